@@ -4,6 +4,7 @@ import globals from 'globals';
 
 import { circlesRule } from './tools/lint/circles.mjs';
 import { floorsRule } from './tools/lint/floors.mjs';
+import { importsRule } from './tools/lint/imports.mjs';
 import { namesRule } from './tools/lint/names.mjs';
 import { unknownToBrowsers, unknownToPhones } from './tools/lint/phone-names.mjs';
 import { textsRule } from './tools/lint/texts.mjs';
@@ -19,7 +20,13 @@ export default defineConfig([
   {
     plugins: {
       house: {
-        rules: { circles: circlesRule, floors: floorsRule, names: namesRule, texts: textsRule },
+        rules: {
+          circles: circlesRule,
+          floors: floorsRule,
+          imports: importsRule,
+          names: namesRule,
+          texts: textsRule,
+        },
       },
     },
     settings: { 'import/resolver': { typescript: true } },
@@ -27,6 +34,7 @@ export default defineConfig([
       'house/floors': 'error',
       'no-console': ['error', { allow: ['error'] }],
       'house/circles': 'error',
+      'house/imports': 'error',
       'house/names': 'error',
       'house/texts': 'error',
       // The types tell it already.

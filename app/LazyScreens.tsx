@@ -22,8 +22,8 @@ import type { GatheringTableContext } from '@/gatherings/context';
 import { settings } from '@/platform/settings';
 import { MeScreen } from '@/progression/me/MeScreen';
 import { JoinTable } from '@/rooms/join/JoinTable';
-import type { RoomGathering } from '@/rooms/seat/room-session';
 import { RoomScreen } from '@/rooms/RoomScreen';
+import type { RoomGathering } from '@/rooms/seat/room-session';
 import { ScoreBoard } from '@/scorebook/ScoreBoard';
 
 import type { ScreensProps } from './home/HubScreens';

@@ -1,11 +1,11 @@
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
 import { textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { useAudio } from './AudioProvider';
 import { audioCopy } from './copy';

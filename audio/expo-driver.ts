@@ -7,24 +7,24 @@ import { loadSound, soundPlayer } from './sound-player';
 type ExpoAudio = typeof import('expo-audio');
 
 const music: Record<Track, number> = {
-  'table-1': require('../assets/audio/music/table-1.ogg'),
-  'table-2': require('../assets/audio/music/table-2.ogg'),
-  'table-3': require('../assets/audio/music/table-3.ogg'),
+  'table-1': require('@/assets/audio/music/table-1.ogg'),
+  'table-2': require('@/assets/audio/music/table-2.ogg'),
+  'table-3': require('@/assets/audio/music/table-3.ogg'),
 };
 
 const effects: Record<SoundName, number> = {
-  tap: require('../assets/audio/sfx/tap.wav'),
-  join: require('../assets/audio/sfx/join.wav'),
-  ready: require('../assets/audio/sfx/ready.wav'),
-  deal: require('../assets/audio/sfx/deal.wav'),
-  play: require('../assets/audio/sfx/play.wav'),
-  trick: require('../assets/audio/sfx/trick.wav'),
-  contract: require('../assets/audio/sfx/contract.wav'),
-  double: require('../assets/audio/sfx/double.wav'),
-  tick: require('../assets/audio/sfx/tick.wav'),
-  win: require('../assets/audio/sfx/win.wav'),
-  lose: require('../assets/audio/sfx/lose.wav'),
-  error: require('../assets/audio/sfx/error.wav'),
+  tap: require('@/assets/audio/sfx/tap.wav'),
+  join: require('@/assets/audio/sfx/join.wav'),
+  ready: require('@/assets/audio/sfx/ready.wav'),
+  deal: require('@/assets/audio/sfx/deal.wav'),
+  play: require('@/assets/audio/sfx/play.wav'),
+  trick: require('@/assets/audio/sfx/trick.wav'),
+  contract: require('@/assets/audio/sfx/contract.wav'),
+  double: require('@/assets/audio/sfx/double.wav'),
+  tick: require('@/assets/audio/sfx/tick.wav'),
+  win: require('@/assets/audio/sfx/win.wav'),
+  lose: require('@/assets/audio/sfx/lose.wav'),
+  error: require('@/assets/audio/sfx/error.wav'),
 };
 
 const files = { ...music, ...effects };

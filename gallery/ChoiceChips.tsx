@@ -2,10 +2,10 @@ import { useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 
 import { labelStyle as letters } from './text-styles';

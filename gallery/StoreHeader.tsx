@@ -2,15 +2,15 @@ import { StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { Heading } from '@/packages/ui/kit';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/progression/kit/Face';
 
-import { labelStyle, titleStyle as letters } from './text-styles';
 import { storeWords } from './store-words';
+import { labelStyle, titleStyle as letters } from './text-styles';
 
 type StoreHeaderProps = {
   lang: Locale;

@@ -4,13 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { type DeviceProfile, PROFILE_FRAMES } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { STORE_CATEGORIES, type StoreCategory } from './categories';
 import { ChoiceChips } from './ChoiceChips';
-import { proseStyle } from './text-styles';
 import { ThemePreview } from './preview/ThemePreview';
 import { SetGallery } from './sets/SetGallery';
 import { BackShelf } from './shelves/BackShelf';
@@ -21,6 +20,7 @@ import { ThemeShelf } from './shelves/ThemeShelf';
 import { storeTabWords } from './store-tab-words';
 import { storeWords } from './store-words';
 import { StoreHeader } from './StoreHeader';
+import { proseStyle } from './text-styles';
 import { useMyLevel } from './use-my-level';
 
 type StoreScreenProps = {

@@ -15,7 +15,6 @@ import { roomCopy } from '@/words/room';
 
 import { BotReportSheet } from './bot-report/BotReportSheet';
 import { TableLoading } from './intro/TableLoading';
-import { myTurnIn } from './room-view/my-turn';
 import { backLabel, tableChrome } from './online-table/chrome';
 import { GameView } from './online-table/GameView';
 import { HandInView } from './online-table/HandInView';
@@ -28,6 +27,7 @@ import { useOnlineTable } from './online-table/use-online-table';
 import { useProgressionCheckIn } from './online-table/use-progression-check-in';
 import { viewKind } from './online-table/view-kind';
 import { recordCopy } from './record/copy';
+import { myTurnIn } from './room-view/my-turn';
 import { ludoStep, repeatedTurn, tableStep } from './room-view/table-step';
 
 const SHORTEST_TABLE = 560;

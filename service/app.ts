@@ -11,7 +11,6 @@ import type { Store } from './database';
 import { gatheringsApi } from './gatherings/api';
 import { Guests } from './gatherings/guests';
 import { Api, refuse } from './http';
-import { everyHour } from './timers';
 import { serveAppLinks } from './pages/app-links';
 import { type Publisher, servePages } from './pages/pages';
 import { PREVIEW_PICTURE } from './pages/preview';
@@ -30,6 +29,7 @@ import { games } from './tables/games';
 import type { LiveChannel } from './tables/live';
 import { gatheringTables, NightGames } from './tables/night-games';
 import { Tables } from './tables/tables';
+import { everyHour } from './timers';
 
 export type ServiceOptions = {
   store: Store;

@@ -4,8 +4,8 @@ import { existsSync, statSync } from 'node:fs';
 
 import { backupPath } from './data-file';
 import type { Store } from './database';
-import { everyHour } from './timers';
 import { logFault } from './log';
+import { everyHour } from './timers';
 
 const HOUR = 60 * 60_000;
 

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
 import { Store } from './database';
-import { runLater } from './timers';
 import { seatAt } from './tables/test-table';
 import { startService } from './test-service';
+import { runLater } from './timers';
 
 const DAY = 24 * 60 * 60_000;
 

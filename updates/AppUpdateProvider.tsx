@@ -16,8 +16,8 @@ import { textStore } from '@/platform/text-store';
 import { installReferrer, thisApp } from '@/platform/this-app';
 
 import type { InstalledBuild } from './installed';
-import { updateLinks } from './update-links';
 import { open } from './open';
+import { updateLinks } from './update-links';
 import { Updater } from './updater';
 import { UpdateSheet } from './UpdateSheet';
 

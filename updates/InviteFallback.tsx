@@ -3,8 +3,8 @@ import { Action, Panel, Paragraph } from '@/packages/ui/kit';
 
 import { useAppUpdate } from './AppUpdateProvider';
 import { appUpdateCopy } from './copy';
-import { invitationBrowserUrl } from './update-links';
 import { open } from './open';
+import { invitationBrowserUrl } from './update-links';
 
 /** For an invitation that could not be opened here: the browser may know how, or a newer app. */
 export function InviteFallback({ lang, code }: { lang: Locale; code: string }) {

@@ -2,11 +2,11 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { BottomSheet } from '@/packages/ui/BottomSheet';
-import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { appUpdateCopy } from './copy';
 import type { InstalledBuild } from './installed';

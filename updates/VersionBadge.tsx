@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { useAppUpdate } from './AppUpdateProvider';
 import { appUpdateCopy } from './copy';

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { normalizeTrimmed } from '@/contracts/typed-digits';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon, Heading, Panel as Card, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 
 import type { AccountAdapter } from './account-adapter';

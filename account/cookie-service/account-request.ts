@@ -1,6 +1,6 @@
+import type { TransportOptions } from '@/account/request';
 import type { KeyValueStore } from '@/platform/key-value-store';
 
-import type { TransportOptions } from '../request';
 
 import { mergeCookies, setCookieValues } from './cookie-jar';
 

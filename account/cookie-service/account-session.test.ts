@@ -1,4 +1,4 @@
-import { flushPromises, laterAnswer } from '../test-service';
+import { flushPromises, laterAnswer } from '@/account/test-service';
 
 import {
   type AccountProjection,

@@ -1,10 +1,10 @@
 import { z } from 'zod';
 
+import { withDeadline } from '@/account/deadline';
+import { isEmailAddress } from '@/account/web-account/credentials';
 import { uuid } from '@/contracts/fields';
 import { OperationChain } from '@/platform/operation-chain';
 
-import { withDeadline } from '../deadline';
-import { isEmailAddress } from '../web-account/credentials';
 
 const accountProjection = z.strictObject({
   principalId: uuid,

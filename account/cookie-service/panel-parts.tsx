@@ -1,11 +1,11 @@
 import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text, TextInput } from '@/packages/ui/text-views';
 import { Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { nameStyle, textStyle } from '@/packages/ui/text';
+import { Text, TextInput } from '@/packages/ui/text-views';
 
 type FieldProps = TextInputProps & { label: string; lang: Locale; hint?: string };
 

@@ -1,8 +1,8 @@
+import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import type { Gathering } from '@/contracts/gathering';
 import type { Guest, RsvpInput } from '@/contracts/guest';
 import { MemoryStore } from '@/platform/memory-store';
 
-import { flushPromises, laterAnswer, TestService } from '../test-service';
 
 import { InvitationClient } from './client';
 

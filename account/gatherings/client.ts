@@ -1,6 +1,13 @@
 import { z } from 'zod';
 
 import {
+  fetchJson,
+  type JsonRequest,
+  type RequestHeaders,
+  type Transport,
+} from '@/account/request';
+import { originFor } from '@/account/web-origin';
+import {
   bringList,
   createBringInput,
   type BringList,
@@ -25,8 +32,6 @@ import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabili
 import { roomCode, type RoomIdentity } from '@/contracts/table/identity';
 import type { KeyValueStore } from '@/platform/key-value-store';
 
-import { fetchJson, type JsonRequest, type RequestHeaders, type Transport } from '../request';
-import { originFor } from '../web-origin';
 
 import { DeviceRecords } from './device-records';
 import { gatheringCode, inviteCode } from './invitation-code';

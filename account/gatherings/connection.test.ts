@@ -1,12 +1,12 @@
-import { httpFetch } from '@/platform/http';
-import { settings } from '@/platform/settings';
-
 import {
   invitationIdentityRevision,
   invitationSessionHeaders,
   onInvitationIdentityChange,
-} from '../session-headers';
-import { mobileWebAccount } from '../web-account/mobile-web-account';
+} from '@/account/session-headers';
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { httpFetch } from '@/platform/http';
+import { settings } from '@/platform/settings';
+
 
 import { connection } from './connection';
 

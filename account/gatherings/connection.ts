@@ -1,12 +1,12 @@
-import { randomUuid } from '@/platform/random-uuid';
-import { settings } from '@/platform/settings';
-
 import {
   invitationIdentityRevision,
   invitationIdentitySettled,
   invitationSessionHeaders,
-} from '../session-headers';
-import { isSafeForTokens, webOriginStore } from '../web-origin';
+} from '@/account/session-headers';
+import { isSafeForTokens, webOriginStore } from '@/account/web-origin';
+import { randomUuid } from '@/platform/random-uuid';
+import { settings } from '@/platform/settings';
+
 
 import { InvitationClient } from './client';
 

@@ -1,6 +1,6 @@
+import { originFor } from '@/account/web-origin';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
-import { originFor } from '../web-origin';
 
 import { inviteCode } from './invitation-code';
 

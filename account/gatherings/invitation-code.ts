@@ -1,11 +1,11 @@
 import { z } from 'zod';
 
+import { originFor } from '@/account/web-origin';
 import { readShared } from '@/contracts/links';
 import { LOCALES } from '@/contracts/locales';
 import { typedCode } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
-import { originFor } from '../web-origin';
 
 import { InvitationError } from './invitation-error';
 

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { googleSignInCopy } from './copy';
 import { GoogleMark } from './GoogleMark';

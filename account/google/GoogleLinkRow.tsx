@@ -1,15 +1,15 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { WebAccountFailure } from '@/account/web-account/failure';
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import type { GoogleLinkState } from '@/account/web-account/records';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Note, Paragraph } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { settings } from '@/platform/settings';
 
-import { WebAccountFailure } from '../web-account/failure';
-import { mobileWebAccount } from '../web-account/mobile-web-account';
-import type { GoogleLinkState } from '../web-account/records';
 
 import { googleErrorText, googleSignInCopy } from './copy';
 import { linkWithGoogle } from './flows';

@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import type { WebAccount } from '@/account/web-account/records';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { ErrorLine, Note, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { settings } from '@/platform/settings';
 
-import { mobileWebAccount } from '../web-account/mobile-web-account';
-import type { WebAccount } from '../web-account/records';
 
 import { googleErrorText, googleSignInCopy } from './copy';
 import { continueWithGoogle } from './flows';

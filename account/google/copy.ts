@@ -1,6 +1,6 @@
+import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
 import type { Locale } from '@/contracts/locales';
 
-import { accountCopy, accountScreenCopy } from '../screens/copy';
 
 import type { GoogleRefusal } from './flows';
 

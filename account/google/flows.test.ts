@@ -1,4 +1,4 @@
-import { WebAccountFailure } from '../web-account/failure';
+import { WebAccountFailure } from '@/account/web-account/failure';
 
 import type { GoogleAnswer } from './adapter';
 import { continueWithGoogle, deleteWithGoogle, linkWithGoogle, smartGoogleSignIn } from './flows';

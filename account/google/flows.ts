@@ -1,6 +1,6 @@
-import type { WebAccountClient } from '../web-account/client';
-import { WebAccountFailure, type WebAccountFailureKind } from '../web-account/failure';
-import type { GoogleLinkState, WebAccount } from '../web-account/records';
+import type { WebAccountClient } from '@/account/web-account/client';
+import { WebAccountFailure, type WebAccountFailureKind } from '@/account/web-account/failure';
+import type { GoogleLinkState, WebAccount } from '@/account/web-account/records';
 
 import type { GoogleAnswer, GoogleSignInAdapter } from './adapter';
 

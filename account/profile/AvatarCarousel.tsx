@@ -5,10 +5,10 @@ import { Animated, Image, StyleSheet, View } from 'react-native';
 import { ALL_FACES, AVATAR_COUNT } from '@/contracts/avatars';
 import { gameStyles } from '@/games/kit/styles';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/text-views';
 import { hues, palette } from '@/packages/ui/palette';
 import { avatars, icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
 import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 

@@ -1,5 +1,10 @@
 import { useState } from 'react';
 
+import { googleSignInCopy } from '@/account/google/copy';
+import { deleteWithGoogle } from '@/account/google/flows';
+import { googleAuth } from '@/account/google/google-auth';
+import { WebAccountFailure } from '@/account/web-account/failure';
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { PASSWORD_MAX } from '@/contracts/credentials';
 import type { Locale } from '@/contracts/locales';
 import { Action, ErrorLine, Field, Paragraph } from '@/packages/ui/kit';
@@ -8,11 +13,6 @@ import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { settings } from '@/platform/settings';
 import { copy } from '@/words/app/copy';
 
-import { googleSignInCopy } from '../google/copy';
-import { deleteWithGoogle } from '../google/flows';
-import { googleAuth } from '../google/google-auth';
-import { WebAccountFailure } from '../web-account/failure';
-import { mobileWebAccount } from '../web-account/mobile-web-account';
 
 import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';

@@ -1,20 +1,20 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { googleSignInCopy } from '@/account/google/copy';
+import { GoogleSignInButton } from '@/account/google/GoogleSignInButton';
+import { WebAccountFailure, type WebAccountFailureKind } from '@/account/web-account/failure';
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { EMAIL_MAX, PASSWORD_MAX } from '@/contracts/credentials';
 import type { Locale } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Field, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copy } from '@/words/app/copy';
 
-import { googleSignInCopy } from '../google/copy';
-import { GoogleSignInButton } from '../google/GoogleSignInButton';
-import { WebAccountFailure, type WebAccountFailureKind } from '../web-account/failure';
-import { mobileWebAccount } from '../web-account/mobile-web-account';
 
 import { accountCopy, accountScreenCopy } from './copy';
 

@@ -1,17 +1,17 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { connection } from '@/account/gatherings/connection';
+import { googleAuth } from '@/account/google/google-auth';
+import { GoogleLinkRow } from '@/account/google/GoogleLinkRow';
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
+import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
-import { Spinner } from '@/packages/ui/Spinner';
 
-import { connection } from '../gatherings/connection';
-import { googleAuth } from '../google/google-auth';
-import { GoogleLinkRow } from '../google/GoogleLinkRow';
-import { mobileWebAccount } from '../web-account/mobile-web-account';
 
 import { AccountDeletion } from './AccountDeletion';
 import { accountCopy, accountScreenCopy } from './copy';

@@ -1,24 +1,24 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 
+
+import { connection } from '@/account/gatherings/connection';
+import type { GoogleAnswer } from '@/account/google/adapter';
+import { googleSignInCopy } from '@/account/google/copy';
+import { googleAuth } from '@/account/google/google-auth';
+import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
+import { WebAccountClient } from '@/account/web-account/client';
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { webOriginStore } from '@/account/web-origin';
 import { MemoryStore } from '@/platform/memory-store';
 import { settings } from '@/platform/settings';
-
-import { connection } from '../gatherings/connection';
-import type { GoogleAnswer } from '../google/adapter';
-import { googleSignInCopy } from '../google/copy';
-import { googleAuth } from '../google/google-auth';
-import { flushPromises, laterAnswer, TestService } from '../test-service';
-import { WebAccountClient } from '../web-account/client';
-import { mobileWebAccount } from '../web-account/mobile-web-account';
-import { webOriginStore } from '../web-origin';
 
 import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';
 import { WebAccountGate } from './WebAccountGate';
 import { WebAccountRow } from './WebAccountRow';
 
-jest.mock('../web-account/mobile-web-account');
-jest.mock('../google/google-auth');
+jest.mock('@/account/web-account/mobile-web-account');
+jest.mock('@/account/google/google-auth');
 
 const words = { ...accountCopy.en, ...accountScreenCopy.en, google: googleSignInCopy.en };
 const deletion = accountDeletionCopy.en;

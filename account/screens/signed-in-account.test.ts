@@ -1,5 +1,5 @@
-import { flushPromises } from '../test-service';
-import type { WebAccount } from '../web-account/records';
+import { flushPromises } from '@/account/test-service';
+import type { WebAccount } from '@/account/web-account/records';
 
 import { SignedInAccount } from './signed-in-account';
 

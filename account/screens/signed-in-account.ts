@@ -1,7 +1,7 @@
-import { Observable } from '@/platform/observable';
 
-import type { WebAccountClient } from '../web-account/client';
-import type { WebAccount } from '../web-account/records';
+import type { WebAccountClient } from '@/account/web-account/client';
+import type { WebAccount } from '@/account/web-account/records';
+import { Observable } from '@/platform/observable';
 
 export type SignedInState = {
   account: WebAccount | null;

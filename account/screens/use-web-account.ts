@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
-import { mobileWebAccount } from '../web-account/mobile-web-account';
 
 import { SignedInAccount, type SignedInState } from './signed-in-account';
 

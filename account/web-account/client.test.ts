@@ -1,7 +1,7 @@
+import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import type { GameResult } from '@/contracts/results';
 import { MemoryStore } from '@/platform/memory-store';
 
-import { flushPromises, laterAnswer, TestService } from '../test-service';
 
 import { WebAccountClient } from './client';
 import { validateWebAccountInput } from './credentials';

@@ -1,5 +1,7 @@
 import type { z } from 'zod';
 
+import { fetchJson, type JsonRequest, type Transport } from '@/account/request';
+import { Stay } from '@/account/stay';
 import { normalEmail } from '@/contracts/credentials';
 import { refusalCode } from '@/contracts/refusals';
 import type { GameResult } from '@/contracts/results';
@@ -7,8 +9,6 @@ import { normalizeTyped } from '@/contracts/typed-digits';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
-import { fetchJson, type JsonRequest, type Transport } from '../request';
-import { Stay } from '../stay';
 
 import { validateWebAccountInput } from './credentials';
 import { refusalKind, unreachable, WebAccountFailure } from './failure';

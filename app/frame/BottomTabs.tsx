@@ -1,15 +1,15 @@
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { TABS, type Tab } from '@/app/screens';
 import type { Locale } from '@/contracts/locales';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
-import { TABS, type Tab } from '../screens';
 
 import { SHORT_WINDOW } from './window';
 

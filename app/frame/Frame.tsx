@@ -11,9 +11,14 @@ import {
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
+import { ScreenErrorBoundary } from '@/app/errors/ScreenErrorBoundary';
+import { LanguageSwitch } from '@/app/language/LanguageSwitch';
+import type { DeviceLanguage } from '@/app/language/use-device-language';
+import * as moves from '@/app/root/moves';
+import type { RootState } from '@/app/root/state';
+import { frameKind, hasHeader, isTask, screenMountKey, tabOf } from '@/app/screens';
 import { GameIdentity } from '@/games/kit/GameIdentity';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
-import { Text } from '@/packages/ui/text-views';
 import { ErrorLine } from '@/packages/ui/kit';
 import { contentFrameWidth, headerFit } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
@@ -21,16 +26,11 @@ import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { ResponsiveFrameContext, useMeasuredScrollFrame } from '@/packages/ui/scroll-frame';
 import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { touchPause } from '@/platform/touch-pause';
 import { VersionBadge } from '@/updates/VersionBadge';
 
-import { ScreenErrorBoundary } from '../errors/ScreenErrorBoundary';
-import { LanguageSwitch } from '../language/LanguageSwitch';
-import type { DeviceLanguage } from '../language/use-device-language';
-import * as moves from '../root/moves';
-import type { RootState } from '../root/state';
-import { frameKind, hasHeader, isTask, screenMountKey, tabOf } from '../screens';
 
 import { BottomTabs } from './BottomTabs';
 import { ResumeStrip } from './ResumeStrip';

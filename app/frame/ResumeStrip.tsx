@@ -4,24 +4,24 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { serviceClock } from '@/account/service-clock';
 import type { Locale } from '@/contracts/locales';
 import { tableName } from '@/gatherings/copy/games';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 import { activeTables } from '@/rooms/active-tables/active-tables';
-import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import {
   resumeTable,
   TURN_FRESH_MS,
   turnShown,
   type TableSummary,
 } from '@/rooms/active-tables/table-summary';
+import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 
 const REFRESH_PAUSE_MS = 10_000;
 /** How late the table of an evening may show up on its day. */

@@ -5,13 +5,13 @@ import type { Locale } from '@/contracts/locales';
 import { CARD_GAMES, type CardGame } from '@/contracts/table/games';
 import { NotebookMark } from '@/games/kit/marks';
 import { gameTitle } from '@/games/library/catalog';
-import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { LinkRow } from '@/packages/ui/LinkRow';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
-import { LinkRow } from '@/packages/ui/LinkRow';
+import { Text } from '@/packages/ui/text-views';
 import { lobbyCopy } from '@/words/lobby';
 import { scoreCopy } from '@/words/score/score-copy';
 

@@ -1,12 +1,11 @@
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
+import type { Move } from '@/app/frame/Frame';
+import type { DeviceLanguage } from '@/app/language/use-device-language';
+import * as moves from '@/app/root/moves';
+import type { RootState } from '@/app/root/state';
+import { soloTables } from '@/app/screens';
 import { ConnectedGatherings } from '@/gatherings/hub/ConnectedGatherings';
 import { namePage } from '@/platform/page';
-
-import type { Move } from '../frame/Frame';
-import type { DeviceLanguage } from '../language/use-device-language';
-import * as moves from '../root/moves';
-import type { RootState } from '../root/state';
-import { soloTables } from '../screens';
 
 import { HomePlay } from './HomePlay';
 

@@ -28,9 +28,9 @@ import {
   GameStats,
   GameText,
 } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/text-views';
 import { signedNumber } from '@/packages/ui/numbers';
 import { isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { Section } from './Section';
 

@@ -4,10 +4,10 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { LOCALES, type Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { contentFrameWidth } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 import { useAppFonts } from '@/platform/fonts';
 
 import { GamesKit } from './GamesKit';

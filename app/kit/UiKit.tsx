@@ -5,7 +5,6 @@ import { ALL_FACES } from '@/contracts/avatars';
 import { type Locale, TEMPLATES } from '@/contracts/locales';
 import { Avatar } from '@/packages/ui/Avatar';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
-import { Text } from '@/packages/ui/text-views';
 import {
   Action,
   ArtIcon,
@@ -21,6 +20,7 @@ import { hues, palette } from '@/packages/ui/palette';
 import { icons, occasionBackground } from '@/packages/ui/pictures';
 import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
 import { fill, lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
 import { Section } from './Section';

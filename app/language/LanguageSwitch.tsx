@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 
 import { LOCALES } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 
 import type { DeviceLanguage } from './use-device-language';
 

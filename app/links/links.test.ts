@@ -1,9 +1,9 @@
+import { INITIAL, type RootState } from '@/app/root/state';
 import config from '@/app.config';
 import { parseDeepLink } from '@/contracts/links';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { startGame } from '@/games/vote/rules';
 
-import { INITIAL, type RootState } from '../root/state';
 
 import { openLink } from './open-link';
 

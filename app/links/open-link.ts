@@ -1,8 +1,8 @@
-import { isGatheringLink, parseChallengeCode, parseSharedLink } from '@/contracts/links';
 
-import { go, openChallenge } from '../root/moves';
-import type { RootState } from '../root/state';
-import { isTask } from '../screens';
+import { go, openChallenge } from '@/app/root/moves';
+import type { RootState } from '@/app/root/state';
+import { isTask } from '@/app/screens';
+import { isGatheringLink, parseChallengeCode, parseSharedLink } from '@/contracts/links';
 
 /** Where a link that reached the app leads; a link that is not ours changes nothing. */
 export function openLink(state: RootState, link: string, webOrigin: string): RootState {

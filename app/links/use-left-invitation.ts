@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 
+import type { RootState } from '@/app/root/state';
 import { leaveInvitationAddress } from '@/platform/address';
 
-import type { RootState } from '../root/state';
 
 /** Whether an invitation is open, or the user is about to come back to one. */
 function isAtInvitation(root: RootState): boolean {

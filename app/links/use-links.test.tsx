@@ -1,10 +1,10 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { Linking } from 'react-native';
 
+import { INITIAL, type RootState } from '@/app/root/state';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { secureStore } from '@/platform/secure-store';
 
-import { INITIAL, type RootState } from '../root/state';
 
 import { hostLinkSaved } from './notice';
 import { useLinks } from './use-links';

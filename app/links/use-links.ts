@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 
+import type { Move } from '@/app/frame/Frame';
 import { parseSharedLink } from '@/contracts/links';
 import { initialLink, onLink } from '@/platform/links';
 import { privateStore } from '@/platform/private-store';
 import { settings } from '@/platform/settings';
 
-import type { Move } from '../frame/Frame';
 
 import { hostLinkSaved } from './notice';
 import { openLink } from './open-link';

@@ -1,9 +1,9 @@
+import { isTask, type ScreenName, type Tab } from '@/app/screens';
 import type { RoomGame } from '@/contracts/table/games';
 import type { TileOpen } from '@/games/library/tile';
 import type { VoteMode } from '@/games/vote/rules';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 
-import { isTask, type ScreenName, type Tab } from '../screens';
 
 import type { RootState, TimedMode } from './state';
 

@@ -1,10 +1,10 @@
+import type { ScreenName } from '@/app/screens';
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
 import type { Situation } from '@/games/library/tile';
 import { VOTE_START, type VoteState } from '@/games/vote/state';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 
-import type { ScreenName } from '../screens';
 
 export type TimedMode = 'yesno' | 'charades' | 'banned';
 export type PartyMode = 'proverb' | 'number';

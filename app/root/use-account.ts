@@ -4,8 +4,7 @@ import { smartGoogleSignIn } from '@/account/google/flows';
 import { googleAuth } from '@/account/google/google-auth';
 import type { AccountProfilePort } from '@/account/profile/device-profile';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
-
-import type { Move } from '../frame/Frame';
+import type { Move } from '@/app/frame/Frame';
 
 import { canAskLater } from './ask-later';
 

@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
 
+import { hasClock, type ScreenName } from '@/app/screens';
 import { watchForeground } from '@/platform/app-state';
 import { awakeScreen } from '@/platform/keep-awake';
 import { onTouch } from '@/platform/touches';
 
-import { hasClock, type ScreenName } from '../screens';
 
 /** A phone that lies on the table goes dark only where nobody loses a turn by it. */
 export function useAwakeScreen(screen: ScreenName): void {

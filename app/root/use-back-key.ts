@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 
+import type { Move } from '@/app/frame/Frame';
 import { onBackKey } from '@/platform/back-key';
 
-import type { Move } from '../frame/Frame';
 
 import { pressBack } from './back-key';
 import type { RootState } from './state';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { openAddress } from '@/platform/links';
 import { settings } from '@/platform/settings';
 

@@ -6,11 +6,11 @@ import { type DeviceProfile, PROFILE_FRAMES } from '@/account/profile/device-pro
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
 import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { Action, Field, Heading, Panel, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { onForeground } from '@/platform/app-state';
 
 import { profileWords } from './profile-words';

@@ -5,18 +5,18 @@ import { accountMode } from '@/account/cookie-service/mobile-account';
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
 import { useWebAccount } from '@/account/screens/use-web-account';
 import { WebAccountRow } from '@/account/screens/WebAccountRow';
+import type { DeviceLanguage } from '@/app/language/use-device-language';
 import { AudioPreferencesPanel } from '@/audio/AudioSettings';
 import { languageNames } from '@/contracts/language-names';
 import { LOCALES } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
-import { Text } from '@/packages/ui/text-views';
 import { Note, Panel, ui } from '@/packages/ui/kit';
+import { LinkRow } from '@/packages/ui/LinkRow';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
-import { LinkRow } from '@/packages/ui/LinkRow';
+import { Text } from '@/packages/ui/text-views';
 
-import type { DeviceLanguage } from '../language/use-device-language';
 
 import { LegalLinks } from './LegalLinks';
 import { profileWords } from './profile-words';

@@ -1,5 +1,10 @@
 import { useEffect } from 'react';
 
+import type { Move } from '@/app/frame/Frame';
+import { LanguageSwitch } from '@/app/language/LanguageSwitch';
+import type { DeviceLanguage } from '@/app/language/use-device-language';
+import * as moves from '@/app/root/moves';
+import type { RootState } from '@/app/root/state';
 import { QuestionList } from '@/games/vote/question-list';
 import { VoteRoundScreen } from '@/games/vote/VoteRoundScreen';
 import { VoteSetup } from '@/games/vote/VoteSetup';
@@ -7,11 +12,6 @@ import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 
-import type { Move } from '../frame/Frame';
-import { LanguageSwitch } from '../language/LanguageSwitch';
-import type { DeviceLanguage } from '../language/use-device-language';
-import * as moves from '../root/moves';
-import type { RootState } from '../root/state';
 
 type VoteGameProps = { root: RootState; move: Move; language: DeviceLanguage };
 

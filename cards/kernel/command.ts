@@ -1,3 +1,4 @@
+import { assertInput } from './checks';
 import { sha256Hex } from './digest';
 import { CardCoreError } from './error';
 import {
@@ -10,7 +11,6 @@ import {
   rulesetId,
 } from './identifiers';
 import { canonicalStringify, isJsonValue, isPlainRecord, type JsonValue } from './json';
-import { assertInput } from './checks';
 import type { AnyCardState } from './state';
 
 export type CardActor =

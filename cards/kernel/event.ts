@@ -1,7 +1,7 @@
+import { assertInput, readOrFail } from './checks';
 import { CardCoreError } from './error';
 import { eventTime, hex64 } from './identifiers';
 import { isJsonValue, type JsonValue } from './json';
-import { assertInput, readOrFail } from './checks';
 import {
   type AnyCardState,
   assertCardStateIntegrity,

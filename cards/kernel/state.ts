@@ -1,7 +1,7 @@
+import { assertInput, readOrFail, wholeNumber } from './checks';
 import type { CardCoreErrorCode } from './error';
 import { hex64 } from './identifiers';
 import { isJsonValue, type JsonValue } from './json';
-import { assertInput, readOrFail, wholeNumber } from './checks';
 
 export interface CardPlayer {
   playerId: string;

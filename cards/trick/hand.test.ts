@@ -1,7 +1,3 @@
-import { forSeeds } from '@/tools/jest/seeds';
-
-import { card, cards, pick } from './test-cards';
-
 import {
   cardId,
   deal,
@@ -15,7 +11,11 @@ import {
   startHand,
   SUITS,
   trickWinner,
-} from '.';
+} from '@/cards/trick';
+import { forSeeds } from '@/tools/jest/seeds';
+
+import { card, cards, pick } from './test-cards';
+
 
 test('the deck has 52 different cards, from the two of spades to the ace of clubs', () => {
   const ids = fullDeck().map(cardId);

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
-import { instant, uuid } from '../fields';
-import { LOCALES } from '../locales';
-import { roomCode, roomIdentity, roomPlayer } from '../table/identity';
+import { instant, uuid } from '@/contracts/fields';
+import { LOCALES } from '@/contracts/locales';
+import { roomCode, roomIdentity, roomPlayer } from '@/contracts/table/identity';
 
 const QUESTIONS = 5;
 const progress = z.int().min(0).max(QUESTIONS);

@@ -1,9 +1,9 @@
 import { z } from 'zod';
 
-import { uuid } from '../fields';
-import { LOCALES, type Locale } from '../locales';
-import { failedWith, failure, type RefusalCode } from '../refusals';
-import { roomCode, roomIdentity, type RoomIdentity } from '../table/identity';
+import { uuid } from '@/contracts/fields';
+import { LOCALES, type Locale } from '@/contracts/locales';
+import { failedWith, failure, type RefusalCode } from '@/contracts/refusals';
+import { roomCode, roomIdentity, type RoomIdentity } from '@/contracts/table/identity';
 
 import {
   challengeAction,

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { trimmedText, uuid } from '../fields';
+import { trimmedText, uuid } from '@/contracts/fields';
 
 import { roomColorTable } from './color-cards';
 import { seat } from './seat';

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { avatarId, uuid } from '../fields';
+import { avatarId, uuid } from '@/contracts/fields';
 
 import { seat } from './seat';
 

@@ -1,4 +1,4 @@
-import { expectRefusals, withChange } from '../test-records';
+import { expectRefusals, withChange } from '@/contracts/test-records';
 
 import { roomColorOutcome, roomColorRules } from './color-cards';
 import { colorTable } from './test-views';

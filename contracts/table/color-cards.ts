@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { areFieldsValid, count } from '../fields';
+import { areFieldsValid, count } from '@/contracts/fields';
 
 import { seat } from './seat';
 

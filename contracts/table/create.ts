@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
-import { uuid } from '../fields';
-import { LOCALES } from '../locales';
+import { uuid } from '@/contracts/fields';
+import { LOCALES } from '@/contracts/locales';
 
 import { roomColorRules } from './color-cards';
 import { ROOM_GAMES } from './games';

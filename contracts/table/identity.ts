@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
-import { avatarId, trimmedText, uuid } from '../fields';
-import { MAX_NAME } from '../names';
+import { avatarId, trimmedText, uuid } from '@/contracts/fields';
+import { MAX_NAME } from '@/contracts/names';
 
 export const roomCode = z.string().regex(/^[0-9A-F]{12}$/);
 

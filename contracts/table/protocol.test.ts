@@ -1,4 +1,4 @@
-import { expectRefusals } from '../test-records';
+import { expectRefusals } from '@/contracts/test-records';
 
 import { roomAction } from './action';
 import { roomClientGames, roomGameAdmitted } from './capabilities';

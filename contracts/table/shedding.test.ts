@@ -1,6 +1,5 @@
 import { cardIdentity, createSheddingGame, handZone, projectSheddingState } from '@/cards/shedding';
-
-import { withChange, type Change } from '../test-records';
+import { withChange, type Change } from '@/contracts/test-records';
 
 import { roomSheddingView } from './shedding';
 import { playerId } from './test-views';

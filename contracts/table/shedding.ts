@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { areFieldsValid, count, uuid } from '../fields';
+import { areFieldsValid, count, uuid } from '@/contracts/fields';
 
 import { seat } from './seat';
 

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { uuid } from '../fields';
+import { uuid } from '@/contracts/fields';
 
 export const roomBotLevel = z.literal('normal');
 

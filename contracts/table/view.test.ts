@@ -1,4 +1,4 @@
-import { expectRefusals, withChange } from '../test-records';
+import { expectRefusals, withChange } from '@/contracts/test-records';
 
 import { trixTable } from './test-views';
 import { roomView } from './view';

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
-import { count, uuid } from '../fields';
-import { LOCALES } from '../locales';
+import { count, uuid } from '@/contracts/fields';
+import { LOCALES } from '@/contracts/locales';
 
 import { roomBoardView, roomTableView } from './board';
 import { roomSeating, roomTableSeats } from './chairs';

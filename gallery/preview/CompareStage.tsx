@@ -4,17 +4,16 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
+import { BackArrow } from '@/gallery/glyphs';
+import { shopWords } from '@/gallery/shop-words';
+import { storeWords } from '@/gallery/store-words';
+import { labelStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameLineFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import { DEFAULT_THEME, TABLE_THEMES } from '@/table/themes/themes';
-
-import { BackArrow } from '../glyphs';
-import { labelStyle } from '../text-styles';
-import { shopWords } from '../shop-words';
-import { storeWords } from '../store-words';
 
 import { ComparedTables } from './ComparedTables';
 import { SetLook } from './SetLook';

@@ -1,18 +1,17 @@
 import { Animated, StyleSheet, View } from 'react-native';
 
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
+import { SplitArrows } from '@/gallery/glyphs';
+import { shopWords } from '@/gallery/shop-words';
+import { shownPercent, stepSplit, toggleSplit } from '@/gallery/split';
+import { storeWords } from '@/gallery/store-words';
+import { isolateFigures, labelStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 import { nativeDriver } from '@/platform/motion';
 import { TABLE } from '@/table/look';
 import { DEFAULT_THEME } from '@/table/themes/themes';
-
-import { SplitArrows } from '../glyphs';
-import { isolateFigures, labelStyle } from '../text-styles';
-import { shopWords } from '../shop-words';
-import { shownPercent, stepSplit, toggleSplit } from '../split';
-import { storeWords } from '../store-words';
 
 import { SetLook, type SetLookProps } from './SetLook';
 import type { Divided } from './use-split';

@@ -2,26 +2,25 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
+import { ChoiceChips } from '@/gallery/ChoiceChips';
+import { SplitArrows } from '@/gallery/glyphs';
+import { SET_PARTS } from '@/gallery/set-parts';
+import { PartTile } from '@/gallery/sets/PartTile';
+import { Ribbon } from '@/gallery/sets/Ribbon';
+import { SetName } from '@/gallery/sets/SetName';
+import { shopWords } from '@/gallery/shop-words';
+import { storeWords } from '@/gallery/store-words';
+import { THEME_STORIES } from '@/gallery/stories';
+import { proseStyle, titleStyle } from '@/gallery/text-styles';
 import { isNarrow } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { DEFAULT_THEME, RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
-
-import { ChoiceChips } from '../ChoiceChips';
-import { SplitArrows } from '../glyphs';
-import { proseStyle, titleStyle } from '../text-styles';
-import { SET_PARTS } from '../set-parts';
-import { PartTile } from '../sets/PartTile';
-import { Ribbon } from '../sets/Ribbon';
-import { SetName } from '../sets/SetName';
-import { shopWords } from '../shop-words';
-import { storeWords } from '../store-words';
-import { THEME_STORIES } from '../stories';
 
 export type PreviewSheetProps = {
   lang: Locale;

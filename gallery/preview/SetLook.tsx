@@ -5,6 +5,9 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { PlayingCard } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
+import { CardBack } from '@/gallery/sets/CardBack';
+import { shopWords } from '@/gallery/shop-words';
+import { labelStyle, titleStyle } from '@/gallery/text-styles';
 import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
 import { CardFace } from '@/table/cards/CardFace';
@@ -13,9 +16,6 @@ import { themeImages } from '@/table/themes/art';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { TABLE_THEMES } from '@/table/themes/themes';
 
-import { labelStyle, titleStyle } from '../text-styles';
-import { CardBack } from '../sets/CardBack';
-import { shopWords } from '../shop-words';
 
 import { setLookLayout } from './set-look-layout';
 import { TrickDemo } from './TrickDemo';

@@ -3,8 +3,7 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-
-import { ThemeShelf } from '../shelves/ThemeShelf';
+import { ThemeShelf } from '@/gallery/shelves/ThemeShelf';
 
 import { ThemePreview } from './ThemePreview';
 

@@ -1,9 +1,9 @@
 import { type Ref, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
+import { offsetForSplit, splitFromOffset } from '@/gallery/split';
 import { useReducedMotion } from '@/platform/motion';
 
-import { offsetForSplit, splitFromOffset } from '../split';
 
 /** A browser does not tell when a surface has come to rest, so we wait until it is quiet. */
 const REST_MS = 120;

@@ -4,22 +4,21 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
+import { isNewTheme } from '@/gallery/featured';
+import { SplitArrows } from '@/gallery/glyphs';
+import { shopWords } from '@/gallery/shop-words';
+import { storeWords } from '@/gallery/store-words';
+import { THEME_STORIES } from '@/gallery/stories';
+import { isolateFigures, labelStyle, proseStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { gradients } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { Felt } from '@/table/felt/Felt';
 import { TABLE } from '@/table/look';
 import { themeImages } from '@/table/themes/art';
 import { DEFAULT_THEME, RARITY_TINT, TABLE_THEMES } from '@/table/themes/themes';
-
-import { isNewTheme } from '../featured';
-import { SplitArrows } from '../glyphs';
-import { isolateFigures, labelStyle, proseStyle } from '../text-styles';
-import { shopWords } from '../shop-words';
-import { storeWords } from '../store-words';
-import { THEME_STORIES } from '../stories';
 
 import { Fan } from './Fan';
 import { PartChip } from './PartChip';

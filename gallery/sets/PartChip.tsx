@@ -1,13 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { PartIcon } from '@/gallery/glyphs';
+import type { SetPart } from '@/gallery/set-parts';
+import { labelStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { lineStyle, textStyle } from '@/packages/ui/text';
-
-import { PartIcon } from '../glyphs';
-import { labelStyle } from '../text-styles';
-import type { SetPart } from '../set-parts';
+import { Text } from '@/packages/ui/text-views';
 
 type PartChipProps = { part: SetPart; text: string; accent: string; lang: Locale };
 

@@ -3,17 +3,16 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
+import { PartIcon } from '@/gallery/glyphs';
+import type { SetPart } from '@/gallery/set-parts';
+import { shopWords } from '@/gallery/shop-words';
+import { labelStyle as letters, proseStyle, titleStyle } from '@/gallery/text-styles';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { CardFace } from '@/table/cards/CardFace';
 import { themeImages } from '@/table/themes/art';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { TABLE_THEMES } from '@/table/themes/themes';
-
-import { PartIcon } from '../glyphs';
-import { labelStyle as letters, proseStyle, titleStyle } from '../text-styles';
-import type { SetPart } from '../set-parts';
-import { shopWords } from '../shop-words';
 
 import { CardBack } from './CardBack';
 

@@ -1,13 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { labelStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import { contrast } from '@/table/themes/wide-print';
-
-import { labelStyle } from '../text-styles';
 
 /** Tells how rare a set is, in the colour of that. */
 export function Ribbon({ text, tint, lang }: { text: string; tint: string; lang: Locale }) {

@@ -3,13 +3,13 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
+import { featuredTheme, galleryOrder } from '@/gallery/featured';
+import { galleryLayout } from '@/gallery/shelf-layout';
+import { storeWords } from '@/gallery/store-words';
 import { isRtl } from '@/packages/ui/text';
 import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 
-import { featuredTheme, galleryOrder } from '../featured';
-import { galleryLayout } from '../shelf-layout';
-import { storeWords } from '../store-words';
 
 import { GalleryPage } from './GalleryPage';
 

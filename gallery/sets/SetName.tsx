@@ -2,13 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
+import { proseStyle, titleStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { glowStyle } from '@/table/look';
 import { TABLE_THEMES } from '@/table/themes/themes';
-
-import { proseStyle, titleStyle } from '../text-styles';
 
 type SetNameProps = {
   id: TableThemeId;

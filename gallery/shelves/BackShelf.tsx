@@ -3,18 +3,18 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
+import { CardBack } from '@/gallery/sets/CardBack';
+import { shelfColumns } from '@/gallery/shelf-layout';
+import { shopWords } from '@/gallery/shop-words';
+import { storeWords } from '@/gallery/store-words';
+import { fittingSize, proseStyle, titleStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
 
-import { fittingSize, proseStyle, titleStyle } from '../text-styles';
-import { CardBack } from '../sets/CardBack';
-import { shelfColumns } from '../shelf-layout';
-import { shopWords } from '../shop-words';
-import { storeWords } from '../store-words';
 
 import { Shelf } from './Shelf';
 

@@ -1,14 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { EMOTES_AT_TABLES, TABLE_EMOTES, type TableEmote } from '@/gallery/emotes';
+import { tableEmotesCopy } from '@/gallery/emotes-copy';
+import { storeWords } from '@/gallery/store-words';
+import { labelStyle, proseStyle, titleStyle } from '@/gallery/text-styles';
 import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, textStyle } from '@/packages/ui/text';
-
-import { EMOTES_AT_TABLES, TABLE_EMOTES, type TableEmote } from '../emotes';
-import { tableEmotesCopy } from '../emotes-copy';
-import { labelStyle, proseStyle, titleStyle } from '../text-styles';
-import { storeWords } from '../store-words';
+import { Text } from '@/packages/ui/text-views';
 
 import { Tag } from './Tag';
 

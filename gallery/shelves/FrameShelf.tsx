@@ -2,15 +2,14 @@ import { StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { shelfColumns } from '@/gallery/shelf-layout';
+import { storeWords } from '@/gallery/store-words';
+import { proseStyle, titleStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { nameFit, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/progression/kit/Face';
 import { TABLE } from '@/table/look';
-
-import { proseStyle, titleStyle } from '../text-styles';
-import { shelfColumns } from '../shelf-layout';
-import { storeWords } from '../store-words';
 
 import { Shelf } from './Shelf';
 import { Tag } from './Tag';

@@ -3,17 +3,17 @@ import { type ReactNode, useState } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { storeTabWords } from '@/gallery/store-tab-words';
+import { labelStyle, titleStyle } from '@/gallery/text-styles';
 import { gameStyles } from '@/games/kit/styles';
 import { PACKS, packById } from '@/games/packs/packs';
 import type { QuestionPack } from '@/games/packs/question-pack';
-import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon } from '@/packages/ui/kit';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 
-import { labelStyle, titleStyle } from '../text-styles';
-import { storeTabWords } from '../store-tab-words';
 
 import { Tag } from './Tag';
 

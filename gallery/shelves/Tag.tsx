@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { labelStyle as letters } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { hues } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
-
-import { labelStyle as letters } from '../text-styles';
+import { Text } from '@/packages/ui/text-views';
 
 type Tone = 'soon' | 'current' | 'owned';
 

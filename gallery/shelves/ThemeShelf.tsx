@@ -4,20 +4,19 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
+import { CardBack } from '@/gallery/sets/CardBack';
+import { indexColumns } from '@/gallery/shelf-layout';
+import { shopWords } from '@/gallery/shop-words';
+import { storeWords } from '@/gallery/store-words';
+import { fittingSize, isolateFigures, proseStyle, titleStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { glowStyle, TABLE } from '@/table/look';
 import { WideFaceToggle } from '@/table/picker/WideFaceToggle';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
-
-import { fittingSize, isolateFigures, proseStyle, titleStyle } from '../text-styles';
-import { CardBack } from '../sets/CardBack';
-import { indexColumns } from '../shelf-layout';
-import { shopWords } from '../shop-words';
-import { storeWords } from '../store-words';
 
 import { Shelf } from './Shelf';
 

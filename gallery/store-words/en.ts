@@ -1,5 +1,5 @@
-import type { StoreCategory } from '../categories';
-import type { SetPart } from '../set-parts';
+import type { StoreCategory } from '@/gallery/categories';
+import type { SetPart } from '@/gallery/set-parts';
 
 type Key =
   | 'categoriesLabel'

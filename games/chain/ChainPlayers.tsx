@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { faceWidth } from '@/games/kit/player-rows';
 import { PlayerFace } from '@/games/kit/GameIdentity';
+import { faceWidth } from '@/games/kit/player-rows';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/text-views';
 import { lineStyle, nameLineFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { chainCopy } from './copy';
 import type { ChainState } from './rules';

@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameInput, GamePanel, GameText } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/text-views';
 import { isolate, isRtl, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { chainCopy } from './copy';
 

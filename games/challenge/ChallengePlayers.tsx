@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon, Panel, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle, nameLineFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { challengeCopy } from './copy';
 

@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { Action, Heading, Panel, ui } from '@/packages/ui/kit';
 import { gradients, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isolate, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { challengeCopy } from './copy';
 

@@ -6,13 +6,13 @@ import { avatarIdFromIndex } from '@/contracts/avatars';
 import { ChallengeSession } from '@/contracts/challenge/session';
 import { challengePath } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { isRtl, lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { showAddress } from '@/platform/address';
 import { httpFetch } from '@/platform/http';
 import { useObservable } from '@/platform/observable';
@@ -23,10 +23,10 @@ import { usePolling } from '@/platform/use-polling';
 
 import { ActiveChallenge } from './ActiveChallenge';
 import { ChallengeGame } from './challenge-game';
+import { ChallengeActions } from './ChallengeActions';
 import { ChallengeEntry } from './ChallengeEntry';
 import { ChallengeResult } from './ChallengeResult';
 import { challengeCopy } from './copy';
-import { ChallengeActions } from './ChallengeActions';
 
 const POLL_MS = 5000;
 

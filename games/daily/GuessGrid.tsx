@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { dailyCopy } from './copy';
 import { DAILY_GUESSES, lettersOf, markGuess } from './rules';

@@ -5,8 +5,8 @@ import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import { GameButton } from '@/games/kit/ui';
 import { sheddingCopy } from '@/games/shedding/copy';
-import { Text } from '@/packages/ui/text-views';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 
 import { dominoCopy, dominoSessionCopy } from './copy';
 import { DominoTile } from './DominoTile';

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/text-views';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import type { DominoSnapshot } from './record';
 import { dominoSides, seatsInTurn } from './rules/state';

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/text-views';
 import { fillPlain, nameFit, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { dominoCopy } from './copy';
 import { DominoTile } from './DominoTile';

@@ -4,8 +4,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/text-views';
 import { nameLineFit, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { dominoCopy } from './copy';
 import { Points } from './Points';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/text-views';
 import { shownNames } from '@/packages/ui/names';
 import { fillPlain, nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { dominoCopy } from './copy';
 import { Points } from './Points';

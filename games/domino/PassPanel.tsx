@@ -4,9 +4,9 @@ import type { Locale } from '@/contracts/locales';
 import { rowOf } from '@/games/kit/ink';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
 import { dominoSessionCopy } from './copy';

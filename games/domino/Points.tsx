@@ -1,6 +1,6 @@
 import { font, INK } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/text-views';
 import { formatSigned } from '@/packages/ui/numbers';
+import { Text } from '@/packages/ui/text-views';
 
 type PointsProps = {
   value: number;

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/text-views';
 import { shownName } from '@/packages/ui/names';
+import { Text } from '@/packages/ui/text-views';
 
 import { dominoCopy } from './copy';
 import { dominoSides, type DominoState } from './rules/state';

@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { font, INK, teamInk } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/text-views';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 type RoundTableProps = {
   /** In the order of turns: bottom, right, top, left. */

@@ -4,11 +4,11 @@ import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-n
 
 import type { Locale } from '@/contracts/locales';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text, TextInput } from '@/packages/ui/text-views';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { nameStyle } from '@/packages/ui/text';
+import { Text, TextInput } from '@/packages/ui/text-views';
 
 import { alignOf, font, INK, nameInput, rowOf } from './ink';
 import { startsRtl } from './starts-rtl';

@@ -3,12 +3,12 @@ import type { PropsWithChildren, ReactNode } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text, TextInput } from '@/packages/ui/text-views';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { gradients, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, keepRanges, lineStyle } from '@/packages/ui/text';
+import { Text, TextInput } from '@/packages/ui/text-views';
 
 import { startsRtl } from './starts-rtl';
 import { gameStyles, numberKeyboard } from './styles';

@@ -6,13 +6,13 @@ import { LOCALES, type Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
 import { NotebookMark, TawlaMark } from '@/games/kit/marks';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { catalogLayout } from '@/packages/ui/layout';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { catalogEntry, type CatalogEntry } from './catalog';
 import { gridCopy } from './copy';

@@ -2,10 +2,11 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spokenHint } from '@/games/kit/spoken-hint';
-import { Text } from '@/packages/ui/text-views';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 
+import { squareAround } from './board-cells';
 import { ludoInk } from './colors';
 import { LudoGround } from './LudoGround';
 import {
@@ -15,7 +16,6 @@ import {
   ludoWay,
   type OccupiedCell,
 } from './occupancy';
-import { squareAround } from './board-cells';
 import type { LudoMoved } from './record';
 import type { LudoState } from './rules';
 import { Walk } from './Walk';

@@ -5,9 +5,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/text-views';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { ludoInk, seatShades } from './colors';
 import type { SavedLudo } from './record';

@@ -6,13 +6,13 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { Die } from '@/games/tawla/play/Die';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { fill, fillPlain, isRtl, lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 
 import { ludoInk } from './colors';
 import { ludoCopy } from './copy';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/text-views';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 type DuelScoresProps = {
   lang: Locale;

@@ -9,10 +9,10 @@ import { GameButton, GameInput, GameText } from '@/games/kit/ui';
 import { useNextField } from '@/games/kit/use-next-field';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Dialog } from '@/packages/ui/Dialog';
-import { Text } from '@/packages/ui/text-views';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
 

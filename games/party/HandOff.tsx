@@ -4,8 +4,8 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
+import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
 import { CenteredPage } from './Centered';

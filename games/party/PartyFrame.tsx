@@ -6,8 +6,8 @@ import { GameHeader, GameText } from '@/games/kit/ui';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
-import { LeaveQuestion } from './LeaveQuestion';
 import { type ExitAction, ExitActions } from './ExitActions';
+import { LeaveQuestion } from './LeaveQuestion';
 
 type PartyFrameProps = {
   lang: Locale;

@@ -10,16 +10,16 @@ import { gameIconName } from '@/packages/ui/pictures';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
 
+import { CenteredPage } from './Centered';
 import { dealProverbs, PROVERB_ROUND, type Proverb } from './dealing';
 import { DuelScores } from './DuelScores';
-import { ProverbEndings } from './ProverbEndings';
 import { bestSeats, GameEnd, ScoreList } from './GameEnd';
 import { HandOff } from './HandOff';
 import { HostQuestion } from './HostQuestion';
-import { CenteredPage } from './Centered';
 import { numberError, NumberInput } from './NumberInput';
 import { PartyFrame } from './PartyFrame';
 import { PartySetup } from './PartySetup';
+import { ProverbEndings } from './ProverbEndings';
 import { proverbs } from './proverbs';
 import { readGuess } from './read-guess';
 import { RoundResult } from './RoundResult';

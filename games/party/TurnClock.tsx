@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { fonts, palette } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 
 const HURRY_SECONDS = 10;
 

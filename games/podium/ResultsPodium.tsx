@@ -6,12 +6,12 @@ import type { ResultPlayer } from '@/contracts/results';
 import { placeOf, rankPlayers } from '@/games/kit/ranking';
 import { gameStyles } from '@/games/kit/styles';
 import { WholeName } from '@/games/kit/WholeName';
-import { pointsWord } from '@/packages/ui/plurals';
-import { Text } from '@/packages/ui/text-views';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
+import { pointsWord } from '@/packages/ui/plurals';
 import { isolate, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { PlayerPortrait } from './PlayerPortrait';
 import { TeamPodium } from './TeamPodium';

@@ -5,13 +5,13 @@ import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
 import { rankTeams } from '@/games/kit/ranking';
 import { timedCopy } from '@/games/timed/copy';
-import { pointsWord } from '@/packages/ui/plurals';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon, Heading, Paragraph } from '@/packages/ui/kit';
 import { shownTeamName } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
+import { pointsWord } from '@/packages/ui/plurals';
 import { isolate, lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { teamCopy } from '@/words/team';
 
 import { PlayerPortrait } from './PlayerPortrait';

@@ -92,12 +92,12 @@ export function Poster({
 function groundOf({ kind }: ShareData, story: boolean) {
   if (kind === 'invite') {
     return story
-      ? require('../../packages/ui/assets/backgrounds/share-invite.webp')
-      : require('../../packages/ui/assets/backgrounds/share-invite-square.webp');
+      ? require('@/packages/ui/assets/backgrounds/share-invite.webp')
+      : require('@/packages/ui/assets/backgrounds/share-invite-square.webp');
   }
   return story
-    ? require('../../packages/ui/assets/backgrounds/share-results-refined.webp')
-    : require('../../packages/ui/assets/backgrounds/share-results-square.webp');
+    ? require('@/packages/ui/assets/backgrounds/share-results-refined.webp')
+    : require('@/packages/ui/assets/backgrounds/share-results-square.webp');
 }
 
 /** The winner, and the others side by side. */

@@ -4,8 +4,8 @@ import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
 import type { ResultShareData } from '@/contracts/share-data';
 import { gameTitle } from '@/games/library/catalog';
-import { pointsWord } from '@/packages/ui/plurals';
 import { signedNumber } from '@/packages/ui/numbers';
+import { pointsWord } from '@/packages/ui/plurals';
 import { isolate, lineStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 

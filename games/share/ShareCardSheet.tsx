@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Modal } from '@/packages/ui/Modal';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { shareCopy } from './copy';
 import { exportShareImage } from './export-image';

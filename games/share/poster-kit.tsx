@@ -10,8 +10,8 @@ import {
 
 import { webHost } from '@/contracts/web-hosts';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/text-views';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { settings } from '@/platform/settings';
 
 /** Posters are drawn at this width; whoever shows one scales the whole. */

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { SheddingAction, SheddingCardIdentity } from '@/cards/shedding';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 
 import { CATEGORY_COLORS, CategoryGlyph } from './CategoryGlyph';

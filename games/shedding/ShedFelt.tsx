@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, TABLE } from '@/table/look';
 import { themeTextures } from '@/table/themes/art';
 import { useTableTheme } from '@/table/themes/ThemeProvider';

@@ -4,9 +4,9 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/text-views';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { nameFit, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor } from '@/table/look';
 
 import type { SheddingWords } from './copy';

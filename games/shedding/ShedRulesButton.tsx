@@ -4,10 +4,10 @@ import { StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { Dialog } from '@/packages/ui/Dialog';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 
 import { sheddingRules, type SheddingWords } from './copy';

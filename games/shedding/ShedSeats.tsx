@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { PlayerFace } from '@/games/kit/GameIdentity';
-import { Text } from '@/packages/ui/text-views';
 import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, TABLE } from '@/table/look';
 
 import type { SheddingWords } from './copy';

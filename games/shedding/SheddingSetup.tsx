@@ -4,8 +4,8 @@ import { SHEDDING_COMMAND_LIMITS, SHEDDING_RULESET_V2_NAME } from '@/cards/shedd
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { GameRoster } from '@/games/party/GameRoster';
 import { ExitActions } from '@/games/party/ExitActions';
+import { GameRoster } from '@/games/party/GameRoster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';

@@ -4,14 +4,14 @@ import type { Locale } from '@/contracts/locales';
 import { chainCopy } from '@/games/chain/copy';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
+import { CenteredPage } from '@/games/party/Centered';
 import type { Proverb } from '@/games/party/dealing';
 import { ProverbEndings } from '@/games/party/ProverbEndings';
-import { CenteredPage } from '@/games/party/Centered';
 import { TurnClock } from '@/games/party/TurnClock';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { hues, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
 import { type SpeedAction, speedRemaining, type SpeedState } from './rules';

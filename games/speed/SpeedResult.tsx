@@ -5,10 +5,10 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import type { Proverb } from '@/games/party/dealing';
 import { GameEnd } from '@/games/party/GameEnd';
-import { pointsWord } from '@/packages/ui/plurals';
-import { Text } from '@/packages/ui/text-views';
 import { fonts, palette } from '@/packages/ui/palette';
+import { pointsWord } from '@/packages/ui/plurals';
 import { isRtl, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { partyCopy } from '@/words/party';
 

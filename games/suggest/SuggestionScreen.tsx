@@ -6,14 +6,14 @@ import { SUGGESTION_AUDIENCES, type SuggestionAudience } from '@/contracts/sugge
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { ExitActions } from '@/games/party/ExitActions';
-import { Text, TextInput } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
-import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { Spinner } from '@/packages/ui/Spinner';
+import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { Text, TextInput } from '@/packages/ui/text-views';
+import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { onBackKey } from '@/platform/back-key';
 import { privateStore } from '@/platform/private-store';
 import { randomUuid } from '@/platform/random-uuid';

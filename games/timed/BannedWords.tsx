@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/text-views';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 /** What must not be said, side by side. */
 export function BannedWords({ lang, words }: { lang: Locale; words: readonly string[] }) {

@@ -5,10 +5,10 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { Centered, CenteredPage } from '@/games/party/Centered';
 import { TurnClock } from '@/games/party/TurnClock';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
 import { BannedWords } from './BannedWords';

@@ -4,10 +4,10 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { CenteredPage } from '@/games/party/Centered';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { formatAward } from '@/packages/ui/numbers';
 import { gameIconNames } from '@/packages/ui/pictures';
+import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
 import { timedCopy } from './copy';

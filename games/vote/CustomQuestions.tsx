@@ -2,12 +2,12 @@ import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameText } from '@/games/kit/ui';
-import { Text, TextInput } from '@/packages/ui/text-views';
 import { Action, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
+import { Text, TextInput } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copy } from '@/words/app/copy';
 

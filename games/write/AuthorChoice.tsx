@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { faceWidth } from '@/games/kit/player-rows';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/text-views';
 import { hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle, nameLineFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import type { WriteSnapshot } from './record';
 import { SeatFace } from './SeatFace';

@@ -6,10 +6,10 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { WholeName } from '@/games/kit/WholeName';
 import { CenteredPage } from '@/games/party/Centered';
-import { Text } from '@/packages/ui/text-views';
 import { formatAward } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
 import type { WriteSnapshot } from './record';

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameCard, GamePanel } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 export function PromptCard({ prompt }: { prompt: string }) {
   return (

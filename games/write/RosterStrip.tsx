@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { faceWidth } from '@/games/kit/player-rows';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/text-views';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import type { WriteSnapshot } from './record';
 import { SeatFace } from './SeatFace';

@@ -24,6 +24,7 @@ import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 
 import { AnswerForm } from './AnswerForm';
+import { AuthorsResult } from './AuthorsResult';
 import { writeCopy } from './copy';
 import { FinalScores } from './FinalScores';
 import { GuessForm } from './GuessForm';
@@ -31,7 +32,6 @@ import { PassPhone } from './PassPhone';
 import { PromptCard } from './PromptCard';
 import type { WriteSnapshot } from './record';
 import { RosterStrip } from './RosterStrip';
-import { AuthorsResult } from './AuthorsResult';
 import { WRITE_SEATS, type WriteAction } from './rules';
 import { createLocalWriteSession, openLocalWriteDeviceStore, type WriteSession } from './session';
 

@@ -4,9 +4,9 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { WholeName } from '@/games/kit/WholeName';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/text-views';
 import { hues, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import type { XoSnapshot } from './record';
 import { isRoundOver } from './rules';

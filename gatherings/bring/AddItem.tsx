@@ -3,17 +3,17 @@ import { StyleSheet, View } from 'react-native';
 
 import type { BringList, CreateBringInput } from '@/contracts/bring';
 import type { Locale } from '@/contracts/locales';
+import { cancel } from '@/gatherings/copy/cancel';
 import { Dialog } from '@/packages/ui/Dialog';
-import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, ErrorLine, Field, Heading, Paragraph } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { randomUuid } from '@/platform/random-uuid';
 
-import { cancel } from '../copy/cancel';
 
 import { bringCopy } from './copy';
 import { chooseLook, isListed, itemInput, NEW_ITEM, typeLabel } from './new-item';

@@ -9,8 +9,8 @@ import { Action, ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/u
 import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { onRefresh } from '@/packages/ui/refresh';
-import { lineStyle } from '@/packages/ui/text';
 import { Spinner } from '@/packages/ui/Spinner';
+import { lineStyle } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 

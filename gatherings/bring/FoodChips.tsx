@@ -3,14 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import type { CreateBringInput } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { fillOne } from '@/gatherings/hub/words';
 import { ArtIcon, Heading, Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { randomUuid } from '@/platform/random-uuid';
-
-import { fillOne } from '../hub/words';
 
 import { foodSuggestionCopy } from './copy';
 import { suggestFood, toBringInput } from './food';

@@ -2,12 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import type { BringItem, BringList } from '@/contracts/bring';
 import type { Locale } from '@/contracts/locales';
+import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
 import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
-import { GuestFace, guestRings } from '../page/GuestFace';
 
 import { bringCopy } from './copy';
 import { ItemArt } from './ItemArt';

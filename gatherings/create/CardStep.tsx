@@ -3,11 +3,11 @@ import { View } from 'react-native';
 
 import { gatheringLink } from '@/contracts/links';
 import { Poster } from '@/games/share/Poster';
+import { joinParts } from '@/gatherings/hub/words';
 import { Note, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { settings } from '@/platform/settings';
 
-import { joinParts } from '../hub/words';
 
 import { createStepsCopy } from './copy';
 import { IconLine } from './IconLine';

@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 
 type ChoiceTileProps = {
   icon: string;

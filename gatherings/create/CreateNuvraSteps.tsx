@@ -4,17 +4,17 @@ import { View } from 'react-native';
 import { serviceClock } from '@/account/service-clock';
 import { webOriginStore } from '@/account/web-origin';
 import type { Locale } from '@/contracts/locales';
+import { useNow } from '@/gatherings/hub/use-every';
 import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { ValidatedForm } from '@/packages/ui/validated-form';
+import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
-import { Spinner } from '@/packages/ui/Spinner';
+import { ValidatedForm } from '@/packages/ui/validated-form';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { copy } from '@/words/app/copy';
 
-import { useNow } from '../hub/use-every';
 
 import { CardStep } from './CardStep';
 import { createStepsCopy } from './copy';

@@ -2,13 +2,12 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { joinParts } from '@/gatherings/hub/words';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { occasionBackground } from '@/packages/ui/pictures';
 import { isRtl, nameStyle, textStyle } from '@/packages/ui/text';
-
-import { joinParts } from '../hub/words';
+import { Text } from '@/packages/ui/text-views';
 
 import { createStepsCopy } from './copy';
 import type { GatheringDraft } from './draft';

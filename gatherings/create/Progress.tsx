@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { fillOne } from '@/gatherings/hub/words';
 import { Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
-import { fillOne } from '../hub/words';
 
 import { createStepsCopy } from './copy';
 import { CREATE_STEPS, type CreateStep } from './draft';

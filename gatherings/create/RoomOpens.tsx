@@ -1,14 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
 import { ROOM_OPENS_MINUTES } from '@/contracts/gathering';
-import { Text } from '@/packages/ui/text-views';
+import { onlineRoomCopy } from '@/gatherings/copy/online-room';
+import { fillOne } from '@/gatherings/hub/words';
 import { Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle } from '@/packages/ui/text';
-
-import { onlineRoomCopy } from '../copy/online-room';
-import { fillOne } from '../hub/words';
+import { Text } from '@/packages/ui/text-views';
 
 import { roomOpensOf } from './draft';
 import type { StepProps } from './step-props';

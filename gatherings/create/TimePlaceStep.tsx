@@ -2,14 +2,13 @@ import { View } from 'react-native';
 
 import { PLACE_KINDS, type PlaceKind } from '@/contracts/gathering';
 import { zoneForCity } from '@/contracts/zones';
+import { onlineRoomCopy } from '@/gatherings/copy/online-room';
+import { DateField } from '@/gatherings/page/DateField';
+import { PlaceField } from '@/gatherings/place/PlaceField';
+import { deviceZone } from '@/gatherings/rules/time';
 import { Field, Heading, Note, Panel, Paragraph } from '@/packages/ui/kit';
 import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
-
-import { onlineRoomCopy } from '../copy/online-room';
-import { DateField } from '../page/DateField';
-import { PlaceField } from '../place/PlaceField';
-import { deviceZone } from '../rules/time';
 
 import { ChoiceTile } from './ChoiceTile';
 import { createStepsCopy } from './copy';

@@ -5,8 +5,7 @@ import {
 } from '@/contracts/gathering';
 import type { Template } from '@/contracts/locales';
 import type { GatheringPlace } from '@/contracts/place';
-
-import { deviceZone, inZone } from '../rules/time';
+import { deviceZone, inZone } from '@/gatherings/rules/time';
 
 export const CREATE_STEPS = [1, 2, 3] as const;
 export type CreateStep = (typeof CREATE_STEPS)[number];

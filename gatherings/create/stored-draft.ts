@@ -3,8 +3,7 @@ import { z } from 'zod';
 import { uuid } from '@/contracts/fields';
 import { PLACE_KINDS, roomOpensMinutes } from '@/contracts/gathering';
 import { latitude, longitude } from '@/contracts/place';
-
-import { inZone } from '../rules/time';
+import { inZone } from '@/gatherings/rules/time';
 
 import {
   CREATE_OCCASIONS,

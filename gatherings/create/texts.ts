@@ -1,12 +1,11 @@
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
+import { onlineRoomCopy } from '@/gatherings/copy/online-room';
+import { fillOne, joinParts, timing } from '@/gatherings/hub/words';
+import { inZone } from '@/gatherings/rules/time';
 import { shownName } from '@/packages/ui/names';
 import { copy } from '@/words/app/copy';
-
-import { onlineRoomCopy } from '../copy/online-room';
-import { fillOne, joinParts, timing } from '../hub/words';
-import { inZone } from '../rules/time';
 
 import { createStepsCopy } from './copy';
 import { type GatheringDraft, roomOpensOf } from './draft';

@@ -2,14 +2,14 @@ import type { PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { BottomSheet } from '@/packages/ui/BottomSheet';
-import { Text } from '@/packages/ui/text-views';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
-import { nuvraPageCopy } from '../copy/page';
 
 type AllGamesSheetProps = PropsWithChildren<{
   lang: Locale;

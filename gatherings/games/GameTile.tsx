@@ -2,13 +2,12 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { joinParts } from '@/gatherings/hub/words';
 import { fonts, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, nameFit } from '@/packages/ui/text';
-
-import { joinParts } from '../hub/words';
+import { Text } from '@/packages/ui/text-views';
 
 import type { TileArt } from './game-art';
 

@@ -6,35 +6,34 @@ import { serviceClock } from '@/account/service-clock';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
-import { Action, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { palette } from '@/packages/ui/palette';
-import { onRefresh } from '@/packages/ui/refresh';
-import { LinkRow } from '@/packages/ui/LinkRow';
-import { useObservable } from '@/platform/observable';
-
-import { nuvraGamesCopy, tableName } from '../copy/games';
-import { journeyCopy } from '../copy/journey';
-import { nuvraPageCopy } from '../copy/page';
-import { useEvery, useNow } from '../hub/use-every';
-import { fillOne } from '../hub/words';
-import { peopleComing } from '../rules/replies';
-import { nuvraOver } from '../rules/stage';
+import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { useEvery, useNow } from '@/gatherings/hub/use-every';
+import { fillOne } from '@/gatherings/hub/words';
+import { peopleComing } from '@/gatherings/rules/replies';
+import { nuvraOver } from '@/gatherings/rules/stage';
 import {
   initialChoice,
   type OccasionSetup,
   openTable,
   type SetupChoice,
   suggestedGames,
-} from '../rules/tables';
+} from '@/gatherings/rules/tables';
+import { Action, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { LinkRow } from '@/packages/ui/LinkRow';
+import { palette } from '@/packages/ui/palette';
+import { onRefresh } from '@/packages/ui/refresh';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import { useObservable } from '@/platform/observable';
 
 import { AllGamesSheet } from './AllGamesSheet';
+import { gatheringGameArt, gatheringGameIds } from './game-art';
 import { GameTile } from './GameTile';
-import { TableLine } from './TableLine';
 import { GatheringTables, isComing, type OpenRequest, type TablesPage } from './gathering-tables';
+import { TableLine } from './TableLine';
 import { TableSetup } from './TableSetup';
 import { TileRows } from './TileRows';
-import { gatheringGameArt, gatheringGameIds } from './game-art';
 
 const READ_MS = 5000;
 

@@ -5,15 +5,15 @@ import { connection } from '@/account/gatherings/connection';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { serviceClock } from '@/account/service-clock';
 import type { Locale } from '@/contracts/locales';
+import type { GatheringTableContext } from '@/gatherings/context';
+import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
+import { useNow } from '@/gatherings/hub/use-every';
+import { fillOne } from '@/gatherings/hub/words';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { useObservable } from '@/platform/observable';
 
-import type { GatheringTableContext } from '../context';
-import { nuvraGamesCopy, tableName } from '../copy/games';
-import { useNow } from '../hub/use-every';
-import { fillOne } from '../hub/words';
 
 import { type LiveGame, pollable } from './live-games';
 import { LiveTables } from './live-tables';

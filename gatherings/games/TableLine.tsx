@@ -3,14 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
+import { isOpen } from '@/gatherings/rules/tables';
 import { ArtIcon, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { lineStyle, textStyle } from '@/packages/ui/text';
-
-import { nuvraGamesCopy, tableName } from '../copy/games';
-import { isOpen } from '../rules/tables';
+import { Text } from '@/packages/ui/text-views';
 
 type Table = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'>;
 

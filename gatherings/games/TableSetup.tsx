@@ -3,6 +3,15 @@ import { StyleSheet, View } from 'react-native';
 
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
+import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
+import { hostPageCopy } from '@/gatherings/copy/host-page';
+import { fillOne } from '@/gatherings/hub/words';
+import {
+  type OccasionSetup,
+  offersComputer,
+  peopleOnlyNote,
+  type SetupChoice,
+} from '@/gatherings/rules/tables';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { SmallAction } from '@/packages/ui/SmallAction';
@@ -11,21 +20,12 @@ import { lineStyle } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
 import { trixModeCopy } from '@/words/trix-mode';
 
-import { nuvraGamesCopy, tableName } from '../copy/games';
-import { hostPageCopy } from '../copy/host-page';
-import { fillOne } from '../hub/words';
-import {
-  type OccasionSetup,
-  offersComputer,
-  peopleOnlyNote,
-  type SetupChoice,
-} from '../rules/tables';
 
-import { GameTile } from './GameTile';
-import { TableLine } from './TableLine';
-import type { OpenRequest } from './gathering-tables';
-import { TileRows } from './TileRows';
 import { gatheringGameArt, notebookArt } from './game-art';
+import { GameTile } from './GameTile';
+import type { OpenRequest } from './gathering-tables';
+import { TableLine } from './TableLine';
+import { TileRows } from './TileRows';
 
 type TableSetupProps = {
   lang: Locale;

@@ -1,12 +1,11 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { flushPromises } from '@/account/test-service';
 import type { NuvraGames } from '@/contracts/gathering-tables';
+import { entryOf, evening, guest, HOUR, NOON, table } from '@/gatherings/test-gatherings';
 
-import { entryOf, evening, guest, HOUR, NOON, table } from '../test-gatherings';
-
+import { GatheringTables, type TablesPage } from './gathering-tables';
 import { announce, liveGames, pollable } from './live-games';
 import { LiveTables } from './live-tables';
-import { GatheringTables, type TablesPage } from './gathering-tables';
 
 const me = guest(2);
 const reply = (...games: NuvraGames['games']): NuvraGames => ({ games, ended: false });

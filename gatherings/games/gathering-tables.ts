@@ -3,11 +3,10 @@ import { Pace } from '@/account/gatherings/pace';
 import type { Gathering } from '@/contracts/gathering';
 import type { NuvraGame, NuvraGames } from '@/contracts/gathering-tables';
 import type { RoomGame } from '@/contracts/table/games';
+import type { GatheringTableContext } from '@/gatherings/context';
+import { nuvraOver } from '@/gatherings/rules/stage';
+import { gameOpenBlock, heldTable, openTable } from '@/gatherings/rules/tables';
 import { Observable } from '@/platform/observable';
-
-import type { GatheringTableContext } from '../context';
-import { nuvraOver } from '../rules/stage';
-import { gameOpenBlock, heldTable, openTable } from '../rules/tables';
 
 type Client = Pick<InvitationClient, 'games' | 'gameContext'>;
 

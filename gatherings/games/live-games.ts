@@ -1,9 +1,8 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
 import type { NuvraGame, NuvraGames } from '@/contracts/gathering-tables';
-
-import { isOpen } from '../rules/tables';
-import { isEveningToday } from '../rules/time';
+import { isOpen } from '@/gatherings/rules/tables';
+import { isEveningToday } from '@/gatherings/rules/time';
 
 /** An open table at one of the user's gatherings. */
 export type LiveGame = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'> & {

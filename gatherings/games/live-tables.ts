@@ -1,9 +1,9 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { NuvraGames } from '@/contracts/gathering-tables';
+import type { GatheringTableContext } from '@/gatherings/context';
 import { Observable } from '@/platform/observable';
 
-import type { GatheringTableContext } from '../context';
 
 import { announce, isDue, type LiveGame, liveGames, pollable, remember } from './live-games';
 

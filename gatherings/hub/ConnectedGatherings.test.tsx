@@ -10,27 +10,26 @@ import { accountCopy } from '@/account/screens/copy';
 import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
+import { bringCopy } from '@/gatherings/bring/copy';
+import { nuvraGamesCopy } from '@/gatherings/copy/games';
+import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
+import { hostPageCopy } from '@/gatherings/copy/host-page';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { entryOf, evening, guest, host, HOUR } from '@/gatherings/test-gatherings';
 import { httpFetch } from '@/platform/http';
 import { onLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { copy } from '@/words/app/copy';
-
-import { bringCopy } from '../bring/copy';
-import { nuvraGamesCopy } from '../copy/games';
-import { guestRecoveryCopy } from '../copy/guest-recovery';
-import { hostPageCopy } from '../copy/host-page';
-import { journeyCopy } from '../copy/journey';
-import { nuvraPageCopy } from '../copy/page';
-import { entryOf, evening, guest, host, HOUR } from '../test-gatherings';
 
 import { ConnectedGatherings } from './ConnectedGatherings';
 
 jest.mock('@/account/gatherings/connection');
 jest.mock('@/account/google/google-auth');
 // They belong to the phone itself.
-jest.mock('../page/DatePicker', () => ({ DatePicker: () => null }));
+jest.mock('@/gatherings/page/DatePicker', () => ({ DatePicker: () => null }));
 jest.mock('@/games/share/export-image', () => ({}));
-jest.mock('../games/notices', () => ({ noticeAllowed: async () => false }));
+jest.mock('@/gatherings/games/notices', () => ({ noticeAllowed: async () => false }));
 
 const words = { ...journeyCopy.en, ...copy.en };
 const PAST = '2026-03-12T17:00:00.000Z';

@@ -9,16 +9,16 @@ import { invitationIdentityRevision, onInvitationIdentityChange } from '@/accoun
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
+import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
+import { CreateNuvraSteps } from '@/gatherings/create/CreateNuvraSteps';
+import type { GatheringDraft } from '@/gatherings/create/draft';
+import { GatheringPage } from '@/gatherings/page/GatheringPage';
 import { onRefresh } from '@/packages/ui/refresh';
 import { Spinner } from '@/packages/ui/Spinner';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
-import type { GatheringScoreContext, GatheringTableContext } from '../context';
-import { CreateNuvraSteps } from '../create/CreateNuvraSteps';
-import type { GatheringDraft } from '../create/draft';
-import { GatheringPage } from '../page/GatheringPage';
 
 import { Feedback } from './Feedback';
 import { HomeView } from './HomeView';

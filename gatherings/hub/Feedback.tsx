@@ -1,14 +1,13 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { journeyCopy } from '@/gatherings/copy/journey';
 import { ErrorLine, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { palette } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { InviteFallback } from '@/updates/InviteFallback';
-
-import { journeyCopy } from '../copy/journey';
 
 import type { HubState } from './hub';
 import { errorText, noticeText } from './messages';

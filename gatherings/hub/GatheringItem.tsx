@@ -3,18 +3,17 @@ import { StyleSheet, View } from 'react-native';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
+import { answerWord } from '@/gatherings/page/ReplyPanel';
+import { headcount } from '@/gatherings/rules/counts';
+import { replyIn } from '@/gatherings/rules/reply-form';
+import { nuvraOver } from '@/gatherings/rules/stage';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
-
-import { journeyCopy } from '../copy/journey';
-import { GuestFace, guestRings } from '../page/GuestFace';
-import { answerWord } from '../page/ReplyPanel';
-import { headcount } from '../rules/counts';
-import { replyIn } from '../rules/reply-form';
-import { nuvraOver } from '../rules/stage';
 
 import { joinParts, occasionOf, timeAndPlace, timing } from './words';
 

@@ -3,11 +3,11 @@ import { useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { Shade } from '@/gatherings/page/Shade';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { copy } from '@/words/app/copy';
 
-import { Shade } from '../page/Shade';
 
 const ART_SHAPE = 1080 / 806;
 const WIDE_WINDOW = 600;

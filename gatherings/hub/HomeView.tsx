@@ -1,16 +1,16 @@
 import { Fragment, type ReactNode, useDeferredValue } from 'react';
 import { View } from 'react-native';
 
+
+import type { GatheringTableContext } from '@/gatherings/context';
+import { gatheringFilterCopy } from '@/gatherings/copy/filter';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { LiveGames } from '@/gatherings/games/LiveGames';
+import { gatheringGroups, nextGatherings } from '@/gatherings/rules/groups';
 import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
 import { Spinner } from '@/packages/ui/Spinner';
 import { copy } from '@/words/app/copy';
-
-import type { GatheringTableContext } from '../context';
-import { gatheringFilterCopy } from '../copy/filter';
-import { journeyCopy } from '../copy/journey';
-import { LiveGames } from '../games/LiveGames';
-import { gatheringGroups, nextGatherings } from '../rules/groups';
 
 import { GatheringItem } from './GatheringItem';
 import { Hero } from './Hero';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
+import { journeyCopy } from '@/gatherings/copy/journey';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { followLink } from '@/platform/links';
 import { linkElsewhere } from '@/updates/update-links';
 import { copy } from '@/words/app/copy';
 
-import { journeyCopy } from '../copy/journey';
 
 type JoinPanelProps = { lang: Locale; busy: boolean; onJoin: (text: string) => void };
 

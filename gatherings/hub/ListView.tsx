@@ -2,18 +2,17 @@ import { type ReactNode, useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { gatheringFilterCopy } from '@/gatherings/copy/filter';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { gatheringGroups } from '@/gatherings/rules/groups';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Spinner } from '@/packages/ui/Spinner';
+import { lineStyle, nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
-
-import { gatheringFilterCopy } from '../copy/filter';
-import { journeyCopy } from '../copy/journey';
-import { gatheringGroups } from '../rules/groups';
 
 import { GatheringItem } from './GatheringItem';
 import type { GatheringsHub, HubState } from './hub';

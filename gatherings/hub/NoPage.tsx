@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { journeyCopy } from '@/gatherings/copy/journey';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { Spinner } from '@/packages/ui/Spinner';
 import { copy } from '@/words/app/copy';
 
-import { journeyCopy } from '../copy/journey';
 
 import type { GatheringsHub, HubState } from './hub';
 import { JoinPanel } from './JoinPanel';

@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
+import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { Action } from '@/packages/ui/kit';
 
-import { guestRecoveryCopy } from '../copy/guest-recovery';
 
 type SignInAgainProps = { lang: Locale; busy: boolean; onSignIn: () => void };
 

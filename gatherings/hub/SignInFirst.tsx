@@ -3,13 +3,13 @@ import { View } from 'react-native';
 
 import { GoogleSignInButton } from '@/account/google/GoogleSignInButton';
 import type { Locale } from '@/contracts/locales';
+import { journeyCopy } from '@/gatherings/copy/journey';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { BackAction } from '@/packages/ui/QuietAction';
-import { lineStyle } from '@/packages/ui/text';
 import { Spinner } from '@/packages/ui/Spinner';
+import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
-import { journeyCopy } from '../copy/journey';
 
 type SignInFirstProps = {
   lang: Locale;

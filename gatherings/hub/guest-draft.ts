@@ -1,6 +1,5 @@
 import type { Gathering } from '@/contracts/gathering';
-
-import { type DeviceUser, replyIn } from '../rules/reply-form';
+import { type DeviceUser, replyIn } from '@/gatherings/rules/reply-form';
 
 import type { HubState } from './hub-state';
 

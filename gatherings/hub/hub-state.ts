@@ -1,10 +1,9 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { NightMemory } from '@/contracts/night';
-
-import type { EditDraft } from '../rules/edit';
-import { BLANK_REPLY, type ReplyForm } from '../rules/reply-form';
-import type { Slot, Stage } from '../rules/stage';
+import type { EditDraft } from '@/gatherings/rules/edit';
+import { BLANK_REPLY, type ReplyForm } from '@/gatherings/rules/reply-form';
+import type { Slot, Stage } from '@/gatherings/rules/stage';
 
 import type { Notice, Problem } from './messages';
 

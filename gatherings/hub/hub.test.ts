@@ -3,11 +3,10 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { flushPromises } from '@/account/test-service';
 import type { Gathering } from '@/contracts/gathering';
+import { PageActions } from '@/gatherings/page/page-actions';
+import { editDraft, editPatch } from '@/gatherings/rules/edit';
+import { entryOf, guest, host, HOUR, NOON } from '@/gatherings/test-gatherings';
 import type { Sharing } from '@/platform/share-text';
-
-import { PageActions } from '../page/page-actions';
-import { editDraft, editPatch } from '../rules/edit';
-import { entryOf, guest, host, HOUR, NOON } from '../test-gatherings';
 
 import { type HubFrame, GatheringsHub } from './hub';
 

@@ -7,10 +7,7 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import { type Guard, Stay } from '@/account/stay';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { createNuvraInput, Gathering } from '@/contracts/gathering';
-import { Observable } from '@/platform/observable';
-import { invitationCodeOf } from '@/updates/update-links';
-
-import { followEdit } from '../rules/edit';
+import { followEdit } from '@/gatherings/rules/edit';
 import {
   BLANK_REPLY,
   blankReply,
@@ -19,9 +16,11 @@ import {
   formOf,
   type ReplyForm,
   replyIn,
-} from '../rules/reply-form';
-import { nightIsNear, nuvraOver } from '../rules/stage';
-import { inZone } from '../rules/time';
+} from '@/gatherings/rules/reply-form';
+import { nightIsNear, nuvraOver } from '@/gatherings/rules/stage';
+import { inZone } from '@/gatherings/rules/time';
+import { Observable } from '@/platform/observable';
+import { invitationCodeOf } from '@/updates/update-links';
 
 import { GuestDraft } from './guest-draft';
 import { firstState, type HubState, NEW_PAGE, NO_SELECTION, type PageState } from './hub-state';
@@ -444,7 +443,8 @@ export class GatheringsHub extends Observable<HubState> {
     this.frame.onNavigate(screen);
   }
 
-  private clearMessages(): void {
+  /** Takes away what was said of the last action, unless it is why the list cannot be read. */
+  clearMessages(): void {
     const { problem, notice } = this.snapshot();
     const stays = problem !== null && isListProblem(problem);
     if (notice || (problem && !stays)) {

@@ -1,12 +1,11 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { Locale } from '@/contracts/locales';
+import { nuvraGamesCopy } from '@/gatherings/copy/games';
+import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
+import { hostPageCopy } from '@/gatherings/copy/host-page';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { copy } from '@/words/app/copy';
-
-import { nuvraGamesCopy } from '../copy/games';
-import { guestRecoveryCopy } from '../copy/guest-recovery';
-import { hostPageCopy } from '../copy/host-page';
-import { journeyCopy } from '../copy/journey';
-import { nuvraPageCopy } from '../copy/page';
 
 /** Why something did not work, kept apart from the language it is told in. */
 export type Problem =

@@ -1,10 +1,10 @@
-import { evening, HOUR, NOON } from '../test-gatherings';
+import { evening, HOUR, NOON } from '@/gatherings/test-gatherings';
 
 import { hostTime, occasionOf, timeAndPlace, timing } from './words';
 
 // The reader is in Toronto, the gathering in Amman.
-jest.mock('../rules/time', () => ({
-  ...jest.requireActual('../rules/time'),
+jest.mock('@/gatherings/rules/time', () => ({
+  ...jest.requireActual('@/gatherings/rules/time'),
   deviceZone: () => 'America/Toronto',
 }));
 

@@ -3,14 +3,13 @@ import { dateFormat } from '@/contracts/date-format';
 import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { onlineRoomCopy } from '@/gatherings/copy/online-room';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { countForm } from '@/gatherings/rules/counts';
+import { countdown, deviceZone, type PartOfDay } from '@/gatherings/rules/time';
 import { shownName } from '@/packages/ui/names';
 import { copy } from '@/words/app/copy';
-
-import { journeyCopy } from '../copy/journey';
-import { onlineRoomCopy } from '../copy/online-room';
-import { nuvraPageCopy } from '../copy/page';
-import { countForm } from '../rules/counts';
-import { countdown, deviceZone, type PartOfDay } from '../rules/time';
 
 const named = <Part extends PartOfDay>(part: Part) =>
   (part[0]!.toUpperCase() + part.slice(1)) as Capitalize<Part>;

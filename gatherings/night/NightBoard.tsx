@@ -6,20 +6,20 @@ import type { Locale } from '@/contracts/locales';
 import type { NightMemory, NightRow } from '@/contracts/night';
 import { gameTitle } from '@/games/library/catalog';
 import { nightMemoryCopy } from '@/games/share/night-memory-copy';
-import { Text } from '@/packages/ui/text-views';
+import { nuvraGamesCopy } from '@/gatherings/copy/games';
+import { nuvraLifecycleCopy } from '@/gatherings/copy/lifecycle';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { joinParts } from '@/gatherings/hub/words';
+import { GuestFace } from '@/gatherings/page/GuestFace';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
-import { nuvraGamesCopy } from '../copy/games';
-import { nuvraLifecycleCopy } from '../copy/lifecycle';
-import { nuvraPageCopy } from '../copy/page';
-import { joinParts } from '../hub/words';
-import { GuestFace } from '../page/GuestFace';
 
 import { type BoardPage, ResultsBoard } from './results-board';
 

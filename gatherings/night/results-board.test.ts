@@ -1,8 +1,8 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { NightView } from '@/contracts/night';
 
-import { ResultsBoard } from './results-board';
 import { memoryShareData } from './memory';
+import { ResultsBoard } from './results-board';
 
 const face = { name: 'Lina', avatarId: 7 };
 const memory = {

@@ -1,11 +1,11 @@
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
+import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
+import { journeyCopy } from '@/gatherings/copy/journey';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 
-import { guestRecoveryCopy } from '../copy/guest-recovery';
-import { journeyCopy } from '../copy/journey';
 
 type ClaimPanelProps = {
   lang: Locale;

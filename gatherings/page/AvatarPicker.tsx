@@ -2,6 +2,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ALL_FACES } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
+import { cancel } from '@/gatherings/copy/cancel';
+import { journeyCopy } from '@/gatherings/copy/journey';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading } from '@/packages/ui/kit';
@@ -9,8 +11,6 @@ import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
-import { cancel } from '../copy/cancel';
-import { journeyCopy } from '../copy/journey';
 
 type AvatarPickerProps = {
   visible: boolean;

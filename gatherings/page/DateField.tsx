@@ -2,14 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { intlTag, type Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { journeyCopy } from '@/gatherings/copy/journey';
 import { ArtIcon, FieldError, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { useInvalidField } from '@/packages/ui/validated-form';
 import { lineStyle, textStyle } from '@/packages/ui/text';
-
-import { journeyCopy } from '../copy/journey';
+import { Text } from '@/packages/ui/text-views';
+import { useInvalidField } from '@/packages/ui/validated-form';
 
 import { DatePicker } from './DatePicker';
 

@@ -3,20 +3,19 @@ import { View } from 'react-native';
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
-import { Text } from '@/packages/ui/text-views';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import type { GatheringsHub } from '@/gatherings/hub/hub';
+import { joinParts, when } from '@/gatherings/hub/words';
+import { placeCopy } from '@/gatherings/place/copy';
+import { editDraft, type EditDraft } from '@/gatherings/rules/edit';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { runRefresh } from '@/packages/ui/refresh';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
-
-import { journeyCopy } from '../copy/journey';
-import { nuvraPageCopy } from '../copy/page';
-import type { GatheringsHub } from '../hub/hub';
-import { joinParts, when } from '../hub/words';
-import { placeCopy } from '../place/copy';
-import { editDraft, type EditDraft } from '../rules/edit';
 
 import { NuvraEdit } from './NuvraEdit';
 import type { PageActions } from './page-actions';

@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 type FoldedRowProps = {
   lang: Locale;

@@ -7,42 +7,41 @@ import type { Locale } from '@/contracts/locales';
 import { invitationShareData } from '@/contracts/share-data';
 import type { NightMemoryShareData } from '@/games/share/share-data';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
+import { tableName } from '@/gatherings/copy/games';
+import { hostPageCopy } from '@/gatherings/copy/host-page';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { onlineRoomCopy } from '@/gatherings/copy/online-room';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { GatheringGames } from '@/gatherings/games/GatheringGames';
+import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
+import { useNow } from '@/gatherings/hub/use-every';
+import { fillOne, occasionOf, timeAndPlace, timing } from '@/gatherings/hub/words';
+import { memoryShareData } from '@/gatherings/night/memory';
+import { OnlineRoom } from '@/gatherings/room/OnlineRoom';
+import { headcount } from '@/gatherings/rules/counts';
+import { isSaved } from '@/gatherings/rules/reply-form';
+import type { StageAction } from '@/gatherings/rules/stage';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { occasionBackground } from '@/packages/ui/pictures';
 import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { copyText } from '@/platform/clipboard';
 import { openAddress } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { shareText } from '@/platform/share-text';
 import { copy } from '@/words/app/copy';
 
-import type { GatheringScoreContext, GatheringTableContext } from '../context';
-import { tableName } from '../copy/games';
-import { hostPageCopy } from '../copy/host-page';
-import { journeyCopy } from '../copy/journey';
-import { onlineRoomCopy } from '../copy/online-room';
-import { nuvraPageCopy } from '../copy/page';
-import { GatheringGames } from '../games/GatheringGames';
-import type { GatheringsHub, HubState } from '../hub/hub';
-import { useNow } from '../hub/use-every';
-import { fillOne, occasionOf, timeAndPlace, timing } from '../hub/words';
-import { memoryShareData } from '../night/memory';
-import { OnlineRoom } from '../room/OnlineRoom';
-import { headcount } from '../rules/counts';
-import { isSaved } from '../rules/reply-form';
-import type { StageAction } from '../rules/stage';
-
 import { AccountPanel, ClaimPanel } from './AccountPanels';
 import { NuvraCard } from './NuvraCard';
 import { OnlinePanel } from './OnlinePanel';
-import { PageSlots } from './PageSlots';
-import { ReplyPanel, SavedReply } from './ReplyPanel';
 import { PageActions } from './page-actions';
 import { type OpenEntry, type PageView, pageView } from './page-view';
+import { PageSlots } from './PageSlots';
+import { ReplyPanel, SavedReply } from './ReplyPanel';
 
 const TICK_MS = 5000;
 
@@ -93,7 +92,7 @@ export function GatheringPage(props: GatheringPageProps) {
   const settled = view.stage !== 'before' && isSaved(mine, state.form) && !replying;
   const folded = mine !== null && !entry.isHost && (over || settled);
   const change = () => {
-    hub.showPart({});
+    hub.clearMessages();
     setReplying(true);
   };
   const reply = async () => {

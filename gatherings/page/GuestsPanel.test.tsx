@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 
-import { NEW_PAGE } from '../hub/hub';
-import { evening, guest, host } from '../test-gatherings';
+import { NEW_PAGE } from '@/gatherings/hub/hub';
+import { evening, guest, host } from '@/gatherings/test-gatherings';
 
 import { GuestFace } from './GuestFace';
 import { GuestsPanel } from './GuestsPanel';

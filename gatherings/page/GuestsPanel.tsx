@@ -3,23 +3,23 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { nuvraGamesCopy } from '@/gatherings/copy/games';
+import { hostPageCopy } from '@/gatherings/copy/host-page';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { headcount, party } from '@/gatherings/rules/counts';
+import { rowRole } from '@/gatherings/rules/replies';
 import { ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
-import { nuvraGamesCopy } from '../copy/games';
-import { hostPageCopy } from '../copy/host-page';
-import { journeyCopy } from '../copy/journey';
-import { headcount, party } from '../rules/counts';
-import { rowRole } from '../rules/replies';
 
 import { GuestFace, guestRings, HostFace } from './GuestFace';
-import { Answer } from './ReplyPanel';
 import type { PageView } from './page-view';
+import { Answer } from './ReplyPanel';
 
 /** More than any screen has room for. */
 const FIRST = 30;

@@ -5,6 +5,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
 import { Poster } from '@/games/share/Poster';
+import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { Action, ArtIcon, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
 import { gradients } from '@/packages/ui/palette';
@@ -12,7 +13,6 @@ import { Press } from '@/packages/ui/Press';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 
-import { hostPageCopy } from '../copy/host-page';
 
 import { FoldedRow } from './FoldedRow';
 

@@ -2,19 +2,18 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { asPlayers } from '@/contracts/names';
+import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { GatheringGames } from '@/gatherings/games/GatheringGames';
+import type { GatheringsHub } from '@/gatherings/hub/hub';
+import { clockZone } from '@/gatherings/hub/words';
+import { NightBoard } from '@/gatherings/night/NightBoard';
+import { occasionSetup } from '@/gatherings/rules/tables';
 import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
-import { lineStyle } from '@/packages/ui/text';
 import { LinkRow } from '@/packages/ui/LinkRow';
+import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 import { scoreCopy } from '@/words/score/score-copy';
-
-import type { GatheringScoreContext, GatheringTableContext } from '../context';
-import { nuvraPageCopy } from '../copy/page';
-import { GatheringGames } from '../games/GatheringGames';
-import type { GatheringsHub } from '../hub/hub';
-import { clockZone } from '../hub/words';
-import { NightBoard } from '../night/NightBoard';
-import { occasionSetup } from '../rules/tables';
 
 import type { PageView } from './page-view';
 

@@ -9,14 +9,13 @@ import {
 
 import { GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { hostPageCopy } from '@/gatherings/copy/host-page';
+import { joinParts } from '@/gatherings/hub/words';
 import { Action, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
-
-import { hostPageCopy } from '../copy/host-page';
-import { joinParts } from '../hub/words';
+import { Text } from '@/packages/ui/text-views';
 
 import { GuestFace } from './GuestFace';
 import { Shade } from './Shade';

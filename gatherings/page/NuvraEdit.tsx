@@ -4,6 +4,11 @@ import { View } from 'react-native';
 import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { zoneForCity, zoneLabel } from '@/contracts/zones';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { useNow } from '@/gatherings/hub/use-every';
+import { PlaceField } from '@/gatherings/place/PlaceField';
+import { type EditDraft, editPatch, editProblems } from '@/gatherings/rules/edit';
+import { deviceZone } from '@/gatherings/rules/time';
 import {
   Action,
   ArtIcon,
@@ -16,16 +21,10 @@ import {
   ui,
 } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { ValidatedForm } from '@/packages/ui/validated-form';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
+import { ValidatedForm } from '@/packages/ui/validated-form';
 import { copy } from '@/words/app/copy';
-
-import { nuvraPageCopy } from '../copy/page';
-import { useNow } from '../hub/use-every';
-import { PlaceField } from '../place/PlaceField';
-import { type EditDraft, editPatch, editProblems } from '../rules/edit';
-import { deviceZone } from '../rules/time';
 
 import { DateField } from './DateField';
 

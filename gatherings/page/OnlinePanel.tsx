@@ -2,11 +2,10 @@ import { sameClock, wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { roomOpensAt } from '@/contracts/online-room';
 import { zoneLabel } from '@/contracts/zones';
+import { onlineRoomCopy } from '@/gatherings/copy/online-room';
+import { fillOne, hostTime } from '@/gatherings/hub/words';
+import { deviceZone } from '@/gatherings/rules/time';
 import { Action, Heading, Note, Panel, Paragraph } from '@/packages/ui/kit';
-
-import { onlineRoomCopy } from '../copy/online-room';
-import { fillOne, hostTime } from '../hub/words';
-import { deviceZone } from '../rules/time';
 
 import type { PageView } from './page-view';
 

@@ -2,24 +2,23 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
+import { BringSection } from '@/gatherings/bring/BringSection';
+import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
+import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
+import { peopleComing } from '@/gatherings/rules/replies';
+import { inviteFold } from '@/gatherings/rules/stage';
 import { ui } from '@/packages/ui/kit';
 import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { copy } from '@/words/app/copy';
 
-import { BringSection } from '../bring/BringSection';
-import type { GatheringScoreContext, GatheringTableContext } from '../context';
-import type { GatheringsHub, HubState } from '../hub/hub';
-import { peopleComing } from '../rules/replies';
-import { inviteFold } from '../rules/stage';
-
 import { DetailsSlot } from './DetailsSlot';
 import { GuestsPanel } from './GuestsPanel';
 import { InviteBlock } from './InviteBlock';
 import { NightSlot } from './NightSlot';
-import { SlotTabs } from './SlotTabs';
 import type { PageActions } from './page-actions';
 import type { OpenEntry, PageView } from './page-view';
+import { SlotTabs } from './SlotTabs';
 
 /** Above a part of the page that was brought to the top. */
 const MARGIN = 16;

@@ -5,20 +5,19 @@ import { suggestAvatar } from '@/contracts/avatars';
 import { type Guest, GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { normalizeTrimmed } from '@/contracts/typed-digits';
-import { Text, TextInput } from '@/packages/ui/text-views';
+import { nuvraGamesCopy } from '@/gatherings/copy/games';
+import { hostPageCopy } from '@/gatherings/copy/host-page';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
+import { party } from '@/gatherings/rules/counts';
+import { BLANK_REPLY, colorOfFace, isSaved } from '@/gatherings/rules/reply-form';
 import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
+import { Text, TextInput } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
-
-import { nuvraGamesCopy } from '../copy/games';
-import { hostPageCopy } from '../copy/host-page';
-import { journeyCopy } from '../copy/journey';
-import type { GatheringsHub, HubState } from '../hub/hub';
-import { party } from '../rules/counts';
-import { BLANK_REPLY, colorOfFace, isSaved } from '../rules/reply-form';
 
 import { AvatarPicker } from './AvatarPicker';
 import { FoldedRow } from './FoldedRow';

@@ -2,14 +2,13 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { NUVRA_SLOTS, type Slot } from '@/gatherings/rules/stage';
 import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
-
-import { nuvraPageCopy } from '../copy/page';
-import { NUVRA_SLOTS, type Slot } from '../rules/stage';
+import { Text } from '@/packages/ui/text-views';
 
 const labels = {
   guests: 'slotGuests',

@@ -5,18 +5,17 @@ import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { directionsUrl, type GatheringPlace } from '@/contracts/place';
+import type { GatheringTableContext } from '@/gatherings/context';
+import { hostPageCopy } from '@/gatherings/copy/host-page';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import type { Change, GatheringsHub } from '@/gatherings/hub/hub';
+import { isExpired } from '@/gatherings/hub/messages';
+import { hostTime, when } from '@/gatherings/hub/words';
+import { isPatched } from '@/gatherings/rules/edit';
+import { guestLinkOnly, inviteMessage } from '@/gatherings/rules/invitation';
+import { isSaved, replyIn, replyOf } from '@/gatherings/rules/reply-form';
 import { shownName } from '@/packages/ui/names';
 import type { Sharing } from '@/platform/share-text';
-
-import type { GatheringTableContext } from '../context';
-import { hostPageCopy } from '../copy/host-page';
-import { nuvraPageCopy } from '../copy/page';
-import type { Change, GatheringsHub } from '../hub/hub';
-import { isExpired } from '../hub/messages';
-import { hostTime, when } from '../hub/words';
-import { isPatched } from '../rules/edit';
-import { guestLinkOnly, inviteMessage } from '../rules/invitation';
-import { isSaved, replyIn, replyOf } from '../rules/reply-form';
 
 type PageDevice = {
   shareText: (text: string) => Promise<Sharing>;

@@ -1,5 +1,5 @@
-import { NEW_PAGE } from '../hub/hub';
-import { entryOf, guest, host, HOUR, table } from '../test-gatherings';
+import { NEW_PAGE } from '@/gatherings/hub/hub';
+import { entryOf, guest, host, HOUR, table } from '@/gatherings/test-gatherings';
 
 import { type OpenEntry, pageView } from './page-view';
 

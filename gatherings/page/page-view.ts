@@ -1,11 +1,16 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
 import { mayEnterRoom, roomIsOpen } from '@/contracts/online-room';
-
-import type { PageState } from '../hub/hub';
-import { replyCounts } from '../rules/replies';
-import { replyIn } from '../rules/reply-form';
-import { defaultSlot, nightIsNear, nuvraOver, nuvraStage, stageAction } from '../rules/stage';
+import type { PageState } from '@/gatherings/hub/hub';
+import { replyCounts } from '@/gatherings/rules/replies';
+import { replyIn } from '@/gatherings/rules/reply-form';
+import {
+  defaultSlot,
+  nightIsNear,
+  nuvraOver,
+  nuvraStage,
+  stageAction,
+} from '@/gatherings/rules/stage';
 
 export type OpenEntry = GatheringEntry & { event: Gathering };
 

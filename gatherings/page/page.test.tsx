@@ -1,12 +1,12 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { useState } from 'react';
 
-import { copy } from '@/words/app/copy';
 
-import { hostPageCopy } from '../copy/host-page';
-import { nuvraPageCopy } from '../copy/page';
-import { editDraft } from '../rules/edit';
-import { evening } from '../test-gatherings';
+import { hostPageCopy } from '@/gatherings/copy/host-page';
+import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { editDraft } from '@/gatherings/rules/edit';
+import { evening } from '@/gatherings/test-gatherings';
+import { copy } from '@/words/app/copy';
 
 import { InviteBlock } from './InviteBlock';
 import { NuvraEdit } from './NuvraEdit';

@@ -3,13 +3,13 @@ import { useState } from 'react';
 import { withDeadline } from '@/account/deadline';
 import type { Locale } from '@/contracts/locales';
 import type { Coordinates } from '@/contracts/place';
+import { cancel } from '@/gatherings/copy/cancel';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Heading, Note, Paragraph } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { locate, requestLocationAccess } from '@/platform/location';
 
-import { cancel } from '../copy/cancel';
 
 import { CoordinateEntry } from './CoordinateEntry';
 import { placeCopy } from './copy';

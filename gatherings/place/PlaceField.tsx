@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { GatheringPlace } from '@/contracts/place';
-import { Text } from '@/packages/ui/text-views';
 import {
   ArtIcon,
   ErrorLine,
@@ -17,10 +16,11 @@ import {
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { useInvalidField } from '@/packages/ui/validated-form';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
+import { useInvalidField } from '@/packages/ui/validated-form';
 
 import { placeCopy } from './copy';
 import { devicePlaces } from './device-places';

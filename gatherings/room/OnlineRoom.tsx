@@ -12,21 +12,21 @@ import {
   type RoomPresence,
 } from '@/contracts/online-room';
 import { zoneLabel } from '@/contracts/zones';
-import { Text } from '@/packages/ui/text-views';
+import { onlineRoomCopy } from '@/gatherings/copy/online-room';
+import { useNow } from '@/gatherings/hub/use-every';
+import { fillOne, joinParts } from '@/gatherings/hub/words';
+import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
+import { deviceZone } from '@/gatherings/rules/time';
 import { Action, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
-import { onlineRoomCopy } from '../copy/online-room';
-import { useNow } from '../hub/use-every';
-import { fillOne, joinParts } from '../hub/words';
-import { GuestFace, guestRings } from '../page/GuestFace';
-import { deviceZone } from '../rules/time';
 
 import { Room } from './room';
 

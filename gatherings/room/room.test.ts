@@ -1,7 +1,6 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { NuvraRoomView } from '@/contracts/online-room';
-
-import { guest } from '../test-gatherings';
+import { guest } from '@/gatherings/test-gatherings';
 
 import { Room } from './room';
 

@@ -1,5 +1,5 @@
-import { journeyCopy } from '../copy/journey';
-import { entryOf, evening, guest, host, HOUR, NOON, table } from '../test-gatherings';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { entryOf, evening, guest, host, HOUR, NOON, table } from '@/gatherings/test-gatherings';
 
 import { headcount, party } from './counts';
 import { gatheringGroups, nextGatherings } from './groups';

@@ -1,4 +1,4 @@
-import { evening, HOUR, NOON } from '../test-gatherings';
+import { evening, HOUR, NOON } from '@/gatherings/test-gatherings';
 
 import { editDraft, editPatch, editProblems } from './edit';
 import { type Countdown, countdown, deviceZone, fromZone, inZone, isEveningToday } from './time';

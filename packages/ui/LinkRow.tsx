@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
-import { Text } from './text-views';
 import { ArtIcon, ui } from './kit';
 import { fonts, palette } from './palette';
 import { Press } from './Press';
 import { isRtl, lineStyle, textStyle } from './text';
+import { Text } from './text-views';
 
 type LinkRowProps = {
   lang: Locale;

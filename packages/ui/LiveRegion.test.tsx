@@ -1,8 +1,8 @@
 import { render, screen } from '@testing-library/react-native';
 import { type ReactNode, useDeferredValue, useLayoutEffect } from 'react';
 
-import { Text } from './text-views';
 import { LiveRegion } from './LiveRegion';
+import { Text } from './text-views';
 
 function Drawn({ onDraw, children }: { onDraw: () => void; children?: ReactNode }) {
   useLayoutEffect(onDraw, [onDraw]);

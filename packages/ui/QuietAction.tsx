@@ -2,11 +2,11 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
-import { Text } from './text-views';
 import { fonts, hues, palette } from './palette';
 import { icons } from './pictures';
 import { Press } from './Press';
 import { isRtl, lineStyle, textStyle } from './text';
+import { Text } from './text-views';
 
 type QuietActionProps = {
   children: string;

@@ -2,11 +2,11 @@ import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
-import { Text } from './text-views';
 import { LiveRegion } from './LiveRegion';
 import { fonts, hues, palette } from './palette';
 import { Press } from './Press';
 import { nameFit, textStyle } from './text';
+import { Text } from './text-views';
 
 type SmallActionProps = {
   label: string;

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
-import { Text } from './text-views';
 import { fonts, hues, palette } from './palette';
 import { Press } from './Press';
 import { isRtl, lineStyle, textStyle } from './text';
+import { Text } from './text-views';
 
 type SwitchRowProps = {
   lang: Locale;

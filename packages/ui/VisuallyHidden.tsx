@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from './text-views';
 import { LiveRegion } from './LiveRegion';
+import { Text } from './text-views';
 
 /**
  * Tells those who do not look whose turn it is or who has won, where the others see it. It has to stay

@@ -10,13 +10,13 @@ import { Image, StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
-import { Text, TextInput } from './text-views';
 import { LiveRegion } from './LiveRegion';
 import { fonts, gradients, palette } from './palette';
 import { icons } from './pictures';
 import { Press } from './Press';
-import { useInvalidField } from './validated-form';
 import { lineStyle, nameLineFit, nameStyle, textStyle } from './text';
+import { Text, TextInput } from './text-views';
+import { useInvalidField } from './validated-form';
 
 type HeadingProps = PropsWithChildren<{ lang: Locale; small?: boolean; oneLine?: boolean }>;
 

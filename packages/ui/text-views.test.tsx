@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 
-import { Text } from './text-views';
 import { textStyle } from './text';
+import { Text } from './text-views';
 
 // A phone draws "Lina 3 · Omar 5" from left to right, unless the line begins with a mark.
 test.each([

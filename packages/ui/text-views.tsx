@@ -9,10 +9,10 @@ import {
   type TextStyle,
 } from 'react-native';
 
-import { returnKeyProps } from './return-key-props';
 import { FitText } from './FitText';
 import { fixLineDirection, fixSentenceDirection } from './line-direction';
 import { fonts } from './palette';
+import { returnKeyProps } from './return-key-props';
 import { keepMarks } from './text';
 
 /**

@@ -2,10 +2,9 @@ import { Image, StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
 import type { ProgressionBadge } from '@/contracts/progression';
-import { Text } from '@/packages/ui/text-views';
 import { icons } from '@/packages/ui/pictures';
-
-import { type ArtFamily, artFamily, badgeState, emblemKey } from '../badges';
+import { Text } from '@/packages/ui/text-views';
+import { type ArtFamily, artFamily, badgeState, emblemKey } from '@/progression/badges';
 
 import { badgeIcon, emblemArt } from './emblem-art';
 import { C, FONT } from './looks';

@@ -2,8 +2,8 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/text-views';
 import { hues } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 
 import { C, FONT } from './looks';
 import { shade } from './shade';

@@ -4,11 +4,10 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Defs, Path, Pattern, RadialGradient, Rect, Stop } from 'react-native-svg';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-
-import { levelWords } from '../level-words';
+import { Text } from '@/packages/ui/text-views';
+import { levelWords } from '@/progression/level-words';
 
 import { C, direction, FONT } from './looks';
 import { gearOutline } from './outlines';

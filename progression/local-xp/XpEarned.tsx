@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { isRtl } from '@/packages/ui/text';
-
-import { C, FONT } from '../kit/looks';
+import { Text } from '@/packages/ui/text-views';
+import { C, FONT } from '@/progression/kit/looks';
 
 import type { XpAward } from './queue';
 import { xpEarnedWords } from './xp-earned-words';

@@ -1,8 +1,7 @@
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { webOriginStore } from '@/account/web-origin';
 import { randomUuid } from '@/platform/random-uuid';
-
-import { progressionClient, watchProgressionIdentity } from '../client';
+import { progressionClient, watchProgressionIdentity } from '@/progression/client';
 
 import { LocalXpReporter } from './reporter';
 

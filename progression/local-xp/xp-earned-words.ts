@@ -1,8 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { formatNumber, withSign } from '@/packages/ui/numbers';
 import { isRtl } from '@/packages/ui/text';
-
-import { fill, isolate } from '../template';
+import { fill, isolate } from '@/progression/template';
 
 import type { XpAward } from './queue';
 

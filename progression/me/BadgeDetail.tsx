@@ -2,14 +2,13 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
-import { Text } from '@/packages/ui/text-views';
 import { hues } from '@/packages/ui/palette';
-
-import { badgeState } from '../badges';
-import { BadgeEmblem } from '../kit/BadgeEmblem';
-import { LevelCard, XpBar } from '../kit/kit';
-import { C, direction, FONT, levelStyles } from '../kit/looks';
-import { badgeName, badgeRule, familyName, tierName } from '../words';
+import { Text } from '@/packages/ui/text-views';
+import { badgeState } from '@/progression/badges';
+import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
+import { LevelCard, XpBar } from '@/progression/kit/kit';
+import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { badgeName, badgeRule, familyName, tierName } from '@/progression/words';
 
 import { badgeStatus } from './badge-status';
 import { SpreadRow } from './SpreadRow';

@@ -4,17 +4,16 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge, ProgressionProfile } from '@/contracts/progression';
-import { Text } from '@/packages/ui/text-views';
 import { Press } from '@/packages/ui/Press';
-
-import { badgeCount, FAMILIES, focusBadge, TIERS } from '../badges';
-import { BadgeEmblem } from '../kit/BadgeEmblem';
-import { PageBar, Pill } from '../kit/kit';
-import { C, direction, FONT, levelStyles } from '../kit/looks';
-import { useLevelColumn } from '../kit/use-level-column';
-import { levelWords } from '../level-words';
-import { fill, isolate } from '../template';
-import { badgeName, familyName, tierName } from '../words';
+import { Text } from '@/packages/ui/text-views';
+import { badgeCount, FAMILIES, focusBadge, TIERS } from '@/progression/badges';
+import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
+import { PageBar, Pill } from '@/progression/kit/kit';
+import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { useLevelColumn } from '@/progression/kit/use-level-column';
+import { levelWords } from '@/progression/level-words';
+import { fill, isolate } from '@/progression/template';
+import { badgeName, familyName, tierName } from '@/progression/words';
 
 import { badgeStatus } from './badge-status';
 import { BadgeDetail } from './BadgeDetail';

@@ -4,17 +4,16 @@ import { StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
-import { Text } from '@/packages/ui/text-views';
 import { formatNumber } from '@/packages/ui/numbers';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
-
-import { boardRows, boardView, type RankedEntry, resetDays } from '../board';
-import { LevelCard, PageBar, Pill } from '../kit/kit';
-import { C, direction, FONT, levelStyles } from '../kit/looks';
-import { useLevelColumn } from '../kit/use-level-column';
-import { levelWords } from '../level-words';
-import { fill, isolate } from '../template';
-import { progressionWords, resetWhen } from '../words';
+import { Text } from '@/packages/ui/text-views';
+import { boardRows, boardView, type RankedEntry, resetDays } from '@/progression/board';
+import { LevelCard, PageBar, Pill } from '@/progression/kit/kit';
+import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { useLevelColumn } from '@/progression/kit/use-level-column';
+import { levelWords } from '@/progression/level-words';
+import { fill, isolate } from '@/progression/template';
+import { progressionWords, resetWhen } from '@/progression/words';
 
 import { BoardFace, BoardName } from './board-player';
 import { Podium } from './Podium';

@@ -4,19 +4,18 @@ import { StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
-import { Text } from '@/packages/ui/text-views';
 import { formatNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
-
-import { HeroGlow, TitleChip, XpBar } from '../kit/kit';
-import { C, direction, FONT, levelStyles } from '../kit/looks';
-import { Medallion } from '../kit/Medallion';
-import { useLevelColumn } from '../kit/use-level-column';
-import { levelWords } from '../level-words';
-import { levelProgress, nextTitle } from '../levels';
-import type { ProgressionView } from '../progress';
-import { fill, isolate } from '../template';
-import { levelTitle, progressionWords } from '../words';
+import { Text } from '@/packages/ui/text-views';
+import { HeroGlow, TitleChip, XpBar } from '@/progression/kit/kit';
+import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { Medallion } from '@/progression/kit/Medallion';
+import { useLevelColumn } from '@/progression/kit/use-level-column';
+import { levelWords } from '@/progression/level-words';
+import { levelProgress, nextTitle } from '@/progression/levels';
+import type { ProgressionView } from '@/progression/progress';
+import { fill, isolate } from '@/progression/template';
+import { levelTitle, progressionWords } from '@/progression/words';
 
 import { SpreadRow } from './SpreadRow';
 

@@ -3,25 +3,24 @@ import { StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
-import { Text } from '@/packages/ui/text-views';
 import { Action } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
-
-import { badgeCount, shownBadges } from '../badges';
-import { BadgeEmblem } from '../kit/BadgeEmblem';
-import { GearGlyph, GhostButton, IconButton, LevelCard, PageBar } from '../kit/kit';
-import { C, direction, FONT, levelStyles } from '../kit/looks';
-import { useLevelColumn } from '../kit/use-level-column';
-import { levelWords } from '../level-words';
-import type { ProgressionView } from '../progress';
-import { fill, isolate } from '../template';
-import { badgeName, progressionWords } from '../words';
+import { Text } from '@/packages/ui/text-views';
+import { badgeCount, shownBadges } from '@/progression/badges';
+import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
+import { GearGlyph, GhostButton, IconButton, LevelCard, PageBar } from '@/progression/kit/kit';
+import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { useLevelColumn } from '@/progression/kit/use-level-column';
+import { levelWords } from '@/progression/level-words';
+import type { ProgressionView } from '@/progression/progress';
+import { fill, isolate } from '@/progression/template';
+import { badgeName, progressionWords } from '@/progression/words';
 
 import { badgeStatus } from './badge-status';
-import { SpreadRow } from './SpreadRow';
 import { Hero } from './Hero';
 import { Counts, Streak, Week } from './home-cards';
+import { SpreadRow } from './SpreadRow';
 
 type LevelHomeProps = {
   lang: Locale;

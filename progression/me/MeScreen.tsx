@@ -4,11 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import { onBackKey } from '@/platform/back-key';
-
-import { PageBar } from '../kit/kit';
-import { levelWords } from '../level-words';
-import type { ProgressionView } from '../progress';
-import { useProgression } from '../use-progression';
+import { PageBar } from '@/progression/kit/kit';
+import { levelWords } from '@/progression/level-words';
+import type { ProgressionView } from '@/progression/progress';
+import { useProgression } from '@/progression/use-progression';
 
 import { BadgesPage } from './BadgesPage';
 import { FriendsPage } from './FriendsPage';

@@ -3,13 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Polygon } from 'react-native-svg';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { formatNumber } from '@/packages/ui/numbers';
-
-import type { PodiumPlace } from '../board';
-import { C, direction, FONT } from '../kit/looks';
-import { levelWords } from '../level-words';
-import { isolate } from '../template';
+import { Text } from '@/packages/ui/text-views';
+import type { PodiumPlace } from '@/progression/board';
+import { C, direction, FONT } from '@/progression/kit/looks';
+import { levelWords } from '@/progression/level-words';
+import { isolate } from '@/progression/template';
 
 import { BoardFace, BoardName, boardName } from './board-player';
 

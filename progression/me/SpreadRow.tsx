@@ -2,8 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-
-import { direction } from '../kit/looks';
+import { direction } from '@/progression/kit/looks';
 
 /** Two things on one line, each at its own end; what does not fit goes to a second line. */
 export function SpreadRow({ lang, children }: PropsWithChildren<{ lang: Locale }>) {

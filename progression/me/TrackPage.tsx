@@ -4,18 +4,17 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
-import { Text } from '@/packages/ui/text-views';
 import { formatNumber } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
-
-import { Face } from '../kit/Face';
-import { LevelCard, PageBar, XpBar } from '../kit/kit';
-import { C, direction, FONT, levelStyles } from '../kit/looks';
-import { levelWords } from '../level-words';
-import { levelProgress, titleTrack } from '../levels';
-import { fill, isolate } from '../template';
-import { levelTitle, progressionWords } from '../words';
+import { Text } from '@/packages/ui/text-views';
+import { Face } from '@/progression/kit/Face';
+import { LevelCard, PageBar, XpBar } from '@/progression/kit/kit';
+import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { levelWords } from '@/progression/level-words';
+import { levelProgress, titleTrack } from '@/progression/levels';
+import { fill, isolate } from '@/progression/template';
+import { levelTitle, progressionWords } from '@/progression/words';
 
 import { SpreadRow } from './SpreadRow';
 

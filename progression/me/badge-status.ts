@@ -1,9 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
-
-import { badgeState } from '../badges';
-import { levelWords } from '../level-words';
-import { fill } from '../template';
+import { badgeState } from '@/progression/badges';
+import { levelWords } from '@/progression/level-words';
+import { fill } from '@/progression/template';
 
 /** How far the player has come with a badge. */
 export function badgeStatus(badge: ProgressionBadge, lang: Locale): string {

@@ -2,14 +2,13 @@ import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 
 import { avatarIndexFromId } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { lineStyle } from '@/packages/ui/text';
-
-import type { RankedEntry } from '../board';
-import { Face } from '../kit/Face';
-import { levelStyles } from '../kit/looks';
-import { levelWords } from '../level-words';
-import { levelTitle } from '../words';
+import { Text } from '@/packages/ui/text-views';
+import type { RankedEntry } from '@/progression/board';
+import { Face } from '@/progression/kit/Face';
+import { levelStyles } from '@/progression/kit/looks';
+import { levelWords } from '@/progression/level-words';
+import { levelTitle } from '@/progression/words';
 
 /** Who has not given a name goes by their title. */
 export function boardName({ name, level }: RankedEntry, lang: Locale): string {

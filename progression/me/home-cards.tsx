@@ -3,17 +3,16 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
-import { Text } from '@/packages/ui/text-views';
 import { formatNumber, withSign } from '@/packages/ui/numbers';
 import { icons } from '@/packages/ui/pictures';
-
-import { resetDays, weekSummary } from '../board';
-import { LevelCard } from '../kit/kit';
-import { C, direction, FONT, levelStyles } from '../kit/looks';
-import { levelWords } from '../level-words';
-import { streakCells } from '../levels';
-import { fill, isolate } from '../template';
-import { progressionWords, resetWhen, streakWeeks } from '../words';
+import { Text } from '@/packages/ui/text-views';
+import { resetDays, weekSummary } from '@/progression/board';
+import { LevelCard } from '@/progression/kit/kit';
+import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { levelWords } from '@/progression/level-words';
+import { streakCells } from '@/progression/levels';
+import { fill, isolate } from '@/progression/template';
+import { progressionWords, resetWhen, streakWeeks } from '@/progression/words';
 
 import { SpreadRow } from './SpreadRow';
 import { useHour } from './use-hour';

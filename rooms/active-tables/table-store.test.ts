@@ -3,13 +3,13 @@ import { trixTable } from '@/contracts/table/test-views';
 import { roomView } from '@/contracts/table/view';
 import { clearGameHistory, openGameHistory, readGameHistory } from '@/games/history/game-history';
 import { MemoryStore } from '@/platform/memory-store';
+import { keepTableResult } from '@/rooms/online-table/keep-table-result';
+import { isRoomSession } from '@/rooms/seat/room-session';
+import { RoomSessionStore } from '@/rooms/seat/room-session-store';
+import { CODE, roomSession, uuidOf } from '@/rooms/seat/test-sessions';
 
-import { keepTableResult } from '../online-table/keep-table-result';
-import { isRoomSession } from '../seat/room-session';
-import { RoomSessionStore } from '../seat/room-session-store';
 import { createTableStore } from './table-store';
 import { resumeTable } from './table-summary';
-import { CODE, roomSession, uuidOf } from '../seat/test-sessions';
 
 const KEY = 'table.resume.v1';
 const SESSION = 'GET /api/account/session';

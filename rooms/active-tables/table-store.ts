@@ -9,12 +9,12 @@ import { roomView, type RoomView } from '@/contracts/table/view';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
 import { SharedRecord } from '@/platform/shared-record';
+import { lateRequest, wasDeclined } from '@/rooms/lobby/late';
+import { roomResult } from '@/rooms/online-table/room-result';
+import { GLANCE_HEADER } from '@/rooms/requests/request-headers';
+import { RoomAccountSeat } from '@/rooms/seat/account-seat';
+import { RoomSessionStore } from '@/rooms/seat/room-session-store';
 
-import { RoomAccountSeat } from '../seat/account-seat';
-import { lateRequest, wasDeclined } from '../lobby/late';
-import { roomResult } from '../online-table/room-result';
-import { GLANCE_HEADER } from '../requests/request-headers';
-import { RoomSessionStore } from '../seat/room-session-store';
 import {
   keepTable,
   openTables,

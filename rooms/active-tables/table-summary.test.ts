@@ -1,8 +1,8 @@
 import { colorTable, playerId, trixTable } from '@/contracts/table/test-views';
 import { roomView, type RoomView } from '@/contracts/table/view';
 import { withChange, type Change } from '@/contracts/test-records';
+import { myTurnIn } from '@/rooms/room-view/my-turn';
 
-import { myTurnIn } from '../room-view/my-turn';
 import {
   keepTable,
   readTables,

@@ -4,9 +4,8 @@ import { ROOM_GAMES } from '@/contracts/table/games';
 import { roomCode } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 import { isEveningToday } from '@/gatherings/rules/time';
-
-import { myTurnIn } from '../room-view/my-turn';
-import { gameIsOver, tableIsOver } from '../online-table/endings';
+import { gameIsOver, tableIsOver } from '@/rooms/online-table/endings';
+import { myTurnIn } from '@/rooms/room-view/my-turn';
 
 const KEEP = 6;
 const ACTIVE_FOR_MS = 24 * 60 * 60_000;

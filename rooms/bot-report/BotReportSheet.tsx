@@ -5,11 +5,11 @@ import { invitationSessionHeaders } from '@/account/session-headers';
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { BottomSheet } from '@/packages/ui/BottomSheet';
-import { Text } from '@/packages/ui/text-views';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { botReportCopy } from '@/rooms/copy/bot-report';
 import { NIGHT, TABLE } from '@/table/look';
 

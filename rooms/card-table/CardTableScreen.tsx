@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import { QuickMute } from '@/audio/QuickMute';
 import type { Locale } from '@/contracts/locales';
 import { isRtl } from '@/packages/ui/text';
-import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { TableNotice } from '@/table/bar/notices';
 import { TableBar } from '@/table/bar/TableBar';
 import { TableMenu } from '@/table/menu/TableMenu';
@@ -12,6 +11,7 @@ import { barHeight } from '@/table/play-layout';
 import { PlayScreen } from '@/table/PlayScreen';
 import { tableWords } from '@/words/trick-words';
 
+import type { RoomChrome } from './room-chrome';
 import type { TableMenuView } from './use-seat-view';
 
 /** The height of a table that does not fill the screen. */

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
 import { withDirectionMark, lineStyleFor, ON_CORAL, TABLE } from '@/table/look';
 import { STILL, swell } from '@/table/motion/frames';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import type { TableGeometry } from '@/table/geometry';
 import { ON_CORAL, TABLE, withDirectionMark } from '@/table/look';
 

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { useReducedMotion } from '@/platform/motion';
 import { lineStyleFor, NIGHT, TABLE, withDirectionMark } from '@/table/look';
 

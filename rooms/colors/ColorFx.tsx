@@ -2,11 +2,11 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ColorCardColor } from '@/contracts/table/color-cards';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { formatSigned } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { fillPlain } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { stagePlaces } from '@/rooms/intro/stage-places';
 import {
   type CardSize,

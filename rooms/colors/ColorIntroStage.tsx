@@ -1,8 +1,8 @@
 import { Animated, StyleSheet, View } from 'react-native';
 
 import type { ColorCard, ColorCardsView } from '@/contracts/table/color-cards';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { moveTimes, type Path } from '@/rooms/intro/clock';
 import { Piece } from '@/rooms/intro/Piece';
 import { stagePlaces } from '@/rooms/intro/stage-places';

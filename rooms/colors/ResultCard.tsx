@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import type { RoomView } from '@/contracts/table/view';
 import { GameButton } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/text-views';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { Face } from '@/rooms/record/Face';
 import type { TableGeometry } from '@/table/geometry';

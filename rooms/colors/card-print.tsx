@@ -2,8 +2,8 @@ import { StyleSheet, type TextStyle, View } from 'react-native';
 import Svg from 'react-native-svg';
 
 import type { ColorCard } from '@/contracts/table/color-cards';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { glowStyle, NIGHT, TABLE } from '@/table/look';
 
 import { ActionSymbol, WildDiamond } from './card-symbols';

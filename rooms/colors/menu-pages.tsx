@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import { GameText } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, TABLE } from '@/table/look';
 
 import type { ColorWords } from './copy';

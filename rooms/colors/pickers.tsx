@@ -3,11 +3,11 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ColorCardColor } from '@/contracts/table/color-cards';
-import { Text } from '@/packages/ui/text-views';
 import { Modal } from '@/packages/ui/Modal';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { WindowFrame } from '@/packages/ui/WindowFrame';
 import { Face } from '@/rooms/record/Face';
 import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';

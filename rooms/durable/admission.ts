@@ -2,8 +2,7 @@ import { z } from 'zod';
 
 import { fetchJson, type RequestHeaders, type Transport } from '@/account/request';
 import { failure } from '@/contracts/refusals';
-
-import { apiError } from '../requests/room-error';
+import { apiError } from '@/rooms/requests/room-error';
 
 const roomAdmission = z.object({ grant: z.string().min(1).max(4096), expiresAt: z.int() });
 

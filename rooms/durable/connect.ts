@@ -7,8 +7,7 @@ import type { CreateRoomInput } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
-
-import { parseRoom } from '../online-table/table-requests';
+import { parseRoom } from '@/rooms/online-table/table-requests';
 
 import type { RoomAdmission } from './admission';
 import type { DurableRoomConfig } from './config';

@@ -3,10 +3,9 @@ import { failure } from '@/contracts/refusals';
 import type { RoomAction } from '@/contracts/table/action';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-
-import { type Call, type ServiceOptions, TableRequests } from '../online-table/table-requests';
-import { RoomError } from '../requests/room-error';
-import type { RoomGathering, RoomSession } from '../seat/room-session';
+import { type Call, type ServiceOptions, TableRequests } from '@/rooms/online-table/table-requests';
+import { RoomError } from '@/rooms/requests/room-error';
+import type { RoomGathering, RoomSession } from '@/rooms/seat/room-session';
 
 import { requestRoomAdmission } from './admission';
 import { type DurableRoomConfig, usesDurableRoom } from './config';

@@ -1,9 +1,8 @@
 import { flushPromises } from '@/account/test-service';
 import type { RoomView } from '@/contracts/table/view';
-
-import { OnlineTable } from '../online-table/online-table';
-import { testTable, viewOf } from '../online-table/test-table';
-import { CODE } from '../seat/test-sessions';
+import { OnlineTable } from '@/rooms/online-table/online-table';
+import { testTable, viewOf } from '@/rooms/online-table/test-table';
+import { CODE } from '@/rooms/seat/test-sessions';
 
 import { requestRoomAdmission } from './admission';
 import { usesDurableRoom } from './config';

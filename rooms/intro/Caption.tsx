@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';

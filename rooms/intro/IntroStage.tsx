@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { CardFace } from '@/table/cards/CardFace';
 import { cardSize } from '@/table/cards/metrics';
 import { placeOf, type Point, type TableGeometry } from '@/table/geometry';

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
-import { Text } from '@/packages/ui/text-views';
 import { cellNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { isolate, isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { recordCopy } from '@/rooms/record/copy';
 import { shortNames } from '@/rooms/record/model';
 import { trixContractLines } from '@/rooms/record/trix-stories';

@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 
 import { introCopy } from './copy';

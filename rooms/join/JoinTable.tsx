@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { webHost } from '@/contracts/web-hosts';
-import { Text, TextInput } from '@/packages/ui/text-views';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { Text, TextInput } from '@/packages/ui/text-views';
 import { pastedText } from '@/platform/clipboard';
 import { followLink } from '@/platform/links';
 import { joinCopy } from '@/rooms/copy/join';

@@ -1,8 +1,7 @@
 import { z } from 'zod';
 
 import { withDeadline } from '@/account/deadline';
-
-import { endsTable } from '../requests/room-error';
+import { endsTable } from '@/rooms/requests/room-error';
 
 import { type ConnectionSocket, LiveConnection } from './live-connection';
 import { Timers } from './timers';

@@ -7,9 +7,9 @@ import { chairMenuWidth, isNarrow, lobbyBottomHeight } from '@/packages/ui/layou
 import { isRtl } from '@/packages/ui/text';
 import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
 import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
+import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { isHost } from '@/rooms/room-view/is-host';
-import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useCardAudio } from '@/table/audio/use-card-audio';
 import { TurnCue } from '@/table/bar/notices';
 import { CardTable } from '@/table/CardTable';

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { lineStyleFor, NIGHT, TABLE, textStyleFor } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';

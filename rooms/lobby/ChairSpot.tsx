@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE, FREE_PLATE_SPILL } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { FACE_TOP, type TableGeometry, tableFaceSize } from '@/table/geometry';
 import { TABLE } from '@/table/look';

@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/text-views';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
-import { codeFigures } from '@/rooms/lobby/code-figures';
+import { Text } from '@/packages/ui/text-views';
 import { lobbyCopy } from '@/words/lobby';
 
+import { codeFigures } from './code-figures';
 import type { InvitedGuest } from './invite';
 
 type InvitePanelProps = {

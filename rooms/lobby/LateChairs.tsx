@@ -5,9 +5,9 @@ import type { TakeableChair } from '@/contracts/table/chairs';
 import type { RoomGame } from '@/contracts/table/games';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetCard, SheetFace, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/text-views';
 import { Press } from '@/packages/ui/Press';
 import { fill } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { lobbyCopy } from '@/words/lobby';
 
 import { BotGlyph } from './glyphs';

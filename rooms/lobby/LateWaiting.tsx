@@ -4,9 +4,9 @@ import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/text-views';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fill, nameFit, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
 

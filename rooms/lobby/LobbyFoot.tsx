@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, gradients, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';

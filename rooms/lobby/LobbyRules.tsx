@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { fillSigned } from '@/rooms/colors/say';
 import { COLOR_DEFAULT_TABLE, rulesOn } from '@/rooms/colors/settings';

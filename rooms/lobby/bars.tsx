@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { codeFigures } from '@/rooms/lobby/code-figures';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 
+import { codeFigures } from './code-figures';
 import { GearGlyph, ShareGlyph } from './glyphs';
 
 type CodeStripProps = {

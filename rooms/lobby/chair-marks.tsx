@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import type { SeatRole } from '@/rooms/intro/seats';
 import { FACE_TOP } from '@/table/geometry';
 import { TABLE, withDirectionMark } from '@/table/look';

@@ -1,6 +1,5 @@
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
-
-import { gameSeatCopy } from '../copy/game-seat';
+import { gameSeatCopy } from '@/rooms/copy/game-seat';
 
 import type { TableScreen } from './table-screen';
 import { offersSeat } from './table-state';

@@ -1,21 +1,20 @@
 import type { ReactNode } from 'react';
 
 import type { RoomGame } from '@/contracts/table/games';
-
-import { RemoteColorCards } from '../colors/RemoteColorCards';
-import type { PanelProps } from '../panels/panel-room';
-import { RemoteBoard } from '../panels/RemoteBoard';
-import { RemoteParty } from '../panels/RemoteParty';
-import { RemoteQuiz } from '../panels/RemoteQuiz';
-import { RemoteSpeed } from '../panels/RemoteSpeed';
-import { RemoteTable } from '../panels/RemoteTable';
-import { RemoteTeam } from '../panels/RemoteTeam';
-import { RemoteWriting } from '../panels/RemoteWriting';
-import type { TableFinish } from '../record/GameOver';
-import type { RoomChrome } from '../card-table/room-chrome';
-import { RemoteShedding } from '../shedding/RemoteShedding';
-import { RemoteTarneeb } from '../tarneeb/RemoteTarneeb';
-import { RemoteTrix } from '../trix/RemoteTrix';
+import type { RoomChrome } from '@/rooms/card-table/room-chrome';
+import { RemoteColorCards } from '@/rooms/colors/RemoteColorCards';
+import type { PanelProps } from '@/rooms/panels/panel-room';
+import { RemoteBoard } from '@/rooms/panels/RemoteBoard';
+import { RemoteParty } from '@/rooms/panels/RemoteParty';
+import { RemoteQuiz } from '@/rooms/panels/RemoteQuiz';
+import { RemoteSpeed } from '@/rooms/panels/RemoteSpeed';
+import { RemoteTable } from '@/rooms/panels/RemoteTable';
+import { RemoteTeam } from '@/rooms/panels/RemoteTeam';
+import { RemoteWriting } from '@/rooms/panels/RemoteWriting';
+import type { TableFinish } from '@/rooms/record/GameOver';
+import { RemoteShedding } from '@/rooms/shedding/RemoteShedding';
+import { RemoteTarneeb } from '@/rooms/tarneeb/RemoteTarneeb';
+import { RemoteTrix } from '@/rooms/trix/RemoteTrix';
 
 import type { OnlineTable } from './online-table';
 import { VoteRounds } from './VoteRounds';

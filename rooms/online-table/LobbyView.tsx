@@ -2,12 +2,11 @@ import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
 import { fill } from '@/packages/ui/text';
+import { durableRoomConfig } from '@/rooms/durable/config';
+import { CardLobby } from '@/rooms/lobby/CardLobby';
+import { inviteSuggestions } from '@/rooms/lobby/invite';
+import { offersLeaving } from '@/rooms/room-view/offers-leaving';
 import { lobbyCopy } from '@/words/lobby';
-
-import { durableRoomConfig } from '../durable/config';
-import { CardLobby } from '../lobby/CardLobby';
-import { inviteSuggestions } from '../lobby/invite';
-import { offersLeaving } from '../room-view/offers-leaving';
 
 import { lobbyChrome } from './chrome';
 import { shareLink } from './share-link';

@@ -5,14 +5,13 @@ import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
-import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
+import { lateRequest } from '@/rooms/lobby/late';
+import { LateWaiting } from '@/rooms/lobby/LateWaiting';
+import { recordCopy } from '@/rooms/record/copy';
+import { roomVoice } from '@/rooms/voice/room-voice';
 import { roomCopy } from '@/words/room';
-
-import { lateRequest } from '../lobby/late';
-import { LateWaiting } from '../lobby/LateWaiting';
-import { recordCopy } from '../record/copy';
-import { roomVoice } from '../voice/room-voice';
 
 import { backLabel } from './chrome';
 import { gameIsOver, tableIsOver } from './endings';

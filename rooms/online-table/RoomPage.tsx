@@ -1,18 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isCardGame } from '@/contracts/table/games';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { gameIconName } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
-import { fill, lineStyle } from '@/packages/ui/text';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Spinner } from '@/packages/ui/Spinner';
+import { fill, lineStyle } from '@/packages/ui/text';
+import { gameSeatCopy } from '@/rooms/copy/game-seat';
+import { TableForm } from '@/rooms/join/TableForm';
+import { lateRequest } from '@/rooms/lobby/late';
+import { LateChairs } from '@/rooms/lobby/LateChairs';
 import { roomCopy } from '@/words/room';
-
-import { gameSeatCopy } from '../copy/game-seat';
-import { TableForm } from '../join/TableForm';
-import { lateRequest } from '../lobby/late';
-import { LateChairs } from '../lobby/LateChairs';
 
 import { AccountPanel } from './AccountPanel';
 import { backLabel, noticeText } from './chrome';

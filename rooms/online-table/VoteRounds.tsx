@@ -1,15 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
+import { AnswersLine, HostNext, RoundLine, Standings } from '@/rooms/panels/lines';
+import type { PanelProps } from '@/rooms/panels/panel-room';
+import { PlayerRow } from '@/rooms/panels/PlayerRow';
+import { voteOptions, voteQuestion } from '@/rooms/panels/vote-question';
 import { roomCopy } from '@/words/room';
-
-import { AnswersLine, HostNext, RoundLine, Standings } from '../panels/lines';
-import type { PanelProps } from '../panels/panel-room';
-import { PlayerRow } from '../panels/PlayerRow';
-import { voteOptions, voteQuestion } from '../panels/vote-question';
 
 type VoteRoundsProps = PanelProps & { onVote: (option: number) => void; onNext: () => void };
 

@@ -5,15 +5,14 @@ import type { Locale } from '@/contracts/locales';
 import { roomPlayerLimits } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
+import { pairInk } from '@/rooms/panels/pair-ink';
+import { fractionText, ownSeat } from '@/rooms/panels/panel-room';
 import { roomCopy } from '@/words/room';
-
-import { pairInk } from '../panels/pair-ink';
-import { fractionText, ownSeat } from '../panels/panel-room';
 
 const HEIGHT = 300;
 const DISC = 190;

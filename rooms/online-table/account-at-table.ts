@@ -1,9 +1,8 @@
 import { failure, type RefusalCode } from '@/contracts/refusals';
-
-import { type AccountSeat, RoomAccountSeat } from '../seat/account-seat';
-import { isUnknown, RoomError } from '../requests/room-error';
-import type { RoomSession } from '../seat/room-session';
-import { type SeatClaimFacts, seatAtTable } from '../seat/seat-claim';
+import { isUnknown, RoomError } from '@/rooms/requests/room-error';
+import { type AccountSeat, RoomAccountSeat } from '@/rooms/seat/account-seat';
+import type { RoomSession } from '@/rooms/seat/room-session';
+import { type SeatClaimFacts, seatAtTable } from '@/rooms/seat/seat-claim';
 
 import { AccountClaim } from './account-claim';
 import { takingSeat } from './new-session';

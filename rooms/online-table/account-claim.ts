@@ -1,6 +1,6 @@
-import { isRefusal } from '../requests/room-error';
-import type { RoomSession } from '../seat/room-session';
-import { autoClaimSeat, type SeatClaimFacts, seatClaimPending } from '../seat/seat-claim';
+import { isRefusal } from '@/rooms/requests/room-error';
+import type { RoomSession } from '@/rooms/seat/room-session';
+import { autoClaimSeat, type SeatClaimFacts, seatClaimPending } from '@/rooms/seat/seat-claim';
 
 type Table = {
   facts: () => SeatClaimFacts;

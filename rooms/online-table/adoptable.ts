@@ -1,6 +1,5 @@
 import type { RoomGame } from '@/contracts/table/games';
-
-import type { RoomSession } from '../seat/room-session';
+import type { RoomSession } from '@/rooms/seat/room-session';
 
 type Opened = { initialCode?: string; initialGame: RoomGame; gatheringCode?: string };
 

@@ -1,6 +1,5 @@
 import type { RoomView } from '@/contracts/table/view';
-
-import type { RoomSession } from '../seat/room-session';
+import type { RoomSession } from '@/rooms/seat/room-session';
 
 /** The player id under which somebody who came late was given the computer's chair. */
 export function adoptedSeat(

@@ -1,12 +1,11 @@
+import { reportableBots } from '@/rooms/bot-report/bot-report';
+import type { RoomChrome } from '@/rooms/card-table/room-chrome';
+import { botReportCopy } from '@/rooms/copy/bot-report';
+import { standingIn } from '@/rooms/lobby/late';
+import { hasSeatPrompts, TableSeatPrompts } from '@/rooms/lobby/TableSeatPrompts';
+import { offersLeaving } from '@/rooms/room-view/offers-leaving';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
-
-import { reportableBots } from '../bot-report/bot-report';
-import { botReportCopy } from '../copy/bot-report';
-import { standingIn } from '../lobby/late';
-import { hasSeatPrompts, TableSeatPrompts } from '../lobby/TableSeatPrompts';
-import { offersLeaving } from '../room-view/offers-leaving';
-import type { RoomChrome } from '../card-table/room-chrome';
 
 import { problemText } from './problem-text';
 import { isBusy, type TableScreen } from './table-screen';

@@ -1,5 +1,4 @@
 import { failedWith } from '@/contracts/refusals';
-
 import {
   chairsOf,
   departureOf,
@@ -9,8 +8,8 @@ import {
   isUnknown,
   losesSeat,
   RoomError,
-} from '../requests/room-error';
-import type { RoomSession } from '../seat/room-session';
+} from '@/rooms/requests/room-error';
+import type { RoomSession } from '@/rooms/seat/room-session';
 
 import type { AccountAtTable } from './account-at-table';
 import { onlySolo, usualIdentity } from './opening';

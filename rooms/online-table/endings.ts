@@ -1,8 +1,7 @@
 import { failedWith } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
-
-import { wasDeclined } from '../lobby/late';
-import { isTableGone } from '../requests/room-error';
+import { wasDeclined } from '@/rooms/lobby/late';
+import { isTableGone } from '@/rooms/requests/room-error';
 
 /** This game has ended. Another match may follow at the same table. */
 export const gameIsOver = (phase: string | undefined): boolean =>

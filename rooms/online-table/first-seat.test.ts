@@ -1,8 +1,7 @@
 import type { RefusalCode } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
-
-import { RoomError } from '../requests/room-error';
-import { roomSession } from '../seat/test-sessions';
+import { RoomError } from '@/rooms/requests/room-error';
+import { roomSession } from '@/rooms/seat/test-sessions';
 
 import { firstSeat, type Place } from './first-seat';
 import { viewOf } from './test-table';

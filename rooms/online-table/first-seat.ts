@@ -1,10 +1,9 @@
 import { failedWith } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
-
-import type { AccountSeat } from '../seat/account-seat';
-import { standingIn } from '../lobby/late';
-import { isRefusal } from '../requests/room-error';
-import type { RoomSession } from '../seat/room-session';
+import { standingIn } from '@/rooms/lobby/late';
+import { isRefusal } from '@/rooms/requests/room-error';
+import type { AccountSeat } from '@/rooms/seat/account-seat';
+import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { gameIsOver, playerIsDone } from './endings';
 import { soloKeeps } from './solo';

@@ -1,8 +1,7 @@
 import type { CreateRoomInput } from '@/contracts/table/create';
 import { roomIdentity } from '@/contracts/table/identity';
-
-import type { AccountSeat } from '../seat/account-seat';
-import type { RoomGathering, RoomSession } from '../seat/room-session';
+import type { AccountSeat } from '@/rooms/seat/account-seat';
+import type { RoomGathering, RoomSession } from '@/rooms/seat/room-session';
 
 import type { TableOpening } from './opening';
 import type { TableForm } from './table-state';

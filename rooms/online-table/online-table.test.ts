@@ -1,8 +1,7 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { flushPromises, laterAnswer } from '@/account/test-service';
 import { playerId } from '@/contracts/table/test-views';
-
-import { CODE, roomSession, uuidOf } from '../seat/test-sessions';
+import { CODE, roomSession, uuidOf } from '@/rooms/seat/test-sessions';
 
 import { OnlineTable } from './online-table';
 import { canReturn, offersSeat } from './table-state';

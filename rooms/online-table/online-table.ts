@@ -3,11 +3,10 @@ import type { RoomActionType } from '@/contracts/table/action';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { Observable } from '@/platform/observable';
-
-import { DurableRequests } from '../durable/durable-requests';
-import type { RealtimeStatus } from '../live/room-realtime-client';
-import { Timers } from '../live/timers';
-import { departureOf } from '../requests/room-error';
+import { DurableRequests } from '@/rooms/durable/durable-requests';
+import type { RealtimeStatus } from '@/rooms/live/room-realtime-client';
+import { Timers } from '@/rooms/live/timers';
+import { departureOf } from '@/rooms/requests/room-error';
 
 import type { CreateOptions } from './new-session';
 import { onlySolo, type TableOpening } from './opening';

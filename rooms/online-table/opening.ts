@@ -3,8 +3,7 @@ import { tableIdentity, type TableIdentity } from '@/account/profile/table-ident
 import type { Locale } from '@/contracts/locales';
 import { asPlayers, cutName } from '@/contracts/names';
 import type { RoomGame } from '@/contracts/table/games';
-
-import type { RoomGathering } from '../seat/room-session';
+import type { RoomGathering } from '@/rooms/seat/room-session';
 
 /** What the screen of an online table is opened with. */
 export type TableOpening = {

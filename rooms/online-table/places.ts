@@ -1,9 +1,8 @@
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-
-import type { AccountSeat } from '../seat/account-seat';
-import type { RoomSession } from '../seat/room-session';
-import type { TableSummary } from '../active-tables/table-summary';
+import type { TableSummary } from '@/rooms/active-tables/table-summary';
+import type { AccountSeat } from '@/rooms/seat/account-seat';
+import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptable } from './adoptable';
 import { hasNothingLeft, tableIsOver } from './endings';

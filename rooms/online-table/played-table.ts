@@ -1,14 +1,13 @@
 import { failure } from '@/contracts/refusals';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { RoomView } from '@/contracts/table/view';
+import { lateRequest } from '@/rooms/lobby/late';
+import { settlesPending } from '@/rooms/requests/room-error';
+import { myTurnIn } from '@/rooms/room-view/my-turn';
+import type { RoomSession } from '@/rooms/seat/room-session';
 
-import { lateRequest } from '../lobby/late';
-import { myTurnIn } from '../room-view/my-turn';
-import { settlesPending } from '../requests/room-error';
-import type { RoomSession } from '../seat/room-session';
-
-import { playerIsDone } from './endings';
 import { adoptedSeat } from './adopted-seat';
+import { playerIsDone } from './endings';
 import { roomResult } from './room-result';
 import { sameButClock } from './same-table';
 import type { SeatKeeper } from './seat-keeper';

@@ -2,9 +2,8 @@ import type { RequestHeaders, Transport } from '@/account/request';
 import type { GameResult } from '@/contracts/results';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import type { KeyValueStore } from '@/platform/key-value-store';
-
-import type { DurableRoomConfig } from '../durable/config';
-import type { TableSummary } from '../active-tables/table-summary';
+import type { TableSummary } from '@/rooms/active-tables/table-summary';
+import type { DurableRoomConfig } from '@/rooms/durable/config';
 
 /** What an online table needs from outside. */
 export type OnlineTablePorts = {

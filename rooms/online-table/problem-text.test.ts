@@ -1,5 +1,5 @@
-import { apiError } from '../requests/room-error';
-import { roomSession } from '../seat/test-sessions';
+import { apiError } from '@/rooms/requests/room-error';
+import { roomSession } from '@/rooms/seat/test-sessions';
 
 import { problemText } from './problem-text';
 

@@ -2,15 +2,14 @@ import type { Locale } from '@/contracts/locales';
 import { failedWith, type FailureCode, type RefusalCode } from '@/contracts/refusals';
 import { isCardGame } from '@/contracts/table/games';
 import { sheddingCopy } from '@/games/shedding/copy';
+import { gameSeatCopy } from '@/rooms/copy/game-seat';
+import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
+import { chairsOf, departureOf } from '@/rooms/requests/room-error';
+import { tarneebCopy } from '@/rooms/tarneeb/copy';
+import { trixCopy } from '@/rooms/trix/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
-
-import { gameSeatCopy } from '../copy/game-seat';
-import { tableLobbyCopy } from '../copy/table-lobby';
-import { chairsOf, departureOf } from '../requests/room-error';
-import { tarneebCopy } from '../tarneeb/copy';
-import { trixCopy } from '../trix/copy';
 
 import type { TableProblem } from './table-state';
 

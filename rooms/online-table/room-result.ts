@@ -1,8 +1,7 @@
 import type { GameResult, ResultPlayer } from '@/contracts/results';
 import type { RoomView } from '@/contracts/table/view';
-
-import { isBot } from '../room-view/computer-players';
-import { dominoPlace } from '../panels/panel-room';
+import { dominoPlace } from '@/rooms/panels/panel-room';
+import { isBot } from '@/rooms/room-view/computer-players';
 
 type Earned = Pick<ResultPlayer, 'score' | 'place' | 'team'>;
 

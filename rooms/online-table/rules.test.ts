@@ -1,9 +1,8 @@
 import { playerId, trixTable } from '@/contracts/table/test-views';
 import { roomView, type RoomView } from '@/contracts/table/view';
-
-import { botAt, botNudgeDelay, thinkingAt } from '../room-view/computer-players';
-import { standings } from '../panels/panel-room';
-import { roomSession, uuidOf } from '../seat/test-sessions';
+import { standings } from '@/rooms/panels/panel-room';
+import { botAt, botNudgeDelay, thinkingAt } from '@/rooms/room-view/computer-players';
+import { roomSession, uuidOf } from '@/rooms/seat/test-sessions';
 
 import { adoptable } from './adoptable';
 import { roomResult } from './room-result';

@@ -1,4 +1,4 @@
-import { isRefusal, isTableGone } from '../requests/room-error';
+import { isRefusal, isTableGone } from '@/rooms/requests/room-error';
 
 import { hasNothingLeft } from './endings';
 import { firstSeat, type Place } from './first-seat';

@@ -1,8 +1,7 @@
 import { failure } from '@/contracts/refusals';
 import type { RoomGame } from '@/contracts/table/games';
-
-import { isRoomSession, type RoomSession } from '../seat/room-session';
-import { RoomSessionStore } from '../seat/room-session-store';
+import { isRoomSession, type RoomSession } from '@/rooms/seat/room-session';
+import { RoomSessionStore } from '@/rooms/seat/room-session-store';
 
 import type { TableDeps } from './table-deps';
 import type { StateSlice } from './table-state';

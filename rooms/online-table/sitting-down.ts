@@ -2,10 +2,9 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import { failedWith, failure } from '@/contracts/refusals';
 import { roomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
-
-import { readTableCode } from '../join/table-code';
-import { chairsOf, isRefusal, losesSeat, RoomError } from '../requests/room-error';
-import type { RoomSession } from '../seat/room-session';
+import { readTableCode } from '@/rooms/join/table-code';
+import { chairsOf, isRefusal, losesSeat, RoomError } from '@/rooms/requests/room-error';
+import type { RoomSession } from '@/rooms/seat/room-session';
 
 import type { AccountAtTable } from './account-at-table';
 import type { Departure } from './departure';

@@ -1,4 +1,4 @@
-import type { Timers } from '../live/timers';
+import type { Timers } from '@/rooms/live/timers';
 
 import type { OnlineTable } from './online-table';
 import { soloRetryDelay, soloSetupStep } from './solo';

@@ -1,6 +1,5 @@
 import type { RoomView } from '@/contracts/table/view';
-
-import type { RoomSession } from '../seat/room-session';
+import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { gameIsOver } from './endings';
 

@@ -1,6 +1,5 @@
 import type { RoomView } from '@/contracts/table/view';
-
-import { CODE, roomSession } from '../seat/test-sessions';
+import { CODE, roomSession } from '@/rooms/seat/test-sessions';
 
 import { TableAttendant } from './table-attendant';
 import { ACT, BIND, CREATE, JOIN, LOOK_UP, READ, refusal, testTable, viewOf } from './test-table';

@@ -1,13 +1,12 @@
 import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
+import { Timers } from '@/rooms/live/timers';
 
-import { Timers } from '../live/timers';
-
-import { type ConnectionPorts, TableRefresher } from './table-refresher';
 import type { OnlineTable } from './online-table';
 import { onlySolo, type TableOpening } from './opening';
 import { SoloSetup } from './solo-setup';
 import { TableRecords } from './table-records';
+import { type ConnectionPorts, TableRefresher } from './table-refresher';
 import { offersSeat } from './table-state';
 
 type Ports = ConnectionPorts & {

@@ -1,4 +1,4 @@
-import { CODE, uuidOf } from '../seat/test-sessions';
+import { CODE, uuidOf } from '@/rooms/seat/test-sessions';
 
 import { TableCheckIn } from './table-check-in';
 

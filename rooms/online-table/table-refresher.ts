@@ -1,10 +1,9 @@
 import { traitsOf } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-
-import { botNudgeDelay } from '../room-view/computer-players';
-import type { ConnectionSocket } from '../live/live-connection';
-import { RoomRealtimeClient } from '../live/room-realtime-client';
-import type { Timers } from '../live/timers';
+import type { ConnectionSocket } from '@/rooms/live/live-connection';
+import { RoomRealtimeClient } from '@/rooms/live/room-realtime-client';
+import type { Timers } from '@/rooms/live/timers';
+import { botNudgeDelay } from '@/rooms/room-view/computer-players';
 
 import { tableIsOver } from './endings';
 import type { OnlineTable } from './online-table';

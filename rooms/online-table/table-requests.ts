@@ -10,10 +10,9 @@ import type { Guard } from '@/account/stay';
 import { failure } from '@/contracts/refusals';
 import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
-
-import { GLANCE_HEADER } from '../requests/request-headers';
-import { apiError } from '../requests/room-error';
-import type { RoomGathering } from '../seat/room-session';
+import { GLANCE_HEADER } from '@/rooms/requests/request-headers';
+import { apiError } from '@/rooms/requests/room-error';
+import type { RoomGathering } from '@/rooms/seat/room-session';
 
 export type ServiceOptions = {
   endpoint: string;

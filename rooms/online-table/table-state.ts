@@ -1,10 +1,9 @@
 import type { TakeableChair } from '@/contracts/table/chairs';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-
-import type { AccountSeat } from '../seat/account-seat';
-import { hasNoSeat } from '../requests/room-error';
-import type { RoomSession } from '../seat/room-session';
+import { hasNoSeat } from '@/rooms/requests/room-error';
+import type { AccountSeat } from '@/rooms/seat/account-seat';
+import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { type TableOpening, usualIdentity } from './opening';
 

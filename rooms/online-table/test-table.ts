@@ -3,9 +3,8 @@ import type { RefusalCode } from '@/contracts/refusals';
 import { trixTable } from '@/contracts/table/test-views';
 import type { RoomView } from '@/contracts/table/view';
 import { MemoryStore } from '@/platform/memory-store';
-
-import type { RoomSession } from '../seat/room-session';
-import { CODE, roomSession } from '../seat/test-sessions';
+import type { RoomSession } from '@/rooms/seat/room-session';
+import { CODE, roomSession } from '@/rooms/seat/test-sessions';
 
 import { OnlineTable } from './online-table';
 import type { TableOpening } from './opening';

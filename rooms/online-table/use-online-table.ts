@@ -8,13 +8,12 @@ import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import { settings } from '@/platform/settings';
+import { activeTables } from '@/rooms/active-tables/active-tables';
+import { durableRoomConfig } from '@/rooms/durable/config';
+import type { ConnectionSocket } from '@/rooms/live/live-connection';
+import { roomRequestHeaders } from '@/rooms/requests/request-headers';
 
-import { activeTables } from '../active-tables/active-tables';
-import { durableRoomConfig } from '../durable/config';
 import { keepTableResult } from './keep-table-result';
-import type { ConnectionSocket } from '../live/live-connection';
-import { roomRequestHeaders } from '../requests/request-headers';
-
 import { OnlineTable } from './online-table';
 import type { TableOpening } from './opening';
 import { TableAttendant } from './table-attendant';

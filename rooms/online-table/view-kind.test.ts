@@ -1,6 +1,5 @@
 import type { RoomView } from '@/contracts/table/view';
-
-import { roomSession } from '../seat/test-sessions';
+import { roomSession } from '@/rooms/seat/test-sessions';
 
 import type { OnlineTableState } from './table-state';
 import { testTable, viewOf } from './test-table';

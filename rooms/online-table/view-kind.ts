@@ -1,7 +1,6 @@
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-
-import { lateRequest } from '../lobby/late';
+import { lateRequest } from '@/rooms/lobby/late';
 
 import { gameIsOver } from './endings';
 import { onlySolo, type TableOpening } from './opening';

@@ -5,12 +5,12 @@ import type { Locale } from '@/contracts/locales';
 import { WholeName } from '@/games/kit/WholeName';
 import { writeCopy } from '@/games/write/copy';
 import { useListHeight } from '@/games/write/use-list-height';
-import { Text } from '@/packages/ui/text-views';
 import { Action, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { ScrollArea, useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/rooms/record/Face';
 import { partyCopy } from '@/words/party';
 

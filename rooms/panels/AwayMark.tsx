@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';
 

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { chainCopy } from '@/games/chain/copy';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { remotePartyCopy } from './party-copy';
 

@@ -1,9 +1,9 @@
 import type { DominoHand, DominoMatch } from '@/contracts/table/domino';
 import { dominoCopy } from '@/games/domino/copy';
-import { pointsWord } from '@/packages/ui/plurals';
 import { Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownNames } from '@/packages/ui/names';
 import { formatSigned } from '@/packages/ui/numbers';
+import { pointsWord } from '@/packages/ui/plurals';
 import { fill } from '@/packages/ui/text';
 
 import type { RemoteTableProps } from './board-props';

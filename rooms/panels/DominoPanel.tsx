@@ -7,11 +7,11 @@ import { DominoTile } from '@/games/domino/DominoTile';
 import { DrawnTile } from '@/games/domino/DrawnTile';
 import { TILE } from '@/games/domino/tile-size';
 import { endLabel } from '@/games/domino/words';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
 
 import type { RemoteTableProps } from './board-props';

@@ -4,12 +4,12 @@ import type { TableView } from '@/contracts/table/board';
 import { ludoCopy } from '@/games/ludo/copy';
 import { LudoBoard } from '@/games/ludo/LudoBoard';
 import { ludoPawnLabel } from '@/games/ludo/words';
-import { pluralForm } from '@/packages/ui/plurals';
-import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { pluralForm } from '@/packages/ui/plurals';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 
 import type { RemoteTableProps } from './board-props';

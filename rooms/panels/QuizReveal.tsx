@@ -1,11 +1,11 @@
 import { StyleSheet } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { formatSignedNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { isolate, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 import { isAsker, ownSeat, type PanelProps, wasRight } from './panel-room';
 import { PlayerRow } from './PlayerRow';

@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
-import { Text } from '@/packages/ui/text-views';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/rooms/record/Face';
 
 import { boardWords } from './board-words';

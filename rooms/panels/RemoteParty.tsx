@@ -5,14 +5,14 @@ import { chainCopy } from '@/games/chain/copy';
 import { WholeName } from '@/games/kit/WholeName';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { timedCopy } from '@/games/timed/copy';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
-import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { fill, lineStyle, nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/rooms/record/Face';
 import { partyCopy } from '@/words/party';
 

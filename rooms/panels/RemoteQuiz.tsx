@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import { languageNames } from '@/contracts/language-names';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import type { RoomView } from '@/contracts/table/view';
 import { speedRoomCopy } from '@/games/speed/room-copy';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
-import { Text } from '@/packages/ui/text-views';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { roomCopy } from '@/words/room';
 
 import { AnswersLine, HostNext, RoundLine, Standings } from './lines';

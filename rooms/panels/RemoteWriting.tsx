@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
 import { writeCopy } from '@/games/write/copy';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, ArtIcon, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';

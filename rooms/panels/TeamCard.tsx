@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TeamGameView } from '@/contracts/table/party';
 import { timedCopy } from '@/games/timed/copy';
-import { Text } from '@/packages/ui/text-views';
 import { ArtIcon, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { lineStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { teamCopy } from '@/words/team';
 
 type TeamCardProps = {

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { BoardView } from '@/contracts/table/board';
 import { wonLine } from '@/games/xo/rules';
-import { Text } from '@/packages/ui/text-views';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 
 import { boardWords } from './board-words';
 

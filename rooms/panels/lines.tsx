@@ -1,6 +1,6 @@
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Action, Paragraph } from '@/packages/ui/kit';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 

@@ -3,11 +3,11 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 
 import { ContractGlyph } from './ContractGlyph';

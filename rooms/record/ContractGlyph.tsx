@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Rect } from 'react-native-svg';
 
 import type { TrixContract } from '@/contracts/table/trix';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { PIP } from '@/table/cards/names';
 import { TABLE } from '@/table/look';
 

@@ -2,10 +2,10 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
 import type { TrixContract } from '@/contracts/table/trix';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
 import type { KingdomStep } from '@/table/trick/trix-table';

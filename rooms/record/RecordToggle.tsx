@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 
 import { recordCopy } from './copy';

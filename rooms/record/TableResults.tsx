@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { fonts, hues } from '@/packages/ui/palette';
 import { isolate, isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 
 import { Face } from './Face';

@@ -1,13 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { isolate } from '@/packages/ui/text';
-import { Face } from '@/rooms/record/Face';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, TABLE, textStyleFor } from '@/table/look';
 import type { TalkChannel } from '@/table/talk/channel';
 import type { TalkSaid } from '@/table/talk/table-talk';
 import { useTalkSaid } from '@/table/talk/use-table-talk';
+
+import { Face } from './Face';
 
 type TableTalkLineProps = {
   channel?: TalkChannel | null;

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
-import { Text } from '@/packages/ui/text-views';
 import { cellNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { fill, isolate, isRtl, nameLineFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { PIP, red } from '@/table/cards/names';
 import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TrixLogEntry } from '@/contracts/table/trix';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, isRtl, nameLineFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
 import { contractNames } from '@/words/trick-words';

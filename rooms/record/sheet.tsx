@@ -2,11 +2,11 @@ import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { cellNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { isolate, isRtl, nameLineFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 
 import { type RecordColumn, type RecordShare, spokenShares } from './columns';

@@ -1,6 +1,6 @@
+import { problemText } from '@/rooms/online-table/problem-text';
 import { roomCopy } from '@/words/room';
 
-import { problemText } from '../online-table/problem-text';
 import {
   apiError,
   chairsOf,

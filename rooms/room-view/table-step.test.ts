@@ -1,10 +1,10 @@
 import type { RoomView } from '@/contracts/table/view';
 import { ludoStep as step, newLudo } from '@/games/ludo/rules';
+import { colorEvent, colorView } from '@/rooms/colors/test-view';
+import { testParty, testRoom } from '@/rooms/panels/test-room';
+import { card, roomOf } from '@/rooms/tarneeb/test-room';
 
-import { colorEvent, colorView } from '../colors/test-view';
-import { testParty, testRoom } from '../panels/test-room';
 import { ludoStep, repeatedTurn, tableStep } from './table-step';
-import { card, roomOf } from '../tarneeb/test-room';
 
 const names = ['Rima', 'Sami'];
 const stepOf = (more: Partial<RoomView>) => {

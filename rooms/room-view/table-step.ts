@@ -1,6 +1,5 @@
 import type { RoomView } from '@/contracts/table/view';
-
-import { ownSeat } from '../panels/panel-room';
+import { ownSeat } from '@/rooms/panels/panel-room';
 
 const hasTurn = (room: RoomView) => (room.board ?? room.table)?.turn === ownSeat(room);
 

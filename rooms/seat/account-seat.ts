@@ -3,8 +3,7 @@ import { z } from 'zod';
 import { fetchJson, type RequestHeaders, type Transport } from '@/account/request';
 import { Stay } from '@/account/stay';
 import { failedWith, failure } from '@/contracts/refusals';
-
-import { apiError } from '../requests/room-error';
+import { apiError } from '@/rooms/requests/room-error';
 
 const session = z.object({ email: z.string().min(1).toLowerCase() });
 

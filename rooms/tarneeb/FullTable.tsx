@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 
 import { GameText } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/text-views';
 import { fill } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
 import { absenceText } from '@/rooms/card-table/plates';
+import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import type { TableMenuView } from '@/rooms/card-table/use-seat-view';
 import { introCopy } from '@/rooms/intro/copy';
 import { tarneebSaid, tarneebTitle } from '@/rooms/record/lines';
 import { TableResults } from '@/rooms/record/TableResults';
-import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { TurnCue } from '@/table/bar/notices';
 import { TeamScores } from '@/table/bar/scores';
 import { PIP, red, suitNames } from '@/table/cards/names';

@@ -3,10 +3,10 @@ import { useState } from 'react';
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { talkSeats } from '@/rooms/card-table/plates';
+import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import { useTableIntro } from '@/rooms/intro/use-table-intro';
 import type { TableFinish } from '@/rooms/record/GameOver';
-import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useCardAudio } from '@/table/audio/use-card-audio';
 import { useTableTalk } from '@/table/talk/use-table-talk';
 

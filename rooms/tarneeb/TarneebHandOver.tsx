@@ -2,12 +2,11 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import { GameButton } from '@/games/kit/ui';
-import { Text } from '@/packages/ui/text-views';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { formatSigned } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
-import { botAt } from '@/rooms/room-view/computer-players';
+import { Text } from '@/packages/ui/text-views';
 import { recordCopy } from '@/rooms/record/copy';
 import {
   tarneebBidLine,
@@ -17,6 +16,7 @@ import {
   tricksWord,
 } from '@/rooms/record/lines';
 import { TableTalkLine } from '@/rooms/record/TableTalkLine';
+import { botAt } from '@/rooms/room-view/computer-players';
 import { PIP, suitNames } from '@/table/cards/names';
 import type { TableGeometry } from '@/table/geometry';
 import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { TARNEEB_DEFAULTS, TARNEEB_TRICKS } from '@/cards/trick/tarneeb/score';
 import type { RoomActionType } from '@/contracts/table/action';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { fonts, gradients } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, nameLineFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
 import { FeltNote } from '@/table/bar/notices';
 import { PIP, red, SUIT_ORDER, suitNames } from '@/table/cards/names';

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
 import { CardCount } from '@/table/bar/notices';
 import { lineStyleFor, NIGHT, ON_CORAL, TABLE, withDirectionMark } from '@/table/look';

@@ -2,9 +2,9 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppState, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import type { RoomView } from '@/contracts/table/view';
+import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { layOut } from '@/rooms/intro/test-layout';
 import { TableTalkLine } from '@/rooms/record/TableTalkLine';
-import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { TalkChannel } from '@/table/talk/channel';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 import type { TalkSaid } from '@/table/talk/table-talk';

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { ContractGlyph } from '@/rooms/record/ContractGlyph';
 import { CONTRACTS } from '@/rooms/record/contracts';
 import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';

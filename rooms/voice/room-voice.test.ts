@@ -2,8 +2,7 @@ import type { RoomGame } from '@/contracts/table/games';
 import { playerId } from '@/contracts/table/test-views';
 import type { RoomView } from '@/contracts/table/view';
 import { ludoStep, newLudo } from '@/games/ludo/rules';
-
-import { NOW, testParty, testRoom, testTeamGame } from '../panels/test-room';
+import { NOW, testParty, testRoom, testTeamGame } from '@/rooms/panels/test-room';
 
 import { roomVoice } from './room-voice';
 

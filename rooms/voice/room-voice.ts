@@ -8,19 +8,18 @@ import { rankPlayers } from '@/games/kit/ranking';
 import { ludoCopy } from '@/games/ludo/copy';
 import { timedCopy } from '@/games/timed/copy';
 import { writeCopy } from '@/games/write/copy';
-import { countPoints, pluralForm } from '@/packages/ui/plurals';
 import { formatSignedNumber } from '@/packages/ui/numbers';
+import { countPoints, pluralForm } from '@/packages/ui/plurals';
 import { fillPlain, joinList } from '@/packages/ui/text';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
+import { boardWords } from '@/rooms/panels/board-words';
+import { ownSeat, standings, wasRight } from '@/rooms/panels/panel-room';
+import { remotePartyCopy } from '@/rooms/panels/party-copy';
+import { quizCopy } from '@/rooms/panels/quiz-copy';
+import { voteOptions, voteQuestion } from '@/rooms/panels/vote-question';
 import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
-
-import { boardWords } from '../panels/board-words';
-import { ownSeat, standings, wasRight } from '../panels/panel-room';
-import { remotePartyCopy } from '../panels/party-copy';
-import { quizCopy } from '../panels/quiz-copy';
-import { voteOptions, voteQuestion } from '../panels/vote-question';
 
 /** What is said one after the other; what is false or empty is left out. */
 type Sentences = (string | false | undefined)[];

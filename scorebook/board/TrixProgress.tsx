@@ -4,9 +4,9 @@ import { trixKingdom } from '@/cards/trick';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetFace, SheetText } from '@/games/kit/notebook';
 import { Text } from '@/packages/ui/text-views';
+import { plainName } from '@/scorebook/engine/lines/roster';
 import { progressOf } from '@/scorebook/engine/progress/progress';
 import { hasContractsLeft, type SheetTurn } from '@/scorebook/engine/progress/turn';
-import { plainName } from '@/scorebook/engine/lines/roster';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 

@@ -1,3 +1,4 @@
+import type { Renaming, UndoNotice } from '@/scorebook/board/board-props';
 import type { Changed, SheetAction } from '@/scorebook/engine/actions/action';
 import { applySheet } from '@/scorebook/engine/actions/apply';
 import { currentStep, entryEmpty } from '@/scorebook/engine/entry/entry';
@@ -6,7 +7,6 @@ import type { Refusal } from '@/scorebook/engine/refusal';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-import type { Renaming, UndoNotice } from '../board/board-props';
 
 type AppliedActions = ({ ok: true } & Changed) | { ok: false; error: Refusal };
 

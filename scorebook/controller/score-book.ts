@@ -1,3 +1,4 @@
+import type { BoardPanel, Renaming, UndoNotice } from '@/scorebook/board/board-props';
 import { changeBids } from '@/scorebook/engine/board/change-bids';
 import { undoLast } from '@/scorebook/engine/board/undo-last';
 import {
@@ -17,7 +18,6 @@ import { rematchSetup } from '@/scorebook/engine/setup/rematch';
 import { previousSetupStep, type SheetSetupState } from '@/scorebook/engine/setup/setup';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-import type { BoardPanel, Renaming, UndoNotice } from '../board/board-props';
 
 import {
   clearDraftActions,

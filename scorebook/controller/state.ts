@@ -1,9 +1,9 @@
 import type { GameResult } from '@/contracts/results';
+import type { BoardPanel, UndoNotice } from '@/scorebook/board/board-props';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-import type { BoardPanel, UndoNotice } from '../board/board-props';
 
 import type { Problem } from './problem';
 

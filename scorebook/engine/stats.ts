@@ -1,7 +1,7 @@
 import { fortyone, SUITS, tarneeb, type trixKingdom } from '@/cards/trick';
 
-import { progressOf } from './progress/progress';
 import type { RulesOf } from './house-rules';
+import { progressOf } from './progress/progress';
 import { contractOf, isTrixRound, type TarneebFacts, type TrixFacts } from './round';
 import { roundPoints } from './scoring/score-round';
 import { type ScoreSheet, teamOf } from './sheet';

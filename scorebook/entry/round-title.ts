@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
-import { nextUp } from '@/scorebook/engine/progress/turn';
 import { plainName } from '@/scorebook/engine/lines/roster';
+import { nextUp } from '@/scorebook/engine/progress/turn';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';

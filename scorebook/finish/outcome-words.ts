@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { shownNames } from '@/packages/ui/names';
-import type { SheetOutcome } from '@/scorebook/engine/progress/outcome';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
+import type { SheetOutcome } from '@/scorebook/engine/progress/outcome';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';

@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/text-views';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { keypad, padDisplay, type PadKey, parseKeypad } from './keypad';

@@ -1,8 +1,8 @@
 import { type StyleProp, type TextStyle } from 'react-native';
 
 import { font, INK } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/text-views';
 import { formatSigned, signedNumber } from '@/packages/ui/numbers';
+import { Text } from '@/packages/ui/text-views';
 
 export const SCORE_TONE = { up: INK.mint, down: INK.coralSoft, zero: INK.faint } as const;
 

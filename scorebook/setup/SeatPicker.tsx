@@ -4,9 +4,9 @@ import Svg, { Defs, Ellipse, RadialGradient, Stop } from 'react-native-svg';
 
 import { font, INK, teamInk } from '@/games/kit/ink';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/text-views';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { placeOf } from '@/table/geometry';
 
 export type SeatBadge = { text: string; tone: 'gold' | 'mint' };

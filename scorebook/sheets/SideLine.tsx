@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/text-views';
 import { shownTeamName } from '@/packages/ui/names';
 import { nameFit, nameStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { Score } from '@/scorebook/number/Score';
 
 import type { SheetSide } from './side';

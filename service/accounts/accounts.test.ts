@@ -1,10 +1,9 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
-
-import { Store } from '../database';
-import { plan, reply } from '../gatherings/test-evening';
-import { Proxies } from '../proxies';
-import * as secrets from '../secrets';
-import { startService } from '../test-service';
+import { Store } from '@/service/database';
+import { plan, reply } from '@/service/gatherings/test-evening';
+import { Proxies } from '@/service/proxies';
+import * as secrets from '@/service/secrets';
+import { startService } from '@/service/test-service';
 
 const PASSWORD = 'a long password';
 

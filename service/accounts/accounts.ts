@@ -1,9 +1,8 @@
 import type { GameResult } from '@/contracts/results';
 import { normalizeTyped } from '@/contracts/typed-digits';
-
-import type { Store } from '../database';
-import { Refusal } from '../refusal';
-import { newToken, passwordHash, passwordMatches, tokenHash } from '../secrets';
+import type { Store } from '@/service/database';
+import { Refusal } from '@/service/refusal';
+import { newToken, passwordHash, passwordMatches, tokenHash } from '@/service/secrets';
 
 import type { GoogleIdentity } from './google';
 

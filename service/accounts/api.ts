@@ -4,10 +4,9 @@ import { EMAIL_MAX, normalEmail, PASSWORD_MAX, PASSWORD_MIN } from '@/contracts/
 import { avatarId, trimmedText } from '@/contracts/fields';
 import { gameResult } from '@/contracts/results';
 import { normalizeTyped } from '@/contracts/typed-digits';
-
-import { type Api, type Ask, type Asker, OK, okReply } from '../http';
-import { PHONES_OF_A_HOME, RateLimit } from '../limits';
-import { Refusal } from '../refusal';
+import { type Api, type Ask, type Asker, OK, okReply } from '@/service/http';
+import { PHONES_OF_A_HOME, RateLimit } from '@/service/limits';
+import { Refusal } from '@/service/refusal';
 
 import type { Account, Accounts } from './accounts';
 import type { GoogleVerifier } from './google';

@@ -1,6 +1,6 @@
 import { createRemoteJWKSet, jwtVerify, type JWTVerifyGetKey } from 'jose';
 
-import { Refusal } from '../refusal';
+import { Refusal } from '@/service/refusal';
 
 /** A Google user, as Google itself has signed it. */
 export type GoogleIdentity = { subject: string; email: string };

@@ -4,9 +4,8 @@ import {
   createChallengeInput,
 } from '@/contracts/challenge/records';
 import { roomIdentity } from '@/contracts/table/identity';
-
-import type { Api } from '../http';
-import { PHONES_OF_A_HOME, RateLimit } from '../limits';
+import type { Api } from '@/service/http';
+import { PHONES_OF_A_HOME, RateLimit } from '@/service/limits';
 
 import type { Challenges } from './challenges';
 

@@ -2,9 +2,8 @@ import { randomUUID } from 'node:crypto';
 
 import { ChallengeSession } from '@/contracts/challenge/session';
 import { MemoryStore } from '@/platform/memory-store';
-
-import { PROVERBS } from '../proverbs/proverbs';
-import { startService } from '../test-service';
+import { PROVERBS } from '@/service/proverbs/proverbs';
+import { startService } from '@/service/test-service';
 
 const DAY = 24 * 60 * 60 * 1000;
 const NOW = Date.parse('2030-05-01T12:00:00Z');

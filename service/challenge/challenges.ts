@@ -3,11 +3,10 @@ import { randomBytes, randomInt } from 'node:crypto';
 import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
 import type { RoomIdentity } from '@/contracts/table/identity';
-
-import type { Store } from '../database';
-import { PROVERBS } from '../proverbs/proverbs';
-import { Refusal } from '../refusal';
-import { tokenHash } from '../secrets';
+import type { Store } from '@/service/database';
+import { PROVERBS } from '@/service/proverbs/proverbs';
+import { Refusal } from '@/service/refusal';
+import { tokenHash } from '@/service/secrets';
 
 import {
   applyAction,

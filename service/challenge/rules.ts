@@ -2,9 +2,8 @@ import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/recor
 import type { Locale } from '@/contracts/locales';
 import { sameName } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
-
-import type { Proverb } from '../proverbs/en';
-import { Refusal } from '../refusal';
+import type { Proverb } from '@/service/proverbs/en';
+import { Refusal } from '@/service/refusal';
 
 type Question = { prompt: string; options: string[]; correct: number };
 

@@ -17,15 +17,14 @@ import { roomClientGames, roomGameAdmitted } from '@/contracts/table/capabilitie
 import { createRoomInput } from '@/contracts/table/create';
 import { roomIdentity } from '@/contracts/table/identity';
 import { roomView } from '@/contracts/table/view';
-
-import type { Account } from '../accounts/accounts';
-import { signedIn } from '../accounts/api';
-import type { Store } from '../database';
-import { type Api, type Ask, type Method, OK, okReply } from '../http';
-import { PHONES_OF_A_HOME, RateLimit } from '../limits';
-import { Refusal } from '../refusal';
-import { tokenHash } from '../secrets';
-import { mustSupport } from '../tables/api';
+import type { Account } from '@/service/accounts/accounts';
+import { signedIn } from '@/service/accounts/api';
+import type { Store } from '@/service/database';
+import { type Api, type Ask, type Method, OK, okReply } from '@/service/http';
+import { PHONES_OF_A_HOME, RateLimit } from '@/service/limits';
+import { Refusal } from '@/service/refusal';
+import { tokenHash } from '@/service/secrets';
+import { mustSupport } from '@/service/tables/api';
 
 import { Bring } from './bring';
 import { gatheringFor, Gatherings, type Visit } from './gatherings';

@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import type { BringItem, BringList, CreateBringInput } from '@/contracts/bring';
-
-import type { Store } from '../database';
-import { Refusal } from '../refusal';
+import type { Store } from '@/service/database';
+import { Refusal } from '@/service/refusal';
 
 import type { Visit } from './gatherings';
 import type { StoredGuest } from './guests';

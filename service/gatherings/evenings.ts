@@ -1,6 +1,5 @@
 import { sameClock } from '@/contracts/clocks';
-
-import type { Store } from '../database';
+import type { Store } from '@/service/database';
 
 import type { Plan } from './gatherings';
 import { Guests, type StoredGuest } from './guests';

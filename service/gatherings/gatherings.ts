@@ -3,12 +3,11 @@ import { randomBytes } from 'node:crypto';
 import type { CreateNuvraInput, Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import { GUEST_COLORS, rsvpInput } from '@/contracts/guest';
 import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
-
-import type { Account } from '../accounts/accounts';
-import type { Store } from '../database';
-import type { Asker } from '../http';
-import { Refusal } from '../refusal';
-import { newToken, sameSecret, tokenHash } from '../secrets';
+import type { Account } from '@/service/accounts/accounts';
+import type { Store } from '@/service/database';
+import type { Asker } from '@/service/http';
+import { Refusal } from '@/service/refusal';
+import { newToken, sameSecret, tokenHash } from '@/service/secrets';
 
 import type { Guests, StoredGuest } from './guests';
 

@@ -1,8 +1,7 @@
 import { createHash, randomUUID } from 'node:crypto';
 
 import { type Guest, guestPublic, type RsvpInput } from '@/contracts/guest';
-
-import type { Store } from '../database';
+import type { Store } from '@/service/database';
 
 /** A reply belongs to an account or, until somebody signs in, to the device that it came from. */
 export type Owner = { account: number } | { device: string };

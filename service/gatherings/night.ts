@@ -1,8 +1,7 @@
 import { nameKey } from '@/contracts/names';
 import type { NightMemory, NightResult, NightRow, NightView } from '@/contracts/night';
-
-import type { Store } from '../database';
-import { Refusal } from '../refusal';
+import type { Store } from '@/service/database';
+import { Refusal } from '@/service/refusal';
 
 import type { Visit } from './gatherings';
 import type { GatheringTables } from './tables-port';

@@ -10,10 +10,9 @@ import {
   type NuvraRoomSay,
   type NuvraRoomView,
 } from '@/contracts/online-room';
-
-import type { Store } from '../database';
-import { RateLimit } from '../limits';
-import { Refusal } from '../refusal';
+import type { Store } from '@/service/database';
+import { RateLimit } from '@/service/limits';
+import { Refusal } from '@/service/refusal';
 
 import type { Visit } from './gatherings';
 import type { Guests, StoredGuest } from './guests';

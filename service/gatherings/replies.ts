@@ -1,6 +1,5 @@
 import type { Guest, RsvpInput } from '@/contracts/guest';
-
-import { Refusal } from '../refusal';
+import { Refusal } from '@/service/refusal';
 
 import type { Visit } from './gatherings';
 import type { Guests, Owner } from './guests';

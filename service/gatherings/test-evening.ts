@@ -1,8 +1,7 @@
 import type { RsvpInput } from '@/contracts/guest';
-
-import type { ServiceOptions } from '../app';
-import { Store } from '../database';
-import { startService } from '../test-service';
+import type { ServiceOptions } from '@/service/app';
+import { Store } from '@/service/database';
+import { startService } from '@/service/test-service';
 
 export const HOUR = 3_600_000;
 export const NOW = Date.parse('2030-05-01T12:00:00Z');

@@ -1,7 +1,7 @@
 import { LOCALES } from '@/contracts/locales';
+import { startService } from '@/service/test-service';
 import { parseLatest } from '@/updates/latest';
 
-import { startService } from '../test-service';
 
 import { legalCopy } from './legal/documents';
 import { LEGAL_PAGES } from './legal/legal-pages';

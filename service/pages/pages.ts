@@ -3,9 +3,9 @@ import { html } from 'hono/html';
 
 import { type Locale, LOCALES } from '@/contracts/locales';
 import { keepMarks } from '@/packages/ui/text';
+import { originOf } from '@/service/http';
 import { release } from '@/updates/release';
 
-import { originOf } from '../http';
 
 import { downloadCopy } from './download-copy';
 import { type Html, layout } from './layout';

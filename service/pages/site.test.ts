@@ -3,9 +3,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { gunzipSync, gzipSync } from 'node:zlib';
 
+import { startService } from '@/service/test-service';
 import { copy } from '@/words/app/copy';
 
-import { startService } from '../test-service';
 
 const folder = mkdtempSync(join(tmpdir(), 'lumora-'));
 afterAll(() => rmSync(folder, { recursive: true }));

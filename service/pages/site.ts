@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { serveStatic } from '@hono/node-server/serve-static';
 import type { Context, Hono, MiddlewareHandler } from 'hono';
 
-import { originOf, send } from '../http';
+import { originOf, send } from '@/service/http';
 
 import { withPreview } from './preview';
 

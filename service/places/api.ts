@@ -1,7 +1,6 @@
 import { placeSearchInput, placeSearchResult } from '@/contracts/place-search';
-
-import type { Api } from '../http';
-import { RateLimit } from '../limits';
+import type { Api } from '@/service/http';
+import { RateLimit } from '@/service/limits';
 
 import { PlaceSearch, type PlaceSources } from './search';
 

@@ -2,8 +2,7 @@ import { createServer, type IncomingMessage, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
 import { placeSearchResult } from '@/contracts/place-search';
-
-import { startService } from '../test-service';
+import { startService } from '@/service/test-service';
 
 type Answer = object | number | null;
 

@@ -1,7 +1,6 @@
 import type { PlaceCandidate, PlaceSearchInput, PlaceSearchResult } from '@/contracts/place-search';
 import { failedWith } from '@/contracts/refusals';
-
-import { Refusal } from '../refusal';
+import { Refusal } from '@/service/refusal';
 
 import { pdok } from './pdok';
 import { photon } from './photon';

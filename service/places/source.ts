@@ -1,7 +1,7 @@
 import { type PlaceCandidate, placeCandidate } from '@/contracts/place-search';
+import { Refusal } from '@/service/refusal';
 import { release } from '@/updates/release';
 
-import { Refusal } from '../refusal';
 
 export const MOST_HITS = 5;
 

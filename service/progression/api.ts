@@ -9,10 +9,9 @@ import {
   progressionPreference,
   progressionProfile,
 } from '@/contracts/progression';
-
-import { signedIn } from '../accounts/api';
-import { type Api, OK, okReply } from '../http';
-import { RateLimit } from '../limits';
+import { signedIn } from '@/service/accounts/api';
+import { type Api, OK, okReply } from '@/service/http';
+import { RateLimit } from '@/service/limits';
 
 import type { CheckIns } from './check-ins';
 import type { Progression } from './progression';

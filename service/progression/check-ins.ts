@@ -1,8 +1,7 @@
 import type { ProgressionCheckIn } from '@/contracts/progression';
-
-import type { Store } from '../database';
-import { Refusal } from '../refusal';
-import { tokenHash } from '../secrets';
+import type { Store } from '@/service/database';
+import { Refusal } from '@/service/refusal';
+import { tokenHash } from '@/service/secrets';
 
 /** What progression needs to know of the online tables. */
 export type TableSeats = {

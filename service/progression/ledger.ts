@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { Store } from '../database';
+import type { Store } from '@/service/database';
 
 import type { Memory, PlayerStats } from './badges';
 import type { MonthOfFriends } from './months';

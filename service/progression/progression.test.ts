@@ -10,10 +10,9 @@ import {
 } from '@/contracts/progression';
 import { MemoryStore } from '@/platform/memory-store';
 import { LocalXpReporter } from '@/progression/local-xp/reporter';
-
-import { Accounts } from '../accounts/accounts';
-import { Store } from '../database';
-import { HOUR, NOW, plan, reply, startEvening } from '../gatherings/test-evening';
+import { Accounts } from '@/service/accounts/accounts';
+import { Store } from '@/service/database';
+import { HOUR, NOW, plan, reply, startEvening } from '@/service/gatherings/test-evening';
 
 import { CheckIns } from './check-ins';
 import { Progression } from './progression';

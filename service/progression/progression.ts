@@ -5,11 +5,10 @@ import {
   type ProgressionProfile,
   type XP_SOURCES,
 } from '@/contracts/progression';
-
-import type { Store } from '../database';
-import { type Ended, Evenings, type Evening } from '../gatherings/evenings';
-import { EVENING_MS } from '../gatherings/gatherings';
-import { Refusal } from '../refusal';
+import type { Store } from '@/service/database';
+import { type Ended, Evenings, type Evening } from '@/service/gatherings/evenings';
+import { EVENING_MS } from '@/service/gatherings/gatherings';
+import { Refusal } from '@/service/refusal';
 
 import { badgesOf } from './badges';
 import type { CheckIns } from './check-ins';

@@ -3,13 +3,12 @@ import { z } from 'zod';
 
 import { createRoomInput } from '@/contracts/table/create';
 import { roomCode } from '@/contracts/table/identity';
-
-import { type Api, OK, okReply, refuse } from '../http';
-import { runLater } from '../timers';
-import { Refusal } from '../refusal';
-import { proofOf, sameSecret } from '../secrets';
-import type { Tables, TableTransfer } from '../tables/tables';
-import { Tickets } from '../tickets';
+import { type Api, OK, okReply, refuse } from '@/service/http';
+import { Refusal } from '@/service/refusal';
+import { proofOf, sameSecret } from '@/service/secrets';
+import type { Tables, TableTransfer } from '@/service/tables/tables';
+import { Tickets } from '@/service/tickets';
+import { runLater } from '@/service/timers';
 
 const INNER = '/api/inner';
 /** A rooms service that is silent for so long is gone, and its tables go on here. */

@@ -1,10 +1,9 @@
 import type { WebAccountClient } from '@/account/web-account/client';
 import type { DurableRoomConfig } from '@/rooms/durable/config';
 import type { OnlineTable } from '@/rooms/online-table/online-table';
-
-import { codeOf, phoneAt, waysOf } from '../tables/test-phone';
-import { nextTap } from '../tables/test-player';
-import { waitUntil } from '../test-service';
+import { codeOf, phoneAt, waysOf } from '@/service/tables/test-phone';
+import { nextTap } from '@/service/tables/test-player';
+import { waitUntil } from '@/service/test-service';
 
 import { KEY, startBoth } from './test-rooms';
 

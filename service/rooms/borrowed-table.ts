@@ -3,12 +3,11 @@ import type { RoomAction } from '@/contracts/table/action';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { OperationChain } from '@/platform/operation-chain';
-
-import type { Records } from '../database';
-import { Refusal } from '../refusal';
-import { games } from '../tables/games';
-import { isStart } from '../tables/lobby';
-import { Tables, type TableTransfer } from '../tables/tables';
+import type { Records } from '@/service/database';
+import { Refusal } from '@/service/refusal';
+import { games } from '@/service/tables/games';
+import { isStart } from '@/service/tables/lobby';
+import { Tables, type TableTransfer } from '@/service/tables/tables';
 
 import type { WebService } from './web-service';
 

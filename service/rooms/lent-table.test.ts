@@ -1,10 +1,9 @@
 import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
-
-import { plan } from '../gatherings/test-evening';
-import { namesOf, startNight } from '../tables/test-night';
-import { playOn } from '../tables/test-player';
-import { type Seat, seatAt } from '../tables/test-table';
-import { startService } from '../test-service';
+import { plan } from '@/service/gatherings/test-evening';
+import { namesOf, startNight } from '@/service/tables/test-night';
+import { playOn } from '@/service/tables/test-player';
+import { type Seat, seatAt } from '@/service/tables/test-table';
+import { startService } from '@/service/test-service';
 
 import { BorrowedTable } from './borrowed-table';
 import { WebService } from './web-service';

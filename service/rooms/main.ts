@@ -9,8 +9,8 @@ import {
   portFrom,
   REQUEST_MS,
   STOP_GRACE_MS,
-} from '../process';
-import { Proxies } from '../proxies';
+} from '@/service/process';
+import { Proxies } from '@/service/proxies';
 
 import { connectRedis } from './redis';
 import { createRooms } from './rooms';

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { once } from 'node:events';
 import { type AddressInfo, createServer, type Socket } from 'node:net';
 
-import { seatAt } from '../tables/test-table';
+import { seatAt } from '@/service/tables/test-table';
 
 import { KEY, launchRooms, startBoth } from './test-rooms';
 

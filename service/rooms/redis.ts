@@ -2,7 +2,7 @@ import { RedisDriver } from '@colyseus/redis-driver';
 import { RedisPresence } from '@colyseus/redis-presence';
 import { Redis } from 'ioredis';
 
-import { messageOf } from '../process';
+import { messageOf } from '@/service/process';
 
 const PATIENCE_MS = 5000;
 

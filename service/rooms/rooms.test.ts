@@ -9,11 +9,10 @@ import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { requestRoomAdmission } from '@/rooms/durable/admission';
 import { connectDurableRoom } from '@/rooms/durable/connect';
-
-import { proofOf } from '../secrets';
-import { nextTap } from '../tables/test-player';
-import { PLAY, type Seat, seatAt } from '../tables/test-table';
-import { startService, waitUntil } from '../test-service';
+import { proofOf } from '@/service/secrets';
+import { nextTap } from '@/service/tables/test-player';
+import { PLAY, type Seat, seatAt } from '@/service/tables/test-table';
+import { startService, waitUntil } from '@/service/test-service';
 
 import { KEY, launchRooms, SECRET, startBoth } from './test-rooms';
 

@@ -6,11 +6,10 @@ import { roomAction } from '@/contracts/table/action';
 import type { RoomGame } from '@/contracts/table/games';
 import { roomToken } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
-
-import { PHONES_OF_A_HOME, RateLimit } from '../limits';
-import { logFault } from '../log';
-import { Refusal } from '../refusal';
-import { sameSecret } from '../secrets';
+import { PHONES_OF_A_HOME, RateLimit } from '@/service/limits';
+import { logFault } from '@/service/log';
+import { Refusal } from '@/service/refusal';
+import { sameSecret } from '@/service/secrets';
 
 import { BorrowedTable } from './borrowed-table';
 import type { WebService } from './web-service';

@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 
 import { serve } from '@hono/node-server';
 
-import { startService } from '../test-service';
+import { startService } from '@/service/test-service';
 
 export const SECRET = 'سرّ بين اثنين';
 export const KEY = 'for an app without accounts';

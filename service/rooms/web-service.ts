@@ -1,8 +1,7 @@
 import { isThisMachine } from '@/contracts/nearby';
 import type { RefusalCode } from '@/contracts/refusals';
-
-import { Refusal } from '../refusal';
-import { proofOf } from '../secrets';
+import { Refusal } from '@/service/refusal';
+import { proofOf } from '@/service/secrets';
 
 import type { AdmittedSeat, TableUpdate, UpdateReply } from './api';
 

@@ -1,9 +1,8 @@
 import { createSuggestionInput, suggestionReceipt } from '@/contracts/suggestion';
-
-import type { Store } from '../database';
-import type { Api } from '../http';
-import { PHONES_OF_A_HOME, RateLimit } from '../limits';
-import { Refusal } from '../refusal';
+import type { Store } from '@/service/database';
+import type { Api } from '@/service/http';
+import { PHONES_OF_A_HOME, RateLimit } from '@/service/limits';
+import { Refusal } from '@/service/refusal';
 
 const HOUR = 60 * 60_000;
 

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { startService } from '../test-service';
+import { startService } from '@/service/test-service';
 
 const idea = (title = 'Coffee cups') => ({
   requestId: randomUUID(),

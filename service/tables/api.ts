@@ -8,11 +8,10 @@ import { createRoomInput, roomSeatRequest } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import { roomIdentity, roomPlayer, roomToken } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
-
-import { signedIn } from '../accounts/api';
-import { type Api, type Asker, OK } from '../http';
-import { PHONES_OF_A_HOME, RateLimit } from '../limits';
-import { Refusal } from '../refusal';
+import { signedIn } from '@/service/accounts/api';
+import { type Api, type Asker, OK } from '@/service/http';
+import { PHONES_OF_A_HOME, RateLimit } from '@/service/limits';
+import { Refusal } from '@/service/refusal';
 
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';

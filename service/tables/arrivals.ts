@@ -1,9 +1,8 @@
 import { type AsPlayer, asPlayers, cutName, sameName } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
-
-import type { StoredGuest } from '../gatherings/guests';
-import { Refusal } from '../refusal';
-import { tokenHash } from '../secrets';
+import type { StoredGuest } from '@/service/gatherings/guests';
+import { Refusal } from '@/service/refusal';
+import { tokenHash } from '@/service/secrets';
 
 import { isFull, removePlayer } from './lobby';
 import { phoneHash } from './seats';

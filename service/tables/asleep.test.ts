@@ -3,9 +3,8 @@ import { randomUUID } from 'node:crypto';
 import { seededRandom } from '@/cards/seeded-random';
 import type { CardGame } from '@/contracts/table/games';
 import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
-
-import { Store } from '../database';
-import { startService } from '../test-service';
+import { Store } from '@/service/database';
+import { startService } from '@/service/test-service';
 
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';

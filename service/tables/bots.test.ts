@@ -2,9 +2,8 @@ import { seededRandom } from '@/cards/seeded-random';
 import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
 import { ROOM_GAMES, traitsOf } from '@/contracts/table/games';
 import { botNudgeDelay } from '@/rooms/room-view/computer-players';
-
-import { NOW, plan, startEvening } from '../gatherings/test-evening';
-import { startService } from '../test-service';
+import { NOW, plan, startEvening } from '@/service/gatherings/test-evening';
+import { startService } from '@/service/test-service';
 
 import { namesOf, startNight } from './test-night';
 import { nextTap } from './test-player';

@@ -1,6 +1,5 @@
 import { openTable } from '@/gatherings/rules/tables';
-
-import { HOUR, plan } from '../gatherings/test-evening';
+import { HOUR, plan } from '@/service/gatherings/test-evening';
 
 import { games } from './games';
 import { Tables } from './tables';

@@ -4,10 +4,9 @@ import { seededRandom } from '@/cards/seeded-random';
 import type { RoomAction } from '@/contracts/table/action';
 import { ROOM_GAMES, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-
-import { Store } from '../database';
-import { NOW } from '../gatherings/test-evening';
-import { startService } from '../test-service';
+import { Store } from '@/service/database';
+import { NOW } from '@/service/gatherings/test-evening';
+import { startService } from '@/service/test-service';
 
 import { nextTap } from './test-player';
 import { type Seat, seatAt } from './test-table';

@@ -1,4 +1,4 @@
-import type { StoredGuest } from '../gatherings/guests';
+import type { StoredGuest } from '@/service/gatherings/guests';
 
 import { keptChairs } from './kept-chairs';
 import type { Table } from './table';

@@ -1,8 +1,7 @@
 import { type AsPlayer, sameName } from '@/contracts/names';
 import type { ReservedChair } from '@/contracts/table/chairs';
 import { isCardGame, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
-
-import type { StoredGuest } from '../gatherings/guests';
+import type { StoredGuest } from '@/service/gatherings/guests';
 
 import { hasLeft, keyAt, type Table } from './table';
 

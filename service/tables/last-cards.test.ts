@@ -4,10 +4,9 @@ import { seededRandom } from '@/cards/seeded-random';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { CardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-
-import { Store } from '../database';
-import { NOW } from '../gatherings/test-evening';
-import { startService } from '../test-service';
+import { Store } from '@/service/database';
+import { NOW } from '@/service/gatherings/test-evening';
+import { startService } from '@/service/test-service';
 
 import { games } from './games';
 import { Tables } from './tables';

@@ -1,8 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
-
-import { startEvening } from '../gatherings/test-evening';
+import { startEvening } from '@/service/gatherings/test-evening';
 
 import { play, playOn } from './test-player';
 import { type Answer, PLAY, type Seat, seatAt } from './test-table';

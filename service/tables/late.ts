@@ -1,12 +1,11 @@
 import { sameName } from '@/contracts/names';
 import type { TakeableChair } from '@/contracts/table/chairs';
 import { isCardGame } from '@/contracts/table/games';
+import { Refusal } from '@/service/refusal';
 
-import { Refusal } from '../refusal';
-
+import type { Arrival } from './arrivals';
 import { renameTwinBots } from './bots';
 import type { Moment } from './game';
-import type { Arrival } from './arrivals';
 import { clearAbsence, hasLeft, isPlayer, nextHostAfter, removeId, type Table } from './table';
 
 /**

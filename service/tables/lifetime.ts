@@ -1,4 +1,4 @@
-import type { Hours } from '../gatherings/tables-port';
+import type { Hours } from '@/service/gatherings/tables-port';
 
 import { isPlayer, type Table } from './table';
 

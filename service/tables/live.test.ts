@@ -4,8 +4,8 @@ import type { AddressInfo } from 'node:net';
 import { serve } from '@hono/node-server';
 import WebSocket from 'ws';
 
-import { HOUR } from '../gatherings/test-evening';
-import { startService } from '../test-service';
+import { HOUR } from '@/service/gatherings/test-evening';
+import { startService } from '@/service/test-service';
 
 import { LiveChannel } from './live';
 import { PLAY, type Seat, seatAt } from './test-table';

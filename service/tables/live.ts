@@ -3,9 +3,9 @@ import type { Duplex } from 'node:stream';
 
 import { type WebSocket, WebSocketServer } from 'ws';
 
-import { logFault } from '../log';
-import { Refusal } from '../refusal';
-import { Tickets } from '../tickets';
+import { logFault } from '@/service/log';
+import { Refusal } from '@/service/refusal';
+import { Tickets } from '@/service/tickets';
 
 import type { Tables } from './tables';
 

@@ -7,10 +7,9 @@ import type { CreateRoomInput } from '@/contracts/table/create';
 import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomPlayer } from '@/contracts/table/identity';
 import { TABLE_SPEEDS } from '@/contracts/table/speeds';
-
-import type { Hours } from '../gatherings/tables-port';
-import { Refusal } from '../refusal';
-import { tokenHash } from '../secrets';
+import type { Hours } from '@/service/gatherings/tables-port';
+import { Refusal } from '@/service/refusal';
+import { tokenHash } from '@/service/secrets';
 
 import { newBot } from './bots';
 import type { Moment } from './game';

@@ -1,7 +1,6 @@
 import { nightView } from '@/contracts/night';
 import type { RoomView } from '@/contracts/table/view';
-
-import { HOUR, plan } from '../gatherings/test-evening';
+import { HOUR, plan } from '@/service/gatherings/test-evening';
 
 import { games } from './games';
 import { keptFor, namesOf, startNight } from './test-night';

@@ -2,11 +2,10 @@ import type { NuvraGame } from '@/contracts/gathering-tables';
 import { asPlayers } from '@/contracts/names';
 import type { NightRow } from '@/contracts/night';
 import { hasChair, isOpen } from '@/gatherings/rules/tables';
-
-import type { Store } from '../database';
-import type { StoredGuest } from '../gatherings/guests';
-import type { GatheringTables } from '../gatherings/tables-port';
-import { Refusal } from '../refusal';
+import type { Store } from '@/service/database';
+import type { StoredGuest } from '@/service/gatherings/guests';
+import type { GatheringTables } from '@/service/gatherings/tables-port';
+import { Refusal } from '@/service/refusal';
 
 import type { Outcome } from './game';
 import { keepsChair, keptChairs } from './kept-chairs';

@@ -1,9 +1,8 @@
 import { seededRandom } from '@/cards/seeded-random';
 import { type RoomAction, roomAction } from '@/contracts/table/action';
 import { ROOM_GAMES, roomPlayerLimits } from '@/contracts/table/games';
-
-import { NOW } from '../gatherings/test-evening';
-import { startService } from '../test-service';
+import { NOW } from '@/service/gatherings/test-evening';
+import { startService } from '@/service/test-service';
 
 import { nextTap } from './test-player';
 import { seatAt } from './test-table';

@@ -9,8 +9,7 @@ import { OnlineTable } from '@/rooms/online-table/online-table';
 import type { TableOpening } from '@/rooms/online-table/opening';
 import { TableAttendant } from '@/rooms/online-table/table-attendant';
 import { isBusy } from '@/rooms/online-table/table-screen';
-
-import { startService } from '../test-service';
+import { startService } from '@/service/test-service';
 
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';

@@ -2,8 +2,7 @@ import type { RoomAction } from '@/contracts/table/action';
 import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomPlayer } from '@/contracts/table/identity';
 import { TABLE_INTRO_MS, TABLE_SPEED_MS } from '@/contracts/table/speeds';
-
-import { Refusal } from '../refusal';
+import { Refusal } from '@/service/refusal';
 
 import { COVERED_MS, thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';

@@ -1,6 +1,5 @@
 import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
-
-import { startEvening } from '../gatherings/test-evening';
+import { startEvening } from '@/service/gatherings/test-evening';
 
 import { play } from './test-player';
 import { type Seat, seatAt } from './test-table';

@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import type { RoomGame } from '@/contracts/table/games';
-
-import { NOW, plan } from '../gatherings/test-evening';
-import { startService } from '../test-service';
+import { NOW, plan } from '@/service/gatherings/test-evening';
+import { startService } from '@/service/test-service';
 
 import { type Answer, seatAt } from './test-table';
 

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { startEvening } from '../gatherings/test-evening';
+import { startEvening } from '@/service/gatherings/test-evening';
 
 import { playOn } from './test-player';
 import { type Answer, PLAY, seatAt } from './test-table';

@@ -1,7 +1,6 @@
 import type { BotReportResult } from '@/contracts/bot-report';
-
-import type { Records } from '../database';
-import { Refusal } from '../refusal';
+import type { Records } from '@/service/database';
+import { Refusal } from '@/service/refusal';
 
 import type { Table } from './table';
 

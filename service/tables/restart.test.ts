@@ -1,6 +1,6 @@
-import { Store } from '../database';
-import { NOW } from '../gatherings/test-evening';
-import { startService } from '../test-service';
+import { Store } from '@/service/database';
+import { NOW } from '@/service/gatherings/test-evening';
+import { startService } from '@/service/test-service';
 
 import { PLAY, seatAt } from './test-table';
 

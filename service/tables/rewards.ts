@@ -1,6 +1,5 @@
 import type { RoomView } from '@/contracts/table/view';
-
-import type { Progression } from '../progression/progression';
+import type { Progression } from '@/service/progression/progression';
 
 import type { Outcome } from './game';
 import { isPaired, positionOf, type Table } from './table';

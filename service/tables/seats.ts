@@ -1,7 +1,6 @@
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
-
-import { Refusal } from '../refusal';
-import { tokenHash } from '../secrets';
+import { Refusal } from '@/service/refusal';
+import { tokenHash } from '@/service/secrets';
 
 import { clearAbsence, type Key, type Table } from './table';
 

@@ -1,6 +1,5 @@
 import type { RoomView } from '@/contracts/table/view';
-
-import type { Records } from '../database';
+import type { Records } from '@/service/database';
 
 import type { LastSeen, PlaysElsewhere } from './presence';
 import type { Table } from './table';

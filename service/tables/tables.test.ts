@@ -1,10 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
 import { RoomAccountSeat } from '@/rooms/seat/account-seat';
-
-import { Store } from '../database';
-import { HOUR, NOW, plan, reply, startEvening } from '../gatherings/test-evening';
-import { startService } from '../test-service';
+import { Store } from '@/service/database';
+import { HOUR, NOW, plan, reply, startEvening } from '@/service/gatherings/test-evening';
+import { startService } from '@/service/test-service';
 
 import { playOn } from './test-player';
 import { PLAY, type Seat, seatAt } from './test-table';

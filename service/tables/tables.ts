@@ -5,20 +5,19 @@ import type { CreateRoomInput } from '@/contracts/table/create';
 import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import { roomView, type RoomView } from '@/contracts/table/view';
+import type { Records } from '@/service/database';
+import { fairRandom } from '@/service/fair-random';
+import type { StoredGuest } from '@/service/gatherings/guests';
+import type { Hours } from '@/service/gatherings/tables-port';
+import { logFault } from '@/service/log';
+import type { Progression } from '@/service/progression/progression';
+import { Refusal } from '@/service/refusal';
+import { tokenHash } from '@/service/secrets';
+import { runLater } from '@/service/timers';
 
-import type { Records } from '../database';
-import { fairRandom } from '../fair-random';
-import type { StoredGuest } from '../gatherings/guests';
-import type { Hours } from '../gatherings/tables-port';
-import { runLater } from '../timers';
-import { logFault } from '../log';
-import type { Progression } from '../progression/progression';
-import { Refusal } from '../refusal';
-import { tokenHash } from '../secrets';
-
+import { arrivalOf, type Origin } from './arrivals';
 import { AHEAD_MS, renameTwinBots } from './bots';
 import type { AnyGame, Moment, Outcome } from './game';
-import { arrivalOf, type Origin } from './arrivals';
 import { answerRequest, newlySeated, requestChair, takeableChairs } from './late';
 import { cancelEvening, changeHours, DAY, extendLife, graceOf } from './lifetime';
 import {
@@ -53,8 +52,8 @@ import {
 import { Reports } from './reports';
 import { type Reward, Rewards } from './rewards';
 import { accountSeat, claimSeat, keyFor, noSeatRefusal, recoverSeat, regainSeat } from './seats';
-import { TableRepository } from './table-repository';
 import { hostOf, isPlayedFor, noteWhoPlayed, type Table } from './table';
+import { TableRepository } from './table-repository';
 import { pausedView, viewOf, withServerTime } from './view';
 import { Whereabouts } from './whereabouts';
 

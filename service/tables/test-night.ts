@@ -1,8 +1,7 @@
 import type { WebAccountClient } from '@/account/web-account/client';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-
-import { plan, reply, startEvening } from '../gatherings/test-evening';
+import { plan, reply, startEvening } from '@/service/gatherings/test-evening';
 
 import { playOn } from './test-player';
 import { type Answer, seatAt } from './test-table';

@@ -4,15 +4,14 @@ import type { Transport } from '@/account/request';
 import type { WebAccountClient } from '@/account/web-account/client';
 import type { RoomGame } from '@/contracts/table/games';
 import { MemoryStore } from '@/platform/memory-store';
+import { createTableStore } from '@/rooms/active-tables/table-store';
 import type { DurableRoomConfig } from '@/rooms/durable/config';
 import { wasDeclined } from '@/rooms/lobby/late';
 import { OnlineTable } from '@/rooms/online-table/online-table';
 import type { TableOpening } from '@/rooms/online-table/opening';
 import { TableAttendant } from '@/rooms/online-table/table-attendant';
 import { canReturn, offersForm, offersSeat } from '@/rooms/online-table/table-state';
-import { createTableStore } from '@/rooms/active-tables/table-store';
-
-import { waitUntil } from '../test-service';
+import { waitUntil } from '@/service/test-service';
 
 type Owner = {
   name?: string;

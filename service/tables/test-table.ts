@@ -4,8 +4,7 @@ import type { WebAccountClient } from '@/account/web-account/client';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { CreateRoomInput } from '@/contracts/table/create';
 import type { RoomView } from '@/contracts/table/view';
-
-import type { startService } from '../test-service';
+import type { startService } from '@/service/test-service';
 
 type Service = Awaited<ReturnType<typeof startService>>;
 

@@ -1,6 +1,5 @@
 import { offersSeat } from '@/rooms/online-table/table-state';
-
-import { startService, waitUntil } from '../test-service';
+import { startService, waitUntil } from '@/service/test-service';
 
 import { codeOf, phoneAt, waysOf } from './test-phone';
 import { seatAt } from './test-table';

@@ -1,8 +1,7 @@
 import { seededRandom } from '@/cards/seeded-random';
-
-import { BorrowedTable } from '../rooms/borrowed-table';
-import { WebService } from '../rooms/web-service';
-import { startService } from '../test-service';
+import { BorrowedTable } from '@/service/rooms/borrowed-table';
+import { WebService } from '@/service/rooms/web-service';
+import { startService } from '@/service/test-service';
 
 import { startNight } from './test-night';
 import { nextTap } from './test-player';

@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import type { RoomGame } from '@/contracts/table/games';
-
-import { HOUR, NOW, plan, startEvening } from '../gatherings/test-evening';
-import { startService } from '../test-service';
+import { HOUR, NOW, plan, startEvening } from '@/service/gatherings/test-evening';
+import { startService } from '@/service/test-service';
 
 import { games } from './games';
 import { linkTablesToEvenings } from './schema';

@@ -1,8 +1,8 @@
 import { isEvening } from './lifetime';
 import { isFull, removePlayer } from './lobby';
 import { isShown, type PlaysElsewhere } from './presence';
-import type { Shown, TableRepository } from './table-repository';
 import { hasLeft, type Key, keyAt, positionOf, type Table } from './table';
+import type { Shown, TableRepository } from './table-repository';
 
 /** Whoever is at another table has gone on to it after so long: a short look there costs no chair. */
 const GONE_ON_MS = { guest: 30_000, host: 60_000 };

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Press } from '@/packages/ui/Press';
-
-import { TABLE } from '../look';
+import { TABLE } from '@/table/look';
 
 /** What a finger needs. */
 const TOUCH = 44;

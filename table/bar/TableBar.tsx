@@ -1,13 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '../look';
-import { BAR_ROW } from '../play-layout';
+import { Text } from '@/packages/ui/text-views';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { BAR_ROW } from '@/table/play-layout';
 
 import { MenuButton } from './MenuButton';
 

@@ -1,14 +1,13 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
-
-import { lineStyleFor, NIGHT, TABLE, textStyleFor, withDirectionMark } from '../look';
+import { Text } from '@/packages/ui/text-views';
+import { lineStyleFor, NIGHT, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 
 type TurnCueProps = { text: string; mine: boolean; alert?: boolean; rtl: boolean };
 

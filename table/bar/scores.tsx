@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { nameLineFit } from '@/packages/ui/text';
-
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '../look';
-import { BAR_ROW } from '../play-layout';
+import { Text } from '@/packages/ui/text-views';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { BAR_ROW } from '@/table/play-layout';
 
 export type ScoreSide = { label: string; value: number; names?: string };
 

@@ -1,11 +1,10 @@
 import { Image, StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
-
-import { themeImages } from '../themes/art';
-import type { TableTheme } from '../themes/theme';
+import { Text } from '@/packages/ui/text-views';
+import { themeImages } from '@/table/themes/art';
+import type { TableTheme } from '@/table/themes/theme';
 
 type BackCountProps = { count: number; theme: TableTheme; scale?: number };
 

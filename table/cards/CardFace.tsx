@@ -2,12 +2,11 @@ import { memo } from 'react';
 import { StyleSheet, type TextStyle, View } from 'react-native';
 
 import type { Suit } from '@/cards/trick/cards';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
-
-import { glowStyle, NIGHT } from '../look';
-import { useThemeChoice } from '../themes/ThemeProvider';
-import { contrast, wideFaceInks } from '../themes/wide-print';
+import { Text } from '@/packages/ui/text-views';
+import { glowStyle, NIGHT } from '@/table/look';
+import { useThemeChoice } from '@/table/themes/ThemeProvider';
+import { contrast, wideFaceInks } from '@/table/themes/wide-print';
 
 import {
   type CardKind,

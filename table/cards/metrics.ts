@@ -1,4 +1,4 @@
-import { widePrintSizes } from '../themes/wide-print';
+import { widePrintSizes } from '@/table/themes/wide-print';
 
 /** `rank`, `pip` and `center`, the large pip in the middle, are font sizes. */
 export type CardMetrics = {

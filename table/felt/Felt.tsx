@@ -9,8 +9,8 @@ import Svg, {
   Stop,
 } from 'react-native-svg';
 
-import { type TextureName, themeTextures } from '../themes/art';
-import type { TableTheme } from '../themes/theme';
+import { type TextureName, themeTextures } from '@/table/themes/art';
+import type { TableTheme } from '@/table/themes/theme';
 
 const TILE = 128;
 

@@ -1,9 +1,8 @@
 import { StyleSheet } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
-
-import { TABLE } from '../look';
+import { Text } from '@/packages/ui/text-views';
+import { TABLE } from '@/table/look';
 
 /** The trump, as it shows in the cloth. */
 export type Mark = { pip: string; red: boolean };

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
-import { LandingContext, LandingRecord } from '../landing-record';
+import { LandingContext, LandingRecord } from '@/table/landing-record';
 
 import { FannedHand } from './FannedHand';
 

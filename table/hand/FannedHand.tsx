@@ -3,9 +3,8 @@ import { View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { isRtl } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
-
-import { cardSize } from '../cards/metrics';
-import type { CardSize } from '../geometry';
+import { cardSize } from '@/table/cards/metrics';
+import type { CardSize } from '@/table/geometry';
 
 import { fan, fanHeight, sortHand } from './fan';
 import { HandCard } from './HandCard';

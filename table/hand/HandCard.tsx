@@ -1,8 +1,8 @@
 import { memo } from 'react';
 
-import { CardFace } from '../cards/CardFace';
-import { cardName } from '../cards/names';
-import { TABLE } from '../look';
+import { CardFace } from '@/table/cards/CardFace';
+import { cardName } from '@/table/cards/names';
+import { TABLE } from '@/table/look';
 
 import { type HandCardLook, sameHandCard } from './held-card';
 import { HeldCardFrame } from './HeldCardFrame';

@@ -2,8 +2,7 @@ import { type ReactNode, useContext, useEffect, useLayoutEffect, useState } from
 import { Animated, StyleSheet } from 'react-native';
 
 import { useObservable } from '@/platform/observable';
-
-import { LandingContext } from '../landing-record';
+import { LandingContext } from '@/table/landing-record';
 
 import { activation, draggable } from './activation';
 import { CardInHand, type CardLook, isPlayable, LIFTED, restOf } from './card-in-hand';

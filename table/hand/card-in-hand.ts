@@ -2,8 +2,7 @@ import { Animated, Easing, PanResponder } from 'react-native';
 
 import { nativeDriver } from '@/platform/motion';
 import { Observable } from '@/platform/observable';
-
-import type { LandingRecord } from '../landing-record';
+import type { LandingRecord } from '@/table/landing-record';
 
 import { type Drag, DRAG_START, dragClaims, dragDecision, dragLine } from './drag';
 import { FAN_LIFT } from './fan';

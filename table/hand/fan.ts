@@ -1,6 +1,5 @@
 import type { PlayingCard, Suit } from '@/cards/trick/cards';
-
-import type { Spot } from '../geometry';
+import type { Spot } from '@/table/geometry';
 
 /** `z` is the drawing order: a card covers its left neighbour. */
 export type FanSpot = Spot & { z: number };

@@ -1,7 +1,6 @@
 import type { PlayingCard } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
-
-import type { CardSize } from '../geometry';
+import type { CardSize } from '@/table/geometry';
 
 import type { FanSpot } from './fan';
 

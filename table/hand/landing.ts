@@ -1,4 +1,4 @@
-import type { CardSize, Point, Spot } from '../geometry';
+import type { CardSize, Point, Spot } from '@/table/geometry';
 
 import type { Drag } from './drag';
 import { HAND_TURN_ORIGIN } from './fan';

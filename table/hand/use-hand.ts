@@ -1,7 +1,7 @@
 import { useCallback, useContext, useEffect, useRef, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 
-import { LandingContext } from '../landing-record';
+import { LandingContext } from '@/table/landing-record';
 
 /** What stays free on either side of a hand. */
 export const HAND_MARGIN = 10;

@@ -1,10 +1,9 @@
 import { StyleSheet } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-
-import { TABLE, textStyleFor, withDirectionMark } from '../look';
+import { Text } from '@/packages/ui/text-views';
+import { TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 
 type EntryProps = {
   label: string;

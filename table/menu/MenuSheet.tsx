@@ -2,11 +2,10 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BottomSheet } from '@/packages/ui/BottomSheet';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '../look';
+import { Text } from '@/packages/ui/text-views';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
 
 type MenuSheetProps = PropsWithChildren<{
   visible: boolean;

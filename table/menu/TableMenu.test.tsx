@@ -3,8 +3,7 @@ import { type ReactElement, useState } from 'react';
 
 import { Text } from '@/packages/ui/text-views';
 import { textStore } from '@/platform/text-store';
-
-import { TableThemeProvider } from '../themes/ThemeProvider';
+import { TableThemeProvider } from '@/table/themes/ThemeProvider';
 
 import type { TableChrome } from './chrome';
 import { TableMenu, type TableMenuPage } from './TableMenu';

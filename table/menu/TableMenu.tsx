@@ -3,16 +3,15 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
+import { TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { pickerLine } from '@/table/picker/picker-layout';
+import { ThemePicker } from '@/table/picker/ThemePicker';
+import { useThemeChoice } from '@/table/themes/ThemeProvider';
+import { tableTheme } from '@/table/themes/themes';
+import { themeWords } from '@/table/themes/words';
 import { tableWords } from '@/words/trick-words';
-
-import { TABLE, textStyleFor, withDirectionMark } from '../look';
-import { pickerLine } from '../picker/picker-layout';
-import { ThemePicker } from '../picker/ThemePicker';
-import { useThemeChoice } from '../themes/ThemeProvider';
-import { tableTheme } from '../themes/themes';
-import { themeWords } from '../themes/words';
 
 import type { Confirmation, TableChrome } from './chrome';
 import { Entry } from './Entry';

@@ -1,12 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AccessibilityInfo, StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
-
-import { lineStyleFor, NIGHT, TABLE } from '../look';
+import { Text } from '@/packages/ui/text-views';
+import { lineStyleFor, NIGHT, TABLE } from '@/table/look';
 
 const SHOWN_MS = 2200;
 

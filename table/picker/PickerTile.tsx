@@ -4,17 +4,16 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-
-import { PIP } from '../cards/names';
-import { glowStyle, lineStyleFor, TABLE, textStyleFor } from '../look';
-import { themeImages } from '../themes/art';
-import type { FaceColors } from '../themes/theme';
-import { TABLE_THEMES } from '../themes/themes';
-import { themeWords } from '../themes/words';
+import { Text } from '@/packages/ui/text-views';
+import { PIP } from '@/table/cards/names';
+import { glowStyle, lineStyleFor, TABLE, textStyleFor } from '@/table/look';
+import { themeImages } from '@/table/themes/art';
+import type { FaceColors } from '@/table/themes/theme';
+import { TABLE_THEMES } from '@/table/themes/themes';
+import { themeWords } from '@/table/themes/words';
 
 import { PICKER_TILE } from './picker-layout';
 

@@ -3,13 +3,12 @@ import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import { Text } from '@/packages/ui/text-views';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
-
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '../look';
-import { useThemeChoice } from '../themes/ThemeProvider';
-import { themeWords } from '../themes/words';
+import { Text } from '@/packages/ui/text-views';
+import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { useThemeChoice } from '@/table/themes/ThemeProvider';
+import { themeWords } from '@/table/themes/words';
 
 import { PICKER_GAP, pickerColumns, pickerLayout, pickerRows } from './picker-layout';
 import { PickerTile } from './PickerTile';

@@ -1,15 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl } from '@/packages/ui/text';
-
-import { PIP } from '../cards/names';
-import { lineStyleFor, TABLE, textStyleFor } from '../look';
-import { useThemeChoice } from '../themes/ThemeProvider';
-import { themeWords } from '../themes/words';
+import { Text } from '@/packages/ui/text-views';
+import { PIP } from '@/table/cards/names';
+import { lineStyleFor, TABLE, textStyleFor } from '@/table/look';
+import { useThemeChoice } from '@/table/themes/ThemeProvider';
+import { themeWords } from '@/table/themes/words';
 
 /** Large print on the cards of every set, for this user alone. */
 export function WideFaceToggle({ lang }: { lang: Locale }) {

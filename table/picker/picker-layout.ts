@@ -1,6 +1,5 @@
 import type { TableThemeId } from '@/contracts/table/themes';
-
-import { THEME_IDS } from '../themes/themes';
+import { THEME_IDS } from '@/table/themes/themes';
 
 /** The height of a tile, the space around it, and what a row of tiles takes with it. */
 export const PICKER_TILE = 70;

@@ -2,14 +2,13 @@ import { memo, useSyncExternalStore } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
-
-import { TABLE } from '../look';
-import type { Frame } from '../motion/frames';
-import { Moving, type Progress, useRun } from '../motion/Moving';
+import { Text } from '@/packages/ui/text-views';
+import { TABLE } from '@/table/look';
+import type { Frame } from '@/table/motion/frames';
+import { Moving, type Progress, useRun } from '@/table/motion/Moving';
 
 import { clockLeft, type SeatClock } from './clock';
 

@@ -2,15 +2,14 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
-
-import { clockCorner, type Side } from '../geometry';
-import { NIGHT, ON_CORAL, TABLE } from '../look';
-import { STILL, swell } from '../motion/frames';
-import { Moving, useRun } from '../motion/Moving';
+import { clockCorner, type Side } from '@/table/geometry';
+import { NIGHT, ON_CORAL, TABLE } from '@/table/look';
+import { STILL, swell } from '@/table/motion/frames';
+import { Moving, useRun } from '@/table/motion/Moving';
 
 import { ClockRing } from './ClockRing';
 import { Crown } from './Crown';

@@ -2,16 +2,15 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import { BotMark } from '@/games/kit/BotMark';
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
-
-import { BackCount } from '../cards/BackCount';
-import type { Side } from '../geometry';
-import { lineStyleFor, TABLE } from '../look';
-import { useTableTheme } from '../themes/ThemeProvider';
+import { Text } from '@/packages/ui/text-views';
+import { BackCount } from '@/table/cards/BackCount';
+import type { Side } from '@/table/geometry';
+import { lineStyleFor, TABLE } from '@/table/look';
+import { useTableTheme } from '@/table/themes/ThemeProvider';
 
 import type { SeatModel } from './seat-model';
 

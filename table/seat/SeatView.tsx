@@ -1,15 +1,14 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { signedPoints } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
-
-import { PIP, red } from '../cards/names';
-import { FACE_TOP, seatHeight, type Side, tableFaceSize } from '../geometry';
-import { glowStyle, lineStyleFor, NIGHT, TABLE } from '../look';
+import { Text } from '@/packages/ui/text-views';
+import { PIP, red } from '@/table/cards/names';
+import { FACE_TOP, seatHeight, type Side, tableFaceSize } from '@/table/geometry';
+import { glowStyle, lineStyleFor, NIGHT, TABLE } from '@/table/look';
 
 import { PlateChip, TakenChip } from './chips';
 import { Face } from './Face';

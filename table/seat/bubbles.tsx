@@ -1,18 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
-
-import { type BubbleSpot, bubbleSpot, type Side, type TableGeometry } from '../geometry';
-import { TABLE, withDirectionMark } from '../look';
-import { type Frame, STILL } from '../motion/frames';
-import { Moving, useRun } from '../motion/Moving';
-import type { TalkChannel } from '../talk/channel';
-import type { TalkSaid } from '../talk/table-talk';
-import { useTalkSaid } from '../talk/use-table-talk';
+import { type BubbleSpot, bubbleSpot, type Side, type TableGeometry } from '@/table/geometry';
+import { TABLE, withDirectionMark } from '@/table/look';
+import { type Frame, STILL } from '@/table/motion/frames';
+import { Moving, useRun } from '@/table/motion/Moving';
+import type { TalkChannel } from '@/table/talk/channel';
+import type { TalkSaid } from '@/table/talk/table-talk';
+import { useTalkSaid } from '@/table/talk/use-table-talk';
 
 /** A line that a seat says. */
 export type TableBubble = {

@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
-
-import { PIP } from '../cards/names';
-import { TABLE } from '../look';
+import { Text } from '@/packages/ui/text-views';
+import { PIP } from '@/table/cards/names';
+import { TABLE } from '@/table/look';
 
 import type { Taken } from './seat-model';
 

@@ -4,8 +4,7 @@ import { AppState, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { onForeground } from '@/platform/app-state';
 import { useReducedMotion } from '@/platform/motion';
-
-import { Moving, useRun } from '../motion/Moving';
+import { Moving, useRun } from '@/table/motion/Moving';
 
 import {
   AMBIENCE,

@@ -12,8 +12,8 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { useObservable } from '@/platform/observable';
 import { textStore } from '@/platform/text-store';
 
-import { ThemeSettings } from './theme-settings';
 import type { TableTheme } from './theme';
+import { ThemeSettings } from './theme-settings';
 import { DEFAULT_THEME, tableTheme } from './themes';
 
 export type ThemeChoice = {

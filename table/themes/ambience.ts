@@ -1,6 +1,5 @@
 import type { TableThemeId } from '@/contracts/table/themes';
-
-import type { Frame } from '../motion/frames';
+import type { Frame } from '@/table/motion/frames';
 
 type Motion = 'fall' | 'drift' | 'rise' | 'twinkle' | 'strand';
 

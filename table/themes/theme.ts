@@ -1,7 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-
-import type { BurstName } from '../win/recipes';
+import type { BurstName } from '@/table/win/recipes';
 
 import type { TextureName } from './art';
 

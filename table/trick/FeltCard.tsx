@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Text } from '@/packages/ui/text-views';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
-
-import { CardFace } from '../cards/CardFace';
-import type { CardSize, Point, Spot } from '../geometry';
-import { ON_CORAL, TABLE } from '../look';
-import type { Frame } from '../motion/frames';
-import { Moving, useRun } from '../motion/Moving';
+import { Text } from '@/packages/ui/text-views';
+import { CardFace } from '@/table/cards/CardFace';
+import type { CardSize, Point, Spot } from '@/table/geometry';
+import { ON_CORAL, TABLE } from '@/table/look';
+import type { Frame } from '@/table/motion/frames';
+import { Moving, useRun } from '@/table/motion/Moving';
 
 import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard } from './trick-motion';
 

@@ -2,9 +2,8 @@ import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
-
-import { type CardSize, type Side, type TableGeometry, trickSpot } from '../geometry';
-import { LandingContext } from '../landing-record';
+import { type CardSize, type Side, type TableGeometry, trickSpot } from '@/table/geometry';
+import { LandingContext } from '@/table/landing-record';
 
 import { FeltCard } from './FeltCard';
 import { seatFlightOffset, type TrickCard, type TrickTransition } from './trick-motion';

@@ -1,8 +1,7 @@
 import { type PlayingCard, type Suit, SUITS } from '@/cards/trick/cards';
 import { JACK, type LadderRow } from '@/cards/trick/trix/ladder';
 import type { Size } from '@/packages/ui/layout';
-
-import { cardIndex } from '../play-layout';
+import { cardIndex } from '@/table/play-layout';
 
 export type LadderBoard = Record<Suit, LadderRow | null>;
 

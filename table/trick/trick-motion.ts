@@ -1,6 +1,5 @@
 import type { Suit } from '@/cards/trick/cards';
-
-import type { CardSize, Point, SeatBox, Side, Spot } from '../geometry';
+import type { CardSize, Point, SeatBox, Side, Spot } from '@/table/geometry';
 
 /** A card on the felt. Its id stays the same from the hand to the trick. */
 export type TrickCard = {

@@ -1,4 +1,10 @@
-import { type CardSize, FACE_TOP, type Side, tableFaceSize, type TableGeometry } from '../geometry';
+import {
+  type CardSize,
+  FACE_TOP,
+  type Side,
+  tableFaceSize,
+  type TableGeometry,
+} from '@/table/geometry';
 
 import { faceHeight } from './trick-motion';
 

@@ -1,8 +1,8 @@
 import type { PlayingCard } from '@/cards/trick/cards';
 import { isPenaltyContract, penaltyOf, TRIX_DEFAULTS } from '@/cards/trick/trix/score';
+import type { Taken, TakenMark } from '@/table/seat/seat-model';
 import { CONTRACT_IDS, type ContractId } from '@/words/trick-words';
 
-import type { Taken, TakenMark } from '../seat/seat-model';
 
 type Costs = { king: number; queen: number; diamond: number };
 

@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
 
-import type { Side } from '../geometry';
+import type { Side } from '@/table/geometry';
 
 import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard, watchTrick } from './trick-motion';
 

@@ -1,14 +1,13 @@
 import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Text } from '@/packages/ui/text-views';
 import { fonts } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
-
-import type { Box } from '../geometry';
-import { glowStyle } from '../look';
-import type { Frame } from '../motion/frames';
-import { Moving, useRun } from '../motion/Moving';
+import { Text } from '@/packages/ui/text-views';
+import type { Box } from '@/table/geometry';
+import { glowStyle } from '@/table/look';
+import type { Frame } from '@/table/motion/frames';
+import { Moving, useRun } from '@/table/motion/Moving';
 
 export const shoutWords: Record<Locale, string> = {
   ar: 'يا سلام!',

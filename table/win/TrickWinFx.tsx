@@ -1,8 +1,8 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { Frame } from '../motion/frames';
-import { Moving, useRun } from '../motion/Moving';
+import type { Frame } from '@/table/motion/frames';
+import { Moving, useRun } from '@/table/motion/Moving';
 
 import { type BurstParticle, winBurst } from './burst';
 

@@ -1,11 +1,10 @@
 import { useCallback } from 'react';
 
 import type { Locale } from '@/contracts/locales';
-
-import type { TableGeometry } from '../geometry';
-import { useTableTheme } from '../themes/ThemeProvider';
-import { seatFace } from '../trick/trick-size';
-import type { TrickWin } from '../trick/use-trick';
+import type { TableGeometry } from '@/table/geometry';
+import { useTableTheme } from '@/table/themes/ThemeProvider';
+import { seatFace } from '@/table/trick/trick-size';
+import type { TrickWin } from '@/table/trick/use-trick';
 
 import { derbyShoutSpot } from './burst';
 import { DerbyShout } from './DerbyShout';

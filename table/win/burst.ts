@@ -1,4 +1,4 @@
-import type { Box, Side } from '../geometry';
+import type { Box, Side } from '@/table/geometry';
 
 import { type BurstName, type ParticleShape, WIN_RECIPES } from './recipes';
 

@@ -1,7 +1,3 @@
-import { forSeeds, seededRandom } from '@/tools/jest/seeds';
-
-import { playable } from '../hand';
-import { pick } from '../test-cards';
 
 import {
   bid,
@@ -15,7 +11,11 @@ import {
   play,
   scoreFortyOneHand,
   startFortyOne,
-} from '.';
+} from '@/cards/trick/fortyone';
+import { playable } from '@/cards/trick/hand';
+import { pick } from '@/cards/trick/test-cards';
+import { forSeeds, seededRandom } from '@/tools/jest/seeds';
+
 
 const bidding = (bids: number[], rules?: Partial<FortyOneRules>) =>
   bids.reduce(

@@ -1,8 +1,7 @@
 import { itemAt } from '@/cards/item-at';
-
-import { dealFour, type PlayingCard, type RandomSource } from '../cards';
-import { handFinished, playCard, startHand, type TrickHand } from '../hand';
-import { isSeat, isWhole } from '../whole-numbers';
+import { dealFour, type PlayingCard, type RandomSource } from '@/cards/trick/cards';
+import { handFinished, playCard, startHand, type TrickHand } from '@/cards/trick/hand';
+import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
 
 import {
   bidTotalValue,

@@ -1,7 +1,6 @@
 import { itemAt } from '@/cards/item-at';
-
-import { type Trump } from '../hand';
-import { isWhole } from '../whole-numbers';
+import { type Trump } from '@/cards/trick/hand';
+import { isWhole } from '@/cards/trick/whole-numbers';
 
 export const FORTYONE_TRICKS = 13;
 

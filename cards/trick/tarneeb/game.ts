@@ -1,8 +1,14 @@
 import { itemAt } from '@/cards/item-at';
-
-import { dealFour, type PlayingCard, type RandomSource } from '../cards';
-import { handFinished, playCard, sideTotals, startHand, type TrickHand, type Trump } from '../hand';
-import { isSeat, isWhole } from '../whole-numbers';
+import { dealFour, type PlayingCard, type RandomSource } from '@/cards/trick/cards';
+import {
+  handFinished,
+  playCard,
+  sideTotals,
+  startHand,
+  type TrickHand,
+  type Trump,
+} from '@/cards/trick/hand';
+import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
 
 import { biddableRange, highestBid, mayStillBid, nextBidder, type TarneebBid } from './auction';
 import {

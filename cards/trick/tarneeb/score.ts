@@ -1,6 +1,5 @@
 import { itemAt } from '@/cards/item-at';
-
-import { isWhole } from '../whole-numbers';
+import { isWhole } from '@/cards/trick/whole-numbers';
 
 export const TARNEEB_TRICKS = 13;
 

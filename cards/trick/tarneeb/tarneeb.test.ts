@@ -1,9 +1,6 @@
-import { forSeeds, seededRandom } from '@/tools/jest/seeds';
 
-import { cardId, SUITS } from '../cards';
-import { playable } from '../hand';
-import { pick } from '../test-cards';
-
+import { cardId, SUITS } from '@/cards/trick/cards';
+import { playable } from '@/cards/trick/hand';
 import {
   bid,
   biddableRange,
@@ -20,7 +17,10 @@ import {
   type TarneebState,
   tarneebWinners,
   validTarneebBid,
-} from '.';
+} from '@/cards/trick/tarneeb';
+import { pick } from '@/cards/trick/test-cards';
+import { forSeeds, seededRandom } from '@/tools/jest/seeds';
+
 
 const start = (rules?: Partial<TarneebRules>, dealer = 0) =>
   startTarneeb(rules, dealer, seededRandom(1));

@@ -1,6 +1,5 @@
 import { itemAt } from '@/cards/item-at';
-
-import { type PlayingCard, sameCard } from '../cards';
+import { type PlayingCard, sameCard } from '@/cards/trick/cards';
 
 import { isKingOfHearts, isQueen, trixHandFinished, type TrixHandState } from './hand';
 import {

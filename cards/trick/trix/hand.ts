@@ -1,7 +1,6 @@
 import { itemAt } from '@/cards/item-at';
-
-import { dealFour, type PlayingCard, type RandomSource } from '../cards';
-import { playCard, startHand, type TrickHand } from '../hand';
+import { dealFour, type PlayingCard, type RandomSource } from '@/cards/trick/cards';
+import { playCard, startHand, type TrickHand } from '@/cards/trick/hand';
 
 import {
   isPenaltyContract,

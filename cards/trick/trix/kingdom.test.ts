@@ -1,6 +1,6 @@
+import { cards } from '@/cards/trick/test-cards';
 import { forSeeds } from '@/tools/jest/seeds';
 
-import { cards } from '../test-cards';
 
 import {
   callable,

@@ -1,7 +1,6 @@
 import { itemAt } from '@/cards/item-at';
-
-import { type PlayingCard } from '../cards';
-import { isSeat, isWhole } from '../whole-numbers';
+import { type PlayingCard } from '@/cards/trick/cards';
+import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
 
 import { isPenaltyContract, PENALTY_CONTRACTS } from './score';
 

@@ -1,6 +1,6 @@
+import { card, cards, pick } from '@/cards/trick/test-cards';
 import { forSeeds } from '@/tools/jest/seeds';
 
-import { card, cards, pick } from '../test-cards';
 
 import {
   completeOrder,

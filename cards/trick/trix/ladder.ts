@@ -1,7 +1,12 @@
 import { itemAt } from '@/cards/item-at';
-
-import { dealFour, type PlayingCard, type RandomSource, sameCard, type Suit } from '../cards';
-import { isSeat } from '../whole-numbers';
+import {
+  dealFour,
+  type PlayingCard,
+  type RandomSource,
+  sameCard,
+  type Suit,
+} from '@/cards/trick/cards';
+import { isSeat } from '@/cards/trick/whole-numbers';
 
 export const LADDER_CARDS = 13;
 export const JACK = 11;

@@ -1,4 +1,4 @@
-import { isSeat } from '../whole-numbers';
+import { isSeat } from '@/cards/trick/whole-numbers';
 
 /** What a doubled card gives its taker and the seat that gains by it. */
 export type DoubledPair = readonly [number, number];

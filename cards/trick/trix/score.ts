@@ -1,8 +1,7 @@
 import { itemAt } from '@/cards/item-at';
 import { isPlainRecord } from '@/cards/kernel';
-
-import { SUITS, type Suit } from '../cards';
-import { isWhole } from '../whole-numbers';
+import { SUITS, type Suit } from '@/cards/trick/cards';
+import { isWhole } from '@/cards/trick/whole-numbers';
 
 import { LADDER_DEFAULTS } from './ladder';
 import { type DoubledPair, type PenaltyCardTake, scoreCard } from './penalty-card';

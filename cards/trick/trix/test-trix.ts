@@ -1,5 +1,5 @@
-import { playable } from '../hand';
-import { pick } from '../test-cards';
+import { playable } from '@/cards/trick/hand';
+import { pick } from '@/cards/trick/test-cards';
 
 import { doublableCards, scoreDoubledHand } from './doubling';
 import { dealTrix, playTrix, startTrixHand, trixHandFinished } from './hand';

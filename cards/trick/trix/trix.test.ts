@@ -1,6 +1,5 @@
-import { type PlayingCard } from '../cards';
-import { card, cards } from '../test-cards';
-
+import { type PlayingCard } from '@/cards/trick/cards';
+import { card, cards } from '@/cards/trick/test-cards';
 import {
   contractTotal,
   doublableCards,
@@ -18,7 +17,7 @@ import {
   trickCost,
   trixHandFinished,
   type TrixHandState,
-} from '.';
+} from '@/cards/trick/trix';
 
 const unknown = 'ladder' as PenaltyContract;
 

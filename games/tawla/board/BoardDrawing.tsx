@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 import Svg, { G, Rect } from 'react-native-svg';
 
-import { Text } from '@/packages/ui/text-views';
 import { fonts, hues } from '@/packages/ui/palette';
+import { Text } from '@/packages/ui/text-views';
 
 import { BorneOff } from './BorneOff';
 import { Checker, CheckerShades, seatInk } from './Checker';

@@ -2,10 +2,10 @@ import { useId } from 'react';
 import { StyleSheet } from 'react-native';
 import Svg from 'react-native-svg';
 
+import { TAWLA_BAR, TAWLA_OFF, type TawlaPosition } from '@/games/tawla/rules/board';
 import type { Frame } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
-import { TAWLA_BAR, TAWLA_OFF, type TawlaPosition } from '../rules/board';
 
 import { Checker, CheckerShades } from './Checker';
 import { barFrame, type BoardMeasures, checkersOnPoint, placeOnPoint, trayFrame } from './layout';

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 
-import { newTawla } from '../rules/state';
+import { newTawla } from '@/games/tawla/rules/state';
 
 import { TawlaBoard } from './TawlaBoard';
 

@@ -1,10 +1,10 @@
 import { useId, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { TawlaPoint, TawlaPosition } from '@/games/tawla/rules/board';
 import { Press } from '@/packages/ui/Press';
 import { useReducedMotion } from '@/platform/motion';
 
-import type { TawlaPoint, TawlaPosition } from '../rules/board';
 
 import { BoardDrawing } from './BoardDrawing';
 import type { BoardMarks } from './columns';

@@ -1,4 +1,4 @@
-import type { TawlaPosition } from '../rules/board';
+import type { TawlaPosition } from '@/games/tawla/rules/board';
 
 import {
   barFrame,

@@ -1,4 +1,4 @@
-import { emptyPoint } from '../rules/board';
+import { emptyPoint } from '@/games/tawla/rules/board';
 
 import {
   barStack,

@@ -1,4 +1,4 @@
-import type { TawlaPoint } from '../rules/board';
+import type { TawlaPoint } from '@/games/tawla/rules/board';
 
 /** Every measure of a board follows from its width. */
 export type BoardMeasures = ReturnType<typeof measureBoard>;

@@ -3,17 +3,16 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/text-views';
+import { tawlaCopy } from '@/games/tawla/copy';
+import { tawlaRollName } from '@/games/tawla/rules/roll-name';
+import type { TawlaState } from '@/games/tawla/rules/state';
 import { hues } from '@/packages/ui/palette';
-import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { useReducedMotion } from '@/platform/motion';
 import { STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
-
-import { tawlaCopy } from '../copy';
-import { tawlaRollName } from '../rules/roll-name';
-import type { TawlaState } from '../rules/state';
 
 import { shownDice } from './dice';
 import { Die } from './Die';

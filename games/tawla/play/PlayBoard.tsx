@@ -1,14 +1,13 @@
 import { useMemo, useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
+import type { Flight } from '@/games/tawla/board/FlyingCheckers';
+import { TawlaBoard } from '@/games/tawla/board/TawlaBoard';
+import { tawlaCopy } from '@/games/tawla/copy';
+import type { TawlaSnapshot } from '@/games/tawla/record';
+import { relPoint, TAWLA_BAR, TAWLA_OFF, type TawlaPoint } from '@/games/tawla/rules/board';
+import type { TawlaStep } from '@/games/tawla/rules/state';
 import { fill, joinList } from '@/packages/ui/text';
-
-import type { Flight } from '../board/FlyingCheckers';
-import { TawlaBoard } from '../board/TawlaBoard';
-import { tawlaCopy } from '../copy';
-import type { TawlaSnapshot } from '../record';
-import { relPoint, TAWLA_BAR, TAWLA_OFF, type TawlaPoint } from '../rules/board';
-import type { TawlaStep } from '../rules/state';
 
 import { flightsBetween } from './flights';
 import { type MoveChoices, recentPoints } from './move-entry';

@@ -3,13 +3,12 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GamePanel } from '@/games/kit/ui';
+import { tawlaCopy } from '@/games/tawla/copy';
+import type { TawlaSnapshot } from '@/games/tawla/record';
+import { tawlaSteps } from '@/games/tawla/rules/legal-steps';
+import { computerToPlay, type TawlaSession } from '@/games/tawla/session';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { lineStyle } from '@/packages/ui/text';
-
-import { tawlaCopy } from '../copy';
-import type { TawlaSnapshot } from '../record';
-import { tawlaSteps } from '../rules/legal-steps';
-import { computerToPlay, type TawlaSession } from '../session';
 
 import { DiceRow } from './DiceRow';
 import { type Blow, lastTurnLine, scoringLine, statusLine } from './lines';

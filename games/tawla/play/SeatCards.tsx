@@ -4,15 +4,14 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
 import { gameStyles } from '@/games/kit/styles';
+import { tawlaCopy } from '@/games/tawla/copy';
+import type { TawlaSnapshot } from '@/games/tawla/record';
+import { pipCount } from '@/games/tawla/rules/board';
+import { computerSeat } from '@/games/tawla/session';
 import { Avatar } from '@/packages/ui/Avatar';
-import { Text } from '@/packages/ui/text-views';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
-
-import { tawlaCopy } from '../copy';
-import type { TawlaSnapshot } from '../record';
-import { pipCount } from '../rules/board';
-import { computerSeat } from '../session';
+import { Text } from '@/packages/ui/text-views';
 
 const shades = [
   ['#8E2B45', '#541529'],

@@ -2,8 +2,8 @@ import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { Text } from '@/packages/ui/text-views';
 import { textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 
 type SentenceProps = {
   lang: Locale;

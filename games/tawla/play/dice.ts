@@ -1,4 +1,4 @@
-import type { TawlaState } from '../rules/state';
+import type { TawlaState } from '@/games/tawla/rules/state';
 
 type ShownDie = { seat: number; value: number; used: boolean };
 

@@ -1,6 +1,6 @@
-import type { Flight } from '../board/FlyingCheckers';
-import { absPoint } from '../rules/board';
-import type { TawlaState, TawlaStep } from '../rules/state';
+import type { Flight } from '@/games/tawla/board/FlyingCheckers';
+import { absPoint } from '@/games/tawla/rules/board';
+import type { TawlaState, TawlaStep } from '@/games/tawla/rules/state';
 
 /** The ways of the checkers that moved between two records of one game. */
 export function flightsBetween(before: TawlaState, after: TawlaState): Flight[] {

@@ -1,11 +1,10 @@
 import type { Locale } from '@/contracts/locales';
+import { tawlaCopy } from '@/games/tawla/copy';
+import type { TawlaSnapshot } from '@/games/tawla/record';
+import { opponent, TAWLA_BAR, TAWLA_OFF } from '@/games/tawla/rules/board';
+import { tawlaRollName } from '@/games/tawla/rules/roll-name';
+import type { TawlaStep } from '@/games/tawla/rules/state';
 import { fill } from '@/packages/ui/text';
-
-import { tawlaCopy } from '../copy';
-import type { TawlaSnapshot } from '../record';
-import { opponent, TAWLA_BAR, TAWLA_OFF } from '../rules/board';
-import { tawlaRollName } from '../rules/roll-name';
-import type { TawlaStep } from '../rules/state';
 
 /** What a move did to the opponent. */
 export type Blow = 'hit' | 'pin';

@@ -1,6 +1,6 @@
-import { absPoint, relPoint, TAWLA_BAR, TAWLA_OFF } from '../rules/board';
-import { tawlaDestinations } from '../rules/legal-steps';
-import type { TawlaState, TawlaStep } from '../rules/state';
+import { absPoint, relPoint, TAWLA_BAR, TAWLA_OFF } from '@/games/tawla/rules/board';
+import { tawlaDestinations } from '@/games/tawla/rules/legal-steps';
+import type { TawlaState, TawlaStep } from '@/games/tawla/rules/state';
 
 import type { Blow } from './lines';
 

@@ -1,7 +1,7 @@
-import type { TawlaSnapshot } from '../record';
-import { tawlaStep, type TawlaAction } from '../rules/match';
-import { newTawla, type TawlaState } from '../rules/state';
-import { standing } from '../rules/test-play';
+import type { TawlaSnapshot } from '@/games/tawla/record';
+import { tawlaStep, type TawlaAction } from '@/games/tawla/rules/match';
+import { newTawla, type TawlaState } from '@/games/tawla/rules/state';
+import { standing } from '@/games/tawla/rules/test-play';
 
 import { shownDice } from './dice';
 import { flightsBetween } from './flights';

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetText } from '@/games/kit/notebook';
+import { shownDeltas, shownLine } from '@/scorebook/board/shown-line';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { isScored, type SheetRound, turnOf } from '@/scorebook/engine/round';
@@ -12,7 +13,6 @@ import { clockTime } from '@/scorebook/sheets/times';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { shownDeltas, shownLine } from '../shown-line';
 
 type LogDetailProps = {
   lang: Locale;

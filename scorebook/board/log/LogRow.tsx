@@ -4,9 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
+import { Press } from '@/packages/ui/Press';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Text } from '@/packages/ui/text-views';
-import { Press } from '@/packages/ui/Press';
+import { shownLine } from '@/scorebook/board/shown-line';
 import { describeRound } from '@/scorebook/engine/lines/describe-round';
 import { renderDeltas } from '@/scorebook/engine/lines/render-line';
 import { plainName } from '@/scorebook/engine/lines/roster';
@@ -14,8 +15,6 @@ import { isScored, type SheetRound } from '@/scorebook/engine/round';
 import { roundPoints } from '@/scorebook/engine/scoring/score-round';
 import type { Table } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
-
-import { shownLine } from '../shown-line';
 
 type LogRowProps = Table & {
   lang: Locale;

@@ -1,11 +1,11 @@
 import { render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 
+import { KINGDOM } from '@/scorebook/board/test-kingdom';
 import type { RoundInput } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { after, newSheet, played } from '@/scorebook/engine/test-sheets';
 
-import { KINGDOM } from '../test-kingdom';
 
 import { SheetLog } from './SheetLog';
 

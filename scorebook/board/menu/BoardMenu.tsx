@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetText } from '@/games/kit/notebook';
+import type { BoardMenuProps } from '@/scorebook/board/board-props';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import type { BoardMenuProps } from '../board-props';
 
 import { NamesPage, type TypedNames } from './NamesPage';
 import { RulesPage } from './RulesPage';

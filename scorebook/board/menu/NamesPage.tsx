@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { INK } from '@/games/kit/ink';
 import { NameField, SheetButton, SheetCard } from '@/games/kit/notebook';
 import { shownNames } from '@/packages/ui/names';
+import type { BoardMenuProps } from '@/scorebook/board/board-props';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { MAX_NAME } from '@/scorebook/engine/names';
 import { TeamNameField } from '@/scorebook/setup/TeamNameField';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import type { BoardMenuProps } from '../board-props';
 
 export type TypedNames = {
   /** By player id. */

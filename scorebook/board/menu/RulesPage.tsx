@@ -3,11 +3,11 @@ import { Image, StyleSheet, View } from 'react-native';
 import { rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { icons } from '@/packages/ui/pictures';
+import type { BoardMenuProps } from '@/scorebook/board/board-props';
 import { rulesLines } from '@/scorebook/setup/rules-lines';
 import { RulesEditor } from '@/scorebook/setup/RulesEditor';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import type { BoardMenuProps } from '../board-props';
 
 /** The house rules, which lock with the first round. */
 export function RulesPage({ lang, sheet, busy, onSetRules, setMenu }: BoardMenuProps) {

@@ -5,8 +5,8 @@ import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
-import { Text } from '@/packages/ui/text-views';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import {

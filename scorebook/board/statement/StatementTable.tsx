@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf, teamInk } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/text-views';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { plainName, shownTeam } from '@/scorebook/engine/lines/roster';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';

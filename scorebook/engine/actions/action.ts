@@ -1,8 +1,8 @@
-import type { SheetDraft } from '../draft';
-import type { SheetRules } from '../house-rules';
-import type { Refusal } from '../refusal';
-import type { RedealReason, RoundInput, SheetRound } from '../round';
-import type { ScoreSheet } from '../sheet';
+import type { SheetDraft } from '@/scorebook/engine/draft';
+import type { SheetRules } from '@/scorebook/engine/house-rules';
+import type { Refusal } from '@/scorebook/engine/refusal';
+import type { RedealReason, RoundInput, SheetRound } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 /** One step of the players. `at` is when they made it. */
 export type SheetAction = { at: string } & (

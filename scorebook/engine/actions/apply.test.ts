@@ -1,8 +1,8 @@
-import { outcome } from '../progress/outcome';
-import { nextUp } from '../progress/turn';
-import type { RoundInput } from '../round';
-import type { ScoreSheet } from '../sheet';
-import { after, apply, newSheet, played, type Step } from '../test-sheets';
+import { outcome } from '@/scorebook/engine/progress/outcome';
+import { nextUp } from '@/scorebook/engine/progress/turn';
+import type { RoundInput } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { after, apply, newSheet, played, type Step } from '@/scorebook/engine/test-sheets';
 
 const free = (...points: number[]): RoundInput => ({ kind: 'free', facts: { points } });
 const tarneeb = (bidder: number, bidderTeamTricks: number): RoundInput => ({

@@ -1,16 +1,15 @@
 import { isSeat } from '@/cards/trick/whole-numbers';
 import { sameName } from '@/contracts/names';
-
-import { isTime } from '../checks';
-import { contractCount, progressOf } from '../progress/progress';
-import { crownAfter, dealerAfter, hasContractsLeft } from '../progress/turn';
-import { isDraft } from '../draft';
-import { validRules } from '../house-rules';
-import { cleanName, cleanTeamName } from '../names';
-import { must, refusalOf } from '../refusal';
-import { isScored } from '../round';
-import { mustBePlayable } from '../scoring/fortyone';
-import { SHEET_KIND, type ScoreSheet, type SheetTeam } from '../sheet';
+import { isTime } from '@/scorebook/engine/checks';
+import { isDraft } from '@/scorebook/engine/draft';
+import { validRules } from '@/scorebook/engine/house-rules';
+import { cleanName, cleanTeamName } from '@/scorebook/engine/names';
+import { contractCount, progressOf } from '@/scorebook/engine/progress/progress';
+import { crownAfter, dealerAfter, hasContractsLeft } from '@/scorebook/engine/progress/turn';
+import { must, refusalOf } from '@/scorebook/engine/refusal';
+import { isScored } from '@/scorebook/engine/round';
+import { mustBePlayable } from '@/scorebook/engine/scoring/fortyone';
+import { SHEET_KIND, type ScoreSheet, type SheetTeam } from '@/scorebook/engine/sheet';
 
 import type { ActionOf, Changed, SheetAction, SheetChange } from './action';
 import { editRound, recordRedeal, recordRound, redo, undo } from './rounds';

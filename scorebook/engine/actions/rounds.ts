@@ -1,10 +1,9 @@
 import { isSameList } from '@/games/session/same-list';
-
-import { isRoundId } from '../checks';
-import { addRound } from '../progress/add-round';
-import { contractCount, type Progress, progressOf } from '../progress/progress';
-import { crownAfter, dealerAfter } from '../progress/turn';
-import { must, refusalOf } from '../refusal';
+import { isRoundId } from '@/scorebook/engine/checks';
+import { addRound } from '@/scorebook/engine/progress/add-round';
+import { contractCount, type Progress, progressOf } from '@/scorebook/engine/progress/progress';
+import { crownAfter, dealerAfter } from '@/scorebook/engine/progress/turn';
+import { must, refusalOf } from '@/scorebook/engine/refusal';
 import {
   contractOf,
   isScored,
@@ -12,9 +11,9 @@ import {
   type RoundInput,
   type SheetRound,
   turnOf,
-} from '../round';
-import { mustBeRedeal } from '../scoring/redeal';
-import { MAX_ROUNDS, type ScoreSheet } from '../sheet';
+} from '@/scorebook/engine/round';
+import { mustBeRedeal } from '@/scorebook/engine/scoring/redeal';
+import { MAX_ROUNDS, type ScoreSheet } from '@/scorebook/engine/sheet';
 
 import type { ActionOf, Changed } from './action';
 import { mustBeOpen, mustNotBeKept, settle } from './settle';

@@ -1,8 +1,8 @@
-import { outcomeOf } from '../progress/outcome';
-import type { Progress } from '../progress/progress';
-import { mustStayInBounds } from '../progress/replay';
-import { must } from '../refusal';
-import type { ScoreSheet } from '../sheet';
+import { outcomeOf } from '@/scorebook/engine/progress/outcome';
+import type { Progress } from '@/scorebook/engine/progress/progress';
+import { mustStayInBounds } from '@/scorebook/engine/progress/replay';
+import { must } from '@/scorebook/engine/refusal';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 export function mustBeOpen({ status }: ScoreSheet): void {
   mustNotBeKept({ status });

@@ -1,7 +1,7 @@
-import { entryReducer, restoreEntry, startEntry } from '../entry/entry';
-import type { RoundInput } from '../round';
-import type { ScoreSheet } from '../sheet';
-import { after, AT, newSheet, played } from '../test-sheets';
+import { entryReducer, restoreEntry, startEntry } from '@/scorebook/engine/entry/entry';
+import type { RoundInput } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { after, AT, newSheet, played } from '@/scorebook/engine/test-sheets';
 
 import { changeBids } from './change-bids';
 import { logGroups } from './log-groups';

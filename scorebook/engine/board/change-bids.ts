@@ -1,6 +1,6 @@
-import type { SheetAction } from '../actions/action';
-import { currentStep, startEntry } from '../entry/entry';
-import type { ScoreSheet } from '../sheet';
+import type { SheetAction } from '@/scorebook/engine/actions/action';
+import { currentStep, startEntry } from '@/scorebook/engine/entry/entry';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 /** The steps that take the bids of the running deal back into round entry, filled in as they are. */
 export function changeBids(sheet: ScoreSheet, at: string): SheetAction[] | null {

@@ -1,8 +1,7 @@
 import { CONTRACTS_PER_KINGDOM } from '@/cards/trick/trix/kingdom';
-
-import { isScored, type SheetRound, turnOf } from '../round';
-import { roundPoints } from '../scoring/score-round';
-import type { ScoreSheet } from '../sheet';
+import { isScored, type SheetRound, turnOf } from '@/scorebook/engine/round';
+import { roundPoints } from '@/scorebook/engine/scoring/score-round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 export type LogGroup = {
   /** From 1, in the order of play. Like the king and the total, null outside trix. */

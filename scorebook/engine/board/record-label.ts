@@ -1,6 +1,6 @@
-import { nextUp } from '../progress/turn';
-import { restoreEntry } from '../entry/entry';
-import type { ScoreSheet } from '../sheet';
+import { restoreEntry } from '@/scorebook/engine/entry/entry';
+import { nextUp } from '@/scorebook/engine/progress/turn';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 export type RecordLabel =
   { key: 'continueRound' | 'recordTricks' | 'recordBids' } | { key: 'record'; n: number };

@@ -1,5 +1,5 @@
-import { progressOf } from '../progress/progress';
-import type { ScoreSheet, SheetTeam } from '../sheet';
+import { progressOf } from '@/scorebook/engine/progress/progress';
+import type { ScoreSheet, SheetTeam } from '@/scorebook/engine/sheet';
 
 type Lowest = { seat: number; score: number };
 

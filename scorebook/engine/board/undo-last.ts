@@ -1,6 +1,6 @@
-import type { SheetAction } from '../actions/action';
-import { applySheet } from '../actions/apply';
-import type { ScoreSheet } from '../sheet';
+import type { SheetAction } from '@/scorebook/engine/actions/action';
+import { applySheet } from '@/scorebook/engine/actions/apply';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 /** The steps that take back the last round. A game that was stopped early goes on with it. */
 export function undoLast(sheet: ScoreSheet, at: string): SheetAction[] {

@@ -1,6 +1,6 @@
-import type { RoundInput } from '../round';
-import type { ScoreSheet } from '../sheet';
-import { after, AT, newSheet, played } from '../test-sheets';
+import type { RoundInput } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { after, AT, newSheet, played } from '@/scorebook/engine/test-sheets';
 
 import {
   currentStep,

@@ -1,11 +1,10 @@
 import { isSameList } from '@/games/session/same-list';
-
-import { isSeatOf } from '../checks';
-import { nextUp } from '../progress/turn';
-import type { SheetDraft } from '../draft';
-import { GAME_SHAPES, type GameShape } from '../games';
-import { isTrixRound, type RoundInput, type SheetRound } from '../round';
-import { freeSides, type ScoreSheet } from '../sheet';
+import { isSeatOf } from '@/scorebook/engine/checks';
+import type { SheetDraft } from '@/scorebook/engine/draft';
+import { GAME_SHAPES, type GameShape } from '@/scorebook/engine/games';
+import { nextUp } from '@/scorebook/engine/progress/turn';
+import { isTrixRound, type RoundInput, type SheetRound } from '@/scorebook/engine/round';
+import { freeSides, type ScoreSheet } from '@/scorebook/engine/sheet';
 
 import type { EntryAction, EntryForm, EntryStep } from './form';
 import { fortyOneForm } from './fortyone';

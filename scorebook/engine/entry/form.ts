@@ -1,9 +1,8 @@
 import type { Suit, trixKingdom } from '@/cards/trick';
 import type { SheetGame } from '@/contracts/results';
-
-import type { RulesOf } from '../house-rules';
-import type { RoundInput } from '../round';
-import type { ScoreSheet } from '../sheet';
+import type { RulesOf } from '@/scorebook/engine/house-rules';
+import type { RoundInput } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import type { CardAnswers } from './state';
 

@@ -1,8 +1,7 @@
 import { fortyone } from '@/cards/trick';
 import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
-
-import { areLow } from '../scoring/fortyone';
-import type { ScoreSheet } from '../sheet';
+import { areLow } from '@/scorebook/engine/scoring/fortyone';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { addsUp, giveRest, setCount } from './counts';
 import { type EntryForm, orZero, replaceAt, type SheetOf, UNANSWERED } from './form';

@@ -1,9 +1,8 @@
 import { isWhole } from '@/cards/trick/whole-numbers';
-
-import { isSeatOf } from '../checks';
-import type { SheetRules } from '../house-rules';
-import { MAX_ROUND_POINTS } from '../round';
-import { freeSides, type ScoreSheet } from '../sheet';
+import { isSeatOf } from '@/scorebook/engine/checks';
+import type { SheetRules } from '@/scorebook/engine/house-rules';
+import { MAX_ROUND_POINTS } from '@/scorebook/engine/round';
+import { freeSides, type ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { type Answers, type EntryForm, orZero, type Question, replaceAt } from './form';
 import type { FreeEntry } from './state';

@@ -1,7 +1,7 @@
-import type { SheetAction } from '../actions/action';
-import { applySheet } from '../actions/apply';
-import { type RoundPoints, roundPoints } from '../scoring/score-round';
-import type { ScoreSheet } from '../sheet';
+import type { SheetAction } from '@/scorebook/engine/actions/action';
+import { applySheet } from '@/scorebook/engine/actions/apply';
+import { type RoundPoints, roundPoints } from '@/scorebook/engine/scoring/score-round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { entryInput } from './entry';
 import type { RoundEntryState } from './state';

@@ -1,8 +1,7 @@
 import { z } from 'zod';
 
 import { SUITS, trixKingdom } from '@/cards/trick';
-
-import { MAX_ROUND_POINTS } from '../round';
+import { MAX_ROUND_POINTS } from '@/scorebook/engine/round';
 
 /** What the players have answered about a round so far; null is not answered yet. */
 

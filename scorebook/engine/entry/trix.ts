@@ -1,10 +1,9 @@
 import { SUITS, type trix, trixLadder } from '@/cards/trick';
 import { PENALTY_TOTALS } from '@/cards/trick/trix/score';
 import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
-
-import { nextUp } from '../progress/turn';
-import { type RulesOf, trixContractTotal } from '../house-rules';
-import { MAX_ROUND_POINTS, type RoundInput, type TrixRound } from '../round';
+import { type RulesOf, trixContractTotal } from '@/scorebook/engine/house-rules';
+import { nextUp } from '@/scorebook/engine/progress/turn';
+import { MAX_ROUND_POINTS, type RoundInput, type TrixRound } from '@/scorebook/engine/round';
 
 import { addsUp, giveRest, setCount } from './counts';
 import {

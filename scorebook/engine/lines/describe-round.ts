@@ -1,6 +1,5 @@
 import { fortyone, SUITS, trix } from '@/cards/trick';
-
-import { type RulesOf, trixOptions } from '../house-rules';
+import { type RulesOf, trixOptions } from '@/scorebook/engine/house-rules';
 import {
   contractOf,
   type FreeFacts,
@@ -8,9 +7,9 @@ import {
   type SheetRound,
   type TrixFacts,
   turnOf,
-} from '../round';
-import { type RoundPoints, roundPoints } from '../scoring/score-round';
-import { type Table, teamOf } from '../sheet';
+} from '@/scorebook/engine/round';
+import { type RoundPoints, roundPoints } from '@/scorebook/engine/scoring/score-round';
+import { type Table, teamOf } from '@/scorebook/engine/sheet';
 
 import type { LineToken, RoundDescription } from './tokens';
 

@@ -1,9 +1,8 @@
 import { type Locale, LOCALES } from '@/contracts/locales';
 import { shownNames } from '@/packages/ui/names';
-
-import type { RoundInput } from '../round';
-import type { ScoreSheet } from '../sheet';
-import { after, newSheet, played, type Step } from '../test-sheets';
+import type { RoundInput } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { after, newSheet, played, type Step } from '@/scorebook/engine/test-sheets';
 
 import { describeRound } from './describe-round';
 import { renderDeltas, renderLine } from './render-line';

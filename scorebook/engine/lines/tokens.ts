@@ -1,7 +1,6 @@
 import type { Suit, trixKingdom } from '@/cards/trick';
-
-import type { RedealReason } from '../round';
-import type { RoundPoints } from '../scoring/score-round';
+import type { RedealReason } from '@/scorebook/engine/round';
+import type { RoundPoints } from '@/scorebook/engine/scoring/score-round';
 
 type Card = { card: 'king' } | { card: 'queen'; suit: Suit };
 

@@ -1,13 +1,12 @@
 import { isPlainRecord } from '@/cards/kernel';
 import { trixKingdom } from '@/cards/trick';
 import { isSeat } from '@/cards/trick/whole-numbers';
-
-import { hasKeys, isRoundId, isTime } from '../checks';
-import { GAME_SHAPES } from '../games';
-import { must } from '../refusal';
-import type { SheetRound } from '../round';
-import { scoreRound } from '../scoring/score-round';
-import type { ScoreSheet } from '../sheet';
+import { hasKeys, isRoundId, isTime } from '@/scorebook/engine/checks';
+import { GAME_SHAPES } from '@/scorebook/engine/games';
+import { must } from '@/scorebook/engine/refusal';
+import type { SheetRound } from '@/scorebook/engine/round';
+import { scoreRound } from '@/scorebook/engine/scoring/score-round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { naturalEnd } from './outcome';
 import { advance, type Progress } from './progress';

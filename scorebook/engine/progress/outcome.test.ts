@@ -1,7 +1,6 @@
 import type { SheetGame } from '@/contracts/results';
-
-import type { RoundInput } from '../round';
-import { after, newSheet, played, type TableOptions } from '../test-sheets';
+import type { RoundInput } from '@/scorebook/engine/round';
+import { after, newSheet, played, type TableOptions } from '@/scorebook/engine/test-sheets';
 
 import { outcome, type SheetOutcome } from './outcome';
 

@@ -1,7 +1,6 @@
 import { fortyone, trixKingdom } from '@/cards/trick';
-
-import type { SheetRules } from '../house-rules';
-import { type ScoreSheet, teamOf } from '../sheet';
+import type { SheetRules } from '@/scorebook/engine/house-rules';
+import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 
 import { type Progress, progressOf } from './progress';
 import { crownAfter } from './turn';

@@ -1,8 +1,7 @@
 import type { trixKingdom } from '@/cards/trick';
-
-import { contractOf, isScored, isTrixRound, type SheetRound } from '../round';
-import { type RoundPoints, roundPoints } from '../scoring/score-round';
-import type { ScoreSheet } from '../sheet';
+import { contractOf, isScored, isTrixRound, type SheetRound } from '@/scorebook/engine/round';
+import { type RoundPoints, roundPoints } from '@/scorebook/engine/scoring/score-round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 /** How far a game has come after some of its rounds. */
 export type Progress = {

@@ -1,8 +1,7 @@
 import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
-
-import { must, type Refusal, refusalOf } from '../refusal';
-import { mustBePlayable } from '../scoring/fortyone';
-import type { ScoreSheet } from '../sheet';
+import { must, type Refusal, refusalOf } from '@/scorebook/engine/refusal';
+import { mustBePlayable } from '@/scorebook/engine/scoring/fortyone';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { addRound } from './add-round';
 import { outcomeOf } from './outcome';

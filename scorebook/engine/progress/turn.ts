@@ -1,7 +1,6 @@
 import { trixKingdom } from '@/cards/trick';
-
-import { GAME_SHAPES } from '../games';
-import type { ScoreSheet } from '../sheet';
+import { GAME_SHAPES } from '@/scorebook/engine/games';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { contractCount, type Progress, progressOf } from './progress';
 

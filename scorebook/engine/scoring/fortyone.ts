@@ -1,8 +1,7 @@
 import { fortyone } from '@/cards/trick';
-
-import { hasKeys, isWholeList } from '../checks';
-import type { RulesOf } from '../house-rules';
-import { must } from '../refusal';
+import { hasKeys, isWholeList } from '@/scorebook/engine/checks';
+import type { RulesOf } from '@/scorebook/engine/house-rules';
+import { must } from '@/scorebook/engine/refusal';
 
 type FortyOneRules = RulesOf<'fortyone'>;
 

@@ -1,7 +1,7 @@
-import { hasKeys, isSeatOf, isWholeList } from '../checks';
-import { must } from '../refusal';
-import { MAX_ROUND_POINTS } from '../round';
-import { freeSides, type Table } from '../sheet';
+import { hasKeys, isSeatOf, isWholeList } from '@/scorebook/engine/checks';
+import { must } from '@/scorebook/engine/refusal';
+import { MAX_ROUND_POINTS } from '@/scorebook/engine/round';
+import { freeSides, type Table } from '@/scorebook/engine/sheet';
 
 const MAX_LABEL = 40;
 

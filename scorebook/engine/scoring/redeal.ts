@@ -1,5 +1,5 @@
-import { must } from '../refusal';
-import type { Table } from '../sheet';
+import { must } from '@/scorebook/engine/refusal';
+import type { Table } from '@/scorebook/engine/sheet';
 
 import { areLow, mustBeBids } from './fortyone';
 

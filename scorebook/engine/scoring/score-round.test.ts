@@ -1,7 +1,6 @@
 import type { SheetGame } from '@/contracts/results';
-
-import { refusalOf } from '../refusal';
-import { newSheet, type TableOptions } from '../test-sheets';
+import { refusalOf } from '@/scorebook/engine/refusal';
+import { newSheet, type TableOptions } from '@/scorebook/engine/test-sheets';
 
 import { scoreRound } from './score-round';
 

@@ -1,8 +1,7 @@
 import { isPlainRecord } from '@/cards/kernel';
-
-import { GAME_SHAPES } from '../games';
-import { must } from '../refusal';
-import { type Table, teamOf } from '../sheet';
+import { GAME_SHAPES } from '@/scorebook/engine/games';
+import { must } from '@/scorebook/engine/refusal';
+import { type Table, teamOf } from '@/scorebook/engine/sheet';
 
 import { scoreFortyOne } from './fortyone';
 import { scoreFree } from './free';

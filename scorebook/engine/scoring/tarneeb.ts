@@ -1,9 +1,8 @@
 import { SUITS, tarneeb } from '@/cards/trick';
 import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
-
-import { hasKeys } from '../checks';
-import type { RulesOf } from '../house-rules';
-import { must } from '../refusal';
+import { hasKeys } from '@/scorebook/engine/checks';
+import type { RulesOf } from '@/scorebook/engine/house-rules';
+import { must } from '@/scorebook/engine/refusal';
 
 /** The points of seats 0 and 2, and of seats 1 and 3. */
 export function scoreTarneeb(rules: RulesOf<'tarneeb'>, facts: unknown): [number, number] {

@@ -1,11 +1,10 @@
 import { isPlainRecord } from '@/cards/kernel';
 import { SUITS, trix, trixKingdom, trixLadder } from '@/cards/trick';
 import { isSeat } from '@/cards/trick/whole-numbers';
-
-import { hasKeys, isWholeList } from '../checks';
-import { type RulesOf, trixContractTotal, trixOptions } from '../house-rules';
-import { must } from '../refusal';
-import { MAX_ROUND_POINTS } from '../round';
+import { hasKeys, isWholeList } from '@/scorebook/engine/checks';
+import { type RulesOf, trixContractTotal, trixOptions } from '@/scorebook/engine/house-rules';
+import { must } from '@/scorebook/engine/refusal';
+import { MAX_ROUND_POINTS } from '@/scorebook/engine/round';
 
 type TrixRules = RulesOf<'trix'>;
 

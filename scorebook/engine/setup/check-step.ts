@@ -1,7 +1,6 @@
 import { sameName } from '@/contracts/names';
-
-import { GAME_SHAPES } from '../games';
-import { cleanName } from '../names';
+import { GAME_SHAPES } from '@/scorebook/engine/games';
+import { cleanName } from '@/scorebook/engine/names';
 
 import type { SetupStep, SheetSetupState } from './setup';
 import { teamsFit } from './teams';

@@ -1,10 +1,9 @@
 import { isWhole } from '@/cards/trick/whole-numbers';
 import { AVATAR_COUNT } from '@/contracts/avatars';
-
-import { isTime, isUuid } from '../checks';
-import { fourSeats, GAME_SHAPES } from '../games';
-import { validRules } from '../house-rules';
-import { cleanName, cleanTeamName } from '../names';
+import { isTime, isUuid } from '@/scorebook/engine/checks';
+import { fourSeats, GAME_SHAPES } from '@/scorebook/engine/games';
+import { validRules } from '@/scorebook/engine/house-rules';
+import { cleanName, cleanTeamName } from '@/scorebook/engine/names';
 import {
   PLAYER_IDS,
   type ScoreSheet,
@@ -12,7 +11,7 @@ import {
   SHEET_SCHEMA_VERSION,
   type SheetPlayer,
   type SheetTeam,
-} from '../sheet';
+} from '@/scorebook/engine/sheet';
 
 import { nameProblems, playersFit } from './check-step';
 import { resolveSeats } from './seats';

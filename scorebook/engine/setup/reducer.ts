@@ -1,11 +1,10 @@
 import { isWhole } from '@/cards/trick/whole-numbers';
 import { AVATAR_COUNT } from '@/contracts/avatars';
 import type { SheetGame } from '@/contracts/results';
-
-import { isSeatOf } from '../checks';
-import { GAME_SHAPES, type SheetMode } from '../games';
-import { defaultRules, type SheetRules, validRules } from '../house-rules';
-import { PLAYER_IDS } from '../sheet';
+import { isSeatOf } from '@/scorebook/engine/checks';
+import { GAME_SHAPES, type SheetMode } from '@/scorebook/engine/games';
+import { defaultRules, type SheetRules, validRules } from '@/scorebook/engine/house-rules';
+import { PLAYER_IDS } from '@/scorebook/engine/sheet';
 
 import { isOrderOf, resolveSeats } from './seats';
 import { emptySetup, setupSteps, type SetupStep, type SheetSetupState } from './setup';

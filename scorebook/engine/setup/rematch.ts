@@ -1,5 +1,5 @@
-import { GAME_SHAPES } from '../games';
-import type { ScoreSheet } from '../sheet';
+import { GAME_SHAPES } from '@/scorebook/engine/games';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import type { SheetSetupState } from './setup';
 

@@ -1,7 +1,14 @@
 import type { SheetGame } from '@/contracts/results';
-
-import type { RoundInput } from '../round';
-import { after, AT, ID, newSheet, played, setupFor, type TableOptions } from '../test-sheets';
+import type { RoundInput } from '@/scorebook/engine/round';
+import {
+  after,
+  AT,
+  ID,
+  newSheet,
+  played,
+  setupFor,
+  type TableOptions,
+} from '@/scorebook/engine/test-sheets';
 
 import { checkStep } from './check-step';
 import { createSheet } from './create-sheet';

@@ -1,8 +1,7 @@
 import type { SheetGame } from '@/contracts/results';
-
-import { GAME_SHAPES, type SheetMode } from '../games';
-import type { SheetRules } from '../house-rules';
-import type { ScoreSheet, SheetPlayer } from '../sheet';
+import { GAME_SHAPES, type SheetMode } from '@/scorebook/engine/games';
+import type { SheetRules } from '@/scorebook/engine/house-rules';
+import type { ScoreSheet, SheetPlayer } from '@/scorebook/engine/sheet';
 
 export type SetupStep = 'game' | 'mode' | 'players' | 'teams' | 'seats' | 'rules';
 

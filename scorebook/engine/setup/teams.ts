@@ -1,7 +1,6 @@
 import { type RandomSource, shuffled } from '@/cards/trick';
 import type { SheetGame } from '@/contracts/results';
-
-import { fourSeats } from '../games';
+import { fourSeats } from '@/scorebook/engine/games';
 
 import { isOrderOf } from './seats';
 import type { SheetSetupState } from './setup';

@@ -1,8 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { keepOnce, type SaveResult } from '@/games/history/keep-once';
 import type { KeyValueStore } from '@/platform/key-value-store';
-
-import type { ScoreSheet } from '../sheet';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { scoreSheetResult } from './result';
 

@@ -2,12 +2,11 @@ import { avatarIdFromIndex } from '@/contracts/avatars';
 import { DEFAULT_LOCALE, type Locale } from '@/contracts/locales';
 import type { GameResult, GameResultTable } from '@/contracts/results';
 import { codeFromUuid } from '@/games/history/local-result';
-
-import { outcomeOf } from '../progress/outcome';
-import { progressOf } from '../progress/progress';
-import { teamLabel } from '../lines/roster';
-import { MAX_TEAM_NAME } from '../names';
-import { type ScoreSheet, teamOf } from '../sheet';
+import { teamLabel } from '@/scorebook/engine/lines/roster';
+import { MAX_TEAM_NAME } from '@/scorebook/engine/names';
+import { outcomeOf } from '@/scorebook/engine/progress/outcome';
+import { progressOf } from '@/scorebook/engine/progress/progress';
+import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 
 /** A finished sheet as the history keeps it; null while the game goes on. */
 export function scoreSheetResult(

@@ -3,11 +3,10 @@ import { z } from 'zod';
 import { isPlainRecord } from '@/cards/kernel';
 import { AVATAR_COUNT } from '@/contracts/avatars';
 import { SHEET_GAMES } from '@/contracts/results';
-
-import { isTime, isUuid } from '../checks';
-import { fourSeats, GAME_SHAPES } from '../games';
-import { validRules } from '../house-rules';
-import { areDistinctNames, cleanName, cleanTeamName } from '../names';
+import { isTime, isUuid } from '@/scorebook/engine/checks';
+import { fourSeats, GAME_SHAPES } from '@/scorebook/engine/games';
+import { validRules } from '@/scorebook/engine/house-rules';
+import { areDistinctNames, cleanName, cleanTeamName } from '@/scorebook/engine/names';
 import {
   MAX_ROUNDS,
   PLAYER_IDS,
@@ -15,7 +14,7 @@ import {
   SHEET_KIND,
   SHEET_SCHEMA_VERSION,
   type SheetTeam,
-} from '../sheet';
+} from '@/scorebook/engine/sheet';
 
 const time = z.string().refine(isTime);
 const seat = z.int().min(0).max(7);

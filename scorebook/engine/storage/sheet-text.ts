@@ -1,9 +1,8 @@
 import { isPlainRecord } from '@/cards/kernel';
-
-import { replayError } from '../progress/replay';
-import { isDraft } from '../draft';
-import { restoreEntry } from '../entry/entry';
-import { type ScoreSheet, SHEET_KIND, SHEET_SCHEMA_VERSION } from '../sheet';
+import { isDraft } from '@/scorebook/engine/draft';
+import { restoreEntry } from '@/scorebook/engine/entry/entry';
+import { replayError } from '@/scorebook/engine/progress/replay';
+import { type ScoreSheet, SHEET_KIND, SHEET_SCHEMA_VERSION } from '@/scorebook/engine/sheet';
 
 import { hasSheetShape } from './shape';
 

@@ -1,9 +1,8 @@
 import { gameResult } from '@/contracts/results';
 import { MemoryStore } from '@/platform/memory-store';
-
-import type { RoundInput } from '../round';
-import type { ScoreSheet } from '../sheet';
-import { after, AT, newSheet, played, type TableOptions } from '../test-sheets';
+import type { RoundInput } from '@/scorebook/engine/round';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { after, AT, newSheet, played, type TableOptions } from '@/scorebook/engine/test-sheets';
 
 import { keepScoreSheetOnce, SCORE_SHEET_KEPT_KEY } from './keep-once';
 import { discardSheet, SCORE_SHEET_OPEN_KEY, sheetKey } from './open-list';

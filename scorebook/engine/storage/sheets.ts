@@ -1,8 +1,7 @@
 import { deviceStoreOpener } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { textStore } from '@/platform/text-store';
-
-import type { ScoreSheet } from '../sheet';
+import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { discardSheet, readOpenIds, sheetKey, writeOpenIds } from './open-list';
 import { quarantine } from './quarantine';

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { font, INK } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/text-views';
 import { Press } from '@/packages/ui/Press';
+import { Text } from '@/packages/ui/text-views';
 
 export type GridItem = {
   key: string;

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/text-views';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 type PlayerGridProps = { lang: Locale; sheet: ScoreSheet; onPick: (seat: number) => void };

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
-import { Text } from '@/packages/ui/text-views';
 import { signedNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import { parseKeypad } from '@/scorebook/number/keypad';

@@ -4,16 +4,15 @@ import type { trixKingdom } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetText } from '@/games/kit/notebook';
-import { Text } from '@/packages/ui/text-views';
 import { formatSigned } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
-import { nextUp } from '@/scorebook/engine/progress/turn';
+import { Text } from '@/packages/ui/text-views';
 import type { RulesOf } from '@/scorebook/engine/house-rules';
+import { nextUp } from '@/scorebook/engine/progress/turn';
+import { Question } from '@/scorebook/entry/controls/Question';
+import type { StepProps } from '@/scorebook/entry/entry-props';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
-
-import { Question } from '../controls/Question';
-import type { StepProps } from '../entry-props';
 
 type TrixContract = trixKingdom.TrixContract;
 type TrixRules = RulesOf<'trix'>;

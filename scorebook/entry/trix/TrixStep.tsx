@@ -10,14 +10,13 @@ import type { TrixEntry } from '@/scorebook/engine/entry/state';
 import { type RulesOf, trixContractTotal } from '@/scorebook/engine/house-rules';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { CountsEditor } from '@/scorebook/entry/controls/CountsEditor';
+import { PointsEditor } from '@/scorebook/entry/controls/PointsEditor';
+import { Question } from '@/scorebook/entry/controls/Question';
+import type { StepProps } from '@/scorebook/entry/entry-props';
+import { SeatQuestion } from '@/scorebook/entry/SeatQuestion';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
-
-import { CountsEditor } from '../controls/CountsEditor';
-import { PointsEditor } from '../controls/PointsEditor';
-import { Question } from '../controls/Question';
-import type { StepProps } from '../entry-props';
-import { SeatQuestion } from '../SeatQuestion';
 
 import { ContractStep } from './ContractStep';
 import { QueensRow } from './QueensRow';

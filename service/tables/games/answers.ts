@@ -1,5 +1,5 @@
-import { Refusal } from '../../refusal';
-import type { Move, Outcome } from '../game';
+import { Refusal } from '@/service/refusal';
+import type { Move, Outcome } from '@/service/tables/game';
 
 /** A question that everybody answers for themselves, before all answers are shown. */
 export type Answers = {

@@ -1,8 +1,7 @@
 import { createMemory, flip, hideMiss, memoryDone, type MemoryState } from '@/games/memory/rules';
 import { isRoundOver, newXo, xoMove, type XoState } from '@/games/xo/rules';
-
-import { Refusal } from '../../refusal';
-import type { OnlineGame } from '../game';
+import { Refusal } from '@/service/refusal';
+import type { OnlineGame } from '@/service/tables/game';
 
 import { mostPoints } from './answers';
 import { requireChange } from './cards';

@@ -18,9 +18,8 @@ import { CardCoreError, type CardCoreErrorCode } from '@/cards/kernel';
 import type { RoomAction } from '@/contracts/table/action';
 import type { ColorTable } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
-
-import { Refusal } from '../../refusal';
-import type { Choice, Moment, OnlineGame } from '../game';
+import { Refusal } from '@/service/refusal';
+import type { Choice, Moment, OnlineGame } from '@/service/tables/game';
 
 import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';
 import { newSeed } from './seed';

@@ -4,11 +4,11 @@ import { roomView, type RoomView } from '@/contracts/table/view';
 import { newDomino } from '@/games/domino/rules/hand';
 import { dominoSet } from '@/games/domino/rules/tiles';
 import { newLudo, YARD } from '@/games/ludo/rules';
+import { games } from '@/service/tables/games';
 
 import { mostPoints } from './answers';
 import { type Choose, players, playOut } from './test-game';
 
-import { games } from '.';
 
 function seeded(seed: number): () => number {
   let state = seed;

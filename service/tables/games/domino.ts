@@ -10,10 +10,9 @@ import {
 } from '@/games/domino/rules/match';
 import { dominoSides, type DominoState, seatsOfSide } from '@/games/domino/rules/state';
 import { handTotal } from '@/games/domino/rules/tiles';
-
-import { Refusal } from '../../refusal';
-import { lowestBy } from '../computer/unseen';
-import type { OnlineGame } from '../game';
+import { Refusal } from '@/service/refusal';
+import { lowestBy } from '@/service/tables/computer/unseen';
+import type { OnlineGame } from '@/service/tables/game';
 
 import { requireChange } from './cards';
 

@@ -1,6 +1,5 @@
 import type { RoomGame } from '@/contracts/table/games';
-
-import type { AnyGame } from '../game';
+import type { AnyGame } from '@/service/tables/game';
 
 import { memoryGame, xoGame } from './boards';
 import { colorGame } from './colors';

@@ -1,7 +1,6 @@
 import { validNumber } from '@/games/party/read-guess';
-
-import { Refusal } from '../../refusal';
-import type { OnlineGame } from '../game';
+import { Refusal } from '@/service/refusal';
+import type { OnlineGame } from '@/service/tables/game';
 
 import {
   type Answers,

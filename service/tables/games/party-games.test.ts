@@ -1,11 +1,9 @@
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
-
-import { Refusal } from '../../refusal';
-import type { Moment } from '../game';
-
-import { games } from '.';
+import { Refusal } from '@/service/refusal';
+import type { Moment } from '@/service/tables/game';
+import { games } from '@/service/tables/games';
 
 const viewSchema = roomView.partial();
 

@@ -1,10 +1,9 @@
 import type { Locale } from '@/contracts/locales';
 import { dealProverbs, type Proverb, PROVERB_ROUND, type ProverbDeal } from '@/games/party/dealing';
 import { proverbs } from '@/games/party/proverbs';
-
-import { PROVERBS } from '../../proverbs/proverbs';
-import { Refusal } from '../../refusal';
-import type { Moment, OnlineGame } from '../game';
+import { PROVERBS } from '@/service/proverbs/proverbs';
+import { Refusal } from '@/service/refusal';
+import type { Moment, OnlineGame } from '@/service/tables/game';
 
 import {
   type Answers,

@@ -1,4 +1,4 @@
-import type { Moment } from '../game';
+import type { Moment } from '@/service/tables/game';
 
 /** 64 hexadecimal digits, as the card rules shuffle with. */
 export const newSeed = ({ random }: Moment): string =>

@@ -12,10 +12,9 @@ import {
   type SheddingState,
 } from '@/cards/shedding';
 import type { RoomView } from '@/contracts/table/view';
-
-import { Refusal } from '../../refusal';
-import { lowestBy } from '../computer/unseen';
-import type { OnlineGame } from '../game';
+import { Refusal } from '@/service/refusal';
+import { lowestBy } from '@/service/tables/computer/unseen';
+import type { OnlineGame } from '@/service/tables/game';
 
 import { newSeed } from './seed';
 

@@ -1,9 +1,8 @@
 import { playable, SUITS, tarneeb } from '@/cards/trick';
 import type { TarneebView } from '@/contracts/table/tarneeb';
-
-import { Refusal } from '../../refusal';
-import { bestTrump, chooseBid, chooseCard } from '../computer/tarneeb';
-import type { OnlineGame } from '../game';
+import { Refusal } from '@/service/refusal';
+import { bestTrump, chooseBid, chooseCard } from '@/service/tables/computer/tarneeb';
+import type { OnlineGame } from '@/service/tables/game';
 
 import { cardOf, handOf, namedCard, playedOf, requireChange, trickOf } from './cards';
 import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';

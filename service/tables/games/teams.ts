@@ -2,10 +2,9 @@ import type { Locale } from '@/contracts/locales';
 import { roomOrder } from '@/games/party/question-order';
 import { forbiddenWords } from '@/games/timed/forbidden-words';
 import { startTimed, type TimedAction, type TimedState, timedStep } from '@/games/timed/rules';
-
-import { Refusal } from '../../refusal';
-import type { OnlineGame } from '../game';
-import { BACK_MS } from '../presence';
+import { Refusal } from '@/service/refusal';
+import type { OnlineGame } from '@/service/tables/game';
+import { BACK_MS } from '@/service/tables/presence';
 
 import { mostPoints } from './answers';
 import { requireChange } from './cards';

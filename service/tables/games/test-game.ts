@@ -1,4 +1,4 @@
-import type { AnyGame, Choice, Moment, OnlineGame, TableOptions } from '../game';
+import type { AnyGame, Choice, Moment, OnlineGame, TableOptions } from '@/service/tables/game';
 
 export const players = [1, 2, 3, 4].map((number) => ({
   id: `0000000${number}-0000-4000-8000-000000000000`,

@@ -1,9 +1,13 @@
 import { type PlayingCard, playable, SUITS, trix, trixKingdom, trixLadder } from '@/cards/trick';
 import { TRIX_CONTRACTS, type TrixLogEntry, type TrixView } from '@/contracts/table/trix';
-
-import { Refusal } from '../../refusal';
-import { chooseContract, chooseLadderCard, chooseTrixCard, isSafeToDouble } from '../computer/trix';
-import type { Choice, Moment, OnlineGame } from '../game';
+import { Refusal } from '@/service/refusal';
+import {
+  chooseContract,
+  chooseLadderCard,
+  chooseTrixCard,
+  isSafeToDouble,
+} from '@/service/tables/computer/trix';
+import type { Choice, Moment, OnlineGame } from '@/service/tables/game';
 
 import { cardOf, handOf, namedCard, playedOf, requireChange, trickOf } from './cards';
 import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';

@@ -6,10 +6,9 @@ import {
   startChain,
 } from '@/games/chain/rules';
 import { startTimed, type TimedAction, type TimedState, timedStep } from '@/games/timed/rules';
-
-import { Refusal } from '../../refusal';
-import type { Move, OnlineGame } from '../game';
-import { BACK_MS } from '../presence';
+import { Refusal } from '@/service/refusal';
+import type { Move, OnlineGame } from '@/service/tables/game';
+import { BACK_MS } from '@/service/tables/presence';
 
 import { mostPoints } from './answers';
 import { requireChange } from './cards';

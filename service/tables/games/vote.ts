@@ -3,9 +3,8 @@ import { roomOrder } from '@/games/party/question-order';
 import { majorityPoint, votesFor } from '@/games/vote/rules';
 import { twoChoices } from '@/games/vote/two-choices';
 import { twoCopy } from '@/games/vote/two-copy';
-
-import { Refusal } from '../../refusal';
-import type { OnlineGame, Setup } from '../game';
+import { Refusal } from '@/service/refusal';
+import type { OnlineGame, Setup } from '@/service/tables/game';
 
 import {
   type Answers,

@@ -5,9 +5,8 @@ import type { Locale } from '@/contracts/locales';
 import { WRITE_ROUND } from '@/games/party/dealing';
 import { roomOrder } from '@/games/party/question-order';
 import { writePrompts } from '@/games/write/prompts';
-
-import { Refusal } from '../../refusal';
-import type { Moment, OnlineGame } from '../game';
+import { Refusal } from '@/service/refusal';
+import type { Moment, OnlineGame } from '@/service/tables/game';
 
 import {
   type Answers,

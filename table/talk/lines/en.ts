@@ -1,6 +1,5 @@
 import type { Persona } from '@/contracts/computer-players';
-
-import type { TalkKind } from '../situations';
+import type { TalkKind } from '@/table/talk/situations';
 
 /** One text, or the words of a man and those of a woman. */
 export type Line = string | readonly [string, string];

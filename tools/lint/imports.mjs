@@ -1,0 +1,45 @@
+import path from 'node:path';
+
+// Node starts these without the project's paths.
+const withoutAlias = /^(tools|e2e)\/|^[^/]*$/;
+
+/** The one name of a module: "./" in the same folder or below it, "@/" everywhere else. */
+function nameFor(folder, source) {
+  const isOurs = source.startsWith('@/') || /^\.\.?(\/|$)/.test(source);
+  if (!isOurs) return source;
+  const target = source.startsWith('@/') ? source.slice(2) : path.posix.join(folder, source);
+  return target.startsWith(`${folder}/`) ? `./${target.slice(folder.length + 1)}` : `@/${target}`;
+}
+
+/** Refuses a second way to name a module, so that a search for one of them finds all who use it. */
+export const importsRule = {
+  meta: {
+    type: 'suggestion',
+    fixable: 'code',
+    schema: [],
+    messages: { other: 'Name it "{{name}}": "./" from the same folder on, else "@/".' },
+  },
+  create(context) {
+    const file = path.relative(context.cwd, context.filename).split(path.sep).join('/');
+    if (withoutAlias.test(file)) return {};
+    const folder = path.posix.dirname(file);
+
+    const check = (node) => {
+      if (typeof node?.value !== 'string') return;
+      const name = nameFor(folder, node.value);
+      if (name === node.value) return;
+      const fix = (fixer) => fixer.replaceText(node, `'${name}'`);
+      context.report({ node, messageId: 'other', data: { name }, fix });
+    };
+    const checkSource = ({ source }) => check(source);
+    return {
+      ImportDeclaration: checkSource,
+      ImportExpression: checkSource,
+      ExportNamedDeclaration: checkSource,
+      ExportAllDeclaration: checkSource,
+      TSImportType: checkSource,
+      'CallExpression[callee.name="require"]': (call) => check(call.arguments[0]),
+      'CallExpression[callee.object.name="jest"]': (call) => check(call.arguments[0]),
+    };
+  },
+};
