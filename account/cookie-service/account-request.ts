@@ -1,7 +1,6 @@
 import type { TransportOptions } from '@/account/request';
 import type { KeyValueStore } from '@/platform/key-value-store';
 
-
 import { mergeCookies, setCookieValues } from './cookie-jar';
 
 /** Like every store of the app this one forgets nothing: an empty text stands for no entry. */

@@ -5,7 +5,6 @@ import { isEmailAddress } from '@/account/web-account/credentials';
 import { uuid } from '@/contracts/fields';
 import { OperationChain } from '@/platform/operation-chain';
 
-
 const accountProjection = z.strictObject({
   principalId: uuid,
   trust: z.literal('verified'),

@@ -3,7 +3,6 @@ import type { Gathering } from '@/contracts/gathering';
 import type { Guest, RsvpInput } from '@/contracts/guest';
 import { MemoryStore } from '@/platform/memory-store';
 
-
 import { InvitationClient } from './client';
 
 const CODE = 'ABCD2345';

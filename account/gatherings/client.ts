@@ -32,7 +32,6 @@ import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabili
 import { roomCode, type RoomIdentity } from '@/contracts/table/identity';
 import type { KeyValueStore } from '@/platform/key-value-store';
 
-
 import { DeviceRecords } from './device-records';
 import { gatheringCode, inviteCode } from './invitation-code';
 import { InvitationError, knownCode } from './invitation-error';

@@ -7,7 +7,6 @@ import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { httpFetch } from '@/platform/http';
 import { settings } from '@/platform/settings';
 
-
 import { connection } from './connection';
 
 const TOKEN = 't'.repeat(43);

@@ -7,7 +7,6 @@ import { isSafeForTokens, webOriginStore } from '@/account/web-origin';
 import { randomUuid } from '@/platform/random-uuid';
 import { settings } from '@/platform/settings';
 
-
 import { InvitationClient } from './client';
 
 let client: Promise<InvitationClient> | null = null;

@@ -1,7 +1,6 @@
 import { originFor } from '@/account/web-origin';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
-
 import { inviteCode } from './invitation-code';
 
 const SITE = 'https://play.lumora.test';

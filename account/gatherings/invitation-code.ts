@@ -6,7 +6,6 @@ import { LOCALES } from '@/contracts/locales';
 import { typedCode } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
-
 import { InvitationError } from './invitation-error';
 
 export const gatheringCode = z.string().regex(/^[A-Z2-9]{8}$/);

@@ -10,7 +10,6 @@ import { lineStyle } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { settings } from '@/platform/settings';
 
-
 import { googleErrorText, googleSignInCopy } from './copy';
 import { linkWithGoogle } from './flows';
 import { googleAuth } from './google-auth';

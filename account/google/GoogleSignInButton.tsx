@@ -10,7 +10,6 @@ import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { settings } from '@/platform/settings';
 
-
 import { googleErrorText, googleSignInCopy } from './copy';
 import { continueWithGoogle } from './flows';
 import { googleAuth } from './google-auth';

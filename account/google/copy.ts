@@ -1,7 +1,6 @@
 import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
 import type { Locale } from '@/contracts/locales';
 
-
 import type { GoogleRefusal } from './flows';
 
 type GoogleSignInCopy = {

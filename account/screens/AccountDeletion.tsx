@@ -13,7 +13,6 @@ import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { settings } from '@/platform/settings';
 import { copy } from '@/words/app/copy';
 
-
 import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';
 

@@ -15,7 +15,6 @@ import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copy } from '@/words/app/copy';
 
-
 import { accountCopy, accountScreenCopy } from './copy';
 
 type WebAccountGateProps = { visible: boolean; lang: Locale; onDone: () => void };

@@ -12,7 +12,6 @@ import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 
-
 import { AccountDeletion } from './AccountDeletion';
 import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';

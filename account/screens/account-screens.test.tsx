@@ -1,6 +1,5 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 
-
 import { connection } from '@/account/gatherings/connection';
 import type { GoogleAnswer } from '@/account/google/adapter';
 import { googleSignInCopy } from '@/account/google/copy';

@@ -1,4 +1,3 @@
-
 import type { WebAccountClient } from '@/account/web-account/client';
 import type { WebAccount } from '@/account/web-account/records';
 import { Observable } from '@/platform/observable';

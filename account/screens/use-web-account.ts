@@ -4,7 +4,6 @@ import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
-
 import { SignedInAccount, type SignedInState } from './signed-in-account';
 
 const AGAIN_MS = 5000;

@@ -2,7 +2,6 @@ import { flushPromises, laterAnswer, TestService } from '@/account/test-service'
 import type { GameResult } from '@/contracts/results';
 import { MemoryStore } from '@/platform/memory-store';
 
-
 import { WebAccountClient } from './client';
 import { validateWebAccountInput } from './credentials';
 

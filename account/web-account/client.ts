@@ -9,7 +9,6 @@ import { normalizeTyped } from '@/contracts/typed-digits';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
-
 import { validateWebAccountInput } from './credentials';
 import { refusalKind, unreachable, WebAccountFailure } from './failure';
 import {

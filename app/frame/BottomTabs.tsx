@@ -10,7 +10,6 @@ import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
-
 import { SHORT_WINDOW } from './window';
 
 const labels: Record<Locale, Record<Tab, string>> = {

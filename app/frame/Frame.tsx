@@ -31,7 +31,6 @@ import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { touchPause } from '@/platform/touch-pause';
 import { VersionBadge } from '@/updates/VersionBadge';
 
-
 import { BottomTabs } from './BottomTabs';
 import { ResumeStrip } from './ResumeStrip';
 import { SHORT_WINDOW } from './window';

@@ -4,7 +4,6 @@ import type { ScreenName } from '@/app/screens';
 import type { Locale } from '@/contracts/locales';
 import { namePage } from '@/platform/page';
 
-
 /** Those who don't see a change of screen hear of it. The language is null until it is known. */
 export function usePageName(screen: ScreenName, lang: Locale | null): void {
   const shown = useRef(screen);

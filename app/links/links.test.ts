@@ -4,7 +4,6 @@ import { parseDeepLink } from '@/contracts/links';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { startGame } from '@/games/vote/rules';
 
-
 import { openLink } from './open-link';
 
 const ORIGIN = 'https://play.lumora.test';

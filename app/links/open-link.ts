@@ -1,4 +1,3 @@
-
 import { go, openChallenge } from '@/app/root/moves';
 import type { RootState } from '@/app/root/state';
 import { isTask } from '@/app/screens';

@@ -3,7 +3,6 @@ import { useEffect, useRef } from 'react';
 import type { RootState } from '@/app/root/state';
 import { leaveInvitationAddress } from '@/platform/address';
 
-
 /** Whether an invitation is open, or the user is about to come back to one. */
 function isAtInvitation(root: RootState): boolean {
   const { screen, tableContext, scoreContext, openCode, waitingCode } = root;

@@ -5,7 +5,6 @@ import { INITIAL, type RootState } from '@/app/root/state';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { secureStore } from '@/platform/secure-store';
 
-
 import { hostLinkSaved } from './notice';
 import { useLinks } from './use-links';
 

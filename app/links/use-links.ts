@@ -6,7 +6,6 @@ import { initialLink, onLink } from '@/platform/links';
 import { privateStore } from '@/platform/private-store';
 import { settings } from '@/platform/settings';
 
-
 import { hostLinkSaved } from './notice';
 import { openLink } from './open-link';
 

@@ -4,7 +4,6 @@ import type { TileOpen } from '@/games/library/tile';
 import type { VoteMode } from '@/games/vote/rules';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 
-
 import type { RootState, TimedMode } from './state';
 
 /** The rule behind almost every move: a running vote asks first, the rest goes at once. */

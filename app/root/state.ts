@@ -5,7 +5,6 @@ import type { Situation } from '@/games/library/tile';
 import { VOTE_START, type VoteState } from '@/games/vote/state';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 
-
 export type TimedMode = 'yesno' | 'charades' | 'banned';
 export type PartyMode = 'proverb' | 'number';
 

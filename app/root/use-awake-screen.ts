@@ -5,7 +5,6 @@ import { watchForeground } from '@/platform/app-state';
 import { awakeScreen } from '@/platform/keep-awake';
 import { onTouch } from '@/platform/touches';
 
-
 /** A phone that lies on the table goes dark only where nobody loses a turn by it. */
 export function useAwakeScreen(screen: ScreenName): void {
   const clocked = hasClock(screen);

@@ -3,7 +3,6 @@ import { useEffect, useRef } from 'react';
 import type { Move } from '@/app/frame/Frame';
 import { onBackKey } from '@/platform/back-key';
 
-
 import { pressBack } from './back-key';
 import type { RootState } from './state';
 

@@ -17,7 +17,6 @@ import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
-
 import { LegalLinks } from './LegalLinks';
 import { profileWords } from './profile-words';
 import { ProfileEditor } from './ProfileEditor';

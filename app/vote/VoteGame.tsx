@@ -12,7 +12,6 @@ import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 
-
 type VoteGameProps = { root: RootState; move: Move; language: DeviceLanguage };
 
 const questions = new QuestionList(() => privateStore('custom-questions'));

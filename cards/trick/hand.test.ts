@@ -16,7 +16,6 @@ import { forSeeds } from '@/tools/jest/seeds';
 
 import { card, cards, pick } from './test-cards';
 
-
 test('the deck has 52 different cards, from the two of spades to the ace of clubs', () => {
   const ids = fullDeck().map(cardId);
   expect(new Set(ids).size).toBe(52);

@@ -16,7 +16,6 @@ import { themeImages } from '@/table/themes/art';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { TABLE_THEMES } from '@/table/themes/themes';
 
-
 import { setLookLayout } from './set-look-layout';
 import { TrickDemo } from './TrickDemo';
 

@@ -4,7 +4,6 @@ import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'rea
 import { offsetForSplit, splitFromOffset } from '@/gallery/split';
 import { useReducedMotion } from '@/platform/motion';
 
-
 /** A browser does not tell when a surface has come to rest, so we wait until it is quiet. */
 const REST_MS = 120;
 

@@ -10,7 +10,6 @@ import { isRtl } from '@/packages/ui/text';
 import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 
-
 import { GalleryPage } from './GalleryPage';
 
 /** How far it reaches past the margins of the store, so that a page can stand in the middle. */

@@ -15,7 +15,6 @@ import { textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
 
-
 import { Shelf } from './Shelf';
 
 const columns = (width: number) => shelfColumns(width, 'backs');

@@ -14,7 +14,6 @@ import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 
-
 import { Tag } from './Tag';
 
 const PACK_COVERS: Readonly<Record<string, ImageSourcePropType>> = {

@@ -14,7 +14,6 @@ import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { randomUuid } from '@/platform/random-uuid';
 
-
 import { bringCopy } from './copy';
 import { chooseLook, isListed, itemInput, NEW_ITEM, typeLabel } from './new-item';
 import { bringOptions } from './options';

@@ -8,7 +8,6 @@ import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
-
 import { bringCopy } from './copy';
 import { ItemArt } from './ItemArt';
 

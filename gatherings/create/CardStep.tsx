@@ -8,7 +8,6 @@ import { Note, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { settings } from '@/platform/settings';
 
-
 import { createStepsCopy } from './copy';
 import { IconLine } from './IconLine';
 import type { StepProps } from './step-props';

@@ -15,7 +15,6 @@ import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { copy } from '@/words/app/copy';
 
-
 import { CardStep } from './CardStep';
 import { createStepsCopy } from './copy';
 import type { DraftProblem, GatheringDraft } from './draft';

@@ -6,7 +6,6 @@ import { Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
-
 import { createStepsCopy } from './copy';
 import { CREATE_STEPS, type CreateStep } from './draft';
 

@@ -10,7 +10,6 @@ import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
-
 type AllGamesSheetProps = PropsWithChildren<{
   lang: Locale;
   visible: boolean;

@@ -14,7 +14,6 @@ import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { useObservable } from '@/platform/observable';
 
-
 import { type LiveGame, pollable } from './live-games';
 import { LiveTables } from './live-tables';
 import { askNotice, canNotify, notice, noticeAllowed } from './notices';

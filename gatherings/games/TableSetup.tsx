@@ -20,7 +20,6 @@ import { lineStyle } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
 import { trixModeCopy } from '@/words/trix-mode';
 
-
 import { gatheringGameArt, notebookArt } from './game-art';
 import { GameTile } from './GameTile';
 import type { OpenRequest } from './gathering-tables';

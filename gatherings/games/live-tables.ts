@@ -4,7 +4,6 @@ import type { NuvraGames } from '@/contracts/gathering-tables';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { Observable } from '@/platform/observable';
 
-
 import { announce, isDue, type LiveGame, liveGames, pollable, remember } from './live-games';
 
 const MOST_GATHERINGS = 6;

@@ -19,7 +19,6 @@ import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
-
 import { Feedback } from './Feedback';
 import { HomeView } from './HomeView';
 import { GatheringsHub, type HubScreen, type HubState } from './hub';

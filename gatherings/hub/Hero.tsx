@@ -8,7 +8,6 @@ import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { copy } from '@/words/app/copy';
 
-
 const ART_SHAPE = 1080 / 806;
 const WIDE_WINDOW = 600;
 

@@ -1,7 +1,6 @@
 import { Fragment, type ReactNode, useDeferredValue } from 'react';
 import { View } from 'react-native';
 
-
 import type { GatheringTableContext } from '@/gatherings/context';
 import { gatheringFilterCopy } from '@/gatherings/copy/filter';
 import { journeyCopy } from '@/gatherings/copy/journey';

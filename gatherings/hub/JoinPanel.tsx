@@ -7,7 +7,6 @@ import { followLink } from '@/platform/links';
 import { linkElsewhere } from '@/updates/update-links';
 import { copy } from '@/words/app/copy';
 
-
 type JoinPanelProps = { lang: Locale; busy: boolean; onJoin: (text: string) => void };
 
 /** For an invitation that reached the user outside the app. */

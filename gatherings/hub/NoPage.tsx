@@ -8,7 +8,6 @@ import { BackAction } from '@/packages/ui/QuietAction';
 import { Spinner } from '@/packages/ui/Spinner';
 import { copy } from '@/words/app/copy';
 
-
 import type { GatheringsHub, HubState } from './hub';
 import { JoinPanel } from './JoinPanel';
 import { SignInAgain } from './SignInAgain';

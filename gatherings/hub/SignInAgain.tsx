@@ -2,7 +2,6 @@ import type { Locale } from '@/contracts/locales';
 import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { Action } from '@/packages/ui/kit';
 
-
 type SignInAgainProps = { lang: Locale; busy: boolean; onSignIn: () => void };
 
 /** The way on once a session has ended, which takes everything of its user off the screen. */

@@ -10,7 +10,6 @@ import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
-
 type SignInFirstProps = {
   lang: Locale;
   busy: boolean;

@@ -20,7 +20,6 @@ import { Text } from '@/packages/ui/text-views';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
-
 import { type BoardPage, ResultsBoard } from './results-board';
 
 const READ_MS = 15_000;

@@ -6,7 +6,6 @@ import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 
-
 type ClaimPanelProps = {
   lang: Locale;
   /** The reply that came from this device before anybody signed in. */

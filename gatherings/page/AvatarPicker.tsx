@@ -11,7 +11,6 @@ import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 
-
 type AvatarPickerProps = {
   visible: boolean;
   lang: Locale;

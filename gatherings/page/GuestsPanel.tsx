@@ -16,7 +16,6 @@ import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
-
 import { GuestFace, guestRings, HostFace } from './GuestFace';
 import type { PageView } from './page-view';
 import { Answer } from './ReplyPanel';

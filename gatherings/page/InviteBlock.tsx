@@ -13,7 +13,6 @@ import { Press } from '@/packages/ui/Press';
 import { SmallAction } from '@/packages/ui/SmallAction';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 
-
 import { FoldedRow } from './FoldedRow';
 
 const COPIED_MS = 2500;

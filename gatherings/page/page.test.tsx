@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { useState } from 'react';
 
-
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { editDraft } from '@/gatherings/rules/edit';

@@ -10,7 +10,6 @@ import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { locate, requestLocationAccess } from '@/platform/location';
 
-
 import { CoordinateEntry } from './CoordinateEntry';
 import { placeCopy } from './copy';
 import { coordinatesText, type Pin } from './pin';

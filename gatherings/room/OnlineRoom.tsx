@@ -27,7 +27,6 @@ import { Text } from '@/packages/ui/text-views';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
-
 import { Room } from './room';
 
 const CLOCK_MS = 15_000;

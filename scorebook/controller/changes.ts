@@ -7,7 +7,6 @@ import type { Refusal } from '@/scorebook/engine/refusal';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-
 type AppliedActions = ({ ok: true } & Changed) | { ok: false; error: Refusal };
 
 /** All of the actions, or none of them. */

@@ -18,7 +18,6 @@ import { rematchSetup } from '@/scorebook/engine/setup/rematch';
 import { previousSetupStep, type SheetSetupState } from '@/scorebook/engine/setup/setup';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-
 import {
   clearDraftActions,
   renameActions,

@@ -4,7 +4,6 @@ import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-
 import type { Problem } from './problem';
 
 export type StoreError = 'in_use' | 'unavailable' | 'unreadable';

@@ -2,7 +2,6 @@ import { LOCALES } from '@/contracts/locales';
 import { startService } from '@/service/test-service';
 import { parseLatest } from '@/updates/latest';
 
-
 import { legalCopy } from './legal/documents';
 import { LEGAL_PAGES } from './legal/legal-pages';
 

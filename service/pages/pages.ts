@@ -6,7 +6,6 @@ import { keepMarks } from '@/packages/ui/text';
 import { originOf } from '@/service/http';
 import { release } from '@/updates/release';
 
-
 import { downloadCopy } from './download-copy';
 import { type Html, layout } from './layout';
 import { legalCopy } from './legal/documents';

@@ -6,7 +6,6 @@ import { gunzipSync, gzipSync } from 'node:zlib';
 import { startService } from '@/service/test-service';
 import { copy } from '@/words/app/copy';
 
-
 const folder = mkdtempSync(join(tmpdir(), 'lumora-'));
 afterAll(() => rmSync(folder, { recursive: true }));
 const root = join(folder, 'web');

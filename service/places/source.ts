@@ -2,7 +2,6 @@ import { type PlaceCandidate, placeCandidate } from '@/contracts/place-search';
 import { Refusal } from '@/service/refusal';
 import { release } from '@/updates/release';
 
-
 export const MOST_HITS = 5;
 
 const DAY = 24 * 60 * 60 * 1000;

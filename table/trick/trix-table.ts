@@ -3,7 +3,6 @@ import { isPenaltyContract, penaltyOf, TRIX_DEFAULTS } from '@/cards/trick/trix/
 import type { Taken, TakenMark } from '@/table/seat/seat-model';
 import { CONTRACT_IDS, type ContractId } from '@/words/trick-words';
 
-
 type Costs = { king: number; queen: number; diamond: number };
 
 /** What a card costs its taker; null when it costs nothing by itself. */

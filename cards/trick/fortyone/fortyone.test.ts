@@ -1,4 +1,3 @@
-
 import {
   bid,
   biddable,
@@ -15,7 +14,6 @@ import {
 import { playable } from '@/cards/trick/hand';
 import { pick } from '@/cards/trick/test-cards';
 import { forSeeds, seededRandom } from '@/tools/jest/seeds';
-
 
 const bidding = (bids: number[], rules?: Partial<FortyOneRules>) =>
   bids.reduce(

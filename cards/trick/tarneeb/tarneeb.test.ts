@@ -1,4 +1,3 @@
-
 import { cardId, SUITS } from '@/cards/trick/cards';
 import { playable } from '@/cards/trick/hand';
 import {
@@ -20,7 +19,6 @@ import {
 } from '@/cards/trick/tarneeb';
 import { pick } from '@/cards/trick/test-cards';
 import { forSeeds, seededRandom } from '@/tools/jest/seeds';
-
 
 const start = (rules?: Partial<TarneebRules>, dealer = 0) =>
   startTarneeb(rules, dealer, seededRandom(1));

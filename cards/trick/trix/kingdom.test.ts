@@ -1,7 +1,6 @@
 import { cards } from '@/cards/trick/test-cards';
 import { forSeeds } from '@/tools/jest/seeds';
 
-
 import {
   callable,
   callContract,

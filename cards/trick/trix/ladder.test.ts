@@ -1,7 +1,6 @@
 import { card, cards, pick } from '@/cards/trick/test-cards';
 import { forSeeds } from '@/tools/jest/seeds';
 
-
 import {
   completeOrder,
   dealLadder,

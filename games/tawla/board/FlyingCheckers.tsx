@@ -6,7 +6,6 @@ import { TAWLA_BAR, TAWLA_OFF, type TawlaPosition } from '@/games/tawla/rules/bo
 import type { Frame } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
-
 import { Checker, CheckerShades } from './Checker';
 import { barFrame, type BoardMeasures, checkersOnPoint, placeOnPoint, trayFrame } from './layout';
 

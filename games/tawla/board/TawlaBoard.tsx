@@ -5,7 +5,6 @@ import type { TawlaPoint, TawlaPosition } from '@/games/tawla/rules/board';
 import { Press } from '@/packages/ui/Press';
 import { useReducedMotion } from '@/platform/motion';
 
-
 import { BoardDrawing } from './BoardDrawing';
 import type { BoardMarks } from './columns';
 import { endOf, type Flight, FlyingCheckers } from './FlyingCheckers';

@@ -13,7 +13,6 @@ import { clockTime } from '@/scorebook/sheets/times';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-
 type LogDetailProps = {
   lang: Locale;
   sheet: ScoreSheet;

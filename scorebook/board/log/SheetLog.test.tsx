@@ -6,7 +6,6 @@ import type { RoundInput } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { after, newSheet, played } from '@/scorebook/engine/test-sheets';
 
-
 import { SheetLog } from './SheetLog';
 
 const nothing = () => undefined;

@@ -8,7 +8,6 @@ import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { scoreCopy } from '@/words/score/score-copy';
 
-
 import { NamesPage, type TypedNames } from './NamesPage';
 import { RulesPage } from './RulesPage';
 

@@ -10,7 +10,6 @@ import { TeamNameField } from '@/scorebook/setup/TeamNameField';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-
 export type TypedNames = {
   /** By player id. */
   players: Record<string, string>;

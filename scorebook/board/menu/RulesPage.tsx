@@ -8,7 +8,6 @@ import { rulesLines } from '@/scorebook/setup/rules-lines';
 import { RulesEditor } from '@/scorebook/setup/RulesEditor';
 import { scoreCopy } from '@/words/score/score-copy';
 
-
 /** The house rules, which lock with the first round. */
 export function RulesPage({ lang, sheet, busy, onSetRules, setMenu }: BoardMenuProps) {
   const copy = scoreCopy[lang];

@@ -9,7 +9,6 @@ import { games } from '@/service/tables/games';
 import { mostPoints } from './answers';
 import { type Choose, players, playOut } from './test-game';
 
-
 function seeded(seed: number): () => number {
   let state = seed;
   return () => {
