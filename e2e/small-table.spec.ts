@@ -1,7 +1,7 @@
 import { expect, type Locator, test } from '@playwright/test';
 
 import { introCopy } from '@/rooms/intro/copy';
-import { nextTap } from '@/service/tables/test-player';
+import { tapOf } from '@/service/tables/test-player';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { sitDown } from './online-table';
@@ -50,7 +50,7 @@ for (const [game, width, height] of [
     // The others play until it is the turn of the one who looks.
     await expect(async () => {
       for (const seat of seats) {
-        const tap = nextTap(await seat.look(code), () => 0);
+        const tap = tapOf(await seat.look(code), () => 0);
         if (tap) await seat.act(code, tap.type, tap);
       }
       const { colorCards, tarneeb, players: seated } = await seats[0].look(code);

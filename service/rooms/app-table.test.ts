@@ -2,7 +2,7 @@ import type { WebAccountClient } from '@/account/web-account/client';
 import type { DurableRoomConfig } from '@/rooms/durable/config';
 import type { OnlineTable } from '@/rooms/online-table/online-table';
 import { codeOf, phoneAt, waysOf } from '@/service/tables/test-phone';
-import { nextTap } from '@/service/tables/test-player';
+import { tapOf } from '@/service/tables/test-player';
 import { waitUntil } from '@/service/test-service';
 
 import { KEY, startBoth } from './test-rooms';
@@ -36,8 +36,8 @@ const roomOf = (table: OnlineTable) => table.snapshot().room;
 
 async function play(tables: OnlineTable[], moves: number) {
   for (let move = 0; move < moves && roomOf(tables[0]!)!.phase !== 'finished'; move += 1) {
-    const next = tables.find((table) => nextTap(roomOf(table)!, Math.random))!;
-    const { type, ...tap } = nextTap(roomOf(next)!, Math.random)!;
+    const next = tables.find((table) => tapOf(roomOf(table)!, Math.random))!;
+    const { type, ...tap } = tapOf(roomOf(next)!, Math.random)!;
     expect(await next.act(type, tap)).toBe(true);
     const { revision } = roomOf(next)!;
     await waitUntil(() => tables.every((table) => roomOf(table)!.revision >= revision));

@@ -10,7 +10,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { requestRoomAdmission } from '@/rooms/durable/admission';
 import { connectDurableRoom } from '@/rooms/durable/connect';
 import { proofOf } from '@/service/secrets';
-import { nextTap } from '@/service/tables/test-player';
+import { tapOf } from '@/service/tables/test-player';
 import { PLAY, type Seat, seatAt } from '@/service/tables/test-table';
 import { startService, waitUntil } from '@/service/test-service';
 
@@ -88,12 +88,12 @@ const everybodySees = (players: Player[], { revision }: RoomView) =>
 /** Plays on, whoever is on turn, for so many moves or to the end. */
 async function play(players: Player[], moves = Infinity) {
   for (let move = 0; move < moves && players[0]!.view().phase !== 'finished'; move += 1) {
-    const onTurn = () => players.find((player) => nextTap(player.view(), Math.random));
+    const onTurn = () => players.find((player) => tapOf(player.view(), Math.random));
     // The last cards of a hand lie for a while.
     await waitUntil(() => onTurn() !== undefined || players[0]!.view().phase === 'finished');
     const next = onTurn();
     if (!next) return;
-    const { type, ...tap } = nextTap(next.view(), Math.random)!;
+    const { type, ...tap } = tapOf(next.view(), Math.random)!;
     await everybodySees(players, await next.act(type, tap));
   }
 }
@@ -148,10 +148,10 @@ test('a phone with an older build plays along', async () => {
   await host.act('start');
   let view = await omar.look(code);
   while (view.phase !== 'finished') {
-    const own = nextTap(view, Math.random);
+    const own = tapOf(view, Math.random);
     const { revision } = own
       ? await omar.act(code, own.type, own)
-      : await host.act('move', nextTap(host.view(), Math.random)!);
+      : await host.act('move', tapOf(host.view(), Math.random)!);
     await waitUntil(() => host.view().revision >= revision);
     view = await omar.look(code);
   }
@@ -164,8 +164,8 @@ test('nothing that was answered is lost with the process that played it', async 
   const { code, seats, players } = await sitDown('ludo', names);
   await play(players, 20);
   const { revision } = players[0]!.view();
-  const index = players.findIndex((player) => nextTap(player.view(), Math.random));
-  const { type, ...tap } = nextTap(players[index]!.view(), Math.random)!;
+  const index = players.findIndex((player) => tapOf(player.view(), Math.random));
+  const { type, ...tap } = tapOf(players[index]!.view(), Math.random)!;
   const action = { ...tap, requestId: randomUUID(), revision, round: players[0]!.view().round };
   const answer = players[index]!.act(type, action).catch(() => null);
   both.kill();

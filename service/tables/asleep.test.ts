@@ -8,7 +8,7 @@ import { startService } from '@/service/test-service';
 
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';
-import { nextTap, play } from './test-player';
+import { play, tapOf } from './test-player';
 import { type Answer, PLAY, type Seat, seatAt } from './test-table';
 
 const SECOND = 1000;
@@ -73,7 +73,7 @@ async function inTheMiddle(game: CardGame, ...names: string[]) {
         },
       };
     }
-    const taps = views.map((view) => nextTap(view, random));
+    const taps = views.map((view) => tapOf(view, random));
     const next = taps.findIndex((tap) => tap);
     if (next < 0) await pass(SECOND);
     else await seats[next]!.act(code, taps[next]!.type, taps[next]!);
@@ -395,7 +395,7 @@ describe('phones that lie there alight while everybody eats', () => {
     const host = seats[0]!;
     const before = await host.look(code);
     for (let second = 0; second < 300; second += 1) {
-      const tap = nextTap(await host.look(code), Math.random);
+      const tap = tapOf(await host.look(code), Math.random);
       if (tap) await host.act(code, tap.type, tap);
       await pass(SECOND, ...seats);
     }

@@ -6,7 +6,7 @@ import { NOW, plan, startEvening } from '@/service/gatherings/test-evening';
 import { startService } from '@/service/test-service';
 
 import { namesOf, startNight } from './test-night';
-import { nextTap } from './test-player';
+import { tapOf } from './test-player';
 import { PLAY, seatAt } from './test-table';
 
 test('at a table with the computer no two players look alike, whichever face people choose', async () => {
@@ -76,7 +76,7 @@ test.each(ROOM_GAMES.filter((game) => traitsOf(game).computer))(
     let view = await lina.act(code, 'bot-fill');
     expect([view.players.length, view.bots!.length]).toEqual([4, 3]);
     for (let step = 0; step < 5000 && view.phase !== 'finished'; step += 1) {
-      const tap = nextTap(view, random);
+      const tap = tapOf(view, random);
       clock.now = tap ? clock.now + 1000 : (view.botTurn?.at ?? clock.now + 500);
       view = tap ? await lina.act(code, tap.type, tap) : await lina.look(code);
       expect(view.status).toBe(200);
@@ -91,7 +91,7 @@ test('the computer lets a card of somebody lie for a while, though phones look e
   const { code } = await lina.open('tarneeb');
   let view = await lina.act(code, 'bot-fill');
   while (view.tarneeb!.hand.length === 13) {
-    const tap = nextTap(view, () => 0.9);
+    const tap = tapOf(view, () => 0.9);
     clock.now = tap ? clock.now : view.botTurn!.at;
     view = tap ? await lina.act(code, tap.type, tap) : await lina.look(code);
   }

@@ -8,7 +8,7 @@ import { Store } from '@/service/database';
 import { NOW } from '@/service/gatherings/test-evening';
 import { startService } from '@/service/test-service';
 
-import { nextTap } from './test-player';
+import { tapOf } from './test-player';
 import { type Seat, seatAt } from './test-table';
 
 /** For a long search: more of them. */
@@ -36,7 +36,7 @@ class Phone {
     if (seen.status !== 200) problems.push(`a look: ${seen.status} ${seen.error}`);
     if (random() < 0.1) return;
     this.view = seen;
-    const tap = this.kept ?? nextTap(seen, random);
+    const tap = this.kept ?? tapOf(seen, random);
     if (!tap || (!this.kept && random() < 0.3)) return;
     const { round, revision } = seen;
     this.kept = { requestId: randomUUID(), round: Math.min(round, 4), revision, ...tap };

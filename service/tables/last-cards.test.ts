@@ -10,7 +10,7 @@ import { startService } from '@/service/test-service';
 
 import { games } from './games';
 import { Tables } from './tables';
-import { nextTap, playOn } from './test-player';
+import { playOn, tapOf } from './test-player';
 import { seatAt } from './test-table';
 
 const settledIn = ({ tarneebLog, trixLog, colorCards }: RoomView): number =>
@@ -112,7 +112,7 @@ test('a game that another process settles and closes at once counts here, too', 
   there.takeOver(code, here.transferOf(code));
   let view = act('bot-fill');
   while (view.botTurn || view.turnClock) {
-    const tap = nextTap(view, options.random);
+    const tap = tapOf(view, options.random);
     clock.now = view.botTurn?.at ?? clock.now;
     view = tap ? act(tap.type, tap) : there.read(code, lina.token, null);
   }

@@ -4,7 +4,7 @@ import { ROOM_GAMES, roomPlayerLimits } from '@/contracts/table/games';
 import { NOW } from '@/service/gatherings/test-evening';
 import { startService } from '@/service/test-service';
 
-import { nextTap } from './test-player';
+import { tapOf } from './test-player';
 import { seatAt } from './test-table';
 
 const ROUNDS = 100;
@@ -36,7 +36,7 @@ test.each(ROOM_GAMES)('%s: no request of one player breaks the table for all', a
   for (let round = 0; round < ROUNDS; round += 1) {
     clock.now += 1000;
     for (const seat of seats) {
-      const fitting = nextTap(await seat.look(code), random);
+      const fitting = tapOf(await seat.look(code), random);
       const odd = Object.entries(VALUES)
         .filter(() => random() < 0.4)
         .map(([field, values]) => [field, one<unknown>(values)]);
@@ -45,7 +45,7 @@ test.each(ROOM_GAMES)('%s: no request of one player breaks the table for all', a
       const { status } = await seat.act(code, type, request);
       const view = await seat.look(code);
       expect([request, status < 500, view.status]).toEqual([request, true, 200]);
-      const next = nextTap(view, random);
+      const next = tapOf(view, random);
       if (next) await seat.act(code, next.type, next);
     }
   }

@@ -13,7 +13,7 @@ import { startService } from '@/service/test-service';
 
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';
-import { nextTap } from './test-player';
+import { tapOf } from './test-player';
 
 /** For a long search: more of them. */
 const EVENINGS = 2;
@@ -188,7 +188,7 @@ async function evening(game: RoomGame, seed: number): Promise<string[]> {
       if (random() < 0.004) phone.loseLine(random() * (random() < 0.3 ? 90_000 : 12_000));
       if (random() < 0.003) phone.cover(random() * 30_000);
       if (random() < 0.002) phone.restart(code);
-      const tap = room && !isBusy(state) && random() < 0.5 ? nextTap(room, random) : null;
+      const tap = room && !isBusy(state) && random() < 0.5 ? tapOf(room, random) : null;
       if (!tap) continue;
       void phone.table.act(tap.type, tap);
       // Some press twice.

@@ -8,7 +8,7 @@ import type { Answer, Seat } from './test-table';
 type Tap = Partial<RoomAction> & Pick<RoomAction, 'type'>;
 
 /** What somebody may tap who plays without thinking; null while there is nothing to do. */
-export function nextTap(view: RoomView, random: () => number): Tap | null {
+export function tapOf(view: RoomView, random: () => number): Tap | null {
   const self = view.players.findIndex(({ id }) => id === view.selfId);
   const host = view.hostId === view.selfId;
   const one = <Item>(items: readonly Item[]): Item => items[Math.floor(random() * items.length)]!;
@@ -25,7 +25,7 @@ const random = seededRandom(3);
 /** Looks at the table, and taps if there is something to do. */
 export async function play(seat: Seat, code: string): Promise<Answer | null> {
   const view = await seat.look(code);
-  const tap = nextTap(view, random);
+  const tap = tapOf(view, random);
   return tap && seat.act(code, tap.type, { round: view.round, ...tap });
 }
 

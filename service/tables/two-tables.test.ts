@@ -4,7 +4,7 @@ import { WebService } from '@/service/rooms/web-service';
 import { startService } from '@/service/test-service';
 
 import { startNight } from './test-night';
-import { nextTap } from './test-player';
+import { tapOf } from './test-player';
 import { type Answer, type Seat, seatAt } from './test-table';
 
 const SECRET = 'two together';
@@ -35,7 +35,7 @@ async function startBoth() {
       for (const seat of seats) {
         const view = await seat.look(code);
         if (isFar(view)) return view;
-        const tap = nextTap(view, random);
+        const tap = tapOf(view, random);
         if (tap) await seat.act(code, tap.type, tap);
       }
     }
