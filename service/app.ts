@@ -26,8 +26,9 @@ import { roomsApi } from './rooms/api';
 import { suggestionsApi } from './suggestions/api';
 import { tablesApi } from './tables/api';
 import { games } from './tables/games';
+import { gatheringTables } from './tables/gathering-tables';
 import type { LiveChannel } from './tables/live';
-import { gatheringTables, NightGames } from './tables/night-games';
+import { NightGames } from './tables/night-games';
 import { Tables } from './tables/tables';
 import { everyHour } from './timers';
 
