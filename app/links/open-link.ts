@@ -9,7 +9,8 @@ export function openLink(state: RootState, link: string, webOrigin: string): Roo
   if (!target) {
     const code = parseChallengeCode(link, webOrigin);
     if (code) return openChallenge(leaveTable(state), code);
-    // The gatherings say that a part of it is missing, but nobody loses a game or a plan for that.
+    // Home says that a part of the link is missing. A game or a half-planned gathering is not closed
+    // only to show that message.
     const isFree = !isTask(state.screen) && state.screen !== 'create';
     return isFree && isGatheringLink(link, webOrigin) ? openInvitation(state, link) : state;
   }

@@ -43,7 +43,7 @@ type HubPorts = {
   now: () => number;
   identityRevision: () => number;
   onIdentityChange: (listener: () => void) => () => void;
-  /** Whether nobody is signed in. */
+  /** Whether the user plays and replies without an account. */
   isGuest: () => Promise<boolean>;
 };
 

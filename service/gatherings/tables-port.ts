@@ -11,7 +11,7 @@ export type Hours = { begins: number; ends: number };
 
 /** What gatherings need of the online tables that are opened for them. */
 export type GatheringTables = {
-  /** As one of the guests sees them, or somebody who has not replied. */
+  /** The gathering's tables as this guest sees them. `guestId` is null for visitors who have not replied. */
   of: (code: string, guestId: string | null, guests: readonly StoredGuest[]) => NuvraGame[];
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /** Gives away the chairs that were kept for a guest and, if they get up, those where they sit. */

@@ -26,7 +26,10 @@ export function keepsChair(
   guests: readonly StoredGuest[],
 ): boolean {
   if (isCardGame(game)) return false;
-  /** Guests who sit there already, or were removed. Where only the name was theirs, it was somebody else. */
+  /**
+   * Whether the guest already sits at the table, or was removed from it. A removed player who was only
+   * taken for this guest by name (`guessed`) may have been another person, and does not count.
+   */
   const isSettled = ({ id }: StoredGuest) =>
     keys.some((key) => key.guest === id && (!key.gone || (key.gone === 'removed' && !key.guessed)));
   const expected = guests.filter((guest) => guest.status === 'coming' && !isSettled(guest));

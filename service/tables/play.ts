@@ -77,7 +77,8 @@ export function applyMove(
 ): Table {
   const { id } = self;
   if (action.type === 'leave') {
-    // Somebody who was still among the absent would count as back together with the others.
+    // A player who stayed in `absent` would count as back as soon as the others are, and the leave
+    // would be undone.
     const here = clearAbsence(table, id);
     return informGame({ ...here, standIns: [...here.standIns, id] }, game, moment);
   }
