@@ -24,19 +24,19 @@ type Owner = OccupiedCell['owners'][number];
 
 type LudoBoardProps = {
   game: LudoState;
-  /** What the board is called for those who do not see it. */
+  /** The name of the board for screen readers. */
   label: string;
   /** The pawns that may be tapped. */
   legal?: readonly number[];
   onPawn?: (pawn: number) => void;
   pawnLabel?: (pawn: number, progress: number) => string;
-  /** Tells where a pawn stands. */
+  /** Returns where a pawn stands, as a hint for screen readers. */
   pawnHint?: (pawn: number, progress: number) => string;
-  /** Draws the way of the pawn that moved last. */
+  /** The last move, whose path is drawn on the board; null draws none. */
   last?: LudoMoved | null;
 };
 
-/** The position of a game; it lies the same way in every language. */
+/** The board with its pawns; it is not mirrored for languages written from right to left. */
 export function LudoBoard({
   game,
   label,
@@ -76,7 +76,10 @@ export function LudoBoard({
 
 type PositionProps = Pick<LudoBoardProps, 'game' | 'pawnHint'> & { last: LudoMoved | null };
 
-/** Most of the board, and the same while a roll is on its way. */
+/**
+ * The pawns and the path of the last move. Memoized, since they stay the same while a roll is being
+ * saved.
+ */
 const Position = memo(function Position({ game, last, pawnHint }: PositionProps) {
   const hintOf = ({ player, pawns }: Owner) =>
     pawnHint && pawns.map((pawn) => pawnHint(pawn, game.pieces[player][pawn])).join(' · ');
@@ -110,7 +113,10 @@ const Position = memo(function Position({ game, last, pawnHint }: PositionProps)
   );
 });
 
-/** The pawns on one cell: a disc for each player, with how many there are when it is a stack. */
+/**
+ * The pawns on one cell: a disc for each player, with the number of the pawn, or with how many
+ * there are when several stand on it.
+ */
 type PawnsProps = { cell: OccupiedCell; hintOf: (owner: Owner) => string | undefined };
 
 function Pawns({ cell: { owners }, hintOf }: PawnsProps) {
@@ -147,7 +153,7 @@ function Pawns({ cell: { owners }, hintOf }: PawnsProps) {
 
 const ink = '#080B2B';
 
-/** A second disc that shows behind the first: it tells two pawns from pawn 2. */
+/** Draws a second disc behind the first, so that a stack of two pawns does not look like pawn 2. */
 const pileOf = (color: string, shift: number) =>
   `${shift}px ${-shift}px 0 -1px ${color}, ${shift}px ${-shift}px 0 0.5px #FFFFFF`;
 

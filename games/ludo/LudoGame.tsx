@@ -52,7 +52,7 @@ type LudoGameProps = {
   onRemote?: () => void;
 };
 
-/** Ludo for two to four round one phone. */
+/** Ludo for two to four players on one phone. */
 export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   const state = useLocalGame(ludo);
   const { saved, loading, busy, writeFailed } = state;
@@ -61,7 +61,8 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   const width = useLudoBoardWidth();
   const over = saved?.game.phase === 'finished';
   const award = useLocalXp('ludo', loading ? null : over);
-  // After a six the same player rolls again, and wants to have seen it.
+  // After a six, the same player rolls again with the same button: a double tap must not do that
+  // before the player has seen the first roll.
   useTapGuard(saved?.revision);
 
   const words = sessionWords(lang, state.unsaved, ludoSessionCopy[lang]);

@@ -24,8 +24,8 @@ const star = Array.from({ length: 10 }, (_, point) => {
 type LudoGroundProps = { colors: readonly number[] };
 
 /**
- * The board without its pawns. The yards of colours that nobody plays are pale. It is drawn once for
- * a game, since it has more parts than all the rest of the screen.
+ * The board without its pawns; the yards of unused colours are pale. Memoized, since it has more
+ * parts than the rest of the screen.
  */
 export const LudoGround = memo(Ground, (last, next) => isSameList(last.colors, next.colors));
 
@@ -75,7 +75,7 @@ function Ground({ colors }: LudoGroundProps) {
       ))}
       {ludoRing.map(([row, column], square) => {
         const safe = safeSquares.has(square);
-        // The square on which a colour comes out has a star of that colour.
+        // The star on a colour's starting square is drawn in that colour.
         const ink = square % 13 === 0 ? ludoInk[square / 13] : hues.haze;
         return (
           <G key={square} x={column} y={row}>

@@ -16,11 +16,11 @@ import { HOME } from './rules';
 type LudoSeatsProps = {
   saved: SavedLudo;
   lang: Locale;
-  /** Two to a row instead of all in one. */
+  /** Shows two players in each row, instead of all in one row. */
   roomy?: boolean;
 };
 
-/** The players in the colours of their pawns, with how many of these are home. */
+/** The players in the colours of their pawns, each with the number of pawns that are home. */
 export const LudoSeats = memo(function LudoSeats({
   saved: { game, roster },
   lang,

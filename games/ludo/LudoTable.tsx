@@ -22,7 +22,9 @@ import type { SavedLudo } from './record';
 import { ludoMoves } from './rules';
 import { ludoLastLine, ludoPawnLabel } from './words';
 
-/** As wide as leaves room for the players above and the die below it. */
+/**
+ * Returns the width at which the board leaves room for the players above it and the die below it.
+ */
 export function useLudoBoardWidth(): number {
   const { width, height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
@@ -38,7 +40,7 @@ type LudoTableProps = {
   onMove: (pawn: number) => void;
 };
 
-/** A game under way, from the players down to the die. */
+/** A game in progress: the players, the last turn, the board and the die. */
 export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTableProps) {
   const { game, last } = saved;
   const width = useLudoBoardWidth();
@@ -130,7 +132,7 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
 
 const styles = StyleSheet.create({
   table: { alignItems: 'center', gap: 6 },
-  // Two lines' room at any time, so that the board stays where it is.
+  // Always has room for two lines of text, so that the board below does not move.
   news: { minHeight: 42, justifyContent: 'center' },
   last: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
   line: { width: '100%', alignItems: 'center', justifyContent: 'center', gap: 10 },

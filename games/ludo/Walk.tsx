@@ -8,7 +8,7 @@ import type { LudoCell } from './rules';
 
 const STEP_MS = 120;
 
-/** Takes what it holds over the board cell by cell, so that everybody sees who went where. */
+/** Moves its children along `way`, cell by cell, so that the players can follow the pawn. */
 export function Walk({ way, children }: PropsWithChildren<{ way: readonly LudoCell[] }>) {
   const still = useReducedMotion();
   const end = way.length - 1;

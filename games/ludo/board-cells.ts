@@ -6,12 +6,15 @@ export const cells = (count: number) => `${(count * 100) / SIDE}%` as const;
 
 const isCorner = (index: number) => index < 6 || index > 8;
 
-/** The top left of a cell as it is drawn: the four pawns of a yard stand round its middle. */
+/**
+ * Returns the top left corner at which a cell is drawn. Cells in a yard are shifted by half a cell,
+ * so that its four pawns stand around its middle.
+ */
 export function drawnAt([row, column]: LudoCell): LudoCell {
   return isCorner(row) && isCorner(column) ? [row - 0.5, column - 0.5] : [row, column];
 }
 
-/** A square of `span` cells around the middle of a cell. */
+/** Returns the style of a square that is `span` cells wide, around the middle of a cell. */
 export function squareAround(cell: LudoCell, span = 1) {
   const [row, column] = drawnAt(cell);
   const spill = (span - 1) / 2;

@@ -1,4 +1,4 @@
-/** By colour number, as `LudoState` counts them. */
+/** The lists in this file go by colour number: 0 red, 1 green, 2 yellow, 3 blue. */
 export const ludoInk = ['#FF5A4E', '#3DE0B0', '#FFC940', '#4F7BFF'] as const;
 
 export const yardShades = [

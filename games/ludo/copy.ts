@@ -26,14 +26,14 @@ const en = {
   sentFew: '{name}: {n} pawns sent home',
   leftOne: 'Pawn {pawn} · 1 square to go',
   leftTwo: 'Pawn {pawn} · 2 squares to go',
-  // Arabic counts three to ten squares in another form than eleven and more.
+  // Arabic uses one form of "squares" for 3 to 10, and another for 11 and more.
   leftFew: 'Pawn {pawn} · {n} squares to go',
   leftMany: 'Pawn {pawn} · {n} squares to go',
 };
 
 export type LudoWords = typeof en;
 
-/** What ludo says, on one phone and at an online table. */
+/** The texts of ludo, on one phone and at an online table. */
 export const ludoCopy: Record<Locale, LudoWords> = {
   ar: {
     rules:
@@ -150,7 +150,7 @@ export const ludoCopy: Record<Locale, LudoWords> = {
   },
 };
 
-/** Where ludo differs from what every saved game says. */
+/** The texts in which ludo differs from the other saved games. */
 export const ludoSessionCopy: Record<
   Locale,
   Pick<SessionWords, 'device' | 'discardNote' | 'limit'>

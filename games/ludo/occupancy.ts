@@ -4,7 +4,7 @@ import { type LudoCell, ludoPosition, type LudoState, YARD } from './rules';
 type Owner = { player: number; color: number; name: string; pawns: number[] };
 export type OccupiedCell = { row: number; col: number; owners: Owner[] };
 
-/** Where pawns stand, with those that share a cell grouped by their player. */
+/** Returns the cells on which pawns stand, each with its pawns grouped by player. */
 export function ludoOccupancy({ players, colors, pieces }: LudoState): OccupiedCell[] {
   const cells = new Map<string, OccupiedCell>();
   pieces.forEach((pawns, player) => {
@@ -21,10 +21,12 @@ export function ludoOccupancy({ players, colors, pieces }: LudoState): OccupiedC
   return [...cells.values()];
 }
 
-/** A square of `span` cells around the cell of the pawn that it moves. */
+/** A touch area, `span` cells wide, around the cell of the pawn that a tap on it moves. */
 export type TapTarget = { row: number; col: number; pawn: number; span: 1 | 2 };
 
-/** One touch area for each cell with movable pawns: smaller where two would cover each other. */
+/**
+ * Returns one touch area for each cell with movable pawns, smaller where two areas would overlap.
+ */
 export function ludoTapTargets(game: LudoState, legal: readonly number[]): TapTarget[] {
   const targets = ludoOccupancy(game).flatMap(({ row, col, owners }) => {
     const own = owners.find(({ player }) => player === game.turn);
@@ -41,7 +43,7 @@ export function ludoTapTargets(game: LudoState, legal: readonly number[]): TapTa
   });
 }
 
-/** The cells on which the movable pawns would land. */
+/** Returns the cells on which the pawns in `legal` would land. */
 export function ludoLandings(game: LudoState, legal: readonly number[]): LudoCell[] {
   const { colors, pieces, turn, die } = game;
   const cells = legal.map((pawn) => {
@@ -51,7 +53,10 @@ export function ludoLandings(game: LudoState, legal: readonly number[]): LudoCel
   return [...new Map(cells.map((cell) => [cell.join(':'), cell])).values()];
 }
 
-/** The cells over which the pawn of the last turn went, its first and its last one included. */
+/**
+ * Returns the path of the last move, from the pawn's old cell to its new one; empty when no pawn
+ * moved.
+ */
 export function ludoWay(colors: readonly number[], last: LudoMoved): LudoCell[] {
   const { player, pawn, from, die } = last;
   if (pawn === null || from === null) return [];

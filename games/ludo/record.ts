@@ -26,15 +26,19 @@ const seat = whole(0, 3);
 const lastTurn = z.strictObject({
   player: seat,
   die: whole(1, 6),
-  /** The pawn that moved and where it came from; null when the roll allowed no move. */
+  /**
+   * The pawn that moved and its progress before that; both are null when the roll allowed no move.
+   */
   pawn: whole(0, 3).nullable(),
   from: whole(YARD, 55).nullable(),
-  /** Whose pawns were sent back to their yard, and how many. */
+  /**
+   * The seat whose pawns were sent back to their yard, null when there were none, and their number.
+   */
   victim: seat.nullable(),
   sent: whole(0, 4),
 });
 export type LudoLastTurn = z.infer<typeof lastTurn>;
-/** What the board shows of it. */
+/** The part of the last turn that the board shows. */
 export type LudoMoved = Omit<LudoLastTurn, 'victim' | 'sent'>;
 
 const ludoState = z.strictObject({
@@ -56,13 +60,16 @@ const savedLudo = z.strictObject({
   finishedAt: savedTime.nullable(),
   last: lastTurn.nullable(),
 });
-/** The saved game, with what happened in the last turn that rolled. */
+/**
+ * A saved game. `last` is the last roll that was played; null in a new game, and at first in one
+ * read from a record of version 1.
+ */
 export type SavedLudo = z.infer<typeof savedLudo>;
 
 export const ludoFormat: SessionFormat<SavedLudo> = {
   key: LOCAL_LUDO_SESSION_KEY,
   versions: {
-    // The first records did not tell what had happened last.
+    // Version 1 did not store the last turn.
     1: {
       maxLength: 8192,
       read: (session) => read({ ...savedLudo.omit({ last: true }).parse(session), last: null }),
@@ -106,7 +113,10 @@ function hasPossibleEnd({ game, finishedAt }: SavedLudo): boolean {
     : finishedAt === null && game.winner === null && home.length === 0;
 }
 
-/** Pawns of two players on one square: whoever came second would have sent the other home. */
+/**
+ * Whether pawns of two players share a square that is not safe. In a real game, the second to
+ * arrive would have sent the other back to its yard.
+ */
 function hasSharedSquare({ pieces, colors }: LudoState): boolean {
   const holders = new Map<number, number>();
   return pieces.some((pawns, index) =>
@@ -134,7 +144,10 @@ function isPossibleTurn({ player, pawn, from, victim, sent }: LudoLastTurn, seat
   );
 }
 
-/** Between two turns there is nothing to decide, so a saved game never stands there. */
+/**
+ * Goes on to the next roll when a turn is over, since the players have nothing to decide in
+ * between. Games are saved only after this.
+ */
 export function openNextTurn(game: LudoState): LudoState {
   return ludoStep(ludoStep(game, { type: 'next' }), { type: 'open' });
 }

@@ -7,10 +7,12 @@ export type LudoCell = readonly [row: number, column: number];
 
 type LudoPhase = 'handoff' | 'roll' | 'move' | 'resolved' | 'no-move' | 'finished';
 
-/** A game of ludo: plain data, each step returns a new record. Players are known by their seat. */
+/**
+ * A game of ludo as plain data: each action returns a new record. Players are known by their seat.
+ */
 export type LudoState = {
   players: string[];
-  /** By seat: 0 red, 1 green, 2 yellow, 3 blue, clockwise from the top left. */
+  /** The colour of each seat: 0 red, 1 green, 2 yellow, 3 blue, clockwise from the top left. */
   colors: number[];
   /** By seat, how far each of the four pawns has come: from YARD over the ring to HOME. */
   pieces: number[][];
@@ -31,7 +33,7 @@ export type LudoAction =
 
 export const YARD = -1;
 export const HOME = 56;
-/** The last square of the ring before the pawn's own lane. */
+/** The progress of a pawn on its last square of the ring, before it enters its own lane. */
 const RING_END = 50;
 
 function line([row, column]: LudoCell, [lastRow, lastColumn]: LudoCell): LudoCell[] {
@@ -42,7 +44,9 @@ function line([row, column]: LudoCell, [lastRow, lastColumn]: LudoCell): LudoCel
   ]);
 }
 
-/** The cells of red, and the same ones turned for each colour after it. */
+/**
+ * Returns the cells of each colour: those of red, turned by another quarter for each next colour.
+ */
 function byColor(red: LudoCell[]): LudoCell[][] {
   const turned = (cells: LudoCell[]) => cells.map(([row, column]): LudoCell => [column, 14 - row]);
   const green = turned(red);
@@ -50,7 +54,7 @@ function byColor(red: LudoCell[]): LudoCell[][] {
   return [red, green, yellow, turned(yellow)];
 }
 
-/** The 52 squares in the direction of travel, from the one on which red comes out. */
+/** The 52 squares of the ring in the direction of travel, from the one on which red comes out. */
 export const ludoRing: readonly LudoCell[] = byColor([
   ...line([6, 1], [6, 5]),
   ...line([5, 6], [0, 6]),
@@ -71,7 +75,7 @@ const yardCorners: readonly LudoCell[] = [
   [9, 0],
 ];
 
-/** The first seat begins. Names that cannot play together fail with "players". */
+/** Starts a game; the first seat begins. Throws "players" when the names do not fit. */
 export function newLudo(names: readonly string[]): LudoState {
   const players = checkNames(names, 2, 4);
   return {
@@ -87,7 +91,7 @@ export function newLudo(names: readonly string[]): LudoState {
   };
 }
 
-/** The place in `ludoRing` of a pawn that is on the ring. */
+/** Returns the index in `ludoRing` of a pawn that is on the ring. */
 export function ringSquare(color: number, progress: number): number {
   return (13 * color + progress) % ludoRing.length;
 }
@@ -102,7 +106,7 @@ export function ludoPosition(color: number, progress: number, pawn: number): Lud
   return [row + (pawn < 2 ? 2 : 4), column + (pawn % 2 === 0 ? 2 : 4)];
 }
 
-/** The pawns that the player to move may move with the die as it lies. */
+/** Returns the pawns that the player to move can move with the current die. */
 export function ludoMoves({ pieces, turn, die }: LudoState): number[] {
   return itemAt(pieces, turn).flatMap((progress, pawn) => {
     const movable =
@@ -111,7 +115,7 @@ export function ludoMoves({ pieces, turn, die }: LudoState): number[] {
   });
 }
 
-/** The next record, or the very same one when the action does not fit. */
+/** Returns the game after an action, or `state` itself when the action is not allowed. */
 export function ludoStep(state: LudoState, action: LudoAction): LudoState {
   const { phase, die, turn, players } = state;
   switch (action.type) {

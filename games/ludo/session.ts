@@ -8,7 +8,10 @@ import { textStore } from '@/platform/text-store';
 import { ludoFormat, type LudoLastTurn, openNextTurn, type SavedLudo, SEATS } from './record';
 import { ludoMoves, type LudoState, ludoStep, newLudo, YARD } from './rules';
 
-/** The pawn to move when there is only one move to make, be it with several pawns on one cell. */
+/**
+ * Returns the pawn to move when the player has only one choice, otherwise null. Pawns on the same
+ * cell count as one choice.
+ */
 export function sameMove(game: LudoState): number | null {
   const pawns = ludoMoves(game);
   const places = new Set(pawns.map((pawn) => game.pieces[game.turn][pawn]));
@@ -51,7 +54,7 @@ export class LudoSession extends LocalSession<SavedLudo> {
     });
   }
 
-  /** Rolls the die. A roll that leaves nothing to choose is played out at once. */
+  /** Rolls the die, and also moves the pawn when the player has only one choice. */
   roll(): Promise<SavedLudo> {
     return this.advance((saved) => {
       expectUnfinished(saved.game.phase === 'finished', saved.revision);

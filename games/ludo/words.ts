@@ -4,7 +4,7 @@ import type { LudoWords } from './copy';
 import type { LudoLastTurn } from './record';
 import { HOME, YARD } from './rules';
 
-/** Which pawn it is, and how far it has to go. */
+/** Returns the number of a pawn and how far it has to go, as a text. */
 export function ludoPawnLabel(copy: LudoWords, pawn: number, progress: number): string {
   const number = pawn + 1;
   if (progress === YARD) return `${copy.pawn} ${number} · ${copy.yard}`;
@@ -15,7 +15,7 @@ export function ludoPawnLabel(copy: LudoWords, pawn: number, progress: number): 
   return fillPlain(form, { pawn: number, n: left });
 }
 
-/** What happened in the last turn, on one line. */
+/** Describes the last turn in one line of text. */
 export function ludoLastLine(
   copy: LudoWords,
   { player, die, pawn, from, victim, sent }: LudoLastTurn,

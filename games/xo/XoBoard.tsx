@@ -8,7 +8,7 @@ import { Press } from '@/packages/ui/Press';
 import { xoCopy } from './copy';
 import { isRoundOver, type XoMark, type XoState } from './rules';
 
-/** The squares stay large enough for a finger when the phone lies on its side. */
+/** The smallest width of the board: in landscape, its squares stay large enough for a finger. */
 const SMALLEST = 164;
 
 export const markInk: Record<XoMark, string> = { X: '#FF7B6B', O: hues.jade };
@@ -20,7 +20,7 @@ type XoBoardProps = {
   onMove: (cell: number) => void;
 };
 
-/** The first cell stands at the top left in every language. */
+/** The board is not mirrored: the first cell is at the top left in every language. */
 export function XoBoard({ game, lang, disabled, onMove }: XoBoardProps) {
   const over = isRoundOver(game);
   const { height } = useWindowDimensions();

@@ -37,7 +37,7 @@ const xo = new LocalGame(openLocalXoDeviceStore, (store) =>
   createLocalXoSession(store, { id: randomUuid }),
 );
 
-/** Ends the series if need be, and keeps its result. */
+/** Ends the series if it has not ended yet, and saves its result in the history. */
 async function finish(session: XoSession) {
   if (session.current()?.status !== 'finished') await session.finish();
   return finishGame(session, (series) => keepRosterResult('xo', series, series.game.scores));
@@ -45,7 +45,7 @@ async function finish(session: XoSession) {
 
 type XoGameProps = { lang: Locale; onExit: () => void; onRemote?: () => void };
 
-/** XO for two on one phone, round after round until they have had enough. */
+/** XO for two players on one phone, in a series of rounds that goes on until they end it. */
 export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
   const state = useLocalGame(xo);
   const { saved: series, loading, busy, writeFailed } = state;
@@ -74,7 +74,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
       {words.finish}
     </GameButton>
   );
-  /** Beside the way back: to the end of the series, and there to giving it up. */
+  /** The actions beside the back button: "end the series" first, and on its end page "discard". */
   const ways = (current: XoSnapshot) =>
     ending || (current.status === 'finished' && !writeFailed)
       ? [discardAction('xo', words, state, () => xo.askToDiscard(true))]

@@ -12,7 +12,7 @@ import type { XoSnapshot } from './record';
 import { isRoundOver } from './rules';
 import { Mark, markInk } from './XoBoard';
 
-/** Both players with the rounds they have won; whose turn it is stands out. */
+/** Both players with the rounds they have won; the player to move is highlighted. */
 export function XoPlayers({ series, lang }: { series: XoSnapshot; lang: Locale }) {
   const { game, roster } = series;
   return (

@@ -9,7 +9,7 @@ import { isRoundOver, newXo, type XoMark, xoMove, type XoState } from './rules';
 
 export const LOCAL_XO_SESSION_KEY = 'lumora.local-xo-session.v1';
 
-/** X sits first. */
+/** A series has two players; the first one plays X. */
 export const rosterRule = { min: 2, max: 2, lengthOf: countSymbols };
 
 export const MAX_ROUNDS = 10_000;
@@ -29,7 +29,7 @@ const savedXo = z.strictObject({
 });
 type SavedXo = z.infer<typeof savedXo>;
 
-/** A series of rounds. What is not stored follows from the moves. */
+/** A series of rounds, with the fields that are computed from the stored ones. */
 export type XoSnapshot = SavedXo & {
   game: XoState;
   starter: XoMark;
@@ -57,7 +57,7 @@ export const xoFormat: SessionFormat<XoSnapshot> = {
   },
 };
 
-/** What players see of a stored series: the position is replayed, never stored. */
+/** Adds the computed fields to a stored series, by replaying the moves of its current round. */
 export function seriesOf(saved: SavedXo): XoSnapshot {
   const starter = saved.roundIndex % 2 === 0 ? 'X' : 'O';
   const game = saved.moves.reduce(

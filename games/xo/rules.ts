@@ -6,7 +6,7 @@ export type XoState = {
   board: (XoMark | null)[];
   turn: XoMark;
   winner: XoMark | null;
-  /** The cells that won. */
+  /** The three cells in a row that won the round; empty without a winner. */
   line: number[];
   draw: boolean;
   /** Rounds won by X and by O, of all rounds so far. */
@@ -33,10 +33,10 @@ export function newXo(turn: XoMark = 'X', scores: [number, number] = [0, 0]): Xo
 
 export const isRoundOver = ({ winner, draw }: XoState) => winner !== null || draw;
 
-/** The round after a move, or the very same record when the cell cannot be taken. */
+/** Returns the round after a move, or `state` itself when the cell cannot be taken. */
 export function xoMove(state: XoState, cell: number): XoState {
   const { turn } = state;
-  // Whatever is no cell is not null either.
+  // Also refuses numbers outside the board: their cell is `undefined`, which is not null.
   if (isRoundOver(state) || state.board[cell] !== null) return state;
 
   const board = state.board.map((mark, place) => (place === cell ? turn : mark));

@@ -8,7 +8,7 @@ import { textStore } from '@/platform/text-store';
 import { MAX_ROUNDS, rosterRule, seriesOf, xoFormat, type XoSnapshot } from './record';
 import { isRoundOver, xoMove } from './rules';
 
-/** A series ends when the players say so, once a round is complete. */
+/** The players end a series themselves, at any time after its first complete round. */
 export class XoSession extends LocalSession<XoSnapshot> {
   constructor(store: KeyValueStore, sources?: SessionSources) {
     super(xoFormat, store, sources);
