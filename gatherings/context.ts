@@ -1,7 +1,7 @@
 import type { Guest } from '@/contracts/guest';
 import type { RoomGame } from '@/contracts/table/games';
 
-/** What a gathering hands over when one of its tables is opened. */
+/** What the screen of an online table gets when a gathering opens it. */
 export type GatheringTableContext = {
   nuvraCode: string;
   nuvraName: string;
@@ -13,12 +13,14 @@ export type GatheringTableContext = {
   roomCode?: string;
   createNow?: boolean;
   sit?: boolean;
-  /** Only where the gathering decides whether the computer may take empty chairs. */
+  /**
+   * Whether computer players may take empty chairs; missing if the gathering does not decide it.
+   */
   computer?: boolean;
   partners?: boolean;
 };
 
-/** What a gathering hands over when its guests open the score book. */
+/** What the score book gets when it is opened from a gathering. */
 export type GatheringScoreContext = {
   code: string;
   guests: { name: string; avatarId: number }[];

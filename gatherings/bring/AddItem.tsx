@@ -24,15 +24,17 @@ type AddItemProps = {
   error: string;
   /** Null until it has been read. */
   list: BringList | null;
-  /** Tells whether it is on the list now. */
+  /** Returns whether the item is on the list now. */
   onAdd: (input: CreateBringInput, id: string) => Promise<boolean>;
 };
 
-/** A button, and the dialog behind it, which keeps what was written while it is closed. */
+/** The button that adds an item, and its dialog, which keeps the typed text when it is closed. */
 export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
   const [open, setOpen] = useState(false);
   const [item, setItem] = useState(NEW_ITEM);
-  /** However often it is sent, and with whatever changes, it is one thing. */
+  /**
+   * Kept through retries and edits: the service replaces an item that it gets again under its id.
+   */
   const [id, setId] = useState(randomUuid);
   const [asked, setAsked] = useState<typeof item | null>(null);
   const words = bringCopy[lang];
@@ -46,7 +48,8 @@ export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
     setAsked(item);
     if (await onAdd(itemInput(item), id)) finish();
   };
-  // Its answer may be lost: the next thing that is written down would take its place.
+  // The service may have added the item though its answer was lost. The next item needs a new id
+  // then, or it would replace this one.
   const sent = list?.items.find((known) => known.id === id);
   if (!busy && sent && (item === asked || !open)) {
     if (isListed(sent, itemInput(item))) finish();

@@ -25,9 +25,9 @@ const POLL_MS = 5000;
 type BringSectionProps = {
   code: string;
   lang: Locale;
-  /** The list is read anew whenever this changes: what the user may do has changed with it. */
+  /** The list is read anew whenever this changes, because the user's rights may have changed. */
   revisionKey: string;
-  /** The occasion and how many are coming, for a host who may like ideas. */
+  /** The occasion and the number of people, for suggestions to the host; null shows none. */
   suggestFor: { template: Template; people: number } | null;
 };
 

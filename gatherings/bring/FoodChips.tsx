@@ -22,14 +22,17 @@ type FoodChipsProps = {
   lang: Locale;
   template: Template;
   people: number;
-  /** What is on the list already. */
+  /** The names of the items that are already on the list. */
   labels: string[];
   busy: boolean;
   onAdd: (input: CreateBringInput, id: string) => void;
 };
 
 export function FoodChips({ lang, template, people, labels, busy, onAdd }: FoodChipsProps) {
-  /** What each idea is called on the list, however often it is sent. */
+  /**
+   * The item id of each suggestion, made once: sent again under its id, an item is not listed
+   * twice.
+   */
   const [ids] = useState(() => new Map(Object.keys(FOOD_ITEMS).map((id) => [id, randomUuid()])));
   const items = suggestFood(template, { labels, limit: FOOD_CHIPS });
   if (items.length === 0) return null;

@@ -22,17 +22,17 @@ type Step =
   | { action: 'add'; itemId: string; input: CreateBringInput }
   | { action: 'claim' | 'unclaim' | 'remove'; itemId: string };
 
-/** Whether the list shows that it was done. */
+/** Whether the list shows that `step` was done. */
 function isDone(step: Reading | Step, { items }: BringList): boolean {
   if (step.action === 'list') return true;
   const item = items.find(({ id }) => id === step.itemId);
-  // An earlier try may have arrived, with another text.
+  // An earlier try may have added the item with another text.
   if (step.action === 'add') return isListed(item, step.input);
   if (step.action === 'remove') return item === undefined;
   return (item?.mine ?? false) === (step.action === 'claim');
 }
 
-/** The list as the step has left it. */
+/** Applies an action to the list that was read last. */
 function after(step: Step, list: BringList): BringList {
   const { action, itemId } = step;
   const others = list.items.filter(({ id }) => id !== itemId);
@@ -56,13 +56,19 @@ function problemOf(error: unknown): BringProblem {
   return error.status === 429 || error.code === 'limit' ? 'limit' : 'network';
 }
 
-/** Who brings what to one gathering, as the service has it. */
+/** The list of who brings what to one gathering, read from and changed through the service. */
 export class BringBoard extends Observable<BringState> {
-  /** Counts the user's steps: a list asked for before one is outdated when it comes. */
+  /** Counts the user's actions: a list that was requested before the latest one is outdated. */
   private steps = 0;
-  /** The time since the user's rights last changed; null while nobody looks. */
+  /**
+   * Whether a reading is under way, and whether one has succeeded since the last `follow`; null
+   * while the list is not shown.
+   */
   private following: { reading: boolean; known: boolean } | null = null;
-  /** The last step, while nobody has said how it went. */
+  /**
+   * The request that got no answer, until the list shows its result or the user does something
+   * else.
+   */
   private unanswered: Reading | Step | null = null;
   private readonly pace = new Pace();
 
@@ -73,14 +79,14 @@ export class BringBoard extends Observable<BringState> {
     super({ list: null, busy: false, problem: null });
   }
 
-  /** Somebody looks at the list, and may read it from now on; returns how to end that. */
+  /** Reads the list, and lets it be read again until the returned function is called. */
   follow(): () => void {
     this.following = { reading: false, known: false };
     void this.read();
     return () => (this.following = null);
   }
 
-  /** Keeps the list fresh while it is looked at. */
+  /** Called every few seconds; skips turns after the service has refused too many requests. */
   readonly poll = (): void => {
     if (this.pace.isDue()) void this.read();
   };
@@ -107,7 +113,9 @@ export class BringBoard extends Observable<BringState> {
     }
   };
 
-  /** With the same id, what is added again because nobody answered comes on the list once. */
+  /**
+   * An item that is sent again because the answer was lost must keep its id, or it is listed twice.
+   */
   add(input: CreateBringInput, itemId: string): Promise<boolean> {
     return this.step({ action: 'add', itemId, input });
   }
@@ -124,7 +132,7 @@ export class BringBoard extends Observable<BringState> {
     return this.step({ action: 'remove', itemId });
   }
 
-  /** One at a time; tells whether it was done. */
+  /** Does one action at a time; returns whether it was done. */
   private async step(step: Step): Promise<boolean> {
     if (this.snapshot().busy) return false;
     this.steps += 1;
@@ -135,7 +143,8 @@ export class BringBoard extends Observable<BringState> {
       return true;
     } catch (error) {
       if (error instanceof InvitationError && error.made) {
-        // Neither said nor shown, it would be done a second time.
+        // The service made the change, but the new list could not be read. Unless the change is
+        // shown, the user would make it again.
         const { list } = this.snapshot();
         this.change({ list: list && after(step, list), busy: false });
         return true;
@@ -147,14 +156,14 @@ export class BringBoard extends Observable<BringState> {
       }
       const list = await this.ask().catch(() => null);
       if (list) this.show(list);
-      // Said before, it would be pushed out of sight by what others have put on the list.
+      // Shown after the list: new items of other people would push an earlier message out of sight.
       if (problem !== 'network') this.change({ problem });
       this.change({ busy: false });
       return this.snapshot().problem === null;
     }
   }
 
-  /** The list may tell that a step was done whose answer was lost. */
+  /** Shows the list, and drops the error if the list proves that the action was done after all. */
   private show(list: BringList): void {
     const done = this.unanswered && isDone(this.unanswered, list);
     if (done) this.unanswered = null;

@@ -11,7 +11,7 @@ export type FoodItem = {
   /** Grams and litres are measured, the others counted. */
   unit: 'g' | 'l' | CountedUnit;
   perPerson: number;
-  /** One buys whole packs: the amount is a multiple of this. */
+  /** Packs are bought whole: the amount is rounded up to a multiple of this. */
   step: number;
   mode: CreateBringInput['mode'];
   names: Record<Locale, string>;
@@ -155,7 +155,7 @@ export const FOOD_ITEMS = Object.fromEntries(
   (Object.keys(names) as FoodId[]).map((id) => [id, itemOf(id)]),
 ) as Record<FoodId, FoodItem>;
 
-/** What belongs to an occasion, the most wanted first. */
+/** What to bring to each occasion, in the order in which it is suggested. */
 export const FOOD_BY_OCCASION: Record<Template, readonly FoodId[]> = {
   nuvra: ['nuts', 'seeds', 'tea', 'coffee', 'fruit', 'cake', 'chips', 'juice'],
   cards: ['nuts', 'seeds', 'tea', 'coffee', 'chips', 'chocolate', 'soda', 'fruit'],

@@ -4,13 +4,13 @@ import type { Locale, Template } from '@/contracts/locales';
 import { FOOD_BY_OCCASION, FOOD_ITEMS, type FoodItem } from './food-items';
 import { iconOf } from './options';
 
-/** Nobody shops for one: a host alone gets amounts for two. */
+/** Amounts are for 2 to 100 people, so a host without guests gets enough for two. */
 export function clampPeople(people: number): number {
   return Number.isFinite(people) ? Math.min(100, Math.max(2, Math.round(people))) : 2;
 }
 
 export function foodAmount({ perPerson, step }: FoodItem, people: number): number {
-  // Fractions such as 0.1 are not exact, and must not cost a whole step more.
+  // The subtraction keeps rounding errors of fractions such as 0.1 from adding a whole pack.
   const steps = Math.max(1, Math.ceil((perPerson * clampPeople(people)) / step - 1e-9));
   return Math.round(steps * step * 100) / 100;
 }
@@ -28,7 +28,7 @@ function folded(text: string): string {
     .join(' ');
 }
 
-/** Short Latin names such as "tea" or "ice" stand in too many other words. */
+/** A short name such as "ice" must be the whole label: "ice cream" is something else. */
 const isShort = (name: string) => /^[a-z]{1,3}$/.test(name);
 
 export function isFoodOnList({ names }: FoodItem, labels: readonly string[]): boolean {
@@ -42,7 +42,7 @@ export function isFoodOnList({ names }: FoodItem, labels: readonly string[]): bo
 
 type Wanted = { labels?: readonly string[]; limit?: number };
 
-/** What an occasion still lacks, given what is on its list. */
+/** Returns what is usual for an occasion and not on the list yet. */
 export function suggestFood(
   template: Template,
   { labels = [], limit = Infinity }: Wanted = {},

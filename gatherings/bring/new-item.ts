@@ -31,7 +31,7 @@ export function chooseLook(item: NewItem, look: BringOption, lang: Locale): NewI
   return { ...item, look, chosen: true, label: item.typed ? item.label : look.names[lang] };
 }
 
-/** Whether the list has it as it was sent last. */
+/** Whether the item is on the list just as `input` describes it. */
 export const isListed = (item: BringItem | undefined, input: CreateBringInput): boolean =>
   item?.label === input.label.trim() &&
   item.mode === input.mode &&

@@ -1,7 +1,7 @@
 import { BRING_APPEARANCES, type BringAppearance, type BringIcon } from '@/contracts/bring';
 import { byLocale, type Locale, type LocaleRow } from '@/contracts/locales';
 
-/** How a thing on the list looks; `icon` is what stands for it where its own picture is unknown. */
+/** A picture for an item on the list; `icon` takes its place where the app does not have it. */
 export type BringOption = {
   id: BringAppearance;
   icon: BringIcon;
@@ -36,7 +36,7 @@ const looks: Record<BringAppearance, [icon: BringIcon, names: LocaleRow]> = {
   other: ['cake', ['شي تاني', 'Something else', 'Iets anders', 'Etwas anderes', 'Autre chose']],
 };
 
-/** In the order of the picker; of several looks that fit a text, the first is taken. */
+/** In the order of the picker. `suggestBringOption` takes the first one that fits. */
 export const bringOptions: readonly BringOption[] = BRING_APPEARANCES.map((id) => {
   const [icon, names] = looks[id];
   return { id, icon, names: byLocale(names) };
@@ -46,7 +46,7 @@ export const otherOption = bringOptions.at(-1)!;
 
 export const iconOf = (look: BringAppearance): BringIcon => looks[look][0];
 
-/** What Arabic tables call some of them, where the name is not part of the word. */
+/** Everyday Arabic words for some items, which do not contain the item's name above. */
 const spoken: Partial<Record<BringAppearance, string[]>> = {
   rice: ['رز'],
   meat: ['لحم', 'لحوم'],
@@ -63,12 +63,13 @@ const folded = (text: string) =>
     .replace(/[\u0623\u0625\u0622]/g, '\u0627')
     .toLowerCase();
 
-/** Guesses the look of a thing from what somebody calls it, in any language. */
+/** Guesses an item's picture from its label, in any of the app's languages; null if none fits. */
 export function suggestBringOption(label: string): BringOption | null {
   const text = folded(label);
   const named = ({ names }: BringOption) =>
     Object.values(names).some((name) => text.includes(folded(name)));
-  // Short words stand in many others, as "رز" in "كرز".
+  // These are compared as whole words, since short ones occur in others: "رز" (rice) in "كرز"
+  // (cherries).
   const words = text.split(/[^\p{L}]+/u).map((word) => word.replace(/^ال/, ''));
   const called = ({ id }: BringOption) => spoken[id]?.some((word) => words.includes(word));
   return bringOptions.find(named) ?? bringOptions.find(called) ?? null;

@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 
 /**
- * Closes what was opened to choose or to fill in. In Arabic it may also mean calling something off:
- * whoever is asked whether to delete it answers with other words.
+ * For the button that closes a dialog or a form. Questions about deleting need other words: in
+ * Arabic, this one may also mean calling the gathering off.
  */
 export const cancel: Record<Locale, string> = {
   ar: 'إلغاء',

@@ -32,7 +32,6 @@ const en = {
   sit: 'Sit down',
 };
 
-/** The games of a gathering. */
 export const nuvraGamesCopy: Record<Locale, typeof en> = {
   ar: {
     games: gameNames.ar,
@@ -156,7 +155,9 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
   },
 };
 
-/** What a table is called, whichever version of the app has opened it. */
+/**
+ * Returns the name of a table's game, or "Card game" if this version of the app does not know it.
+ */
 export function tableName(lang: Locale, game: string): string {
   const { games } = nuvraGamesCopy[lang];
   return Object.hasOwn(games, game) ? games[game as keyof typeof games] : games.other;

@@ -19,7 +19,7 @@ const en = {
   signIn: 'Sign in to recover your response',
 };
 
-/** How a reply finds its way to the account of whoever gave it. */
+/** Texts for taking a guest's reply over into their account. */
 export const guestRecoveryCopy: Record<Locale, typeof en> = {
   ar: {
     sessionExpired: 'صار لازم ندخل عالحساب من جديد، وبعدها منكمّل بنفس الجواب.',

@@ -36,7 +36,6 @@ const en = {
   message: '{name}\n{when}\nComing? Reply here: {url}',
 };
 
-/** What the host of a gathering reads on its page. */
 export const hostPageCopy: Record<Locale, typeof en> = {
   ar: {
     youHost: 'النوفرة عندك',

@@ -6,5 +6,8 @@ import { en, type JourneyWords } from './journey/en';
 import { fr } from './journey/fr';
 import { nl } from './journey/nl';
 
-/** The way from an invitation to an evening; `countForm` chooses among the forms of a count. */
+/**
+ * Texts from the invitation to the end of the evening. `countForm` chooses between the forms of a
+ * count, such as `hoursOne` and `hoursMany`.
+ */
 export const journeyCopy: Record<Locale, JourneyWords> = { ar, en, nl, de, fr };

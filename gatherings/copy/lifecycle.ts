@@ -12,7 +12,7 @@ const en = {
   memoryGames: 'Games tonight',
 };
 
-/** The night's board, and what remains of it. */
+/** Texts for the evening's board of results, and for the memory that remains of it. */
 export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
   ar: {
     nightTitle: 'لوح الليلة',

@@ -54,7 +54,7 @@ const en = {
   you: 'You',
 };
 
-/** A gathering for which everybody stays at home. */
+/** Texts for online gatherings, whose guests all stay at home. */
 export const onlineRoomCopy: Record<Locale, typeof en> = {
   ar: {
     phrases: {

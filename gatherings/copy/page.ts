@@ -39,7 +39,6 @@ const en = {
   reminder: 'Reminder: {name}\n{when}\nNot replied yet? Reply here: {url}',
 };
 
-/** The page of one gathering. */
 export const nuvraPageCopy: Record<Locale, typeof en> = {
   ar: {
     slots: 'أقسام النوفرة',

@@ -13,7 +13,7 @@ type ChoiceTileProps = {
   onPress: () => void;
 };
 
-/** One of several pictures, of which one is chosen; three of them fill a line. */
+/** A radio button with a picture; three of them fill a row. */
 export function ChoiceTile({ icon, label, selected, disabled, onPress }: ChoiceTileProps) {
   return (
     <Press
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
   dimmed: { opacity: 0.55 },
   label: {
     fontFamily: fonts.label,
-    // The longest German occasion still fits a third of a small phone.
+    // Small enough for the longest German occasion on a third of a small phone's width.
     fontSize: 12,
     lineHeight: 18,
     color: palette.cream,

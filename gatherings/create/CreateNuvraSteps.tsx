@@ -31,20 +31,20 @@ const drafts = new DraftStore(webOriginStore);
 
 type CreateNuvraStepsProps = {
   lang: Locale;
-  /** The hub is sending: nothing can be changed. */
+  /** The hub is waiting for the service, and nothing can be changed meanwhile. */
   busy: boolean;
-  /** Whose draft it is. */
+  /** The account that the draft belongs to; without one, it belongs to the device. */
   accountEmail?: string;
   /** The host's name, unless another is typed. */
   profileName?: string;
-  /** What the hub has to say. */
+  /** The hub's messages about the last action. */
   feedback: ReactNode;
-  /** Raised by every press of the phone's back key. */
+  /** Counts the presses of the phone's back key. */
   backRequest: number;
-  /** Another step is shown. */
+  /** Called for each step that is shown, also for the first one. */
   onStep: () => void;
   onLeave: () => void;
-  /** Tells whether the gathering was created. */
+  /** Returns whether the gathering was created. */
   onSend: (draft: GatheringDraft) => Promise<boolean>;
 };
 

@@ -15,7 +15,7 @@ import { cityText, occasionText, whenText } from './texts';
 
 type PreviewCardProps = { lang: Locale; draft: GatheringDraft; withTime: boolean };
 
-/** The gathering as far as it is decided. */
+/** Shows the gathering as far as the host has filled it in. */
 export function PreviewCard({ lang, draft, withTime }: PreviewCardProps) {
   const rtl = isRtl(lang);
   const occasion = occasionText(lang, draft);

@@ -14,7 +14,10 @@ import type { StepProps } from './step-props';
 import { wizardStyles } from './styles';
 import { worldClocks } from './texts';
 
-/** When the room of an online gathering opens, and what time it starts for friends elsewhere. */
+/**
+ * Lets the host choose when the room of an online gathering opens, and shows the start in other
+ * time zones.
+ */
 export function RoomOpens({ lang, busy, draft, onEdit }: StepProps) {
   const { opensBefore, hour, minutes } = onlineRoomCopy[lang];
   return (

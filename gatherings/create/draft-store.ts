@@ -2,8 +2,8 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
 /**
- * Where drafts are kept. One thing after the other: a draft that is being written when its gathering
- * is created must not outlive the clearing.
+ * Keeps drafts on the device. Operations run one after another: otherwise a draft that is still
+ * being written when its gathering is created would survive `clear`.
  */
 export class DraftStore {
   private readonly chain = new OperationChain();

@@ -24,20 +24,29 @@ type CreateOccasion = (typeof CREATE_OCCASIONS)[number];
 export type GatheringDraft = {
   name: string;
   template: CreateOccasion;
-  /** What the phone's own clock shows at the chosen time. */
+  /**
+   * The instant at which the phone's own clock shows the chosen time; `inZone` gives the real
+   * start.
+   */
   startsAt: string;
   timezone: string;
   city: string;
   address?: string;
-  /** There, even if empty, while the host has an occasion of their own. */
+  /** Set, even if to an empty text, while the host has chosen an occasion of their own. */
   occasionLabel?: string;
   hostName?: string;
   place?: GatheringPlace | null;
   placeKind?: PlaceKind;
   roomOpensMinutes?: (typeof ROOM_OPENS_MINUTES)[number];
-  /** Names what was sent: sent again as it is, it is still the same gathering. */
+  /**
+   * Names the request: the service answers a repeated one with the same gathering, not a second
+   * one.
+   */
   requestId?: string;
-  /** It has been changed since it was sent, and that may have arrived though nobody answered. */
+  /**
+   * The draft was changed after it was sent, and its earlier version may have become a gathering
+   * although no answer came.
+   */
   changed?: boolean;
 };
 
@@ -60,7 +69,9 @@ export type DraftProblem = 'occasion' | 'name' | 'date' | 'city' | 'place';
 
 const isBlank = (text = '') => text.trim() === '';
 
-/** What keeps the host on a step; the last one looks at everything again. */
+/**
+ * Returns what the host must correct before leaving a step; the last step checks everything again.
+ */
 export function stepProblems(draft: GatheringDraft, step: CreateStep, now: number): DraftProblem[] {
   const { occasionLabel, name, startsAt, timezone, city, placeKind, place } = draft;
   const found: (DraftProblem | false)[] = [];
@@ -84,12 +95,15 @@ function canBeFound({ address, latitude, longitude }: GatheringPlace): boolean {
 export const canLeave = (draft: GatheringDraft, step: CreateStep, now: number): boolean =>
   stepProblems(draft, step, now).length === 0;
 
-/** Time may have passed since: a draft opens where something is to be mended. */
+/**
+ * Returns the step at which a kept draft opens: an earlier one if something there is wrong by now,
+ * such as a start that has passed.
+ */
 export function resumeStep(draft: GatheringDraft, step: CreateStep, now: number): CreateStep {
   return ([1, 2] as const).find((one) => one < step && !canLeave(draft, one, now)) ?? step;
 }
 
-/** Whether the host has put anything into it that would be missed. */
+/** Whether the host has entered anything that is worth keeping. */
 export function draftTouched(draft: GatheringDraft, fresh: GatheringDraft): boolean {
   const { name, city, occasionLabel, address, place, placeKind, template, startsAt } = draft;
   return (
@@ -104,7 +118,9 @@ export function draftTouched(draft: GatheringDraft, fresh: GatheringDraft): bool
 export const roomOpensOf = ({ roomOpensMinutes }: GatheringDraft) =>
   roomOpensMinutes ?? DEFAULT_ROOM_OPENS_MINUTES;
 
-/** Leaves out what belongs to the kind of place that was not chosen in the end. */
+/**
+ * Leaves out what was filled in for another kind of place, such as the address once it is online.
+ */
 export function draftToSend(draft: GatheringDraft): GatheringDraft {
   return draft.placeKind === 'online'
     ? { ...draft, place: undefined, address: undefined, roomOpensMinutes: roomOpensOf(draft) }

@@ -6,7 +6,7 @@ export type StepProps = {
   lang: Locale;
   busy: boolean;
   draft: GatheringDraft;
-  /** Says what is wrong there if it has kept the host from going on. */
+  /** Returns the message for a problem that kept the host from going on, else an empty text. */
   why: (problem: DraftProblem) => string;
   onEdit: (change: Partial<GatheringDraft>) => void;
 };

@@ -14,12 +14,15 @@ import {
 } from './draft';
 
 const DRAFT_TTL_MS = 14 * 24 * 3_600_000;
-/** After that its host may have found the gathering of an earlier try, and changed it there. */
+/**
+ * How long a changed draft may still change the gathering of an earlier try. Later, the host may
+ * have found that gathering and changed it there.
+ */
 const RESEND_MS = 3_600_000;
 
 const text = (most: number) => z.string().max(most);
 
-/** Half a place is kept as well: the host goes on with it. */
+/** A place that is only half filled in is kept as well, so that the host can go on with it. */
 const place = z.object({
   label: text(60),
   address: text(120),
@@ -35,7 +38,8 @@ const storedDraft = z.object({
   draft: z.object({
     name: text(60),
     template: z.enum(CREATE_OCCASIONS),
-    // Without a zone it is what this phone's clock shows; the first drafts were kept with one.
+    // Stored without a zone and read as this phone's local time; the first drafts were stored with
+    // one.
     startsAt: text(40)
       .refine((time) => !Number.isNaN(Date.parse(time)))
       .transform((time) => new Date(time).toISOString()),
@@ -54,13 +58,13 @@ const storedDraft = z.object({
 
 export function encodeDraft(draft: GatheringDraft, step: CreateStep, savedAt: number): string {
   const { address = '', place } = draft;
-  // The evening stays at half past seven when the phone travels before it is sent.
+  // Stored without a zone: half past seven stays half past seven if the phone travels meanwhile.
   const startsAt = inZone(draft.startsAt, 'UTC').replace(/Z$/, '');
   const kept = { ...draft, startsAt, address, place: place ?? undefined };
   return JSON.stringify({ v: 1, step, savedAt, draft: kept });
 }
 
-/** Null for what cannot be read, and for what is too old to be of use. */
+/** Reads a kept draft; null if there is none, or if it is damaged or too old. */
 export function decodeDraft(
   stored: string | null,
   now: number,
@@ -84,7 +88,10 @@ function parsed(stored: string): unknown {
   }
 }
 
-/** Each account of a device has its own draft; the store takes no e-mail address as a key. */
+/**
+ * Each account on a device has its own draft. The address is encoded, because the store does not
+ * take all its characters in a key.
+ */
 export function draftKey(accountEmail = ''): string {
   const codes = Array.from(accountEmail.trim().toLowerCase(), (character) =>
     character.codePointAt(0)!.toString(16),

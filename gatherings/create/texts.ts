@@ -18,7 +18,7 @@ export const startOf = ({ startsAt, timezone }: GatheringDraft) => inZone(starts
 export const whenText = (lang: Locale, draft: GatheringDraft) =>
   wallClock(startOf(draft), lang, draft.timezone);
 
-/** How far off the start is; nothing once it has passed. */
+/** Returns how far off the start is, or an empty text once it has passed. */
 export function countdownText(lang: Locale, draft: GatheringDraft, now: number): string {
   const startsAt = startOf(draft);
   if (Date.parse(startsAt) <= now) return '';
@@ -31,7 +31,7 @@ export function whenInText(lang: Locale, draft: GatheringDraft): string {
   return fillOne(fillOne(whenIn, 'zone', zone), 'when', whenText(lang, draft));
 }
 
-/** The city, for those who have to go there. */
+/** Returns the city, or "Online" for an online gathering. */
 export const cityText = (lang: Locale, { placeKind, city }: GatheringDraft) =>
   placeKind === 'online' ? onlineRoomCopy[lang].kindOnline : city.trim();
 
@@ -51,7 +51,7 @@ export function whereText(lang: Locale, draft: GatheringDraft): string {
 
 const WORLD_ZONES = ['Europe/Berlin', 'Asia/Amman', 'Asia/Dubai', 'America/Toronto'];
 
-/** What the clocks of friends elsewhere will show at the start. */
+/** Returns the start in three other time zones, for friends who live there. */
 export function worldClocks(lang: Locale, draft: GatheringDraft): { name: string; time: string }[] {
   return WORLD_ZONES.filter((zone) => zone !== draft.timezone)
     .slice(0, 3)

@@ -21,16 +21,19 @@ type WizardState = {
   step: CreateStep;
   /** Whether the kept draft has been looked for. */
   loaded: boolean;
-  /** The draft is one that was begun earlier. */
+  /** Whether the draft was begun earlier and read from the device. */
   restored: boolean;
   problems: DraftProblem[];
 };
 
-/** One host preparing one gathering, which is kept on the device until it is sent. */
+/**
+ * Takes the host through preparing a gathering. The draft is kept on the device until the gathering
+ * is created.
+ */
 export class CreateWizard extends Observable<WizardState> {
   private timer: ReturnType<typeof setTimeout> | undefined;
   private sent = false;
-  /** The draft has gone out, and there may be a gathering though nobody has said so. */
+  /** Whether the draft has been sent: the gathering may exist even if no answer came. */
   private tried = false;
 
   constructor(
@@ -48,7 +51,9 @@ export class CreateWizard extends Observable<WizardState> {
     });
   }
 
-  /** Takes up the kept draft; gives how to close, which saves what is not saved yet. */
+  /**
+   * Reads the kept draft. The returned function closes the wizard and saves what is not saved yet.
+   */
   open(): () => void {
     let closed = false;
     const load = async () => {
@@ -72,7 +77,7 @@ export class CreateWizard extends Observable<WizardState> {
     this.saveSoon();
   }
 
-  /** The name of the profile is the host's, unless another was typed. */
+  /** Fills in the profile's name as the host's, unless the host has typed one. */
   setProfileName(name = ''): void {
     this.profileName = name;
     const { draft } = this.snapshot();
@@ -88,7 +93,7 @@ export class CreateWizard extends Observable<WizardState> {
     else if (step !== 3) this.goToStep(step === 1 ? 2 : 3);
   }
 
-  /** Tells whether there was a step to go back to. */
+  /** Goes back one step; returns false if this is the first. */
   back(): boolean {
     const { step } = this.snapshot();
     if (step === 1) return false;
@@ -96,7 +101,7 @@ export class CreateWizard extends Observable<WizardState> {
     return true;
   }
 
-  /** `create` tells whether there is a gathering now. */
+  /** Checks the draft and hands it to `create`, which returns whether the gathering was created. */
   async send(create: (draft: GatheringDraft) => Promise<boolean>): Promise<void> {
     const { draft } = this.snapshot();
     const now = this.now();
@@ -122,7 +127,7 @@ export class CreateWizard extends Observable<WizardState> {
     this.clear();
   }
 
-  /** Saves at once; what the host has not touched is not worth keeping. */
+  /** Saves at once, unless the host has not entered anything yet. */
   save(): void {
     this.stopTimer();
     const { step, loaded } = this.snapshot();
@@ -130,13 +135,13 @@ export class CreateWizard extends Observable<WizardState> {
     const fresh = freshDraft(this.profileName, now);
     if (this.sent || !loaded || !draftTouched(this.snapshot().draft, fresh)) return;
     const draft = this.ensureRequestId();
-    // The wizard works without it, and the next change tries again.
+    // The wizard also works without a kept draft, and the next change saves again.
     void this.drafts.write(this.key, encodeDraft(draft, step, now)).catch(() => undefined);
   }
 
   /**
-   * The answer may be lost, and the app closed before the host tries again; or another page of the
-   * browser has the same draft open, and sends it as well.
+   * Names the request before the draft is stored. So only one gathering is created even if the
+   * answer is lost and the app restarts, or if another page of the browser sends the same draft.
    */
   private ensureRequestId(): GatheringDraft {
     const { draft } = this.snapshot();
