@@ -2,7 +2,10 @@ export type Presentation = 'masculine' | 'feminine' | 'unrestricted';
 type NameTable = Record<Presentation, readonly string[]>;
 export type KnownName = { key: string; presentation: Presentation };
 
-/** Common names with their other spellings; the first one stands for the name everywhere. */
+/**
+ * Common first names, each with its spellings separated by "|". All spellings share the first one
+ * as their key.
+ */
 export const AVATAR_NAMES: NameTable = {
   masculine: [
     'ahmad|أحمد|ahmed|achmed',
@@ -96,15 +99,15 @@ export const AVATAR_NAMES: NameTable = {
   ],
 };
 
-/** One form for all the ways in which phones write the same letters. */
+/** Brings a name into one form, however a phone writes its letters. */
 export function normalizeAvatarName(name: string): string {
   return (
     name
       .normalize('NFKD')
       .toLowerCase()
-      // Accents, short vowels, and the hamza that the step above has split from its letter.
+      // Removes accents, short vowels, and the hamza, which NFKD has split from its letter.
       .replace(/\p{M}/gu, '')
-      // Stretched letters, joiners and marks of direction.
+      // Removes stretched letters, joiners and direction marks.
       .replace(/[\u0640\u200c-\u200f\u202a-\u202e\u2066-\u2069]/g, '')
       .replace(/\u0671/g, '\u0627')
       .replace(/\u0649/g, '\u064a')
@@ -114,7 +117,7 @@ export function normalizeAvatarName(name: string): string {
   );
 }
 
-/** Every spelling of the table; one that could mean two names is a mistake in the table. */
+/** Maps every spelling to its name. Throws for a spelling that stands in the table twice. */
 export function indexAvatarNames(table: NameTable): ReadonlyMap<string, KnownName> {
   const index = new Map<string, KnownName>();
   for (const presentation of ['masculine', 'feminine', 'unrestricted'] as const) {
@@ -131,7 +134,10 @@ export function indexAvatarNames(table: NameTable): ReadonlyMap<string, KnownNam
 const known = indexAvatarNames(AVATAR_NAMES);
 const LONGEST_NAME = 4;
 
-/** The longest known name with which the typed one begins: people add family names and nicknames. */
+/**
+ * Finds the longest known name that the typed one begins with, as people add family names and
+ * nicknames.
+ */
 export function knownAvatarName(name: string): KnownName | undefined {
   const words = normalizeAvatarName(name).split(' ').slice(0, LONGEST_NAME);
   return words
@@ -139,7 +145,7 @@ export function knownAvatarName(name: string): KnownName | undefined {
     .find(Boolean);
 }
 
-/** What all spellings of a name have in common. */
+/** Returns a key that is the same for all spellings of a known name. */
 export function avatarNameKey(name: string): string {
   return knownAvatarName(name)?.key ?? normalizeAvatarName(name);
 }

@@ -1,8 +1,8 @@
 import { avatarNameKey, knownAvatarName } from './avatar-names';
 
 /**
- * A face is an id from 1 to 42 in every record that leaves a screen, and a position from 0 to 41 on
- * the device. Whatever is out of range counts as the first face.
+ * Records and requests name a face by an id from 1 to 42, the device's own profile by an index from
+ * 0 to 41. A value out of range counts as the first face.
  */
 export const AVATAR_COUNT = 42;
 
@@ -37,11 +37,11 @@ export function avatarIndexFromId(id: unknown): number {
 type Wishes = {
   /** The face that the user picked. */
   chosenAvatarId?: number;
-  /** The face to keep when the name does not tell. */
+  /** The face to use if the name does not tell whether its bearer is a man or a woman. */
   fallbackAvatarId?: number;
 };
 
-/** A face for a typed name: the same one for every spelling of it, on every device. */
+/** Suggests a face for a typed name: the same one for every spelling, on every device. */
 export function suggestAvatar(
   name: string,
   { chosenAvatarId, fallbackAvatarId }: Wishes = {},
@@ -56,7 +56,10 @@ export function suggestAvatar(
   return faces[hash(avatarNameKey(name)) % faces.length]!;
 }
 
-/** 32-bit FNV-1a over code points, so that Arabic and Latin names spread alike. */
+/**
+ * 32-bit FNV-1a over code points, which spreads Arabic names over the faces as evenly as Latin
+ * ones.
+ */
 function hash(text: string): number {
   let value = 2166136261;
   for (const character of text) {

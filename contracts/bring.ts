@@ -30,17 +30,17 @@ export const BRING_APPEARANCES = [
 ] as const;
 export type BringAppearance = (typeof BRING_APPEARANCES)[number];
 
-/** One guest brings a "single" thing; everybody may join in with an "open" one. */
+/** "single": only one guest brings the thing; "open": any number of guests can. */
 const mode = z.enum(['single', 'open']);
 
-/** A picture inside the request itself. */
+/** A photo, sent as a data URL inside the request. */
 export const bringPhoto = z
   .string()
   .max(120_000)
   .regex(/^data:image\/(?:webp|png|jpeg);base64,[A-Za-z0-9+/]+=*$/);
 
 export const createBringInput = z.object({
-  /** Chosen by the phone, so that a repeated request adds nothing. */
+  /** Chosen by the phone, so that a repeated request does not add the thing twice. */
   id: uuid.toLowerCase().optional(),
   label: trimmedText(1, 80),
   appearance: z.enum(BRING_APPEARANCES).optional(),
@@ -61,7 +61,7 @@ export const bringItem = z.object({
   mode,
   icon: z.enum(BRING_ICONS),
   addedByGuestId: uuid.nullable(),
-  /** The asker brings it. */
+  /** Whether the guest who asks for the list brings this thing. */
   mine: z.boolean(),
   claimants: z.array(
     z.object({ id: uuid, name: z.string(), avatarId, color: z.enum(GUEST_COLORS) }),

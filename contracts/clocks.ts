@@ -12,7 +12,7 @@ export function isValidTimeZone(name: string): boolean {
   }
 }
 
-/** A zone as a device reports it, or null when nobody could show a time in it. */
+/** Returns the time zone that a device reports, or null if it is missing or not valid. */
 export function cleanTimeZone(name: string | null | undefined): string | null {
   return name && name.length <= 64 && isValidTimeZone(name) ? name : null;
 }
@@ -21,7 +21,7 @@ export function cleanTimeZone(name: string | null | undefined): string | null {
 const CLOCK = { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' } as const;
 const DAY = { weekday: 'long', day: 'numeric', month: 'long' } as const;
 
-/** The time on the wall in a zone, in this device's own when none is given. */
+/** Writes an instant as the local time of a zone, by default the device's own. */
 export function wallClock(
   when: Instant,
   lang: Locale,
@@ -34,7 +34,7 @@ export function wallClock(
       const parts = { ...(withDate && DAY), ...CLOCK, timeZone: zone };
       return dateFormat(lang, parts).format(instant);
     } catch {
-      // A zone that this device does not know: the next one is known everywhere.
+      // This device does not know the zone. UTC, which is tried next, is known everywhere.
     }
   }
   return instant.toISOString().slice(11, 16);

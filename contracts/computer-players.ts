@@ -2,7 +2,10 @@ export const PERSONAS = ['teaser', 'calm', 'proud', 'funny'] as const;
 export type Persona = (typeof PERSONAS)[number];
 
 export type ComputerPlayer = {
-  /** In Arabic script and in Latin letters: the language of a table decides which one shows. */
+  /**
+   * One name in Arabic script and one in Latin letters: the table's language decides which one is
+   * shown.
+   */
   names: { ar: string; latin: string };
   persona: Persona;
   gender: 'm' | 'f';
@@ -15,7 +18,10 @@ const player = (
   latin: string,
 ): ComputerPlayer => ({ names: { ar, latin }, persona, gender });
 
-/** The computer's players: the service seats them, and at the table each talks in its own way. */
+/**
+ * The computer players that the service seats. Each chats at the table in the manner of its
+ * persona.
+ */
 export const COMPUTER_PLAYERS: readonly ComputerPlayer[] = [
   player('teaser', 'm', 'زياد', 'Ziad'),
   player('teaser', 'm', 'رامي', 'Rami'),

@@ -4,5 +4,5 @@ export const PASSWORD_MIN = 10;
 export const PASSWORD_MAX = 200;
 export const EMAIL_MAX = 254;
 
-/** An e-mail address as accounts are found by it. */
+/** Returns the form of an e-mail address in which accounts are stored and looked up. */
 export const normalEmail = (email: string): string => normalizeTrimmed(email).toLowerCase();

@@ -5,8 +5,9 @@ const MOST_KEPT = 200;
 const kept = new Map<string, Intl.DateTimeFormat>();
 
 /**
- * How a date is written. A phone takes milliseconds to work that out, so it is kept for each zone;
- * without one it is the phone's own, which may change. Fails for an unknown zone.
+ * Returns the format for dates in a language and style, or throws for an unknown time zone. A
+ * format with a zone is cached, because creating it takes a phone milliseconds; one without uses
+ * the phone's own zone, which may change.
  */
 export function dateFormat(lang: Locale, style: Intl.DateTimeFormatOptions): Intl.DateTimeFormat {
   const { timeZone } = style;

@@ -2,21 +2,25 @@ import { z } from 'zod';
 
 import { AVATAR_COUNT } from './avatars';
 
-/** Any 8-4-4-4-12 form: older servers and devices did not all mark a version in theirs. */
+/**
+ * Accepts any id of the form 8-4-4-4-12, as older services and apps did not always mark a UUID
+ * version in theirs.
+ */
 export const uuid = z.guid();
 
-/** An instant as it travels and is stored: ISO 8601, in UTC, ending in "Z". */
+/** An instant as it is sent and stored: ISO 8601, in UTC, ending in "Z". */
 export const instant = z.iso.datetime();
 
 export const count = z.int().min(0);
 
 export const avatarId = z.int().min(1).max(AVATAR_COUNT);
 
-/** What somebody typed, without the blanks around it. */
+/** Typed text. Blanks around it are removed before its length is checked. */
 export const trimmedText = (min: number, max: number) => z.string().trim().min(min).max(max);
 
 /**
- * For rules across fields: `.refine(rule, { message, when: areFieldsValid })`. Otherwise they would also
- * judge a record with, say, a name that is too long.
+ * Runs a rule about several fields only if each of them is valid by itself: `.refine(rule, {
+ * message, when: areFieldsValid })`. Otherwise the rule would also judge a record with, say, a name
+ * that is too long.
  */
 export const areFieldsValid = ({ issues }: z.core.ParsePayload) => issues.length === 0;

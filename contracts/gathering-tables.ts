@@ -14,7 +14,7 @@ export const nuvraGame = z.object({
   expiresAt: instant,
   /** Chairs kept free for guests who have not sat down yet. */
   held: z.int().min(0).max(3).optional(),
-  /** The asker sits there, or a chair is kept for them. */
+  /** Whether the user who asks sits at the table, or has a chair kept free there. */
   mine: z.boolean().optional(),
 });
 export type NuvraGame = z.infer<typeof nuvraGame>;

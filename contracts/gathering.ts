@@ -9,17 +9,17 @@ import { gatheringPlace } from './place';
 export const PLACE_KINDS = ['home', 'venue', 'online'] as const;
 export type PlaceKind = (typeof PLACE_KINDS)[number];
 
-/** How early the online room of a gathering may open. */
+/** How many minutes before the start the online room of a gathering can open. */
 export const ROOM_OPENS_MINUTES = [15, 30, 60] as const;
 export const DEFAULT_ROOM_OPENS_MINUTES = 30;
 export const roomOpensMinutes = z.literal(ROOM_OPENS_MINUTES);
 
 const timeZone = z.string().min(1).max(64).refine(isValidTimeZone, 'unknown time zone');
 
-/** What the host decides; a change may name any part of it. */
+/** What the host decides about a gathering. */
 const plan = z.object({
   name: trimmedText(1, 60),
-  /** The host's own word for the occasion. */
+  /** The host's own name for the occasion. */
   occasionLabel: trimmedText(0, 40).optional(),
   hostName: trimmedText(1, 40).optional(),
   hostAvatarId: avatarId.optional(),
@@ -38,7 +38,7 @@ const plan = z.object({
 
 export const createNuvraInput = plan.extend({
   timezone: timeZone.default('Europe/Amsterdam'),
-  /** Repeated when the request is: one gathering comes of it. */
+  /** The same in a repeated request, so that only one gathering is created. */
   requestId: uuid.optional(),
 });
 export type CreateNuvraInput = z.infer<typeof createNuvraInput>;
@@ -49,7 +49,7 @@ export const patchNuvraInput = plan.partial().extend({
 });
 export type PatchNuvraInput = z.infer<typeof patchNuvraInput>;
 
-/** A gathering as the asking device or account may see it. */
+/** A gathering, with only what the asking device or account may see. */
 export const nuvraPublic = z.object({
   code: z.string().length(8),
   occasionLabel: z.string().nullish(),
@@ -68,7 +68,7 @@ export const nuvraPublic = z.object({
   guests: z.array(guestPublic),
   counts: z.object({ coming: z.int(), adults: z.int(), kids: z.int() }),
   myGuestId: uuid.nullable(),
-  /** An entry that the signed-in asker may take over as their own. */
+  /** The guest whose reply the signed-in user may take over as their own. */
   claimableGuestId: uuid.nullish(),
   placeKind: z.enum(PLACE_KINDS).nullish(),
   roomOpensMinutes: z.int().nullish(),
@@ -76,7 +76,7 @@ export const nuvraPublic = z.object({
 });
 export type Gathering = z.infer<typeof nuvraPublic>;
 
-/** Whoever knows this version already gets nothing else. */
+/** The service sends only the version if the phone already has that version of the gathering. */
 export const nuvraReading = z.union([
   nuvraPublic.extend({ version: z.string().optional() }),
   z.object({ code: z.string(), version: z.string() }),

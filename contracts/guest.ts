@@ -27,7 +27,7 @@ export const rsvpInput = z
   });
 export type RsvpInput = z.infer<typeof rsvpInput>;
 
-/** A guest as everybody at the gathering sees them; the host is one of them. */
+/** A guest, as everyone at the gathering sees them. The host is listed as a guest, too. */
 export const guestPublic = z.object({
   id: uuid,
   name: z.string(),

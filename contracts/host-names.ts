@@ -1,6 +1,6 @@
 import type { Locale } from './locales';
 
-/** What the guests read where the host gave no name. */
+/** Shown to the guests if the host has given no name. */
 export const DEFAULT_HOST_NAMES: Record<Locale, string> = {
   ar: 'المضيف',
   en: 'Host',

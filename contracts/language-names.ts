@@ -1,6 +1,6 @@
 import type { Locale } from './locales';
 
-/** What each language calls itself. */
+/** The name of each language in that language. */
 export const languageNames: Record<Locale, string> = {
   ar: 'العربية',
   en: 'English',

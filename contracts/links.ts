@@ -5,7 +5,10 @@ import { normalizeTrimmed } from './typed-digits';
 import { urlOf } from './url';
 import { WEB_HOSTS } from './web-hosts';
 
-/** The invitation to a gathering. Without a language, the page takes that of its reader's device. */
+/**
+ * Returns the link to a gathering's invitation. Without a language in it, the page uses that of the
+ * reader's device.
+ */
 export const gatheringLink = (origin: string, code: string, locale?: Locale): string =>
   `${origin}/${locale ? `${locale}/` : ''}s/${code}`;
 
@@ -14,7 +17,7 @@ export const tableLink = (origin: string, locale: Locale, code: string): string 
 
 export const challengePath = (locale: Locale, code: string): string => `/${locale}/play/${code}`;
 
-/** Fails for a code that is none, and for an origin whose links nobody should be sent. */
+/** Throws for an invalid code, and for an origin whose links must not be shared. */
 export function challengeLink(origin: string, locale: Locale, code: string): string {
   const url = new URL(origin);
   roomCode.parse(code);
@@ -22,7 +25,10 @@ export function challengeLink(origin: string, locale: Locale, code: string): str
   return url.origin + challengePath(locale, code);
 }
 
-/** Whether links to this origin may be given away. Plain HTTP is for trying things out at home. */
+/**
+ * Whether links to this origin may be shared. Plain HTTP is allowed only on this machine, for
+ * development.
+ */
 export function isLinkOrigin({ protocol, hostname, username, password }: URL): boolean {
   if (username || password) return false;
   return (
@@ -39,14 +45,16 @@ export type DeepLinkTarget =
 
 const APP_SCHEMES = ['lumora:', 'lumora-preview:'];
 
-/** What a link asks the app to open, or null for a link that is not ours. */
+/** Returns what a link asks the app to open, or null for a link that is not the app's own. */
 export function parseDeepLink(link: string, webOrigin: string): DeepLinkTarget | null {
   const { parts = [], ofApp = false } = readOwnLink(link, webOrigin) ?? {};
   const [kind, token = ''] = parts;
   return parts.length === 2 ? targetOf(kind, token, ofApp) : null;
 }
 
-/** The path of a link of ours, without its language. */
+/**
+ * Returns the path of one of the app's own links without its language, or null for any other link.
+ */
 function readOwnLink(link: string, webOrigin: string): { parts: string[]; ofApp: boolean } | null {
   const url = urlOf(link.trim());
   if (!url || url.username !== '' || url.password !== '') return null;
@@ -54,23 +62,25 @@ function readOwnLink(link: string, webOrigin: string): { parts: string[]; ofApp:
   const ofApp = APP_SCHEMES.includes(url.protocol);
   if (!ofApp && !isOwnPage(url, webOrigin)) return null;
 
-  // In a link of the app's own scheme the path begins where others have their host.
+  // In a link with the app's own scheme, such as "lumora://s/…", the path begins where other links
+  // have their host.
   const parts = partsOf(ofApp ? `${url.host}/${url.pathname}` : url.pathname);
   if (parts.length > 1 && isLocale(parts[0])) parts.shift();
   return { parts, ofApp };
 }
 
-/** The same for a link that came through a chat. */
+/** Like `parseDeepLink`, for a text from a chat that contains the link. */
 export const parseSharedLink = (link: string, webOrigin: string): DeepLinkTarget | null =>
   readShared(link, (text) => parseDeepLink(text, webOrigin));
 
-/** Whether a link is for a gathering, also where a part of its code was lost on the way. */
+/** Whether a link leads to a gathering, even if a part of its code is missing. */
 export const isGatheringLink = (link: string, webOrigin: string): boolean =>
   readShared(link, (text) => readOwnLink(text, webOrigin)?.parts[0] === 's' || null) !== null;
 
 /**
- * What `read` makes of a text, or else of the first link in it that says something: chats put words
- * before a link, and some add a query or a fragment to it. Our pictures show it without "https://".
+ * Applies `read` to the whole text, then to each link in it, and returns the first result that is
+ * not null. Chats put words before a link, and some add a query or a fragment to it; the app's
+ * pictures show it without "https://".
  */
 export function readShared<T>(text: string, read: (text: string) => T | null): T | null {
   const links = text.match(/(?:[a-z][a-z-]*:\/\/)?\w[\w.:@-]*(?:\/[\w-]+)+/gi) ?? [];
@@ -100,13 +110,16 @@ function isOwnPage(url: URL, webOrigin: string): boolean {
   return secure && isOwnHost(url, webOrigin) && url.search === '' && url.hash === '';
 }
 
-/** The code of a challenge in what somebody typed, pasted or tapped: the bare code, or its link. */
+/**
+ * Returns the code of a challenge from what a player typed, pasted or tapped: the bare code or its
+ * link.
+ */
 export function parseChallengeCode(text: string, origin: string): string | null {
   const given = normalizeTrimmed(text);
   return roomCodeOf(given) ?? roomCodeOf(challengeIn(given, origin));
 }
 
-/** Looser than other links of ours: some chats add a query. */
+/** Accepts a query in the link, unlike `parseDeepLink`, because some chats add one. */
 function challengeIn(link: string, origin: string): string | undefined {
   const url = urlOf(link);
   if (!url || !urlOf(origin)) return undefined;

@@ -8,10 +8,10 @@ export function isLocale(value: unknown): value is Locale {
   return (LOCALES as readonly unknown[]).includes(value);
 }
 
-/** For dates, numbers and names written by the platform: Latin digits in every language. */
+/** The tag for dates, numbers and names that `Intl` writes: with Latin digits in every language. */
 export const intlTag = (locale: Locale) => `${locale}-u-nu-latn`;
 
-/** The occasions of a gathering; "nuvra" is the plain evening together. */
+/** The occasions of a gathering; "nuvra" is a plain evening together. */
 export const TEMPLATES = [
   'nuvra',
   'bbq',

@@ -1,9 +1,10 @@
-/** As long as the name of a player may be. */
+/** The maximum length of a player's name. */
 export const MAX_NAME = 24;
 
 /**
- * What tells people apart who sit together: neither letter case nor what nobody can see. The names
- * themselves keep their joiners, which emoji and Persian need.
+ * Returns the form in which names are compared: two players at a table must differ in more than
+ * letter case or invisible characters. The names themselves keep their joiners, which emoji and
+ * Persian need.
  */
 export const nameKey = (name: string): string =>
   name
@@ -14,10 +15,16 @@ export const nameKey = (name: string): string =>
 
 export const sameName = (one: string, other: string): boolean => nameKey(one) === nameKey(other);
 
-/** What is drawn as one: a letter with its marks, a flag, a family joined of several faces. */
+/**
+ * Matches what is drawn as one sign: a letter with its marks, a flag, a family emoji joined from
+ * several faces.
+ */
 const SIGN = /\p{RI}{2}|.(?:[\p{M}\p{EMod}\u{E0020}-\u{E007F}]|\u200D.)*/gsu;
 
-/** The beginning of a name that is too long, with nothing cut in half at its end. */
+/**
+ * Returns the beginning of a name that is too long, without cutting an emoji or a letter's marks in
+ * half at its end.
+ */
 export function cutName(name: string, longest = MAX_NAME): string {
   const whole = name.trim();
   let end = 0;
@@ -28,17 +35,20 @@ export function cutName(name: string, longest = MAX_NAME): string {
   return whole.slice(0, end || longest).trim();
 }
 
-/** A guest by the name that they play under. */
+/** A guest whose `name` is the one that they play under. */
 export type AsPlayer<Guest> = Guest & {
-  /** The name in their reply, which others may have, too. */
+  /** The name that the guest gave in the reply. Other guests may have the same one. */
   reply: string;
 };
 
-/** The guests of a gathering, in the order of their replies: no name is too long, and no two alike. */
+/**
+ * Gives the guests, listed in the order of their replies, player names that are short enough and
+ * all different: a second "Lina" becomes "Lina 2".
+ */
 export function asPlayers<Guest extends { name: string }>(
   guests: readonly Guest[],
 ): AsPlayer<Guest>[] {
-  /** Every name, with the highest number that it has been given. */
+  /** All names given so far, each with the highest number that was added to it. */
   const taken = new Map<string, number>();
   return guests.map((guest) => {
     const own = cutName(guest.name);

@@ -3,6 +3,9 @@ const HOME_NETWORK = /^(10\.\d+|192\.168|172\.(1[6-9]|2\d|3[01]))\.\d+\.\d+$/;
 
 export const isThisMachine = (hostname: string): boolean => LOOPBACK.includes(hostname);
 
-/** This machine, or one on the same home network: where an app in development has its service. */
+/**
+ * Whether a host is this machine or one on the home network, where the service runs during
+ * development.
+ */
 export const isNearby = (hostname: string): boolean =>
   isThisMachine(hostname) || HOME_NETWORK.test(hostname);

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { avatarId } from './fields';
 import { gameResult, SHEET_GAMES } from './results';
 
-/** A finished score sheet, as it is offered to the night board of a gathering. */
+/** A finished score sheet, as a guest sends it to the results board of the evening. */
 export const nightResult = gameResult.pick({ id: true, finishedAt: true }).extend({
   game: z.enum(SHEET_GAMES),
   players: z
@@ -19,20 +19,22 @@ export type NightResult = z.infer<typeof nightResult>;
 
 const face = z.object({ name: z.string(), avatarId });
 
-/** One finished game of the night. */
+/** One finished game of the evening. */
 const nightRow = z.object({
   id: z.string().optional(),
   kind: z.enum(['table', 'scorebook']),
   at: z.string(),
   game: z.string(),
   players: z.array(face),
-  /** In the order of the players, as the winners are their positions there. */
+  /** In the order of `players`; `winners` holds positions in that list. */
   scores: z.array(z.number()),
   winners: z.array(z.int()),
 });
 export type NightRow = z.infer<typeof nightRow>;
 
-/** What remains of the night: its guests, its star and its most played game. */
+/**
+ * The summary of an evening: its guests, the player with the most wins, and the game played most.
+ */
 const nightMemory = z.object({
   name: z.string(),
   startsAt: z.string(),
@@ -47,7 +49,7 @@ export type NightMemory = z.infer<typeof nightMemory>;
 export const nightView = z.object({
   rows: z.array(nightRow),
   standings: z.array(z.object({ name: z.string(), wins: z.int(), games: z.int() })),
-  /** Results from score sheets that wait for the host's word. */
+  /** Results from score sheets that the host has not accepted yet. Only the host is sent them. */
   pending: z.array(nightRow),
   ended: z.boolean(),
   memory: nightMemory,

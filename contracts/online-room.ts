@@ -22,10 +22,10 @@ export type RoomPresence = (typeof ROOM_PRESENCE)[number];
 export const HERE_WINDOW_MS = 20_000;
 export const ON_THE_WAY_WINDOW_MS = 600_000;
 
-/** How much of what was said a room keeps. */
+/** How many messages and emoji a room keeps. */
 export const ROOM_EVENT_LIMIT = 50;
 
-/** Why the room does not let somebody in. */
+/** The reasons for which the service does not let a user into the room. */
 export const ROOM_REFUSALS = [
   'not_online',
   'not_open',
@@ -69,7 +69,7 @@ export const nuvraRoomView = z.object({
   meGuestId: uuid,
   members: z.array(nuvraRoomMember),
   events: z.array(nuvraRoomEvent),
-  /** Asking with it next time gives only what was said since. */
+  /** Sent with the next request, so that the answer holds only newer events. */
   cursor: z.int(),
 });
 export type NuvraRoomView = z.infer<typeof nuvraRoomView>;
@@ -99,7 +99,7 @@ export function presenceOf(
   onTheWayAt: Instant | null | undefined,
   now: number,
 ): RoomPresence {
-  // What is missing or unreadable is never within a window.
+  // False for a time that is missing or cannot be read.
   const within = (time: Instant | null | undefined, window: number) =>
     now - new Date(time ?? NaN).getTime() <= window;
   if (within(lastSeen, HERE_WINDOW_MS)) return 'here';

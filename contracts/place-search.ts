@@ -7,12 +7,12 @@ import { latitude, longitude } from './place';
 export const placeSearchInput = z.strictObject({
   query: trimmedText(3, 120),
   locale: z.enum(LOCALES).default(DEFAULT_LOCALE),
-  /** "nl" looks in the Netherlands only. */
+  /** "nl" searches in the Netherlands only. */
   scope: z.enum(['nl', 'world']).default('nl'),
 });
 export type PlaceSearchInput = z.infer<typeof placeSearchInput>;
 
-/** The Dutch address register, and a geocoder over OpenStreetMap. */
+/** PDOK is the Dutch address register, Photon a geocoder for OpenStreetMap. */
 export const placeSearchSources = ['pdok', 'photon'] as const;
 
 export const placeCandidate = z.object({

@@ -29,7 +29,7 @@ export type GatheringPlace = z.infer<typeof gatheringPlace>;
 
 export type Coordinates = { latitude: number; longitude: number };
 
-/** A link that opens a map application with the way to the place. */
+/** Returns a link that opens a map app with directions to the place. */
 export function directionsUrl(
   { latitude, longitude, address }: GatheringPlace,
   provider: 'google' | 'apple' = 'google',
@@ -46,11 +46,11 @@ const NUMBER = String.raw`-?\d+(?:\.\d+)?`;
 const PAIR = new RegExp(String.raw`^\s*(${NUMBER})\s*,\s*(${NUMBER})\s*$`);
 const PAIR_IN_PATH = new RegExp(`@(${NUMBER},${NUMBER})(?:[,/]|$)`);
 
-/** Reads "52.1, 4.3", or the pin of a link copied from a map. */
+/** Reads coordinates such as "52.1, 4.3", or those of the pin in a link copied from a map. */
 export function coordinatesFromText(text: string): Coordinates | null {
   const typedText = normalizeTrimmed(text);
   const isLink = /^https:\/\//i.test(typedText);
-  // Arabic keyboards have a point and a comma of their own.
+  // Arabic keyboards have a decimal point and a comma of their own.
   const pair = isLink ? pairOfLink(typedText) : typedText.replace('،', ',').replace(/٫/g, '.');
   const [, latitude, longitude] = (PAIR.exec(pair) ?? []).map(Number);
   if (latitude === undefined || longitude === undefined) return null;

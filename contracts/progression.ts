@@ -3,7 +3,6 @@ import { z } from 'zod';
 import { avatarId, count, instant, uuid } from './fields';
 import { roomCode, roomToken } from './table/identity';
 
-/** What earns XP. */
 export const XP_SOURCES = [
   'host',
   'attend',
@@ -20,10 +19,10 @@ export const progressionBadge = z.object({
   tier: z.enum(['bronze', 'silver', 'gold', 'legend']),
   icon: z.string().max(48),
   earned: z.boolean(),
-  /** Towards the target, where it is counted. */
+  /** How much of the target is reached; null if the service cannot count it. */
   progress: count.nullable(),
   target: positive,
-  /** What the service would have to know to count the progress. */
+  /** The data that the service lacks to count the progress; null if it lacks none. */
   needsData: z.string().max(160).nullable(),
 });
 export type ProgressionBadge = z.infer<typeof progressionBadge>;
@@ -33,7 +32,7 @@ export const progressionProfile = z.object({
   level: positive,
   levelXp: count,
   nextLevelXp: positive,
-  /** Weeks in a row, and what they multiply XP by. */
+  /** Weeks in a row with an evening, and the factor by which they multiply XP. */
   streak: z.object({ weeks: count, longest: count, multiplier: z.number().min(1).max(1.5) }),
   counts: z.object({ hosted: count, attended: count, games: count }),
   badges: z.array(progressionBadge).length(43),
@@ -43,7 +42,7 @@ export const progressionProfile = z.object({
 });
 export type ProgressionProfile = z.infer<typeof progressionProfile>;
 
-/** The player and their friends by the XP of this week. */
+/** The player and their friends, ranked by the XP of this week. */
 export const progressionBoard = z.object({
   weekStartsAt: instant,
   weekEndsAt: instant,
@@ -66,7 +65,7 @@ export type ProgressionBoard = z.infer<typeof progressionBoard>;
 export const progressionPreference = z.strictObject({ weeklyBoardOptOut: z.boolean() });
 export type ProgressionPreference = z.infer<typeof progressionPreference>;
 
-/** Ties a seat at an online table to the signed-in player. */
+/** Links a seat at an online table to the signed-in player, whose games there then earn XP. */
 export const progressionCheckIn = z.strictObject({
   roomCode,
   token: roomToken,
@@ -74,7 +73,9 @@ export const progressionCheckIn = z.strictObject({
 });
 export type ProgressionCheckIn = z.infer<typeof progressionCheckIn>;
 
-/** The games on one phone that earn XP, and the shortest play that does. */
+/**
+ * The games on one phone that earn XP, each with the number of seconds that it must last at least.
+ */
 export const LOCAL_XP_GAME_MIN_SECONDS = {
   who: 30,
   two: 30,
@@ -97,7 +98,7 @@ export const LOCAL_XP_GAME_MIN_SECONDS = {
 export type LocalXpGame = keyof typeof LOCAL_XP_GAME_MIN_SECONDS;
 export const LOCAL_XP_GAMES = Object.keys(LOCAL_XP_GAME_MIN_SECONDS) as LocalXpGame[];
 
-/** A game finished on one phone. */
+/** Reports a game that was finished on one phone. */
 export const progressionLocalGame = z.strictObject({
   /** Stays the same when the report is sent again, so that the game counts once. */
   gameId: uuid,

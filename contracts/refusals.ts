@@ -1,4 +1,7 @@
-/** Why the service says no: the `error` of its answer. Older apps know these, so none is renamed. */
+/**
+ * Why the service refuses a request: the `error` in its answer. Older apps rely on these codes, so
+ * none may be renamed.
+ */
 export type RefusalCode =
   | 'already_started'
   | 'already_voted'
@@ -29,7 +32,7 @@ export type RefusalCode =
   | 'not_open'
   | 'not_your_turn'
   | 'password_required'
-  /** Of a separate account service, which may have no levels. */
+  /** Sent by a separate account service that has no levels. */
   | 'progression_unavailable'
   | 'rate_limited'
   | 'recovery_limit'
@@ -54,13 +57,16 @@ export type RefusalCode =
   | 'update_required'
   | 'wrong_phase';
 
-/** The reason that the service names. A newer one may name some that this app has no meaning for. */
+/**
+ * Returns the reason that the service gives, or "" without one. A newer service may give reasons
+ * that this app does not know.
+ */
 export function refusalCode(body: unknown): RefusalCode | '' {
   const { error } = (body ?? {}) as { error?: unknown };
   return typeof error === 'string' ? (error as RefusalCode) : '';
 }
 
-/** Why a request has failed: refused by the service, or given up by the app itself. */
+/** Why a request has failed: refused by the service, or stopped by the app itself. */
 export type FailureCode = RefusalCode | 'identity_changed' | 'storage';
 
 export const failure = (code: FailureCode): Error => new Error(code);

@@ -19,7 +19,10 @@ export const gameResultTable = z.object({
 });
 export type GameResultTable = z.infer<typeof gameResultTable>;
 
-/** Like a table's code. The later matches of one table add their number: "0A1B2C3D4E5F:2". */
+/**
+ * Has the form of a table's code. Later matches at the same table add their number:
+ * "0A1B2C3D4E5F:2".
+ */
 export const gameResultId = z.string().regex(/^[0-9A-F]{12}(?::(?:[2-9]|[1-9]\d{1,2}))?$/);
 
 const resultPlayer = roomPlayer.extend({

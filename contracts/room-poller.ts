@@ -1,7 +1,7 @@
 export const ROOM_POLL_MS = 5_000;
 export const ROOM_POLL_MAX_MS = 60_000;
 
-/** Milliseconds until the next read; null while nobody looks. */
+/** Returns the milliseconds until the next read, or null while the room is not on the screen. */
 export function nextPollDelay(failures: number, visible: boolean): number | null {
   return visible ? Math.min(ROOM_POLL_MAX_MS, ROOM_POLL_MS * 2 ** Math.max(0, failures)) : null;
 }
@@ -11,14 +11,20 @@ type Timers<Handle> = {
   clear(handle: Handle): void;
 };
 
-/** Keeps a room fresh while it is on the screen: one read at a time, more seldom while reads fail. */
+/**
+ * Reads a gathering's online room regularly while it is on the screen: one request at a time, and
+ * less often while they fail.
+ */
 export class RoomPoller<Handle> {
   private failures = 0;
   private handle: Handle | null = null;
   private inflight = false;
   private stopped = false;
 
-  /** `read` tells "ok", "stop" for a room that is closed to this guest, or anything else. */
+  /**
+   * `read` returns "ok", "stop" if the guest can no longer enter the room, or anything else after a
+   * failure.
+   */
   constructor(
     private readonly read: () => Promise<string>,
     private readonly timers: Timers<Handle>,
@@ -44,7 +50,7 @@ export class RoomPoller<Handle> {
     void this.tick();
   }
 
-  /** Reads at once, to show the answer to what was just said. */
+  /** Reads at once, so that a message just sent appears without waiting for the next read. */
   poke(): void {
     if (this.stopped || !this.visible) return;
     this.cancel();

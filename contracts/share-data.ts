@@ -11,7 +11,10 @@ const invitation = nuvraPublic
 type Invitation = z.infer<typeof invitation>;
 export type InvitationShareData = Invitation & { kind: 'invite'; url: string };
 
-/** What the poster of an invitation shows. Fails for a gathering or an origin that cannot be shared. */
+/**
+ * Returns what the poster of an invitation shows. Throws for a gathering or an origin that cannot
+ * be shared.
+ */
 export function invitationShareData(gathering: Invitation, origin: string): InvitationShareData {
   const shared = invitation.parse(gathering);
   const address = new URL(origin);
@@ -24,11 +27,11 @@ export type ResultTeam = { id: 0 | 1; players: ResultPlayer[]; score: number; pl
 export type ResultShareData = {
   kind: 'result';
   game: GameResult['game'];
-  /** Best first, like the teams. */
+  /** Ordered from the best to the last, as are the teams. */
   players: ResultPlayer[];
   teams?: ResultTeam[];
   tied: boolean;
-  /** By team id, whichever team won. */
+  /** Indexed by team id, whichever team has won. */
   teamNames?: string[];
 };
 
@@ -62,7 +65,10 @@ function shareData({ game, players, table }: GameResult): ResultShareData {
   return { kind: 'result', game, players: ranked, teams, tied, teamNames: table?.teamNames };
 }
 
-/** What the poster and the podium of a finished game show. Fails for a record that is no result. */
+/**
+ * Returns what the poster and the podium of a finished game show. Throws for a record that is not a
+ * valid result.
+ */
 export function resultShareData(result: GameResult): ResultShareData {
   return shareData(gameResult.parse(result));
 }

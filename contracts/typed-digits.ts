@@ -1,4 +1,7 @@
-/** Each script has its ten digits in a row, from zero on; some follow the nine of another row. */
+/**
+ * Returns the value of a digit in any script. Unicode lists the digits of each script from zero to
+ * nine, and some scripts directly after one another: hence the remainder.
+ */
 function valueOf(digit: string): string {
   const code = digit.codePointAt(0)!;
   let before = 0;
@@ -6,14 +9,17 @@ function valueOf(digit: string): string {
   return String(before % 10);
 }
 
-/** What somebody typed, the same from every keyboard: in Latin digits, without what nobody can see. */
+/**
+ * Makes typed text the same from every keyboard: with Latin digits and without invisible
+ * characters.
+ */
 export const normalizeTyped = (typed: string): string =>
   typed.replace(/\p{Default_Ignorable_Code_Point}/gu, '').replace(/(?![0-9])\p{Nd}/gu, valueOf);
 
-/** The same where digits are what counts, and blanks around them are not. */
+/** Like `normalizeTyped`, but also removes blanks around the text. */
 export const normalizeTrimmed = (typed: string): string => normalizeTyped(typed).trim();
 
-/** A code as somebody wrote it down, in groups perhaps. */
+/** Returns a typed code without the blanks and signs with which people group its characters. */
 export const typedCode = (typed: string): string =>
   normalizeTrimmed(typed)
     .replace(/[\s\-_.·]/g, '')

@@ -1,4 +1,4 @@
-/** The address that a text is, or null. Older browsers have no `URL.parse`. */
+/** Returns the text as an address, or null if it is none. Older browsers have no `URL.parse`. */
 export function urlOf(text: string): URL | null {
   try {
     return new URL(text);

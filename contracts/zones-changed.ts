@@ -1,19 +1,20 @@
 /**
- * Zones whose clocks follow a new law that phones without updates have never heard of, each with a
- * past day on which another zone must show the same time.
+ * Zones whose clocks follow a new law that phones without updates do not know. Each has a past day
+ * on which a correct phone shows the same time there as in the second zone.
  */
 const changes = new Map<string, readonly [day: string, sameTime: string]>([
   ['Asia/Amman', ['2023-01-15', 'Asia/Riyadh']],
   ['Asia/Damascus', ['2023-01-15', 'Asia/Riyadh']],
-  // Apart from April and the last days of October.
+  // Except in April and in the last days of October.
   ['Africa/Cairo', ['2023-07-15', 'Europe/Athens']],
 ]);
 
 const asked = new Map<string, string>();
 
 /**
- * The zone to ask this device for: the given one, unless the device gets a day wrong that is long
- * known. A coming day would tell nothing: laws change again, and newer phones know it first.
+ * Returns the zone to ask this device about: the given one, or the second zone if the device gets
+ * the past day wrong. A future day would prove nothing, because laws change again and newer phones
+ * learn of it first.
  */
 export function zoneToAsk(zone: string): string {
   const change = changes.get(zone);

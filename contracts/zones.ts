@@ -2,8 +2,8 @@ import { dateFormat } from './date-format';
 import type { Locale } from './locales';
 
 /**
- * The cities that hosts type, and the zone of each row. The first name is the row's Arabic label and
- * its first Latin name the label in every other language.
+ * The cities that hosts type, with the time zone of each row. The first name of a row is the zone's
+ * label in Arabic, its first Latin name the label in every other language.
  */
 export const cityZones: readonly (readonly [names: readonly string[], zone: string])[] = [
   [
@@ -103,13 +103,13 @@ const folded = (name: string) =>
     .replace(/[\u064b-\u0652]/g, '')
     .replace(/\s+/g, ' ');
 
-/** The zone of a typed city, if it is one of ours. */
+/** Returns the time zone of a typed city, or undefined if the city is not in the table. */
 export function zoneForCity(text: string): string | undefined {
   const city = folded(text);
   return cityZones.find(([names]) => names.some((name) => folded(name) === city))?.[1];
 }
 
-/** What a reader calls a zone: by its best-known city, or as the platform names it. */
+/** Returns a name for a zone: its best-known city, or else what the device calls it. */
 export function zoneLabel(timeZone: string, lang: Locale, now = Date.now()): string {
   return cityLabel(timeZone, lang) ?? platformLabel(timeZone, lang, now) ?? lastSegment(timeZone);
 }

@@ -29,7 +29,10 @@ export type ChallengeAction = z.infer<typeof challengeAction>;
 
 const challengeQuestion = z.object({ prompt: z.string(), options: z.array(z.string()).length(4) });
 
-/** A duel over five proverbs as one of the two sees it; lists go in the order of `players`. */
+/**
+ * A duel over five proverbs, as one of its two players sees it. Lists follow the order of
+ * `players`.
+ */
 export const challengeView = z.object({
   code: roomCode,
   revision: z.int(),
@@ -39,7 +42,7 @@ export const challengeView = z.object({
   selfId: uuid,
   players: z.array(roomPlayer).min(1).max(2),
   progress: z.array(progress).min(1).max(2),
-  /** The question that this player answers next. */
+  /** The number of the question that this player answers next, from 0. */
   round: progress,
   question: challengeQuestion.optional(),
   scores: z.array(progress).length(2).optional(),

@@ -12,16 +12,19 @@ import {
   type ChallengeView,
 } from './records';
 
-/** What a device keeps of a challenge: enough to come back, and to repeat an unanswered request. */
+/**
+ * What a device stores of a challenge, in order to return to it and to repeat an unanswered
+ * request.
+ */
 const challengeSaved = z.object({
   identity: roomIdentity,
   requestId: uuid,
   locale: z.enum(LOCALES),
   code: roomCode.optional(),
   kind: z.enum(['create', 'join']),
-  /** The server has answered the create or the join. */
+  /** Whether the service has accepted the request to create or join the challenge. */
   confirmed: z.boolean().optional(),
-  /** The server knows no seat of this player: there is nothing to come back to. */
+  /** Whether the service has refused this player, so that there is no challenge to return to. */
   refused: z.boolean().optional(),
   pending: challengeAction.optional(),
 });
@@ -34,11 +37,14 @@ type Store = {
 type Transport = (url: string, request: RequestInit) => Promise<Pick<Response, 'ok' | 'json'>>;
 
 const LAST = 'challenge.last';
-/** What `LAST` named before the join under way: a refused one gives the place back. */
+/**
+ * The value of `LAST` before the latest challenge was entered: restored if the service refuses the
+ * player.
+ */
 const FORMER = 'challenge.former';
 const TIMEOUT_MS = 15_000;
 
-/** After these the server will never take the action, so it is not worth repeating. */
+/** With these answers the service will never accept the action, so it is not repeated. */
 const SETTLING: RefusalCode[] = [
   'stale_round',
   'wrong_phase',
@@ -50,7 +56,7 @@ const SETTLING: RefusalCode[] = [
   'unauthorized',
 ];
 
-/** The server's own no, as opposed to an answer that never came. */
+/** The service has refused the request, as opposed to a request without an answer. */
 class Refusal extends Error {}
 
 function refusalOf(answer: { error?: unknown } | null): Error {
@@ -58,7 +64,10 @@ function refusalOf(answer: { error?: unknown } | null): Error {
   return typeof code === 'string' && code !== '' ? new Refusal(code) : failure('unavailable');
 }
 
-/** One device's side of a proverb challenge; it outlives restarts and lost replies. */
+/**
+ * One player's side of a proverb challenge, stored so that it survives a restart of the app and
+ * lost answers.
+ */
 export class ChallengeSession {
   view: ChallengeView | null = null;
   saved: ChallengeSaved | null = null;
@@ -72,7 +81,7 @@ export class ChallengeSession {
     private readonly transport: Transport = (url, request) => fetch(url, request),
   ) {}
 
-  /** Whatever is under way ends as "superseded" and changes nothing any more. */
+  /** Cancels everything under way, which then fails with "superseded" and changes nothing. */
   dispose(): void {
     this.generation += 1;
     for (const controller of this.controllers) controller.abort();
@@ -85,7 +94,10 @@ export class ChallengeSession {
     this.saved = null;
   }
 
-  /** Takes up the challenge of that code, or the last one, if this device has entered it. */
+  /**
+   * Reopens the challenge with this code, or else the last one. Returns null unless the service has
+   * already accepted this device's player there.
+   */
   async restore(code?: string): Promise<ChallengeView | null> {
     const generation = this.generation;
     const key = code ?? (await this.store.get(LAST));
@@ -107,7 +119,7 @@ export class ChallengeSession {
     return text ? challengeSaved.parse(JSON.parse(text)) : null;
   }
 
-  /** Creates a challenge, or joins the one of that code. */
+  /** Creates a challenge or, with a code, joins that one. */
   async enter(identity: RoomIdentity, locale: Locale, code?: string): Promise<ChallengeView> {
     if (this.saved) throw new Error('pending_request');
     const record: ChallengeSaved = {
@@ -128,8 +140,8 @@ export class ChallengeSession {
   }
 
   /**
-   * Comes back to a challenge that this device is in, as who it was there. One that refused it, or
-   * never answered, is asked again as the same player, with the name and the face given now.
+   * Returns to a challenge that this device has already joined. After a refusal or a missing
+   * answer, it asks again with the same player id and token, but with the name and face given now.
    */
   async join(identity: RoomIdentity, locale: Locale, code: string): Promise<ChallengeView> {
     const generation = this.generation;
@@ -143,7 +155,7 @@ export class ChallengeSession {
     return this.enter({ ...identity, playerId, token }, locale, code);
   }
 
-  /** Repeats what has not been answered yet. */
+  /** Repeats the request that has not been answered, or reads the challenge if there is none. */
   async retry(): Promise<ChallengeView> {
     const { saved } = this;
     if (!saved) throw failure('not_found');
@@ -194,7 +206,10 @@ export class ChallengeSession {
     }
   }
 
-  /** A refused join stands neither in the way of another try nor of the challenge before it. */
+  /**
+   * Marks the challenge as refused, so that the player can try to join it again, and makes the
+   * previous challenge the last one again.
+   */
   private async withdraw({ confirmed, ...record }: ChallengeSaved): Promise<void> {
     const generation = this.generation;
     const { code } = record;
@@ -206,12 +221,16 @@ export class ChallengeSession {
         await this.store.set(LAST, (await this.store.get(FORMER)) ?? '');
       }
     } catch {
-      // The refusal is what the player has to hear about.
+      // The caller reports the refusal, which matters more to the player than a record that was not
+      // stored.
     }
     this.check(generation);
   }
 
-  /** An action is kept until the server has dealt with it, and repeated under the same id. */
+  /**
+   * Stores the action until the service has accepted or refused it, so that it can be repeated with
+   * the same id.
+   */
   private async send(action: ChallengeAction): Promise<ChallengeView> {
     if (!this.saved?.code) throw failure('not_found');
     const { pending, ...settled } = this.saved;
@@ -276,7 +295,7 @@ export class ChallengeSession {
     }
   }
 
-  /** Replies may overtake one another: an older view of the same challenge is dropped. */
+  /** Answers may arrive out of order: an older view of the same challenge is ignored. */
   private adopt(view: ChallengeView): ChallengeView {
     const held = this.view;
     const older = held?.code === view.code && view.revision < held.revision;

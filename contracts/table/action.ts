@@ -85,9 +85,12 @@ const CARD_IDS = [
   'colors:(?:wild|wild-draw-four):[1-4]',
 ];
 
-/** One action of a seat. What each type needs beside it, the table's game decides. */
+/**
+ * One action of a player. Which of the optional fields it needs depends on its type and on the
+ * table's game.
+ */
 export const roomAction = z.strictObject({
-  /** Repeated when the request is, so that the action counts once. */
+  /** The same in a repeated request, so that the action counts only once. */
   requestId: uuid,
   type: z.enum(ACTION_TYPES),
   round: z.int().min(0).max(4),
@@ -97,7 +100,7 @@ export const roomAction = z.strictObject({
     .optional(),
   choice: z.int().min(0).max(27).optional(),
   end: z.enum(['left', 'right']).optional(),
-  /** Of the view that the player saw. */
+  /** The revision of the table that the player saw when acting. */
   revision: z.int().min(0).optional(),
   prompt: trimmedText(1, 140).optional(),
   text: trimmedText(1, 120).optional(),

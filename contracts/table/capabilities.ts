@@ -1,13 +1,17 @@
 import type { RoomGame } from './games';
 
-/** Tells the service which games this client can draw: an older one is not seated at a newer game. */
+/**
+ * Tells the service which games this client can draw, so that an older app is not seated at a newer
+ * game.
+ */
 export const ROOM_GAMES_HEADER = 'x-lumora-games';
 
 export const COLOR_CARDS_CAPABILITY = 'color-cards@1';
 
 /**
- * What a client must name to be shown a table of the game. Those that have been in the app from the
- * start need nothing; a phone that does not know a later one would refuse the whole list it is in.
+ * The capability that a client must name to be shown tables of a game; null for the games that
+ * every version of the app knows. An older app would reject a whole list of tables because of one
+ * game that it does not know.
  */
 const needs: Record<RoomGame, string | null> = {
   who: null,
@@ -34,7 +38,7 @@ export const ROOM_GAME_CAPABILITIES: ReadonlyMap<string, string> = new Map(
   Object.entries(needs).flatMap(([game, capability]) => (capability ? [[game, capability]] : [])),
 );
 
-/** This client can draw every game. */
+/** The capabilities of this client, which can draw every game. */
 export const ROOM_CLIENT_GAMES: readonly string[] = [...ROOM_GAME_CAPABILITIES.values()];
 
 export function roomClientGames(header: string | null | undefined): string[] {

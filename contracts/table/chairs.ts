@@ -9,32 +9,32 @@ export const roomReservedChair = z.object({ seat, guestId: uuid, name: z.string(
 export type ReservedChair = z.infer<typeof roomReservedChair>;
 
 export const roomSeating = z.object({
-  /** Who sits on each of the four chairs. */
+  /** Who sits on each of the four chairs; null for a free one. */
   seats: z.array(uuid.nullable()).length(4),
-  /** Who deals first or holds the first kingdom, when the host has chosen somebody. */
+  /** Who deals first or holds the first kingdom; null unless the host has chosen a player. */
   first: uuid.nullable(),
   reserved: z.array(roomReservedChair).max(3).optional(),
 });
 export type Seating = z.infer<typeof roomSeating>;
 
-/** A chair that somebody who comes late may take over from the computer. */
+/** A chair that a player who comes after the start may take over from the computer. */
 export const roomTakeableChair = z.object({ seat, name: z.string(), avatarId });
 export type TakeableChair = z.infer<typeof roomTakeableChair>;
 
 export const roomTableSeats = z.object({
-  /** Players for whom the computer plays until they come back. */
+  /** Players who have left, and for whom the computer plays until they come back. */
   standIns: z.array(uuid).max(4),
-  /** Those who came late and ask for a chair. */
+  /** Requests for a chair from players who came after the start. */
   requests: z
     .array(
       roomTakeableChair.extend({
-        /** Only the host learns it, to answer. */
+        /** The player's id, which only the host is sent, in order to answer the request. */
         id: uuid.optional(),
         status: z.enum(['pending', 'approved']),
       }),
     )
     .max(4),
-  /** This seat's own request. */
+  /** The request of the player who is shown this view. */
   request: z.object({ seat, status: z.enum(['pending', 'approved', 'declined']) }).optional(),
 });
 export type TableSeats = z.infer<typeof roomTableSeats>;

@@ -4,11 +4,11 @@ import { areFieldsValid, count } from '@/contracts/fields';
 
 import { seat } from './seat';
 
-/** An action names a colour by its position here. */
+/** An action names a colour by its index in this list. */
 export const COLOR_CARD_COLORS = ['red', 'yellow', 'blue', 'green'] as const;
 export type ColorCardColor = (typeof COLOR_CARD_COLORS)[number];
 
-/** The points at which a match may end. */
+/** The range in which the host can choose the points that end a match. */
 export const COLOR_TARGET_RANGE = { min: 50, max: 2000 } as const;
 
 const color = z.enum(COLOR_CARD_COLORS);
@@ -21,12 +21,18 @@ export const roomColorRules = z
     challenge: z.boolean(),
     drawUntilPlayable: z.boolean(),
     jumpIn: z.boolean(),
-    /** A seven swaps hands with somebody, a zero passes all hands on. */
+    /**
+     * A seven swaps its player's hand with that of another player; a zero passes all hands on to
+     * the next player.
+     */
     sevenZero: z.boolean(),
     lastCardCall: z.boolean(),
-    /** "penalties": the cards left in hand count against their player; "award": for the winner. */
+    /**
+     * "penalties": the cards left in a hand count against its player; "award": they count for the
+     * winner.
+     */
     scoring,
-    /** Without a target the match is a single round. */
+    /** The points that end the match; null for a match of a single round. */
     target: z.int().min(COLOR_TARGET_RANGE.min).max(COLOR_TARGET_RANGE.max).nullable(),
   })
   .refine(({ stacking, challenge }) => !(stacking && challenge), {
@@ -55,19 +61,22 @@ export const roomColorCard = z.discriminatedUnion('kind', [
 ]);
 export type ColorCard = z.infer<typeof roomColorCard>;
 
-/** A move as everybody at the table learns it. */
+/** A move, as all players at the table are told of it. */
 export const roomColorEvent = z.object({
   revision: count,
   kind: z.enum(['play', 'draw', 'pass', 'declare', 'challenge', 'catch']),
   seat,
   card: roomColorCard.nullable(),
-  /** In force after the move. */
+  /** The colour in force after the move. */
   color,
-  /** Who had to draw because of it; first the one who was caught or found guilty. */
+  /**
+   * The players who had to draw because of the move. The one who was caught or found guilty comes
+   * first.
+   */
   draws: z.array(z.object({ seat, count })).max(8),
   declared: z.boolean(),
   challengeResult: z.enum(['guilty', 'clear']).nullable(),
-  /** Played out of turn. */
+  /** Whether the card was played out of turn. */
   jumpIn: z.boolean(),
   swap: z.object({ seat, with: seat }).nullable(),
   rotated: z.boolean(),
@@ -112,7 +121,10 @@ const round = z.object({
     .nullable(),
 });
 
-/** The match as one seat sees it. A side is a seat, or in pairs the parity of its two seats. */
+/**
+ * The match, as one seat sees it. A side is a seat or, in pairs, 0 for the seats 0 and 2 and 1 for
+ * the seats 1 and 3.
+ */
 export const roomColorCardsView = z.object({
   matchNumber: z.int().min(1),
   mode: z.enum(['individual', 'pairs']),
@@ -141,7 +153,7 @@ export type ColorCardsView = z.infer<typeof roomColorCardsView>;
 export const roomColorOutcome = z.object({
   match: z.int().min(1),
   winners: seats,
-  /** One for each player, in the order of the table's players. */
+  /** The place of each player, in the order of the table's `players`. */
   places: z.array(z.int().min(1).max(4)).min(2).max(4),
   rounds: z.int().min(1),
 });

@@ -9,11 +9,11 @@ import { roomIdentity } from './identity';
 import { seat } from './seat';
 
 export const createRoomInput = roomIdentity.extend({
-  /** Repeated when the request is: one table comes of it. */
+  /** The same in a repeated request, so that only one table is opened. */
   requestId: uuid,
   game: z.enum(ROOM_GAMES),
   locale: z.enum(LOCALES),
-  /** Trix in two sides. */
+  /** Whether trix is played in pairs. */
   partners: z.boolean().optional(),
   level: z.literal([1, 2, 3]).optional(),
   dominoRules: z.literal('levantine').optional(),
@@ -22,6 +22,6 @@ export const createRoomInput = roomIdentity.extend({
 });
 export type CreateRoomInput = z.infer<typeof createRoomInput>;
 
-/** Joins a table on one certain chair. */
+/** Joins a table on a chosen chair. */
 export const roomSeatRequest = roomIdentity.extend({ seat });
 export type RoomSeatRequest = z.infer<typeof roomSeatRequest>;

@@ -3,7 +3,7 @@ import { z } from 'zod';
 const tile = z.object({ id: z.int(), a: z.int(), b: z.int() });
 const end = z.enum(['left', 'right']);
 
-/** "drew" counts the tiles drawn before the play or the knock. */
+/** `drew` counts the tiles drawn before the play or the knock. */
 const recentPlay = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('play'), seat: z.int(), tile: z.int(), end, drew: z.int() }),
   z.object({ kind: z.literal('knock'), seat: z.int(), drew: z.int() }),
@@ -14,9 +14,9 @@ export const dominoTable = z.object({
   turn: z.int(),
   done: z.boolean(),
   hand: z.array(tile),
-  /** The line, from left to right. */
+  /** The tiles on the table, from left to right. */
   board: z.array(tile),
-  /** The tiles that each player holds. */
+  /** How many tiles each player holds. */
   counts: z.array(z.int()),
   boneyard: z.int(),
   moves: z.array(z.object({ tile: z.int(), end })),
@@ -25,7 +25,7 @@ export const dominoTable = z.object({
   winners: z.array(z.int()),
   totals: z.array(z.int()).optional(),
   recent: z.array(recentPlay).optional(),
-  /** Each player's side, when they play in pairs. */
+  /** The side of each player; left out unless they play in pairs. */
   sides: z.array(z.int()).optional(),
 });
 

@@ -1,4 +1,4 @@
-/** The games that friends play together online, each with a phone of their own. */
+/** The games that friends play together online, each on their own phone. */
 export const ROOM_GAMES = [
   'who',
   'two',
@@ -21,7 +21,7 @@ export const ROOM_GAMES = [
 ] as const;
 export type RoomGame = (typeof ROOM_GAMES)[number];
 
-/** Those that are played round a card table, in the order in which they are offered. */
+/** The games played at a card table, in the order in which they are offered. */
 export const CARD_GAMES = ['trix', 'tarneeb', 'color-cards'] as const;
 export type CardGame = (typeof CARD_GAMES)[number];
 
@@ -35,7 +35,7 @@ type Traits = {
   computer?: true;
   /** Played in two teams that the players choose. */
   teams?: true;
-  /** Seconds count, so phones look often for what is new. */
+  /** Seconds count in the game, so phones ask the service for changes more often. */
   brisk?: true;
 };
 
@@ -62,7 +62,10 @@ const TRAITS: Record<RoomGame, Traits> = {
 
 export const traitsOf = (game: RoomGame): Traits => TRAITS[game];
 
-/** The same for a name that comes from outside: of games that it does not know, it gives a guess. */
+/**
+ * Returns how many players a game takes, or a guess for a game that this version of the app does
+ * not know.
+ */
 export function roomPlayerLimits(game: string): Traits['players'] {
   const known = ROOM_GAMES.find((one) => one === game);
   return known ? traitsOf(known).players : { min: 2, max: 8 };

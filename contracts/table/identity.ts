@@ -5,10 +5,10 @@ import { MAX_NAME } from '@/contracts/names';
 
 export const roomCode = z.string().regex(/^[0-9A-F]{12}$/);
 
-/** The secret of one seat. */
+/** The secret that opens a player's seat. */
 export const roomToken = z.string().regex(/^[a-zA-Z0-9-]{64,100}$/);
 
-/** Who sits down, as their own phone says it. */
+/** A player who sits down, as their phone introduces them to the service. */
 export const roomIdentity = z.strictObject({
   playerId: uuid,
   token: roomToken,

@@ -16,7 +16,7 @@ export const ludoTable = z.object({
     die: z.int(),
     phase: z.enum(['handoff', 'roll', 'move', 'resolved', 'no-move', 'finished']),
     winner: z.int().nullable(),
-    /** Pawns that the last move sent home. */
+    /** How many pawns the last move sent home. */
     captured: z.int(),
   }),
 });

@@ -1,9 +1,9 @@
 import { z } from 'zod';
 
-/** "deadline" counts while the turn runs, "remaining" while it rests. */
+/** `deadline` counts while the turn runs, `remaining` while it is paused. */
 const turnTime = { serverNow: z.number(), deadline: z.number(), remaining: z.number() };
 
-/** The word chain, or yes and no. Players are meant by their position at the table. */
+/** A word chain, or a game of yes and no. Players are given by their position at the table. */
 export const roomPartyView = z.object({
   kind: z.enum(['chain', 'yesno']),
   phase: z.enum(['ready', 'playing', 'judge', 'dispute', 'paused', 'result', 'finished']),
@@ -12,17 +12,17 @@ export const roomPartyView = z.object({
   round: z.int(),
   rounds: z.int(),
   ...turnTime,
-  /** Who is still in. */
+  /** Whether each player is still in the game. */
   alive: z.array(z.boolean()),
   wordCount: z.int(),
-  /** Not for the player who has to know them by heart. */
+  /** The words so far. Left out for the player on turn, who has to recite them from memory. */
   words: z.array(z.string()).optional(),
   /** The points of the turn just judged. */
   award: z.number().optional(),
 });
 export type PartyView = z.infer<typeof roomPartyView>;
 
-/** Forbidden words, or charades. */
+/** A game of forbidden words, or of charades. */
 export const teamGame = z.object({
   kind: z.enum(['banned', 'charades']),
   phase: z.enum(['prepare', 'ready', 'playing', 'paused', 'dispute', 'result', 'finished']),
@@ -33,7 +33,7 @@ export const teamGame = z.object({
   rounds: z.int(),
   scores: z.array(z.number()),
   ...turnTime,
-  /** The word to guess, then the forbidden ones: only for those who may see it. */
+  /** The word to guess, followed by the forbidden ones. Sent only to players who may see it. */
   card: z.array(z.string()).optional(),
 });
 export type TeamGameView = z.infer<typeof teamGame>;

@@ -7,10 +7,13 @@ export const suit = z.enum(['spades', 'hearts', 'diamonds', 'clubs']);
 /** 11 is the jack, 14 the ace. */
 export const rank = z.int().min(2).max(14);
 
-/** The tricks, or the cards, that one hand of thirteen can hold. */
+/** A number of tricks or cards in a hand of thirteen. */
 export const upToThirteen = z.int().min(0).max(13);
 
-/** The cards of one game, whose ids begin with its name: "trix-h12" is the queen of hearts. */
+/**
+ * Returns the records for the cards of a game, whose ids begin with its name: "trix-h12" is the
+ * queen of hearts.
+ */
 export function playingCard(game: 'tarneeb' | 'trix') {
   const card = z.strictObject({
     id: z.string().regex(new RegExp(`^${game}-[shdc](?:[2-9]|1[0-4])$`)),

@@ -27,7 +27,7 @@ const zone = z.strictObject({
   kind: z.enum(['hand', 'draw', 'discard', 'trick', 'captured', 'custom']),
   ownerPlayerId: uuid.nullable(),
   cardCount: count.max(52),
-  /** Only where this seat may see them. */
+  /** Left out unless this player may see them. */
   cards: z.array(z.string()).max(52).optional(),
 });
 
@@ -46,7 +46,7 @@ const publicState = z.strictObject({
     .nullable(),
 });
 
-/** What the cards' rules show a player, as it comes out of them. */
+/** A player's view, exactly as the rules of the game return it. */
 const playerView = z.strictObject({
   audience: z.literal('player'),
   schemaVersion: z.literal(1),
@@ -95,7 +95,7 @@ function holdsOwnHand({ selfId, view, hand }: SheddingView): boolean {
   );
 }
 
-/** A view that gives away the cards of others is as wrong as one that lacks the player's own. */
+/** Rejects a view that shows the cards of other players or lacks the player's own. */
 export const roomSheddingView = sheddingTable.superRefine(
   (table, { addIssue }) => {
     if (!holdsOwnHand(table)) addIssue('invalid player hand');

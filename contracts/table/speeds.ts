@@ -1,8 +1,11 @@
-/** An action names a speed by its position here. */
+/** An action names a speed by its index in this list. */
 export const TABLE_SPEEDS = ['fast', 'normal', 'relaxed'] as const;
 export type TableSpeed = (typeof TABLE_SPEEDS)[number];
 
-/** The time for playing a card and for a call (a bid, a contract) before the computer steps in. */
+/**
+ * How long a player has to play a card, or to make a call (a bid, a contract), before the computer
+ * does it for them.
+ */
 export const TABLE_SPEED_MS: Record<TableSpeed, { card: number; call: number }> = {
   fast: { card: 8_000, call: 12_000 },
   normal: { card: 15_000, call: 20_000 },

@@ -9,14 +9,14 @@ const bid = z.int().min(1).max(13);
 const perSide = z.array(z.int()).length(2);
 const perSeat = z.array(upToThirteen).length(4);
 
-/** The table as one seat sees it. */
+/** The game, as one seat sees it. */
 export const roomTarneebView = z.strictObject({
   selfSeat: seat,
   phase: z.enum(['bidding', 'trump', 'playing', 'hand-over', 'finished']),
   turn: seat,
   dealer: seat,
   bids: z.array(z.union([bid, z.literal('pass'), z.null()])).length(4),
-  /** What this seat may bid now. */
+  /** The bids that this seat can make now. */
   biddable: z.array(bid).max(13),
   contract: z.strictObject({ seat, tricks: bid, trump: suit }).nullable(),
   hand,
@@ -40,11 +40,11 @@ export const roomTarneebView = z.strictObject({
 });
 export type TarneebView = z.infer<typeof roomTarneebView>;
 
-/** A settled hand. */
+/** The result of a finished hand. */
 export const roomTarneebLogEntry = z.object({
   hand: z.int().min(1),
   dealer: seat,
-  /** The service's word for how it went: "allPass" when nobody bid. */
+  /** How the hand ended: for example "allPass" if all players passed. */
   kind: z.string().max(24),
   bidder: seat.nullable(),
   bid: bid.nullable(),

@@ -1,4 +1,4 @@
-/** The sets a table can be laid with: felt, art, sounds. */
+/** The themes that a card table can have, each with its own felt, pictures and sounds. */
 export const TABLE_THEME_IDS = [
   'classic',
   'roof',

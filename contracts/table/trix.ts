@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { playingCard, rank, upToThirteen } from './playing-card';
 import { seat } from './seat';
 
-/** An action names a contract by its position here. */
+/** An action names a contract by its index in this list. */
 export const TRIX_CONTRACTS = ['king', 'queens', 'diamonds', 'tricks', 'ladder'] as const;
 export type TrixContract = (typeof TRIX_CONTRACTS)[number];
 
@@ -13,14 +13,14 @@ const contract = z.enum(TRIX_CONTRACTS);
 const points = z.array(z.int()).length(4);
 const perSeat = z.array(upToThirteen).length(4);
 
-/** The ranks of a suit that lie in the ladder. */
+/** The lowest and the highest card of a suit that lie in the ladder; null while none does. */
 const run = z.strictObject({ low: rank, high: rank }).nullable();
 
-/** The table as one seat sees it. */
+/** The game, as one seat sees it. */
 export const roomTrixView = z.strictObject({
   selfSeat: seat,
   phase: z.enum(['calling', 'playing', 'ladder', 'finished']),
-  /** Holds the kingdom and calls its contracts. */
+  /** The player who holds the kingdom and calls its contracts. */
   king: seat,
   turn: seat,
   callable: z.array(contract).max(5),
@@ -29,41 +29,43 @@ export const roomTrixView = z.strictObject({
   handCounts: perSeat,
   played: trick,
   board: z.strictObject({ spades: run, hearts: run, diamonds: run, clubs: run }),
-  /** Who is out of cards in the ladder, the first one first. */
+  /** The players who have run out of cards in the ladder, in the order in which they did. */
   out: z.array(seat).max(4),
   canPass: z.boolean(),
-  /** Of the contract in play. */
+  /** The points of the contract in play. */
   points,
   scores: points,
   partners: z.boolean(),
   sides: z.array(z.int()).length(2).nullable(),
-  /** Contracts still to play, of four kingdoms with five each. */
+  /** How many contracts are still to be played, of four kingdoms with five each. */
   remaining: z.int().min(0).max(20),
   lastTrick,
   lastSettled: z.strictObject({ king: seat, contract, points }).nullable(),
 });
 export type TrixView = z.infer<typeof roomTrixView>;
 
-/** Cards that players laid open before all. */
+/** Cards that players have shown to the whole table. */
 export const shownTrixCards = z.array(z.object({ seat, card })).max(4);
 
-/** A settled contract. */
+/** The result of a finished contract. */
 export const roomTrixLogEntry = z.object({
   king: seat,
   contract,
   points,
-  /** What each seat took: queens, tricks … */
+  /** How many each seat took of what the contract counts, such as queens or tricks. */
   counts: perSeat.optional(),
-  /** In which the seats went out in the ladder. */
+  /** The order in which the seats ran out of cards in the ladder. */
   order: z.array(seat).length(4).optional(),
   doubled: shownTrixCards.optional(),
 });
 export type TrixLogEntry = z.infer<typeof roomTrixLogEntry>;
 
-/** The time before a contract in which a king or a queen can be shown, to count double. */
+/**
+ * The time before a contract in which players can show a king or a queen, which then counts double.
+ */
 export const roomTrixDouble = z.object({
   open: z.boolean(),
-  /** What this seat may show. */
+  /** The cards that this seat can show. */
   mine: z.array(card).max(4),
   deadline: z.number().optional(),
   serverNow: z.number().optional(),

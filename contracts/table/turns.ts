@@ -12,12 +12,15 @@ export type RoomBot = z.infer<typeof roomBot>;
 export const roomBotTurn = z.object({ playerId: uuid, at: z.number(), serverNow: z.number() });
 export type RoomBotTurn = z.infer<typeof roomBotTurn>;
 
-/** A turn without a time limit has a clock of nobody's at the table. */
+/**
+ * Null while several players have to act at once. In a turn without a time limit, the id is that of
+ * no player at the table.
+ */
 export const roomTurnClock = z.object({
   playerId: uuid.nullable(),
   deadline: z.number(),
   serverNow: z.number(),
-  /** The whole time of the turn. */
+  /** The length of the whole turn in milliseconds. */
   total: z.number().positive(),
 });
 export type TurnClock = z.infer<typeof roomTurnClock>;

@@ -18,9 +18,9 @@ import { roomTrixDouble, roomTrixLogEntry, roomTrixView, shownTrixCards } from '
 import { roomBot, roomBotTurn, roomTurnClock } from './turns';
 
 /**
- * An online table as one seat may see it. Lists that hold something for each player follow the
- * order of `players`, and a player is meant by the position there. Times are milliseconds of the
- * service's clock: count from the `serverNow` beside them, never from the phone's own.
+ * An online table, as one player may see it. Lists with a value for each player follow the order of
+ * `players`, and a number that stands for a player is a position in it. Times are milliseconds on
+ * the service's clock: measure them from the `serverNow` beside them, never from the phone's clock.
  */
 export const roomView = z.object({
   code: roomCode,
@@ -45,15 +45,15 @@ export const roomView = z.object({
   hostId: z.string(),
   selfId: z.string(),
   expiresAt: z.string(),
-  /** When the evening begins for which the table waits; the service leaves it out once a game runs. */
+  /** When the evening begins for which the table was opened. Left out once a game has begun. */
   eveningAt: z.string().optional(),
-  /** A newer set than this app knows is drawn as the classic one. */
+  /** A theme that this version of the app does not know is drawn as "classic". */
   tableThemeId: z.enum(TABLE_THEME_IDS).catch('classic').optional(),
   playerLevels: z.record(uuid, z.int().min(1).max(20_000_000)).optional(),
   xpEarned: z.object({ amount: count.max(1000), capped: z.boolean() }).optional(),
 
   questionLevel: z.literal([1, 2, 3]).optional(),
-  /** The votes that the round waits for. */
+  /** How many votes the round waits for. */
   required: count.max(8).optional(),
   received: z.int(),
   submitted: z.boolean(),
@@ -62,10 +62,10 @@ export const roomView = z.object({
       id: z.string(),
       version: z.int(),
       prompt: z.string(),
-      /** The seat that knows the number, where a player asks. */
+      /** The player who knows the number, in a game where players ask. */
       askedBy: z.int().optional(),
       options: z.array(z.string()).optional(),
-      /** Once revealed: the right option, or the secret number. */
+      /** Sent once it is revealed: the right option, or the secret number. */
       correct: z.number().optional(),
     })
     .optional(),
@@ -79,7 +79,7 @@ export const roomView = z.object({
   teams: z.array(z.literal([0, 1])).optional(),
   partners: z.boolean().optional(),
   seating: roomSeating.optional(),
-  /** What the lobby offers this seat. */
+  /** What this player can do in the lobby. */
   lobby: z
     .object({
       leave: z.boolean(),
@@ -94,10 +94,13 @@ export const roomView = z.object({
   botTurn: roomBotTurn.optional(),
   tableSpeed: z.enum(TABLE_SPEEDS).optional(),
   turnClock: roomTurnClock.optional(),
-  /** Players for whom the computer plays, and those for whom it just did. */
+  /**
+   * `away`: players for whom the computer plays. `timedOut`: players whose last turn it played
+   * because their time had run out.
+   */
   away: z.array(uuid).max(4).optional(),
   timedOut: z.array(uuid).max(4).optional(),
-  /** Nobody plays at the moment: the table stands still until somebody does something. */
+  /** Every player is away, so the game waits until one of them does something. */
   waiting: z.literal(true).optional(),
 
   shedding: roomSheddingView.optional(),
