@@ -38,41 +38,47 @@ export type CardTableProps = {
   seats: Partial<Record<Side, SeatModel>>;
   /** In the order in which they were played. */
   cards?: readonly TrickCard[];
-  /** How long a won trick lies there before its winner takes it. */
+  /** How long a won trick stays on the felt before it flies to its winner. */
   trickStays?: number;
-  /** Shows where the player's own card will lie; the text says so aloud. */
+  /** If given, a frame marks where the player's own card will lie; screen readers say this text. */
   slot?: string;
-  /** Stands in the middle of the felt. */
+  /** Draws what stands in the area that the seats leave free. */
   center?: (size: { width: number; height: number }) => ReactNode;
-  /** The trump; without one the app's own word is in the cloth. */
+  /** The trump, printed faintly on the felt; without it the app's Arabic name stands there. */
   watermark?: Mark | null;
-  /** Without it the table measures its own. */
+  /** Without it the table measures its own width. */
   width?: number;
-  /** Without it the table takes what it needs. */
+  /** Without it the table is as high as it needs to be. */
   height?: number;
-  /** Gives the middle more room. */
+  /** Makes the seats at the left and right narrower, so that the middle has more room. */
   narrowSides?: boolean;
   bubble?: TableBubble | null | ((geometry: TableGeometry) => TableBubble | null);
   talk?: TableTalk;
   rtl?: boolean;
   lang?: Locale;
-  /** Layers over the table; while there is an intro, the table itself keeps still. */
+  /** Layers drawn over the table. While there is an `intro`, the table's own effects pause. */
   intro?: Layer;
   over?: Layer;
   note?: Layer;
-  /** How much of the felt's foot the note leaves free. */
+  /** How much room the note leaves free at the bottom of the felt. */
   noteFloor?: number;
-  /** Another table starts without anything in flight. */
+  /** Identifies the table: when it changes, the cards of the new table appear without flying in. */
   roomCode?: string;
-  /** Lets seats appear one by one; it may hold values that move. */
+  /**
+   * Returns an additional style for a seat, so that an intro can show the seats one by one. It may
+   * hold animated values.
+   */
   seatStyle?: (place: Side) => ComponentProps<typeof Animated.View>['style'];
-  /** Where a card from the hand lands, if not where the player's own card lies. */
+  /**
+   * Returns where a card from the hand lands, or null for nowhere. If it is missing or returns
+   * undefined, the card lands at the usual place of the player's own card.
+   */
   landingSlot?: (geometry: TableGeometry) => LandingSlot | null | undefined;
 };
 
 const NO_CARDS: readonly TrickCard[] = [];
 
-/** The table with its four seats, the cards on the felt and all that flies between them. */
+/** The table with its four seats, the cards on the felt and everything that flies between them. */
 export function CardTable({
   seats,
   cards = NO_CARDS,
@@ -108,7 +114,7 @@ export function CardTable({
   const { top = seatHeight('top', scale), bottom = seatHeight('bottom', scale) } = measured;
   const measures = { width, height, bottom, narrowSides };
   const geometry = tableGeometry({ ...measures, top });
-  // Without the marks of the seat at the top: where they stand depends on it.
+  // Measured without the chips under the top seat, because `tight` decides where these stand.
   const free = tableGeometry({ ...measures, top: seatHeight('top', scale) }).box;
   const tight = free.width < ONE_ROW && free.height < FOUR_ROWS;
   const size = trickSize(width, geometry);
@@ -188,7 +194,7 @@ export function CardTable({
 
       {intro?.(geometry)}
       {note?.(raiseFelt(noteFloor, geometry))}
-      {/* A question stands above the note: its clock runs. */}
+      {/* Drawn above the note: it may hold a question that the player must answer in time. */}
       {over?.(geometry)}
       {slot !== undefined && (
         <View
@@ -213,7 +219,7 @@ function usePublishedSlot(slot: LandingSlot | null): void {
   useEffect(() => () => record?.place({ slot: null }), [record]);
 }
 
-/** The same table with a felt that ends higher up. */
+/** Returns the geometry with a free area that ends higher up, by the height of `floor`. */
 function raiseFelt(floor: number, geometry: TableGeometry): TableGeometry {
   if (floor === 0) return geometry;
   const { box, center } = geometry;

@@ -12,7 +12,9 @@ import { useCaughtUp } from './use-caught-up';
 type PlayScreenProps = {
   height: number;
   barHeight?: number;
-  /** What the hand's row needs at least, for controls beside cards of this size. */
+  /**
+   * Returns the least height of the hand's row, which may hold controls beside cards of this size.
+   */
   minHand?: (card: CardSize) => number;
   bar: ReactNode;
   /** Prompts between the bar and the table. */
@@ -20,18 +22,24 @@ type PlayScreenProps = {
   table: (size: Size) => ReactNode;
   cue?: ReactNode;
   hand?: (card: CardSize) => ReactNode;
-  /** These three lie over the table: at its head, all over it, at its foot. */
+  /** Drawn over the table: `note` at its top, `overlay` across it, `notice` at its bottom. */
   note?: ReactNode;
   overlay?: ReactNode;
   notice?: ReactNode;
-  /** A result: without cue and hand. */
+  /** Whether the screen shows only a result, without cue and hand. */
   resultOnly?: boolean;
 };
 
-/** One table screen follows on another: it begins as wide as that one was. */
+/**
+ * The width of the previous table screen. The next one starts with it, so that its table is drawn
+ * at once and not only after the first measurement.
+ */
 let lastWidth = 0;
 
-/** One card-table screen from top to bottom: bar, dock, table, cue and hand, in the set's room. */
+/**
+ * One card-table screen from top to bottom: bar, dock, table, cue and hand, in front of the theme's
+ * picture of a room.
+ */
 export function PlayScreen(props: PlayScreenProps) {
   return <Rows {...useCaughtUp(props)} />;
 }
@@ -117,6 +125,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'box-none',
   },
-  // A lifted card passes over the table.
+  // Keeps a card that is lifted out of the hand in front of the table.
   hand: { zIndex: 2 },
 });

@@ -17,7 +17,7 @@ export type TableGeometry = {
   /** The width of the seats at the left and right. */
   side: number;
   seats: Record<Side, SeatBox>;
-  /** What the seats leave free. */
+  /** The area that the seats leave free. */
   box: Box;
   /** The point that the cards of a trick lie around. */
   center: Point;
@@ -25,9 +25,13 @@ export type TableGeometry = {
   presentationScale: number;
 };
 
-/** A felt with so much room holds all buttons in one row, far below the seat at the top. */
+/**
+ * A free area at least this wide holds all bid buttons in one row, far below the seat at the top.
+ */
 export const ONE_ROW = 368;
-/** One as high as this holds them in four rows, under a seat at the top with two rows of marks. */
+/**
+ * A free area at least this high holds them in four rows, below a top seat with two rows of chips.
+ */
 export const FOUR_ROWS = 248;
 
 /** The space over a seat's face. */
@@ -39,26 +43,29 @@ export function placeOf(seat: number, selfSeat: number): Side {
   return SIDES[(seat - selfSeat + 4) % 4];
 }
 
-/** The diameter of a face; `narrow` holds for the seats at the sides of a table that needs room. */
+/**
+ * Returns the diameter of a face; `narrow` is for the left and right seats of a table with
+ * `narrowSides`.
+ */
 export function tableFaceSize(side: Side, narrow = false, scale = 1): number {
   return Math.round((narrow ? 48 : side === 'bottom' ? 58 : 56) * scale);
 }
 
 /**
- * The height of a seat without what games hang from it. The player's own keeps room for a tag, so
- * that the table does not move when one appears.
+ * Returns the height of a seat with nothing below its name. At the bottom it includes one row of
+ * chips, so that the table does not move when the first chip appears.
  */
 export function seatHeight(side: 'top' | 'bottom', scale: number): number {
   const tag = side === 'bottom' ? 23 : 0;
   return Math.round(FACE_TOP + tableFaceSize(side, false, scale) + 16 * scale + tag);
 }
 
-/** The corner of a face that its clock's seconds stand in. */
+/** Returns the upper corner of a face at which its clock shows the seconds. */
 export const clockCorner = (side: Side) => (side === 'right' ? 'right' : 'left');
 
 type TableMeasures = {
   width: number;
-  /** Without it the table takes what it needs. */
+  /** Without it the table is as high as it needs to be. */
   height?: number;
   /** The heights of the seats at the top and the bottom, with all that they show. */
   top?: number;
@@ -124,7 +131,8 @@ function fixedRows(width: number, height: number, top: number, bottom: number) {
   const feltTop = Math.max(6, 6 + Math.round(top * 0.4));
   const bottomSeat = height - bottom;
   const feltEnd = Math.min(height, bottomSeat + Math.round(bottom * 0.4));
-  // On a tall phone the oval stays an oval, and the seats move in towards it.
+  // On a tall phone the felt stops growing, so that it stays an oval, and the seats move in towards
+  // it.
   const tallest = Math.round(width * TALLEST_FELT);
   const feltHeight = Math.max(0, Math.min(feltEnd - feltTop, tallest));
   const moved = Math.max(0, Math.floor((feltEnd - feltTop - tallest) / 2));
@@ -141,7 +149,7 @@ function fixedRows(width: number, height: number, top: number, bottom: number) {
 
 const TILTS: Record<Side, number> = { top: -4, left: -10, right: 9, bottom: 3 };
 
-/** Where a card lies that was played from this side. */
+/** Returns the place of a card that was played from this side. */
 export function trickSpot(side: Side, { box, center }: TableGeometry, size: CardSize): Spot {
   const x = Math.min(box.width / 2 - size.w / 2 + 8, size.w * 1.08);
   const y = Math.min(box.height / 2 - size.h / 2, size.h * 0.62);
@@ -154,7 +162,7 @@ export function trickSpot(side: Side, { box, center }: TableGeometry, size: Card
   };
 }
 
-/** Where a speech bubble hangs, and where on it the tail is that points to the speaker. */
+/** Where a speech bubble stands, and where on it the tail is that points to the speaker. */
 export type BubbleSpot = {
   left?: number;
   right?: number;
@@ -164,7 +172,7 @@ export type BubbleSpot = {
   tail: { side: 'left' | 'down'; at: number };
 };
 
-/** The player at this phone needs no bubble. */
+/** Returns null for the seat at the bottom: the player at this phone needs no speech bubble. */
 export function bubbleSpot(
   side: Side,
   { seats, center, height }: TableGeometry,

@@ -7,8 +7,9 @@ import { landingOffset, type LandingSlot } from './hand/landing';
 export const LANDED_MS = 20_000;
 
 /**
- * How the hand and the table of one screen agree on a card that flies from one to the other. It is
- * written while they are laid out and read when a card is played; nothing is drawn because of it.
+ * Tells the hand where its cards land on the table, and the table which cards have flown there from
+ * the hand. It is written during layout and read when a card is played; a change draws nothing
+ * again.
  */
 export class LandingRecord {
   /** Where the rows of the table and of the hand begin on the screen; null until they are laid out. */
@@ -17,14 +18,16 @@ export class LandingRecord {
   /** Where the cards begin in the hand's row. */
   fanY = 0;
   slot: LandingSlot | null = null;
-  /** By the card's id, when it was sent to the slot. */
+  /** When each card was sent to the slot, by the card's id. */
   readonly landed = new Map<string, number>();
 
   place(rows: Partial<Pick<LandingRecord, 'tableY' | 'handY' | 'fanY' | 'slot'>>): void {
     Object.assign(this, rows);
   }
 
-  /** The way from a card's place in the hand to the slot, or null if there is none. */
+  /**
+   * Returns the way from a card's place in the hand to the slot, or null if the slot is not known.
+   */
   landingOf(card: CardSize, { left, top }: { left: number; top: number }) {
     const { tableY, handY, fanY, slot } = this;
     if (!slot || tableY === null || handY === null) return null;
@@ -38,7 +41,7 @@ export class LandingRecord {
     this.landed.set(cardId, Date.now());
   }
 
-  /** For a card that was not taken after all. */
+  /** Removes a card whose move was not accepted, and all cards that landed long ago. */
   forget(cardId: string): void {
     this.landed.delete(cardId);
     for (const id of this.landed.keys()) if (!this.hasLanded(id)) this.landed.delete(id);

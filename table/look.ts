@@ -3,12 +3,12 @@ import type { TextStyle } from 'react-native';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 
-/** The colours that stay the same on every table set. */
+/** The colours that stay the same in every theme. */
 export const TABLE = {
-  /** What is good: a card that may be played, a won trick, our side. */
+  /** For what is good: a card that may be played, a won trick, the player's own side. */
   mint: hues.aqua,
   mintDeep: hues.jade,
-  /** What costs, what alarms, the other side. */
+  /** For costs, warnings and the other side. */
   coral: hues.coral,
   coralSoft: '#FF8A80',
   cream: hues.ivory,
@@ -22,7 +22,7 @@ export const TABLE = {
 
 export const NIGHT = hues.midnight;
 
-/** Letters that shine. */
+/** Returns the style of glowing letters. */
 export const glowStyle = (color: string, radius: number): TextStyle => ({
   textShadowColor: color,
   textShadowRadius: radius,
@@ -32,7 +32,7 @@ export const glowStyle = (color: string, radius: number): TextStyle => ({
 /** Coral is too bright for cream letters without a shade under them. */
 export const ON_CORAL: TextStyle = { color: TABLE.cream, ...glowStyle('#7A150C', 4) };
 
-/** Starts a line in the direction of the language, whatever its first letter is. */
+/** Makes a text run in the direction of the language, whatever its first letter is. */
 export const withDirectionMark = (text: string, rtl: boolean): string =>
   `${rtl ? '\u200F' : '\u200E'}${text}`;
 
@@ -45,5 +45,8 @@ export const lineStyleFor = (rtl: boolean) => lineStyle(anyLanguage(rtl));
 /** A text that starts at the reading side. */
 export const textStyleFor = (rtl: boolean) => textStyle(anyLanguage(rtl));
 
-/** A name that starts at the reading side, and runs its own way: only its end may be cut. */
+/**
+ * For a name: it starts at the reading side but keeps the direction of its own letters, so that
+ * only its end can be cut off.
+ */
 export const nameStyleFor = (rtl: boolean) => nameStyle(anyLanguage(rtl));

@@ -12,7 +12,7 @@ const GAP = 4;
 const cardOf = (w: number): CardSize => ({ w, h: Math.round(w * 1.4) });
 const fanSpace = (card: CardSize) => fanHeight(card.h) + 16;
 
-/** The size of a card in the hand, on a screen with room enough. */
+/** Returns the size of a card in the hand on a screen that is high enough. */
 function handCard(width: number): CardSize {
   const base = Math.max(60, Math.min(78, Math.floor(60 + (width - 312) / 5)));
   return cardOf(Math.round(base * tablePresentationScale(width)));
@@ -20,7 +20,9 @@ function handCard(width: number): CardSize {
 
 type Screen = Size & {
   bar?: number;
-  /** What the hand's row needs at least beside cards of this size. */
+  /**
+   * Returns the least height of the hand's row, which may hold controls beside cards of this size.
+   */
   minHand?: (card: CardSize) => number;
 };
 
@@ -33,14 +35,20 @@ export function playLayout({ width, height, bar = 86, minHand }: Screen) {
   return { bar, cue: CUE, gap: GAP, card, hand, table: rest - hand };
 }
 
-/** How much of a covered card must stay in sight to read its rank, and its suit too. */
+/**
+ * Returns how much of a partly hidden card must stay in sight to read its `rank`, or, as `full`,
+ * its suit as well.
+ */
 export function cardIndex(width: number): { rank: number; full: number } {
   const factor = Math.min(1.25, Math.max(0.85, width / 54));
   const rank = 3 + Math.round(17 * factor) + 2;
   return { rank, full: rank + Math.round(13 * factor) + 2 };
 }
 
-/** The rows of the bar over the table. */
+/**
+ * The heights of the rows in the bar over the table, the padding around them and the gap between
+ * them.
+ */
 export const BAR_ROW = { title: 42, scores: 42, strip: 34, pad: 5, gap: 4 };
 
 export function barHeight({ scores, strip }: { scores: boolean; strip: boolean }): number {

@@ -2,16 +2,19 @@ import { startTransition, useEffect, useLayoutEffect, useState } from 'react';
 
 import { Observable, useObservable } from '@/platform/observable';
 
-/** How long a table may stay behind the game. */
+/** How long the table on screen may lag behind the game. */
 const PATIENCE_MS = 300;
 
-/** An observable, as React would let a state of its own wait until the small steps end. */
+/**
+ * Tells when the table has lagged for too long. It is an observable because React would delay a
+ * change of its own state until the running transition ends.
+ */
 class Patience extends Observable<{ isOver: boolean }> {
   constructor() {
     super({ isOver: false });
   }
 
-  /** Returns what ends the wait. */
+  /** Starts the wait, and returns a function that cancels it. */
   readonly wait = (): (() => void) => {
     const timer = setTimeout(() => this.change({ isOver: true }), PATIENCE_MS);
     return () => clearTimeout(timer);
@@ -23,17 +26,17 @@ class Patience extends Observable<{ isOver: boolean }> {
 }
 
 /**
- * What is to be drawn of the `newest` state. It is drawn in small steps, so that cards in flight
- * never wait for it. The next state starts these steps anew, and on a slow phone they would never
- * end: where the table has not caught up for a while, the newest one is drawn in one go.
+ * Returns the state to draw. React draws the `newest` one as a transition, in small steps, so that
+ * cards in flight never wait for it. Each new state restarts the transition, which on a slow phone
+ * would never end: a table that has lagged for `PATIENCE_MS` is drawn at once.
  */
 export function useCaughtUp<State extends object>(newest: State): State {
   const [drawn, draw] = useState(newest);
   const [patience] = useState(() => new Patience());
   const { isOver } = useObservable(patience);
   useEffect(() => startTransition(() => draw(newest)), [newest]);
-  // Not by the timer itself: another state may have come before its turn to draw. Nor while
-  // rendering: until the small steps end, React would go back to what was drawn before.
+  // Not in the timer itself, as a newer state may arrive before React draws. Nor while rendering,
+  // as React would return to the earlier drawing until the transition ends.
   useLayoutEffect(() => {
     if (!isOver) return;
     patience.renew();
@@ -42,8 +45,8 @@ export function useCaughtUp<State extends object>(newest: State): State {
   }, [patience, isOver, newest]);
 
   const behind = drawn !== newest;
-  // The wait begins anew with each drawing: a newer state may have come by then, and the table is
-  // still behind.
+  // The wait starts again after each drawing: if a newer state has arrived meanwhile, the table
+  // still lags behind.
   useEffect(() => (behind ? patience.wait() : undefined), [patience, behind, drawn]);
   return drawn;
 }

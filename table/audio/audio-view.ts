@@ -9,7 +9,9 @@ const total = (counts: readonly number[]) => counts.reduce((sum, count) => sum +
 const outcomeOf = (scores: readonly number[], own: number) =>
   (scores[own] ?? 0) >= Math.max(...scores) ? 'win' : 'lose';
 
-/** What can be heard at an online trick table or in its lobby; null for other games. */
+/**
+ * Returns what the sounds of an online trick table or its lobby depend on; null for other games.
+ */
 export function audioView(room: RoomView): AudioView | null {
   const { game, code, phase, players, trix, tarneeb, tarneebLog } = room;
   if (game !== 'trix' && game !== 'tarneeb') return null;
@@ -30,7 +32,7 @@ export function audioView(room: RoomView): AudioView | null {
     return { ...lobby, ...playedSoFar(trix), ...trixSounds(room, trix) };
   }
   if (inLobby || !tarneeb) return lobby;
-  // Without the log the hand cannot be told, and every deal would sound like the first.
+  // Without the log the number of the hand is unknown, and every deal would be taken for the first.
   if (!tarneebLog) return null;
   return { ...lobby, ...playedSoFar(tarneeb), ...tarneebSounds(tarneeb, tarneebLog.length) };
 }
@@ -51,7 +53,8 @@ function trixSounds({ trixLog, trixDouble }: RoomView, trix: TrixView): Partial<
   const settled = trixLog?.length ?? 20 - remaining;
   const pairs = sides ?? [scores[0] + scores[2], scores[1] + scores[3]];
   return {
-    // The last contract keeps its number when the game is over.
+    // When the game is over, the last contract is in the log already, but still counts as the
+    // current hand.
     hand: Math.max(0, settled - (finished ? 1 : 0)),
     contract,
     doubled: trixDouble?.doubled.map(({ seat, card }) => `${seat}:${card.id}`) ?? [],
@@ -73,7 +76,10 @@ function tarneebSounds(tarneeb: TarneebView, settled: number): Partial<AudioView
   };
 }
 
-/** The user's own clock while a card is to be played; its last seconds tick. */
+/**
+ * Returns the turn's clock while the user has to play a card, so that its last seconds tick;
+ * otherwise null.
+ */
 export function tickingClock({ game, trix, tarneeb, turnClock, selfId }: RoomView) {
   const phase = game === 'trix' ? trix?.phase : game === 'tarneeb' ? tarneeb?.phase : undefined;
   const playing = phase === 'playing' || phase === 'ladder';

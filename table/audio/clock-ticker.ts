@@ -5,7 +5,7 @@ type ServerTimes = { deadline: number; serverNow: number };
 
 /** Counts the last seconds of a turn, also when the table is hidden for a while and shown again. */
 export class ClockTicker {
-  /** When the device first heard of a clock: the times in it are as old as that. */
+  /** `at` is when this device first received these times, by its own clock. */
   private clock: ServerTimes & { at: number } = { deadline: 0, serverNow: 0, at: 0 };
 
   setClock({ deadline, serverNow }: ServerTimes): void {
@@ -14,7 +14,9 @@ export class ClockTicker {
     this.clock = { deadline, serverNow, at: Date.now() };
   }
 
-  /** Calls `tick` with 3, 2 and 1, some of them more than once. Returns how to stop. */
+  /**
+   * Calls `tick` with 3, 2 and 1, some of them more than once. Returns a function that stops it.
+   */
   start(tick: (seconds: number) => void): () => void {
     const timer = setInterval(() => {
       const { deadline, serverNow, at } = this.clock;

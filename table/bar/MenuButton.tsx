@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Press } from '@/packages/ui/Press';
 import { TABLE } from '@/table/look';
 
-/** What a finger needs. */
+/** The smallest area that a finger hits reliably. */
 const TOUCH = 44;
 
 type MenuButtonProps = { label: string; onPress: () => void; size?: number };

@@ -17,7 +17,7 @@ type TableBarProps = {
   menuLabel: string;
   onMenu: () => void;
   title: string;
-  /** Stands before the title, like a card with the trump. */
+  /** Stands before the title, for example a card with the trump. */
   glyph?: ReactNode;
   /** What the contract asks for or costs. */
   cost?: Chip;
@@ -37,7 +37,7 @@ const chipColors = {
   coral: { line: TABLE.coral, text: TABLE.coralSoft },
 };
 
-/** What is played, and for how much, over the table. */
+/** The bar over a card table: what is played, for how much, and the scores. */
 export function TableBar({
   rtl,
   menuLabel,
@@ -54,7 +54,7 @@ export function TableBar({
   const text = withDirectionMark(title, rtl);
   const long = text.length > 11;
   const tight = Boolean(audio);
-  // What would not fit in one line is written in two.
+  // A title that would not fit in one line is written in two.
   const letters = title.replace(/[\u2066-\u2069]/g, '').length;
   const twoLines = tight && letters > (cost ? 9 : 22);
   const [fontSize, lineHeight] = twoLines ? [14, 18] : long ? [17, 24] : [tight ? 17 : 19, 25];
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   strip: { height: BAR_ROW.strip, justifyContent: 'center' },
   titleRow: {
     flex: 1,
-    // A little more than the row, for the finger.
+    // A little higher than the row, so that a finger hits it easily.
     height: 44,
     alignItems: 'center',
     paddingHorizontal: 6,

@@ -11,7 +11,7 @@ import { lineStyleFor, NIGHT, TABLE, textStyleFor, withDirectionMark } from '@/t
 
 type TurnCueProps = { text: string; mine: boolean; alert?: boolean; rtl: boolean };
 
-/** Whose turn it is; said aloud when it changes. */
+/** Says whose turn it is. Screen readers announce each change. */
 export function TurnCue({ text, mine, alert = false, rtl }: TurnCueProps) {
   const look = mine ? 'mine' : alert ? 'alert' : 'quiet';
   return (
@@ -35,7 +35,7 @@ type TableNoticeProps = {
   retry?: { label: string; onPress: () => void };
 };
 
-/** Something is wrong with the table or the connection. */
+/** Tells the user about a problem with the table or the connection. */
 export function TableNotice({ text, rtl, retry }: TableNoticeProps) {
   return (
     <LiveRegion urgent accessible={false} style={[styles.notice, lineStyleFor(rtl)]}>
@@ -81,7 +81,7 @@ export function InfoPill({ parts, rtl, accent = 'mint' }: InfoPillProps) {
   );
 }
 
-/** What the player is asked to do, under the hand. */
+/** Tells the player below the hand what to do. */
 export function StatusLine({ main, sub, rtl }: { main: string; sub?: string; rtl: boolean }) {
   return (
     <View>

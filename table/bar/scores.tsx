@@ -109,7 +109,7 @@ function TeamPanel({ which, side, leads, showNames, rtl }: TeamPanelProps) {
   );
 }
 
-/** The same scores where the table has no bar. */
+/** The scores of the two pairs, for a table without a bar. */
 export function SideScores({ rtl, us, them, middle }: SidesProps & { middle?: string }) {
   const tile = (which: Which, { label, value, names }: ScoreSide) => (
     <View
@@ -138,7 +138,7 @@ export function SideScores({ rtl, us, them, middle }: SidesProps & { middle?: st
 }
 
 const styles = StyleSheet.create({
-  // A little more than its row, for the finger.
+  // A little higher than its row, so that a finger hits it easily.
   strip: { height: 44, marginVertical: -1, alignItems: 'center', gap: 6 },
   panel: {
     flex: 1,

@@ -8,7 +8,10 @@ import type { TableTheme } from '@/table/themes/theme';
 
 type BackCountProps = { count: number; theme: TableTheme; scale?: number };
 
-/** The cards that a player still holds; the seat's own label says it aloud. */
+/**
+ * The number of cards that a player still holds. Hidden from screen readers, because the seat's
+ * label says it.
+ */
 export function BackCount({ count, theme, scale = 1 }: BackCountProps) {
   return (
     <View aria-hidden style={styles.row}>

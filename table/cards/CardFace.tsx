@@ -24,14 +24,17 @@ type CardFaceProps = {
   /** Override the measures of `size`. */
   w?: number;
   h?: number;
-  /** How much of the card its neighbour leaves in sight. */
+  /** How much of the card's width its neighbour in the hand leaves in sight. */
   index?: number;
   dim?: boolean;
   /** The colour of a ring round the card. */
   ring?: string;
 };
 
-/** The face of a card in the set in force. Whoever shows it says aloud which card it is. */
+/**
+ * The face of a card in the current theme. Hidden from screen readers: the component around it says
+ * which card it is.
+ */
 export const CardFace = memo(function CardFace({
   suit,
   rank,
@@ -70,7 +73,10 @@ export const CardFace = memo(function CardFace({
 type PrintProps = Required<Pick<CardFaceProps, 'suit' | 'rank' | 'size'>> &
   Pick<CardFaceProps, 'w' | 'h' | 'index'>;
 
-/** What stands on the card whoever may play it, so it is not drawn anew with every turn. */
+/**
+ * What is printed on a card. A component of its own, so that it is not drawn again when only `dim`
+ * or `ring` changes.
+ */
 const Print = memo(function Print({ suit, rank, size, w, h, index }: PrintProps) {
   const { theme, wide } = useThemeChoice();
   const { face } = theme;
@@ -127,7 +133,7 @@ function Corner({ suit, rank, metrics, ink, wide, index }: CornerProps) {
   const print = cornerIndex(metrics, { ten, wide, strip: index });
   const { squeeze } = print;
   const rankWidth = wide && index !== undefined ? wideRankWidth(print.rank, ten) : undefined;
-  // A squeezed sign stays in its corner.
+  // Narrows a sign towards the left, so that it stays in its corner.
   const narrowed = (factor: number): TextStyle =>
     factor === 1 ? {} : { transformOrigin: 'left', transform: [{ scaleX: factor }] };
 

@@ -38,13 +38,16 @@ export function faceMetrics(kind: CardKind, w?: number, h?: number): CardMetrics
   };
 }
 
-/** Font sizes in the corner, and how much each sign is squeezed from its sides. */
+/**
+ * The font sizes in a card's corner, and by which factor each sign is narrowed; 1 leaves it as it
+ * is.
+ */
 export type CornerIndex = { rank: number; pip: number; squeeze: { rank: number; pip: number } };
 
 type CornerOptions = {
   ten: boolean;
   wide: boolean;
-  /** How much of the card its neighbour leaves in sight. */
+  /** How much of the card's width its neighbour in the hand leaves in sight. */
   strip?: number;
 };
 
@@ -74,6 +77,6 @@ export function cornerIndex(
   };
 }
 
-/** The room that a rank takes in large print. */
+/** Returns how wide a rank is in large print. */
 export const wideRankWidth = (fontSize: number, ten: boolean): number =>
   fontSize * (ten ? 1.45 : 0.85);

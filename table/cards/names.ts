@@ -7,7 +7,7 @@ export const red = (suit: Suit): boolean => suit === 'hearts' || suit === 'diamo
 
 const LETTERS: Record<number, string> = { 11: 'J', 12: 'Q', 13: 'K', 14: 'A' };
 
-/** What stands in the corner of a card. */
+/** Returns the rank as it is printed in the corner of a card. */
 export const rankLabel = (rank: number): string => LETTERS[rank] ?? String(rank);
 
 export const suitNames: Record<Locale, Record<Suit, string>> = {
@@ -29,7 +29,7 @@ const courtNames: Record<Locale, Record<number, string>> = {
 export const rankName = (lang: Locale, rank: number): string =>
   courtNames[lang][rank] ?? String(rank);
 
-/** How a card is called aloud. */
+/** Returns the name of a card as screen readers say it. */
 export function cardName(lang: Locale, suit: Suit, rank: number): string {
   const name = rankName(lang, rank);
   const suitName = suitNames[lang][suit];

@@ -14,7 +14,7 @@ import type { TableTheme } from '@/table/themes/theme';
 
 const TILE = 128;
 
-/** The oval table of a set: its rim, its cloth and the light on both. */
+/** The oval table of a theme: its rim, its felt and the light on both. */
 export const Felt = memo(function Felt({
   w,
   h,
@@ -27,7 +27,7 @@ export const Felt = memo(function Felt({
   const id = useId();
   const paint = (name: string) => `url(#${id}${name})`;
   const { felt, rim, accent } = theme;
-  /** An oval that lies this far inside the halo. */
+  /** Returns an ellipse that lies this far inside the outer edge of the rim. */
   const oval = (inset: number) => ({
     cx: w / 2,
     cy: h / 2,

@@ -4,12 +4,12 @@ import { fonts } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 
-/** The trump, as it shows in the cloth. */
+/** The sign of the trump suit, and whether the suit is red. */
 export type Mark = { pip: string; red: boolean };
 
 type WatermarkProps = { mark?: Mark | null; middle: number; width: number };
 
-/** Woven into the cloth: the trump, or the app's own word. */
+/** Printed faintly on the felt: the trump, or the app's Arabic name if there is none. */
 export function Watermark({ mark, middle, width }: WatermarkProps) {
   const lineHeight = mark ? 0.56 * width : 60;
   return (
