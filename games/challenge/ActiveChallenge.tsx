@@ -19,7 +19,7 @@ import { challengeCopy } from './copy';
 
 type ActiveChallengeProps = { game: ChallengeGame; view: ChallengeView; lang: Locale };
 
-/** A challenge that at least one of the two has yet to finish. */
+/** Shows a challenge that at least one of the two players has yet to finish. */
 export function ActiveChallenge({ game, view, lang }: ActiveChallengeProps) {
   const words = challengeCopy[lang];
   const { busy, pending, copied } = useObservable(game);

@@ -11,7 +11,9 @@ import { challengeCopy } from './copy';
 
 type ChallengeActionsProps = { game: ChallengeGame; view: ChallengeView; lang: Locale };
 
-/** Below a challenge: whoever made it may close it, and both may begin another. */
+/**
+ * The buttons below a challenge: its creator can close it, and both players can start a new one.
+ */
 export function ChallengeActions({ game, view, lang }: ChallengeActionsProps) {
   const words = challengeCopy[lang];
   const { busy, pending } = useObservable(game);

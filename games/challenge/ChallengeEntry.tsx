@@ -14,7 +14,7 @@ import { challengeCopy } from './copy';
 
 type ChallengeEntryProps = { game: ChallengeGame; lang: Locale };
 
-/** Who is playing, and whether they challenge a friend or accept a challenge. */
+/** Lets the player choose a name and a face, then create a challenge or accept a friend's. */
 export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
   const words = challengeCopy[lang];
   const { busy, invited, entry } = useObservable(game);

@@ -12,7 +12,7 @@ import { challengeCopy } from './copy';
 
 type ChallengePlayersProps = { view: ChallengeView; lang: Locale };
 
-/** The two of them, and how far each has come. */
+/** Shows both players, and how many questions each has answered. */
 export function ChallengePlayers({ view, lang }: ChallengePlayersProps) {
   const words = challengeCopy[lang];
   return (

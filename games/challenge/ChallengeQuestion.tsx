@@ -15,7 +15,7 @@ import { challengeCopy } from './copy';
 type ChallengeQuestionProps = {
   question: NonNullable<ChallengeView['question']>;
   round: number;
-  /** The language that the challenge was made in: both play the same proverbs. */
+  /** The language in which the challenge was created: both players get the same proverbs. */
   locale: Locale;
   lang: Locale;
   disabled: boolean;

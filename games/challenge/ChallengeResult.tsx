@@ -18,7 +18,10 @@ type ChallengeResultProps = { view: ChallengeView; scores: number[]; lang: Local
 
 const KEPT_KEY = 'challenge.kept.v1';
 
-/** Tells whether the history has the result. One that was deleted there returns only when asked for. */
+/**
+ * Saves the result and returns whether the history contains it. A result that the user has deleted
+ * from the history is saved again only if `asked`.
+ */
 async function keep(result: GameResult, asked: boolean): Promise<boolean> {
   try {
     const store = await openGameHistory();
@@ -30,7 +33,7 @@ async function keep(result: GameResult, asked: boolean): Promise<boolean> {
   }
 }
 
-/** How the challenge ended, kept in the history as soon as it is seen. */
+/** Shows how the challenge ended, and saves the result in the history at once. */
 export function ChallengeResult({ view, scores, lang }: ChallengeResultProps) {
   const words = challengeCopy[lang];
   const { code, selfId, players, locale, review = [] } = view;

@@ -33,9 +33,9 @@ const POLL_MS = 5000;
 type ChallengeScreenProps = {
   lang: Locale;
   profile: DeviceProfile;
-  /** From the link that led here. */
+  /** The code in the link that opened this screen; missing if no link did. */
   initialCode?: string;
-  /** One more for each link that is followed, also for the same one again. */
+  /** Grows with each link that is followed, even if it is the same link again. */
   taps: number;
   onExit: () => void;
 };
@@ -52,7 +52,7 @@ function newGame({ name, avatar }: DeviceProfile, code: string | undefined): Cha
   return new ChallengeGame({ session, origin, uuid: randomUuid, player, code });
 }
 
-/** Five proverbs against a friend who plays on another phone, whenever it suits. */
+/** Five proverbs against a friend on another phone; each of them plays when it suits them. */
 export function ChallengeScreen(props: ChallengeScreenProps) {
   const { lang, profile, initialCode, taps, onExit } = props;
   const words = challengeCopy[lang];
@@ -60,7 +60,7 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
   const [followed, setFollowed] = useState(taps);
   if (taps !== followed) {
     setFollowed(taps);
-    // Whoever is in the middle of that challenge goes on with it.
+    // A player who is already in the linked challenge stays where they are.
     if (initialCode && !game.isAt(initialCode)) setGame(newGame(profile, initialCode));
   }
   const { ready, busy, view, entered, open, pending, invited, trouble } = useObservable(game);
@@ -75,7 +75,8 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
   const address = code && challengePath(view?.locale ?? lang, code);
   useEffect(() => (address ? showAddress(address) : undefined), [address]);
 
-  // A phone that was scrolled down to the button finds the first proverb from its beginning.
+  // Scrolls to the top when the phase changes: after a tap on the button further down, the first
+  // proverb would otherwise begin above the screen.
   const top = useScrollToTop(view?.phase ?? 'entry');
 
   usePolling(open && !expired ? POLL_MS : null, () => void game.poll());

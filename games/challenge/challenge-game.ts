@@ -8,7 +8,7 @@ import type { FailureCode } from '@/contracts/refusals';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import { Observable } from '@/platform/observable';
 
-/** What can go wrong, by the text that tells of it. */
+/** Maps the codes of failures to the texts that explain them. */
 const troubles = {
   expired: 'expired',
   not_found: 'expired',
@@ -24,24 +24,27 @@ type Trouble = (typeof troubles)[keyof typeof troubles] | 'error';
 type Entry = {
   name: string;
   avatarId: number;
-  /** The face was picked, or belongs to the player: it no longer follows the name. */
+  /**
+   * Whether the face was picked or comes from the player's profile, so that it no longer changes
+   * with the typed name.
+   */
   settled: boolean;
   /** A challenge's code or link, as it was typed. */
   code: string;
 };
 
 export type ChallengeState = {
-  /** The device has looked for the challenge that it was in. */
+  /** Whether the app has finished looking for a saved challenge on this device. */
   ready: boolean;
   busy: boolean;
   view: ChallengeView | null;
-  /** The device has entered a challenge, whether it can show it or not. */
+  /** Whether this device has entered a challenge, even if it cannot be shown at the moment. */
   entered: boolean;
-  /** Its friend may still change something, or it has not been read yet. */
+  /** Whether the friend may still change something, or the challenge has not been read yet. */
   open: boolean;
-  /** An action has not been answered yet. */
+  /** Whether the service has not answered an action yet. */
   pending: boolean;
-  /** Who came by a link is not offered to create a challenge instead. */
+  /** Whether a link led here: then the player is not offered to create a challenge instead. */
   invited: boolean;
   trouble: Trouble | null;
   copied: boolean;
@@ -55,11 +58,14 @@ type ChallengeGameOptions = {
   origin: string;
   uuid: () => string;
   player: { name: string; avatarId: number };
-  /** From the link that opened the app. */
+  /** The code in the link that opened the screen; missing if no link did. */
   code?: string;
 };
 
-/** A proverb challenge as one player's screen has it; one step runs at a time. */
+/**
+ * A proverb challenge as one player's screen shows it. Runs one action at a time and ignores others
+ * meanwhile.
+ */
 export class ChallengeGame extends Observable<ChallengeState> {
   private readonly session: ChallengeSession;
 
@@ -76,7 +82,7 @@ export class ChallengeGame extends Observable<ChallengeState> {
       trouble: null,
       copied: false,
       entry: {
-        // A profile's name may be longer than a challenge takes.
+        // A profile's name may be longer than a challenge allows.
         name: cutName(player.name, NAME_LIMIT),
         avatarId: player.avatarId,
         settled: player.name !== '',
@@ -86,13 +92,13 @@ export class ChallengeGame extends Observable<ChallengeState> {
     this.session = session;
   }
 
-  /** Takes up the challenge of the link, or the last one, if this device is in it. */
+  /** Restores the challenge of the link, or else the last one, if this device has entered it. */
   async open(): Promise<void> {
     await this.run(() => this.session.restore(this.options.code));
     this.change({ ready: true });
   }
 
-  /** Whether this challenge shows, or the invitation to it. */
+  /** Whether the screen shows the challenge with this code, or the invitation to it. */
   isAt(code: string): boolean {
     const { saved } = this.session;
     const { invited, entry } = this.snapshot();
@@ -130,7 +136,7 @@ export class ChallengeGame extends Observable<ChallengeState> {
     });
   }
 
-  /** Repeats what was not answered. */
+  /** Repeats the request that the service has not answered. */
   retry(): Promise<void> {
     return this.run(() => this.session.retry());
   }
@@ -154,12 +160,12 @@ export class ChallengeGame extends Observable<ChallengeState> {
     });
   }
 
-  /** Looks for news without getting in the way of the player. */
+  /** Looks for news without disabling the player's buttons. */
   async poll(): Promise<void> {
     if (this.snapshot().busy) return;
     try {
       await this.session.refresh();
-      // A step that has begun meanwhile shows its own end, not what it is in the middle of.
+      // An action that began meanwhile updates the screen itself when it ends, not halfway through.
       if (this.snapshot().busy) return;
       this.follow();
       if (this.snapshot().trouble === 'error') this.change({ trouble: null });
@@ -168,7 +174,9 @@ export class ChallengeGame extends Observable<ChallengeState> {
     }
   }
 
-  /** Turns to another challenge. The way back into this one stays on the device. */
+  /**
+   * Leaves this challenge for another one. The device keeps what it needs to return to this one.
+   */
   startOver(): void {
     this.session.reset();
     this.follow();
@@ -190,12 +198,12 @@ export class ChallengeGame extends Observable<ChallengeState> {
 
   private explain(error: unknown): void {
     const { message } = error as Error;
-    // A request that was still under way must not bring an expired challenge back.
+    // Once the challenge has expired, a late failure of another request must not hide that.
     if (message === 'superseded' || this.snapshot().trouble === 'expired') return;
     this.change({ trouble: troubles[message as keyof typeof troubles] ?? 'error' });
   }
 
-  /** Shows what the session holds; the player is who it says. */
+  /** Shows what the session holds, with the name and the face under which the player entered. */
   private follow(): void {
     const { view, saved } = this.session;
     const open = saved?.confirmed === true && (!view || view.phase === 'active');

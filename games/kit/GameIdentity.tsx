@@ -8,15 +8,15 @@ import { changeFace, startingSlots } from './face-slots';
 
 type FaceOperations = {
   setFace: (slot: number, face: number) => void;
-  /** Lets a face follow the name as it is typed, unless the face was chosen. */
+  /** Suggests a face for the name that is being typed, unless the player has chosen a face. */
   suggest: (slot: number, name: string) => void;
   reset: (slot: number) => void;
-  /** A player leaves: those behind move up with their faces. */
+  /** Removes a player; the players after them move up and keep their faces. */
   remove: (slot: number) => void;
 };
 
 export type GameFaces = FaceOperations & {
-  /** The players at this phone, each a position in the avatars. */
+  /** The face of each player at this phone, as an index into the avatars. */
   faces: readonly number[];
 };
 
@@ -50,7 +50,7 @@ export function GameIdentity({ children, avatar }: PropsWithChildren<{ avatar?: 
   return <GameFacesContext value={value}>{children}</GameFacesContext>;
 }
 
-/** Shows a saved game with the faces it began with; without any, those that are being chosen. */
+/** Shows the faces that a saved game began with; null shows those that are being chosen. */
 export function SavedFaces({
   faces,
   children,
@@ -60,7 +60,7 @@ export function SavedFaces({
   return <GameFacesContext value={value}>{children}</GameFacesContext>;
 }
 
-/** Round the faces of the players at this phone, seat by seat. */
+/** The colours of the rings around the faces of the players at this phone, by seat. */
 export const seatRings = [hues.coral, hues.jade, hues.cobalt, hues.ochre];
 
 export function PlayerFace({ index, size = 52 }: { index: number; size?: number }) {

@@ -7,7 +7,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 import { font, INK, teamInk } from './ink';
 import { SheetFace } from './notebook';
 
-/** By seat: at the bottom, on the right, at the top and on the left. */
+/** In the order of the seats: at the bottom, on the right, at the top and on the left. */
 const SEATS = [
   { face: 4, left: 44, top: 60 },
   { face: 11, left: 84, top: 32 },
@@ -15,7 +15,7 @@ const SEATS = [
   { face: 27, left: 4, top: 32 },
 ];
 
-/** Four players at a table: each alone, or partners across from each other. */
+/** A small picture of four players at a table: each for themselves, or in teams of two. */
 export function MiniTable({ teams, lang }: { teams: boolean; lang: Locale }) {
   return (
     <View aria-hidden style={styles.scene}>

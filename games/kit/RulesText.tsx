@@ -6,7 +6,10 @@ import { Text } from '@/packages/ui/text-views';
 
 import { gameStyles } from './styles';
 
-/** How a game goes: read once, so it leaves the room to what is chosen below it. */
+/**
+ * The rules of a game. The text is small, to leave space for the choices below it: players read the
+ * rules only once.
+ */
 export function RulesText({ children, lang }: { children: string; lang: Locale }) {
   return (
     <Text style={[gameStyles.body, styles.rules, textStyle(lang)]}>

@@ -4,12 +4,12 @@ import { Text } from '@/packages/ui/text-views';
 
 type WholeNameProps = {
   name: string;
-  /** So many stand side by side: eight wherever a name has little room. */
+  /** How many letters fit on one line; a longer name is split between two of its words. */
   letters?: number;
   style: StyleProp<TextStyle>;
 };
 
-/** A name breaks between its words only: it rather grows smaller than lose its last letter to a new line. */
+/** Shows a name in full. It never breaks within a word: the text shrinks instead. */
 export function WholeName({ name, letters = 8, style }: WholeNameProps) {
   const lines = name.length > letters ? inTwo(name) : [name];
   return (
@@ -19,7 +19,7 @@ export function WholeName({ name, letters = 8, style }: WholeNameProps) {
   );
 }
 
-/** The words of a name on two lines, as equally long as they can be. */
+/** Splits a name between two words, so that the longer line is as short as possible. */
 function inTwo(name: string): string[] {
   const words = name.split(' ');
   const splits = words

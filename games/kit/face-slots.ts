@@ -1,6 +1,9 @@
 import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 
-/** The face of one player at this phone, from 0; a face chosen by hand follows no typed name. */
+/**
+ * The face of one player at this phone, counted from 0. Once `chosen` by hand, it no longer changes
+ * with the typed name.
+ */
 export type FaceSlot = { face: number; chosen: boolean };
 
 export type FaceChange =
@@ -11,7 +14,7 @@ export type FaceChange =
 
 const freshSlot = (slot: number): FaceSlot => ({ face: slot, chosen: false });
 
-/** The phone's owner, where known, sits first. */
+/** Gives the first seat the face of the phone's owner, if it is known. */
 export function startingSlots(owner?: number): FaceSlot[] {
   const slots = Array.from({ length: 8 }, (_, slot) => freshSlot(slot));
   if (owner !== undefined) slots[0] = { face: owner, chosen: true };
@@ -39,7 +42,7 @@ function changeSlot(
 
 export function changeFace(slots: FaceSlot[], change: FaceChange): FaceSlot[] {
   if (!slots[change.slot]) return slots;
-  // The players behind move up with their faces.
+  // The players after the removed one move up and keep their faces.
   if (change.type === 'remove') {
     return [...slots.filter((_, slot) => slot !== change.slot), freshSlot(slots.length - 1)];
   }

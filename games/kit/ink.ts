@@ -2,7 +2,7 @@ import type { TextStyle } from 'react-native';
 
 import { fonts, hues } from '@/packages/ui/palette';
 
-/** The notebook's colours, always of seven characters: two digits of alpha are put behind them. */
+/** The notebook's colours, all written as #RRGGBB: callers append two digits for the opacity. */
 export const INK = {
   navy: hues.midnight,
   panel: hues.dusk,

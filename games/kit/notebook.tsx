@@ -178,7 +178,7 @@ export function SheetButton({
 
 type SheetChipProps = {
   label: string;
-  /** Left out by a chip that only does something. */
+  /** Whether the chip is chosen; missing for a chip that is only a button. */
   on?: boolean;
   onPress: () => void;
   lang: Locale;
@@ -233,7 +233,7 @@ export function SheetChip({
 
 type SheetFaceProps = { size?: number; ring?: string; label: string } & (
   | { face: number }
-  /** For a player of an online table. */
+  /** The avatar id of a player at an online table. */
   | { id: number }
 );
 

@@ -4,7 +4,9 @@ export type TeamStanding = { id: 0 | 1; players: ResultPlayer[]; score: number; 
 
 type Placed = ResultPlayer & { place: number };
 
-/** A list in which only some players have a place counts as one without places. */
+/**
+ * Whether the players have places. If only some of them do, the list counts as one without places.
+ */
 export function hasPlaces(players: readonly ResultPlayer[]): players is readonly Placed[] {
   return players.length > 0 && players.every(({ place }) => place !== undefined);
 }
@@ -24,7 +26,7 @@ export function rankPlayers(players: readonly ResultPlayer[]): ResultPlayer[] {
     : [...players].sort((a, b) => b.score - a.score);
 }
 
-/** Both teams in result order: each with the score that its members share and its best place. */
+/** Returns both teams, the better one first, each with its members' shared score and best place. */
 export function rankTeams(players: readonly ResultPlayer[]) {
   const teams = ([0, 1] as const).map((id) => {
     const members = players.filter(({ team }) => team === id);

@@ -1,2 +1,2 @@
-/** Gives a view what is spoken after its name. */
+/** Gives a view a hint that screen readers speak after its name. */
 export const spokenHint = (text?: string) => ({ accessibilityHint: text });

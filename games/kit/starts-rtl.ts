@@ -6,10 +6,13 @@ const RIGHT_MARK = '\\u200F';
 
 const telling = new RegExp(`[${LATIN}${LEFT_MARK}${RIGHT_TO_LEFT}${RIGHT_MARK}]`);
 const latin = new RegExp(`[${LATIN}${LEFT_MARK}]`);
-/** What was put into a sentence says nothing of its direction, unless there is nothing else. */
+/**
+ * Finds the parts inserted into a sentence, such as names. They decide the direction only if the
+ * sentence has no other letters.
+ */
 const isolated = /[\u2066-\u2068][^\u2069]*\u2069/g;
 
-/** Tells by its first telling letter whether a text is written from right to left. */
+/** Whether a text is written from right to left, judged by its first letter or direction mark. */
 export function startsRtl(text: string): boolean {
   const [first] = telling.exec(text.replace(isolated, '')) ?? telling.exec(text) ?? [];
   return first !== undefined && !latin.test(first);

@@ -26,7 +26,7 @@ export const gameStyles = StyleSheet.create({
     borderColor: '#5A6296',
   },
   panel: { padding: 18, borderRadius: 22, borderWidth: 1, borderColor: '#FFFFFF26', gap: 12 },
-  /** One of several results, and how it looks when it was right. */
+  /** A row in a list of results; `right` is added to the rows with a right answer. */
   result: {
     paddingHorizontal: 12,
     paddingVertical: 7,
@@ -36,7 +36,7 @@ export const gameStyles = StyleSheet.create({
     backgroundColor: hues.dusk,
   },
   right: { borderColor: hues.jade },
-  /** The same for a crowd. */
+  /** Added to `result` when there are many players, to make the rows lower. */
   lowResult: { paddingVertical: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   chipLabel: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 22, color: hues.ivory },

@@ -21,11 +21,14 @@ type GameTextProps = {
   error?: boolean;
   center?: boolean;
   rtl?: boolean;
-  /** A colour that says something, like whether an answer was right. */
+  /** A colour with a meaning, such as whether an answer was right. */
   ink?: string;
 };
 
-/** Aligned with the interface, but written as its first letter asks: names may be in any script. */
+/**
+ * Aligns a text as `rtl` says. A text that begins in Arabic is written from right to left in any
+ * case, since names may be in any script.
+ */
 export function GameText({
   children,
   title = false,
@@ -58,7 +61,7 @@ type GameHeaderProps = {
   icon?: string;
   size?: number;
   title: string;
-  /** Where the game stands. */
+  /** How far the game is, shown below the title. */
   line?: string | false | null;
   lang: Locale;
 };
@@ -134,7 +137,7 @@ type GameButtonProps = {
   onPress: () => void;
   secondary?: boolean;
   disabled?: boolean;
-  /** As high as the button beside it, whose caption may be longer. */
+  /** Makes the button as tall as the one beside it, whose label may be longer. */
   fills?: boolean;
   testID?: string;
 };
@@ -220,7 +223,7 @@ const cardColours = {
 
 type GameCardProps = { title: string; label?: string; icon: string; blue?: boolean };
 
-/** The card that a party game holds up: what it is about, and on top what to do, where that is said. */
+/** The card of a party game with its question or topic; `label` stands above it. */
 export function GameCard({ title, label, icon, blue = false }: GameCardProps) {
   return (
     <View style={styles.cardSpace}>

@@ -2,13 +2,16 @@ import { type ComponentProps, useRef } from 'react';
 
 import type { TextInput } from '@/packages/ui/text-views';
 
-/** What the keyboard's return key does in a field. */
+/** The properties of a text field that decide what the keyboard's return key does. */
 export type ReturnKey = Pick<
   ComponentProps<typeof TextInput>,
   'ref' | 'returnKeyType' | 'submitBehavior' | 'onSubmitEditing' | 'selectTextOnFocus'
 >;
 
-/** For fields below each other: the keyboard's return key goes to the next one, and ends the last. */
+/**
+ * For fields below each other: the keyboard's return key moves to the next field, and closes the
+ * keyboard in the last one.
+ */
 export function useNextField(count: number): (index: number) => ReturnKey {
   const fields = useRef<({ focus: () => void } | null)[]>([]);
   return (index) => {
@@ -17,7 +20,7 @@ export function useNextField(count: number): (index: number) => ReturnKey {
       ref: (field) => {
         fields.current[index] = field;
       },
-      // What stands there is typed over, as when a browser's tab key comes by.
+      // Typing replaces the old text, as after reaching a field with the tab key in a browser.
       selectTextOnFocus: true,
       returnKeyType: isLast ? 'done' : 'next',
       submitBehavior: isLast ? 'blurAndSubmit' : 'submit',
