@@ -15,7 +15,10 @@ import { TILE } from './tile-size';
 type DominoBoardProps = {
   game: DominoState;
   lang: Locale;
-  /** Takes the height that is left and bends the chain to fit; else it is one line to scroll. */
+  /**
+   * Bends the chain so that it fits the space that is left; otherwise it is a single row that
+   * scrolls.
+   */
   compact?: boolean;
 };
 
@@ -48,7 +51,7 @@ export function DominoBoard({ game, lang, compact = false }: DominoBoardProps) {
 type ChainProps = { game: DominoState; lang: Locale };
 
 function BentChain({ game, lang }: ChainProps) {
-  // On the narrowest phone, until the table has been measured.
+  // The space on the narrowest phone, used until the space on this one has been measured.
   const [room, setRoom] = useState({ width: 270, height: 70 });
   const { board } = game;
   const longest = board.length > 4 ? TILE.smallLong : TILE.long;

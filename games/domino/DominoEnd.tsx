@@ -31,13 +31,13 @@ type DominoEndProps = {
   words: SessionWords;
   award: XpAward | null;
   busy: boolean;
-  /** A move is being saved, or could not be. */
+  /** Whether a move is still being saved, or could not be saved. */
   blocked: boolean;
   onNextHand: () => void;
   onFinish: () => void;
 };
 
-/** What follows a hand: the next one, or the result. */
+/** Shown after a hand: its score and a button for the next hand, or the final result. */
 export function DominoEnd(props: DominoEndProps) {
   const { lang, saved, words, blocked, onNextHand, onFinish } = props;
   const { game, match, finishedAt } = saved;
@@ -113,7 +113,7 @@ function ShareResult({ lang, saved, busy }: DominoEndProps) {
   );
 }
 
-/** The end of a game by the older rules, which is a single hand. */
+/** The end of a game by the classic rules, which is a single hand. */
 function ClassicResult({ lang, saved, award }: DominoEndProps) {
   const { players, hands, winners } = saved.game;
   const { tie, winner } = partyCopy[lang];

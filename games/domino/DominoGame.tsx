@@ -63,7 +63,7 @@ type DominoGameProps = {
   onRemote?: () => void;
 };
 
-/** Domino for two to four round one phone, whose tiles only the player to move gets to see. */
+/** Domino for two to four players on one phone, which shows tiles only to the player to move. */
 export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) {
   const state = useLocalGame(domino);
   const { saved, loading, busy, writeFailed } = state;
@@ -89,7 +89,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
   const words = sessionWords(lang, state.unsaved, dominoSessionCopy[lang]);
   const blocked = busy || writeFailed;
 
-  /** The next player must not find the tiles of the last one open. */
+  /** Covers the tiles when the turn is over, so that the next player does not see them. */
   const stepped = () => {
     if (domino.snapshot().saved?.game.phase !== 'play') privacy.cover();
     onStep();
@@ -216,7 +216,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
   );
 }
 
-/** Whose turn it is, or who has won. */
+/** Returns the text for screen readers: whose turn it is, or who has won. */
 function newsOf({ game }: DominoSnapshot, lang: Locale): string {
   const { players, turn, winners } = game;
   if (game.phase !== 'finished') return `${turnWord[lang]}: ${players[turn]}`;

@@ -27,7 +27,7 @@ type DominoHandProps = {
   onHide: () => void;
 };
 
-/** The open tiles of the player to move, and what can be done with them. */
+/** The tiles of the player to move, and the buttons to play one, draw, knock or pass. */
 export function DominoHand(props: DominoHandProps) {
   const { game, lang, selected, disabled, onSelect, onHide } = props;
   const { width } = useWindowDimensions();
@@ -36,7 +36,7 @@ export function DominoHand(props: DominoHandProps) {
   const hand = game.hands[game.turn];
   const playable = new Set(dominoMoves(game).map(({ tile }) => tile));
   const small = hand.length > 8;
-  // Four to a line on a narrow phone too.
+  // Sized so that four tiles fit in a row on a narrow phone, too.
   const length = small ? TILE.smallLong : Math.min(TILE.long, (Math.min(width, 430) - 40) / 4 - 9);
   const pile = boneyard.length > 0 ? ` · ${boneyard.length} ${copy.boneyard}` : '';
   const hint = board.length > 0 ? copy.select : opening === null ? copy.lead : copy.opening;
@@ -105,7 +105,7 @@ function Moves({
   const copy = dominoCopy[lang];
   const { board } = game;
   const tile = game.hands[game.turn].find(({ id }) => id === selected);
-  // Whoever taps a tile that fits nowhere still needs the way to a new one.
+  // When no tile fits, a tap on one must not replace the button that draws, knocks or passes.
   if (tile && !stuck) {
     const button = (end: DominoEnd) => (
       <View style={styles.end}>
@@ -120,14 +120,14 @@ function Moves({
       </View>
     );
     return (
-      // The ends lie as on the table, in every language.
+      // The buttons are in the same order as the ends of the chain, in every language.
       <View style={styles.ends}>
         {button('left')}
         {board.length > 0 && button('right')}
       </View>
     );
   }
-  // The ends have their room before they come, or the tiles would move from under the finger.
+  // Keeps room for the two buttons, or the tiles would move under the finger when they appear.
   if (!stuck) return <View style={styles.ends} />;
   return game.boneyard.length > 0 ? (
     <GameButton disabled={disabled} onPress={() => onMove({ type: 'draw' })} testID="domino-draw">
@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
   tile: { padding: 2, borderRadius: 11, borderWidth: 2, borderColor: 'transparent' },
   playable: { borderColor: INK.mintDeep },
   chosen: { borderColor: INK.coralSoft, backgroundColor: INK.coralSoft },
-  // None of them fits: a new tile or a knock is all that is left.
+  // No tile of the hand fits: the player can only draw, knock or pass.
   dimmed: { opacity: 0.5 },
   ends: { minHeight: 54, flexDirection: 'row', gap: 8 },
   end: { flex: 1 },

@@ -13,7 +13,7 @@ import { sideInk } from './words';
 type DominoSeatsProps = {
   saved: DominoSnapshot;
   lang: Locale;
-  /** Bigger, where the players are all there is to see. */
+  /** Draws the players bigger, for pages without the board. */
   roomy?: boolean;
 };
 

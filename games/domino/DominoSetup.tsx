@@ -22,11 +22,12 @@ import type { DominoSetupProps } from './setup-props';
 import { TargetChoice } from './TargetChoice';
 import { TeamsStep } from './TeamsStep';
 
-/** Asks how a match is played, by whom, and in pairs who plays with whom. */
+/** The setup of a match: its mode, its players and, when they play in pairs, the teams. */
 export function DominoSetup(props: DominoSetupProps) {
   const { lang, draft, onChange } = props;
   const [tried, setTried] = useState(false);
-  // Whoever joins a team makes room for the next one in the list.
+  // When a player joins a team, the next one in the list moves up, and a double tap would hit them,
+  // too.
   useTapGuard(draft.step, draft.teams.join(' '));
   const words = scoreCopy[lang];
   const beginning = useScrollToTop(draft.step === 'mode' ? null : draft.step);

@@ -13,13 +13,15 @@ import type { DominoSnapshot } from './record';
 type DominoTableProps = {
   saved: DominoSnapshot;
   lang: Locale;
-  /** The tiles of the player to move are open: everything has to fit on one screen. */
+  /**
+   * Whether the tiles of the player to move are shown; everything then has to fit on one screen.
+   */
   open: boolean;
-  /** The hand, or what covers it. */
+  /** The tiles of the player to move, or the panel that is shown in their place. */
   children: ReactNode;
 };
 
-/** A hand under way, from the score down to the tiles of the player to move. */
+/** A hand in progress, from the score at the top to the tiles of the player to move. */
 export function DominoTable({ saved, lang, open, children }: DominoTableProps) {
   const { height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();

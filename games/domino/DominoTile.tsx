@@ -7,13 +7,13 @@ import { TILE } from './tile-size';
 const body = hues.ivory;
 const edge = '#C9BDB1';
 const ink = hues.midnight;
-/** The thicker bottom edge, which makes a tile of a flat shape. */
+/** The height of the darker bottom edge, which makes the tile look solid. */
 const thickness = 3;
 const face = { size: 30, margin: 5 };
 /** From the middle of a pip to the middle of the next one. */
 const pitch = 9;
 
-/** The filled cells of a face, of three rows of three from its top left. */
+/** The pips of each face, as cells of a 3 by 3 grid that are counted from the top left. */
 const patterns = [[], [4], [0, 8], [0, 4, 8], [0, 2, 6, 8], [0, 2, 4, 6, 8], [0, 2, 3, 5, 6, 8]];
 
 function DominoFace({ value, x, y }: { value: number; x: number; y: number }) {
@@ -35,9 +35,9 @@ function DominoFace({ value, x, y }: { value: number; x: number; y: number }) {
 type DominoTileProps = {
   tile: { a: number; b: number };
   small?: boolean;
-  /** The length of the tile, where it has to fit. */
+  /** The length of the tile in layout points, where it has to fit a given space. */
   length?: number;
-  /** Stands on end, `a` on top, where a chain turns a corner. */
+  /** Draws the tile upright, with `a` on top, where the chain turns a corner. */
   upright?: boolean;
 };
 

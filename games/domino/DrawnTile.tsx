@@ -4,13 +4,13 @@ import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 
 import type { DominoTileData } from './rules/tiles';
 
-/** Tells those who do not look which tile they have drawn. */
+/** Tells screen readers which tile the player has drawn. */
 export function DrawnTile({ hand }: { hand: readonly DominoTileData[] }) {
   const [last, setLast] = useState({ hand, drawn: '' });
   if (last.hand.length !== hand.length) {
     const added = hand.filter(({ id }) => !last.hand.some((tile) => tile.id === id));
     const [tile] = added;
-    // Seven new ones were dealt.
+    // Several new tiles are a new deal, which is not announced.
     setLast({ hand, drawn: added.length === 1 ? `${tile.a} / ${tile.b}` : '' });
   }
   return <VisuallyHidden>{last.drawn}</VisuallyHidden>;

@@ -15,15 +15,17 @@ import { handSummary, sideInk, teamWords } from './words';
 
 type HandCardProps = {
   lang: Locale;
-  /** As it stood when the hand ended. */
+  /** The game as it stood when the hand ended. */
   game: DominoState;
   record: DominoHandScore;
   hand: number;
-  /** Another hand follows: tells who leads it. */
+  /** Whether another hand follows; the card then tells who leads it. */
   next?: boolean;
 };
 
-/** How a hand ended, who takes the points, and what everybody still held. */
+/**
+ * The result of a hand: how it ended, who takes the points, and which tiles each player still held.
+ */
 export function HandCard({ lang, game, record, hand, next = false }: HandCardProps) {
   const copy = dominoCopy[lang];
   const teams = teamWords(lang);
@@ -92,7 +94,7 @@ export function HandCard({ lang, game, record, hand, next = false }: HandCardPro
 
 type TilesProps = { lang: Locale; tiles: DominoState['board'] };
 
-/** The tiles that are left in a hand after the end. */
+/** The tiles that a player still held at the end. */
 export function Tiles({ lang, tiles }: TilesProps) {
   return (
     <View style={[styles.tiles, rowOf(lang)]}>

@@ -15,7 +15,7 @@ import { endReason, sideInk, sideName, teamWords } from './words';
 
 type HandTableProps = { lang: Locale; game: DominoState; match: DominoMatch };
 
-/** The hands of a match one by one, and what they add up to. */
+/** The results of all hands of a match, with the totals below them. */
 export function HandTable({ lang, game, match }: HandTableProps) {
   const copy = dominoCopy[lang];
   const teams = teamWords(lang);
@@ -36,7 +36,7 @@ export function HandTable({ lang, game, match }: HandTableProps) {
           const { side, points } = record;
           const accent = side === null ? INK.gold : sideInk(game, side);
           return (
-            // A hand is its place in the match.
+            // Hands are only added at the end, so the index is a stable key.
             <View
               key={index}
               style={[styles.row, rowOf(lang)]}
@@ -75,7 +75,8 @@ export function HandTable({ lang, game, match }: HandTableProps) {
 
 const styles = StyleSheet.create({
   card: { gap: 8, padding: 14 },
-  // A match has many hands, and the way on follows them: the last four are enough to begin with.
+  // Shows about four hands and scrolls to the last ones, so that a long match does not push the
+  // buttons below it far down the page.
   room: { flexGrow: 0, maxHeight: 212 },
   hands: { gap: 8 },
   row: { alignItems: 'center', gap: 10 },

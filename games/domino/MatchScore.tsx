@@ -15,7 +15,7 @@ import { teamWords } from './words';
 
 type MatchScoreProps = { lang: Locale; game: DominoState; match: DominoMatch };
 
-/** How the match stands: a box for each player, or for each pair. */
+/** The score of the match: a box for each player, or for each pair. */
 export function MatchScore({ lang, game, match }: MatchScoreProps) {
   const { handNo, playTo } = dominoCopy[lang];
   const hand = match.hands.length + (game.phase === 'finished' ? 0 : 1);

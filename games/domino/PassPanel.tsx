@@ -13,7 +13,7 @@ import { dominoSessionCopy } from './copy';
 
 type PassPanelProps = { lang: Locale; name: string; disabled: boolean; onReady: () => void };
 
-/** Stands where the tiles will be until the player to move has the phone. */
+/** Shown in place of the tiles until the player to move confirms that they have the phone. */
 export function PassPanel({ lang, name, disabled, onReady }: PassPanelProps) {
   const { pass, ready } = partyCopy[lang];
   const rtl = isRtl(lang);

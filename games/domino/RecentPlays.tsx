@@ -9,7 +9,7 @@ import { dominoCopy } from './copy';
 import { dominoSides, type DominoState } from './rules/state';
 import { recentLines, sideInk } from './words';
 
-/** What the others did since the last turn of the player to move. */
+/** What the other players did since the last turn of the player to move. */
 export function RecentPlays({ game, lang }: { game: DominoState; lang: Locale }) {
   const lines = recentLines(game, dominoCopy[lang]);
   if (lines.length === 0) return null;

@@ -9,11 +9,11 @@ type RoundTableProps = {
   /** In the order of turns: bottom, right, top, left. */
   seats: readonly { face: number; team: number; name: string; label: string }[];
   size: number;
-  /** What stands in the middle. */
+  /** The text in the middle of the table. */
   centre: string;
 };
 
-/** Who sits where. */
+/** A round table with its four players in their places. */
 export function RoundTable({ seats, size, centre }: RoundTableProps) {
   const face = size / 4;
   const places = [

@@ -15,7 +15,7 @@ import type { DominoSetupProps } from './setup-props';
 import { TargetChoice } from './TargetChoice';
 import { teamWords } from './words';
 
-/** Who plays with whom, and who sits next to whom. */
+/** The setup page on which the players form two teams and choose how they sit. */
 export function TeamsStep(props: DominoSetupProps) {
   const { lang, draft, faces, busy, onChange, onStart } = props;
   const { names, teams, swapped } = draft;

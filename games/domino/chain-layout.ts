@@ -5,7 +5,10 @@ export type ChainPlace = {
   x: number;
   y: number;
   upright: boolean;
-  /** Lies in a line that runs to the left: its second face comes first. */
+  /**
+   * Whether the tile is in a row that runs from right to left. Unless it is upright, it is then
+   * drawn with its face `b` on the left.
+   */
   turned: boolean;
 };
 
@@ -14,8 +17,8 @@ export type ChainLayout = { width: number; height: number; length: number; place
 const GAP = 2;
 
 /**
- * Lays a chain out like a snake: each line ends in a tile that stands on end, and the next line runs
- * back from below it. Of all ways to bend it, takes the one with the biggest tiles that fits.
+ * Lays the chain out in rows that run to and fro: each full row ends in an upright tile, and the
+ * next row runs back from below it. Chooses the length of the rows that allows the biggest tiles.
  */
 export function chainLayout(
   count: number,
@@ -28,7 +31,7 @@ export function chainLayout(
   return ways.reduce((best, way) => (way.length >= best.length ? way : best));
 }
 
-/** With so many flat tiles in each line. */
+/** Lays the chain out in rows of `flat` flat tiles and an upright one. */
 function bendChain(
   count: number,
   flat: number,
@@ -49,7 +52,7 @@ function bendChain(
     const upright = along === flat;
     const turned = line % 2 === 1;
     const start = along * long;
-    // The line that runs back begins under the tile on end, at the right edge.
+    // A row that runs back begins at the right edge, under the upright tile.
     const x = turned ? width - start - (upright ? short : long) : start;
     return { x: x * scale, y: line * (long + GAP) * scale, upright, turned };
   });

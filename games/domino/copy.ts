@@ -45,7 +45,7 @@ const en = {
 
 export type DominoWords = typeof en;
 
-/** What domino says, on one phone and at an online table. */
+/** The texts of domino, on one phone and at an online table. */
 export const dominoCopy: Record<Locale, DominoWords> = {
   ar: {
     rules:
@@ -227,7 +227,7 @@ const sessionEn = {
 
 export type DominoSessionWords = SessionWords & typeof sessionEn;
 
-/** Where domino differs from what every saved game says, and what it adds. */
+/** The texts in which domino differs from the other saved games, and those that only domino has. */
 export const dominoSessionCopy: Record<Locale, typeof sessionEn> = {
   ar: {
     device:

@@ -8,11 +8,11 @@ import type { DominoMatchSetup } from './session';
 export type DominoDraft = {
   step: 'mode' | 'players' | 'teams';
   mode: DominoMode | null;
-  /** As typed. */
+  /** The names as typed. */
   names: string[];
-  /** Who is in which team, in the order in which they joined. */
+  /** The players of each team, in the order in which they joined it. */
   teams: [number[], number[]];
-  /** The second team sits the other way round. */
+  /** Whether the two players of the second team have swapped their seats. */
   swapped: boolean;
   target: DominoTarget;
 };
@@ -47,7 +47,10 @@ export function renamed(draft: DominoDraft, names: string[]): DominoDraft {
   return { ...draft, ...noTeams(), names };
 }
 
-/** Puts a player into the first team with room, and one who has a team into the other or out. */
+/**
+ * Puts a player without a team into the first team with room. A player with a team changes to the
+ * other one or, if it is full, leaves their team.
+ */
 export function tapMember(draft: DominoDraft, index: number): DominoDraft {
   const from = draft.teams.findIndex((team) => team.includes(index));
   const others = draft.teams.map((team) => team.filter((member) => member !== index));
@@ -71,7 +74,10 @@ export function drawTeams(draft: DominoDraft, [a, b, c, d]: readonly number[]): 
 export const teamsReady = ({ teams }: DominoDraft): boolean =>
   teams.every((team) => team.length === 2);
 
-/** Who sits where, in the order of turns; partners sit across from each other. */
+/**
+ * Returns the players in the order of their turns, partners across from each other; null while a
+ * team is incomplete.
+ */
 export function seating(draft: DominoDraft): number[] | null {
   if (draft.mode === 'solo') return draft.names.map((_, seat) => seat);
   if (!teamsReady(draft)) return null;

@@ -37,7 +37,7 @@ type Saved<Game> = {
 
 type SavedMatch = Saved<LevantineState> & { match: DominoMatch };
 
-/** Whether a game of the older rules can have come to this. */
+/** Whether a saved game by the classic rules can be the outcome of real play. */
 export function isPossibleClassic(saved: Saved<ClassicState>): boolean {
   const { game, finishedAt } = saved;
   const over = game.phase === 'finished';
@@ -68,7 +68,7 @@ function isPossibleClassicTurn(game: ClassicState): boolean {
   );
 }
 
-/** Whether a match can have come to this. */
+/** Whether a saved match can be the outcome of real play. */
 export function isPossibleMatch(saved: SavedMatch): boolean {
   const { game } = saved;
   return (
@@ -82,7 +82,9 @@ export function isPossibleMatch(saved: SavedMatch): boolean {
   );
 }
 
-/** What holds under both rules: the players, the set of tiles, the chain and the opening. */
+/**
+ * Checks what both sets of rules have in common: the players, the tiles, the chain and the opening.
+ */
 function isPossibleTable({ roster, game, revision }: Saved<DominoState>): boolean {
   const { players, hands, boneyard, board, turn, phase, opening, passes } = game;
   const held = [...hands.flat(), ...boneyard];
@@ -112,7 +114,7 @@ function isPossibleTable({ roster, game, revision }: Saved<DominoState>): boolea
 const seatsOut = ({ hands }: DominoState) =>
   hands.flatMap((hand, seat) => (hand.length === 0 ? [seat] : []));
 
-/** Takes the last moves back, one by one, and looks whether each could be made. */
+/** Whether the moves in `recent` were allowed: takes them back one by one, the newest first. */
 function isPossibleStory(game: LevantineState): boolean {
   const { players, hands, boneyard, board, recent, passes, drawn, last } = game;
   const newestFirst = [...recent].reverse();
@@ -168,7 +170,8 @@ function isPossibleTurn(game: LevantineState): boolean {
     !blocked &&
     (!newest || newest.seat === previousSeat(game, turn)) &&
     (drawn === 0 || phase === 'play') &&
-    // Whoever cannot play may draw, or has just drawn the last tile and must knock.
+    // A seat without a fitting tile gets its turn only while there are tiles to draw. After drawing
+    // the last one, it still has to knock.
     (board.length === 0 || boneyard.length > 0 || drawn > 0 || canPlay(game, hands[turn]))
   );
 }
@@ -191,7 +194,10 @@ function isPossibleScore(game: LevantineState, match: DominoMatch): boolean {
   return hands && isSameList(match.totals, counted.totals);
 }
 
-/** Whether this hand follows from the hands before it, or is the one that was scored last. */
+/**
+ * Whether the current hand fits the scored ones: a finished hand is the last of them, and an
+ * unfinished one is led by the seat that they determine.
+ */
 function isHandOfMatch({ game, match, revision, finishedAt }: SavedMatch): boolean {
   const scored = match.hands[match.hands.length - 1];
   const over = dominoMatchOver(match);

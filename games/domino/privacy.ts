@@ -1,8 +1,9 @@
 import { Observable } from '@/platform/observable';
 
 /**
- * Whether the tiles of the player to move may show on a phone that goes round the table. Who asks to
- * see them takes a ticket first: if anything covers them before they open, the ticket is void.
+ * Decides whether the tiles of the player to move are shown on a phone that is passed around. A
+ * player who asks for them gets a ticket, and they are shown once the start of the turn is saved.
+ * If they are covered in the meantime, the ticket is no longer valid.
  */
 export class DominoPrivacy extends Observable<{ shown: boolean }> {
   private current = 0;
@@ -30,7 +31,7 @@ export class DominoPrivacy extends Observable<{ shown: boolean }> {
     this.cover();
   }
 
-  /** The tiles stay covered until somebody asks for them again. */
+  /** The tiles stay covered until the player asks for them again. */
   foreground(): void {
     this.inForeground = true;
   }

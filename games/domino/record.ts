@@ -14,13 +14,13 @@ export const SEATS = { min: 2, max: 4 };
 
 export type DominoSnapshot = {
   id: string;
-  /** By seat; the order of turns is the game's. */
+  /** The players by seat, which need not be the order of their turns. */
   roster: RosterEntry[];
   game: DominoState;
   revision: number;
-  /** Set with the last hand of the match, not between its hands. */
+  /** Set when the last hand of the match ends; null before that, also between two hands. */
   finishedAt: string | null;
-  /** Null for a game of the older rules, which is a single hand. */
+  /** Null for a game by the classic rules, which is a single hand. */
   match: DominoMatch | null;
 };
 

@@ -8,7 +8,10 @@ import { dominoSides } from './rules/state';
 
 export const DOMINO_KEPT_KEY = 'domino.kept.v1';
 
-/** The result of a match that is over. Both partners of a pair carry its total. */
+/**
+ * Returns the result of a finished match, in which both partners of a pair have the pair's total.
+ * Null for an unfinished match, and for a game by the classic rules.
+ */
 export function dominoResult(saved: DominoSnapshot): GameResult | null {
   const { id, roster, game, match, finishedAt } = saved;
   if (!match || finishedAt === null) return null;
@@ -32,7 +35,9 @@ export function dominoResult(saved: DominoSnapshot): GameResult | null {
   );
 }
 
-/** Tells whether the result went into the history now; it does so once. */
+/**
+ * Saves the result in the history, unless it has been saved there before. Returns whether it did.
+ */
 export async function keepDominoOnce(
   store: KeyValueStore,
   saved: DominoSnapshot,

@@ -24,7 +24,9 @@ import {
 import type { DominoMode } from './rules/state';
 import { keepUnreadable } from './unreadable';
 
-/** How a match is played. Pairs need the order in which the players sit. */
+/**
+ * The settings of a match. `order` lists the seats in the order of their turns; only pairs need it.
+ */
 export type DominoMatchSetup = { mode: DominoMode; target: DominoTarget; order?: number[] };
 
 const plainSetup: DominoMatchSetup = { mode: 'solo', target: DOMINO_DEFAULT_TARGET };
@@ -37,7 +39,7 @@ function isPlayable({ mode, target, order }: DominoMatchSetup, players: number):
   );
 }
 
-/** Moves name the revision on which they were chosen: they never hit a hand that has changed. */
+/** A move names the revision that the player saw, and fails if the game has changed since then. */
 export class DominoSession extends LocalSession<DominoSnapshot> {
   constructor(store: KeyValueStore, sources?: SessionSources) {
     super(dominoFormat, store, sources);

@@ -5,7 +5,7 @@ import type { DominoDraft } from './draft';
 export type DominoSetupProps = {
   lang: Locale;
   draft: DominoDraft;
-  /** By seat. */
+  /** The avatar of each player in `draft.names`. */
   faces: readonly number[];
   busy: boolean;
   onChange: (draft: DominoDraft) => void;

@@ -1,2 +1,5 @@
-/** A tile that lies flat, in layout points; everything about it grows and shrinks with its length. */
+/**
+ * The size of a flat tile in layout points, and the length of a small one. Tiles of another length
+ * are scaled as a whole.
+ */
 export const TILE = { long: 79, short: 43, smallLong: 51 };

@@ -4,7 +4,10 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 
 export const LOCAL_DOMINO_UNREADABLE_KEY = 'lumora.local-domino-session.unreadable.v1';
 
-/** Keeps a game that could not be read, so that it is not lost when the players discard it. */
+/**
+ * Keeps a copy of a saved game that could not be read, so that discarding the game does not lose
+ * it.
+ */
 export const keepUnreadable = (
   store: KeyValueStore,
   { error, raw }: RefusedRecord,

@@ -26,12 +26,12 @@ export function endLabel(board: readonly DominoTileData[], end: DominoEnd, copy:
   return open === undefined ? copy[end] : `${copy[end]}: ${open}`;
 }
 
-/** Both faces in the order in which they lie, in Arabic sentences too. */
+/** Returns both faces from left to right, in Arabic sentences, too. */
 export const tileText = (a: number, b: number): string => `\u2066${a}|${b}\u2069`;
 
 export type DominoRecentLine = { seat: number; text: string };
 
-/** What the others did since the player to move had the phone, oldest first. */
+/** Describes what the other players did since the last turn of the player to move, oldest first. */
 export function recentLines(game: DominoState, copy: DominoWords): DominoRecentLine[] {
   return (game.recent ?? []).map((entry, index) => {
     const parts = entry.drew > 0 ? [fillPlain(copy.drew, { n: entry.drew })] : [];
@@ -55,7 +55,7 @@ export function endReason(game: DominoState, { out }: DominoHandScore, copy: Dom
   return out === null ? copy.blocked : fill(copy.outBy, { name: game.players[out] });
 }
 
-/** How a hand ended, who takes its points and who leads the next one. */
+/** Describes how a hand ended, who takes its points and who leads the next one. */
 export function handSummary(
   game: DominoState,
   record: DominoHandScore,

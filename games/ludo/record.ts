@@ -61,8 +61,8 @@ const savedLudo = z.strictObject({
   last: lastTurn.nullable(),
 });
 /**
- * A saved game. `last` is the last roll that was played; null in a new game, and at first in one
- * read from a record of version 1.
+ * A saved game. `last` is the last roll that was played; null in a new game, and after reading a
+ * record of version 1.
  */
 export type SavedLudo = z.infer<typeof savedLudo>;
 

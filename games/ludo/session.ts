@@ -54,7 +54,7 @@ export class LudoSession extends LocalSession<SavedLudo> {
     });
   }
 
-  /** Rolls the die, and also moves the pawn when the player has only one choice. */
+  /** Rolls the die. A roll that leaves the player no choice is played at once. */
   roll(): Promise<SavedLudo> {
     return this.advance((saved) => {
       expectUnfinished(saved.game.phase === 'finished', saved.revision);

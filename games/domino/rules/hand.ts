@@ -25,7 +25,7 @@ export type DominoTerms = {
   rules?: 'levantine';
   mode?: DominoMode;
   order?: readonly number[];
-  /** The seat that leads, with any tile. Without one, the opening tile decides. */
+  /** The seat that leads, with any tile. When null, the opening tile decides who leads. */
   leader?: number | null;
 };
 
@@ -38,7 +38,7 @@ export function handSize(state: { rules?: 'levantine'; players: readonly string[
   return state.rules || state.players.length === 2 ? 7 : 5;
 }
 
-/** Deals a hand. Terms that do not go together fail with the name of the one that is wrong. */
+/** Deals a hand. When the terms do not fit together, throws the name of the wrong one. */
 export function newDomino(
   names: readonly string[],
   random: () => number = Math.random,
@@ -96,7 +96,7 @@ export function canPlay(chain: Chain, hand: readonly DominoTileData[]): boolean 
 
 const handOnTurn = ({ hands, turn }: DominoState): DominoTileData[] => itemAt(hands, turn);
 
-/** Where the seat to move can play which of its tiles. */
+/** Returns the tiles that the seat to move can play, each with the end where it fits. */
 export function dominoMoves(state: DominoState): { tile: number; end: DominoEnd }[] {
   return handOnTurn(state).flatMap((tile) =>
     (['left', 'right'] as const)
@@ -105,21 +105,24 @@ export function dominoMoves(state: DominoState): { tile: number; end: DominoEnd 
   );
 }
 
-/** Nobody can play any more, now or after drawing. */
+/** Whether the hand is blocked: no tile in any hand fits, and none is left to draw. */
 export function chainClosed(state: DominoState): boolean {
   const { board, boneyard, hands } = state;
   return board.length > 0 && boneyard.length === 0 && !hands.some((hand) => canPlay(state, hand));
 }
 
-/** The side with the fewest pips wins a closed chain, unless several have as few. */
+/**
+ * Returns the winners of a blocked hand: the seats of the side with the fewest pips, or none after
+ * a tie.
+ */
 export function blockedWinners(state: DominoState): number[] {
   const side = lightestSide(state, state.hands.map(handTotal));
   return side === null ? [] : seatsOfSide(state, side);
 }
 
 /**
- * The two open ends as they stood after that entry of `recent`, -1 being before the first one; null
- * when nothing lay on the board yet.
+ * Returns the two open ends as they were after the entry `index` of `recent`, or before the first
+ * entry for -1. Null when the board was still empty.
  */
 export function endsAt(
   { board, recent = [] }: DominoState,
@@ -133,7 +136,7 @@ export function endsAt(
   return first && last ? [first.a, last.b] : null;
 }
 
-/** The next record, or the very same one when the action does not fit. */
+/** Returns the hand after an action, or `state` itself when the action is not allowed. */
 export function dominoStep(state: DominoState, action: DominoAction): DominoState {
   const { phase, boneyard } = state;
   if (action.type === 'open') return phase === 'handoff' ? { ...state, phase: 'play' } : state;
@@ -183,7 +186,7 @@ function withHand({ hands, turn }: DominoState, hand: DominoTileData[]): DominoT
   return hands.map((tiles, seat) => (seat === turn ? hand : tiles));
 }
 
-/** The tile with its face `touching` at the open end of the chain. */
+/** Turns the tile so that its face `touching` matches the open end of the chain. */
 function turnToFit(tile: DominoTileData, touching: 'a' | 'b', open: number | undefined) {
   return open === undefined || tile[touching] === open
     ? tile
@@ -193,7 +196,7 @@ function turnToFit(tile: DominoTileData, touching: 'a' | 'b', open: number | und
 type Move =
   { seat: number; kind: 'knock' } | { seat: number; kind: 'play'; tile: number; end: DominoEnd };
 
-/** Only the last move of every other seat matters to the one that moves next. */
+/** Adds a move to `recent`, and drops the older move of the seat that may move next. */
 function noteMove(state: LevantineState, move: Move): LevantineState {
   const recent = [...state.recent, { ...move, drew: state.drawn }];
   return { ...state, recent: recent.slice(1 - state.players.length), drawn: 0 };
@@ -209,7 +212,7 @@ function pass(state: DominoState): DominoState {
   return { ...state, passes, phase: 'finished', winners: lightestSeats(state) };
 }
 
-/** By the older rules, everybody with the fewest pips wins. */
+/** Returns the seats with the fewest pips, which all win a blocked hand by the classic rules. */
 export function lightestSeats({ hands }: DominoState): number[] {
   const totals = hands.map(handTotal);
   const lowest = Math.min(...totals);
@@ -223,7 +226,8 @@ function passOn(state: DominoState): DominoState {
     return { ...state, phase: 'finished', blocked: true, winners: blockedWinners(state) };
   }
 
-  // With nothing left to draw, whoever cannot play has no choice: they knock unasked.
+  // With nothing left to draw, a seat without a fitting tile has no choice, so it knocks
+  // automatically.
   let next = state;
   while (state.boneyard.length === 0 && !canPlay(state, itemAt(state.hands, turn))) {
     next = knocked(next, turn);

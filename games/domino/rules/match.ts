@@ -8,15 +8,15 @@ import { handTotal } from './tiles';
 export const DOMINO_TARGETS = [51, 101, 151, 201] as const;
 export type DominoTarget = (typeof DOMINO_TARGETS)[number];
 export const DOMINO_DEFAULT_TARGET: DominoTarget = 101;
-/** A match ends after so many hands, even when nobody has reached the target. */
+/** A match ends after this many hands, even when no side has reached the target. */
 export const DOMINO_MAX_HANDS = 60;
 
 /** How a hand ended. The side that won it takes all pips that its opponents still held. */
 export type DominoHandScore = {
   end: 'out' | 'blocked';
-  /** The seat that played its last tile. */
+  /** The seat that played its last tile; null after a blocked hand. */
   out: number | null;
-  /** By seat, what it still held. */
+  /** The pips that each seat still held. */
   pips: number[];
   side: number | null;
   points: number;
@@ -25,7 +25,7 @@ export type DominoHandScore = {
 export type DominoMatch = {
   target: DominoTarget;
   hands: DominoHandScore[];
-  /** By side. */
+  /** The points of each side. */
   totals: number[];
 };
 
@@ -43,7 +43,9 @@ export function scoreDominoPips(
   return { end: out === null ? 'blocked' : 'out', out, pips: [...pips], side, points };
 }
 
-/** The score of a finished hand; null for one that goes on, and under the older rules. */
+/**
+ * Returns the score of a finished hand; null for an unfinished one, and under the classic rules.
+ */
 export function dominoHandRecord(state: DominoState): DominoHandScore | null {
   if (!state.rules || state.phase !== 'finished') return null;
   const out = state.hands.findIndex((hand) => hand.length === 0);
@@ -72,7 +74,7 @@ export function dominoMatchOver({ target, hands, totals }: DominoMatch): boolean
   return hands.length >= DOMINO_MAX_HANDS || totals.some((total) => total >= target);
 }
 
-/** The sides that won the match; none while it goes on. */
+/** Returns the sides that won the match, several after a tie; none before the match is over. */
 export function dominoMatchWinners(match: DominoMatch): number[] {
   if (!dominoMatchOver(match)) return [];
   const highest = Math.max(...match.totals);
@@ -80,8 +82,9 @@ export function dominoMatchWinners(match: DominoMatch): number[] {
 }
 
 /**
- * Who leads the next hand: whoever went out, or the lighter player of the side that won a blocked
- * hand. After a tie nobody does, and the opening tile decides.
+ * Returns the seat that leads the next hand: the one that played its last tile or, after a blocked
+ * hand, the one with the fewest pips on the winning side. Null after a tie: then the opening tile
+ * decides.
  */
 export function dominoLeader(
   { out, side, pips }: DominoHandScore,
@@ -93,7 +96,7 @@ export function dominoLeader(
     .reduce((lightest, seat) => (itemAt(pips, seat) < itemAt(pips, lightest) ? seat : lightest));
 }
 
-/** The deal of the next hand of a match. */
+/** Deals the next hand of a match. */
 export function nextDominoHand(
   state: DominoState,
   match: DominoMatch,

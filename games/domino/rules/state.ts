@@ -5,14 +5,14 @@ import type { DominoTileData } from './tiles';
 export type DominoEnd = 'left' | 'right';
 export type DominoMode = 'solo' | 'teams';
 
-/** A seat's move, with the number of tiles it had drawn before. */
+/** A seat's move; `drew` is the number of tiles that it had drawn in that turn. */
 export type DominoRecentEntry =
   | { seat: number; kind: 'play'; tile: number; end: DominoEnd; drew: number }
   | { seat: number; kind: 'knock'; drew: number };
 
 type Hand = {
   players: string[];
-  /** By seat. */
+  /** The tiles of each seat. */
   hands: DominoTileData[][];
   /** The tiles left to draw, the next one first. */
   boneyard: DominoTileData[];
@@ -31,23 +31,32 @@ type Hand = {
 type LevantineTerms = {
   rules: 'levantine';
   mode: DominoMode;
-  /** The seats in the order of their turns. Of two pairs, partners sit across from each other. */
+  /**
+   * The seats in the order of their turns. In a game of two pairs, partners sit across from each
+   * other.
+   */
   order: number[];
-  /** The last move of every other seat, newest last. */
+  /** The last move of every seat except the one to move, newest last. */
   recent: DominoRecentEntry[];
-  /** Tiles that the seat to move has drawn in this turn. */
+  /** How many tiles the seat to move has drawn in this turn. */
   drawn: number;
-  /** The hand ended because nobody could play. */
+  /** Whether the hand ended because no seat could play. */
   blocked: boolean;
   last: { tile: number; end: DominoEnd } | null;
 };
 
 export type LevantineState = Hand & LevantineTerms;
 
-/** A hand of the older rules: only games that were begun with them are still played so. */
+/**
+ * A hand by the classic rules. Online tables can still choose them; on one phone, they only remain
+ * for games that were saved by an older app.
+ */
 export type ClassicState = Hand & { [Term in keyof LevantineTerms]?: undefined };
 
-/** One hand of domino: plain data, each step returns a new record. Players are known by seat. */
+/**
+ * One hand of domino as plain data: each action returns a new record. Players are known by their
+ * seat.
+ */
 export type DominoState = LevantineState | ClassicState;
 
 export function seatsInTurn(state: DominoState): number[] {
@@ -64,7 +73,7 @@ export function previousSeat(state: DominoState, seat: number): number {
   return itemAt(order, (order.indexOf(seat) + order.length - 1) % order.length);
 }
 
-/** The side of every seat: its own, or that of its pair. */
+/** Returns the side of each seat: the number of its pair or, without pairs, of the seat itself. */
 export function dominoSides(state: DominoState): number[] {
   return state.players.map((_, seat) =>
     state.mode === 'teams' ? state.order.indexOf(seat) % 2 : seat,
@@ -79,7 +88,7 @@ export function seatsOfSide(state: DominoState, side: number): number[] {
   return dominoSides(state).flatMap((own, seat) => (own === side ? [seat] : []));
 }
 
-/** The side with the fewest pips in its hands; null when several have as few. */
+/** Returns the side with the fewest pips in its hands; null when several sides have equally few. */
 export function lightestSide(state: DominoState, pips: readonly number[]): number | null {
   const sums = Array.from({ length: sideCount(state) }, (_, side) =>
     seatsOfSide(state, side).reduce((sum, seat) => sum + itemAt(pips, seat), 0),

@@ -12,7 +12,10 @@ export function handTotal(hand: readonly DominoTileData[]): number {
   return hand.reduce((total, { a, b }) => total + a + b, 0);
 }
 
-/** The tile that opens a deal: the highest double, or the heaviest tile when no double was dealt. */
+/**
+ * Returns the tile that opens a deal: the highest double, or the heaviest tile when no double was
+ * dealt.
+ */
 export function openingTile(hands: readonly (readonly DominoTileData[])[]): DominoTileData {
   const rank = ({ a, b }: DominoTileData) => (a === b ? 1000 : 0) + (a + b) * 10 + b;
   return hands.flat().reduce((best, tile) => (rank(tile) > rank(best) ? tile : best));
