@@ -17,9 +17,9 @@ type GameTileProps = {
   art: TileArt;
   onPress: () => void;
   disabled: boolean;
-  /** One of several, of which one is chosen. */
+  /** Makes the tile one of several radio buttons, chosen or not. */
   chosen?: boolean;
-  /** Says why this one stands out. */
+  /** A short text on the tile that says why it stands out. */
   badge?: string;
   dimmed?: boolean;
 };

@@ -40,17 +40,20 @@ const READ_MS = 5000;
 type GatheringGamesProps = Omit<TablesPage, 'hosting' | 'disabled'> & {
   lang: Locale;
   disabled?: boolean;
-  /** The user acts as the host; a host may also look at the page as a guest. */
+  /** Whether the user acts as the host; false while the host looks at the page as a guest. */
   hosting?: boolean;
   setup?: OccasionSetup | null;
   onNotebook?: () => void;
-  /** The page offers the waiting chair already, where it stands out more. */
+  /** Draws the buttons less prominently, because the page already has its main button above. */
   quiet?: boolean;
-  /** A tap has opened it: it comes into view, and again with the tables in it. */
+  /**
+   * The user has just opened this part: it scrolls into view at once, and again when the tables are
+   * read.
+   */
   arriving?: boolean;
 };
 
-/** The online tables of a gathering: who may sit where, and what the host may open. */
+/** Shows the online tables of a gathering, and lets its host open new ones. */
 export function GatheringGames(props: GatheringGamesProps) {
   return <Tables key={props.event.code} {...props} />;
 }
@@ -169,7 +172,7 @@ function Tables(props: GatheringGamesProps) {
 type TableRowProps = {
   lang: Locale;
   table: NuvraGame;
-  /** The table has not begun, and the user may sit down. */
+  /** Whether the table waits for guests to sit down. */
   waits: boolean;
   coming: boolean;
   disabled: boolean;

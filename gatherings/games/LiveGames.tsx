@@ -28,7 +28,7 @@ type LiveGamesProps = {
   disabled?: boolean;
 };
 
-/** Everything that is being played at the user's gatherings; nothing while nothing is. */
+/** Shows what is being played at the user's gatherings; draws nothing if there is nothing. */
 export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveGamesProps) {
   const [live] = useState(() => new LiveTables(connection, serviceClock.now));
   const { games, busy } = useObservable(live);

@@ -23,11 +23,11 @@ function countLine(lang: Locale, { phase, playerCount }: Table): string {
 type TableLineProps = PropsWithChildren<{
   lang: Locale;
   table: Table;
-  /** What there is to say of it, in place of the game's name. */
+  /** Shown in place of the game's name. */
   title?: string;
 }>;
 
-/** A table with its game's picture, and how many sit there. */
+/** Shows a table's game, its number of players, and whether the game has begun. */
 export function TableLine({ lang, table, title, children }: TableLineProps) {
   return (
     <View style={[ui.row, lineStyle(lang)]}>

@@ -29,10 +29,13 @@ import { TileRows } from './TileRows';
 type TableSetupProps = {
   lang: Locale;
   setup: OccasionSetup;
-  /** Null until the tables are known, unless the host was quicker. */
+  /** Null until the tables are read, unless the host has already chosen. */
   choice: SetupChoice | null;
   onChoose: (choice: SetupChoice) => void;
-  /** Whether the tables are known: until then a new one might be one too many. */
+  /**
+   * Whether the tables are read. Before that, no new one can be opened, since there may be one
+   * already.
+   */
   ready: boolean;
   /** The open table of the chosen game. */
   table: NuvraGame | null;
@@ -42,7 +45,7 @@ type TableSetupProps = {
   onNotebook?: () => void;
 };
 
-/** On a card night or at a match, the host sets the table before anybody sits down. */
+/** Lets the host of a card night or a match choose a game and open its table. */
 export function TableSetup(props: TableSetupProps) {
   const { lang, setup, choice, onChoose, ready, table, disabled, error } = props;
   const { onOpen, onNotebook } = props;
@@ -120,7 +123,7 @@ export function TableSetup(props: TableSetupProps) {
   );
 }
 
-/** How the next table is played, whichever game is looked at meanwhile. */
+/** How the next table is played; kept while the host looks at other games. */
 type Manner = { computer: boolean; partners: boolean };
 
 type NewTableProps = Pick<TableSetupProps, 'lang' | 'setup' | 'ready' | 'disabled' | 'onOpen'> & {

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { lineStyle } from '@/packages/ui/text';
 
-/** Tiles of one size, so many to a row. */
+/** Lays out tiles of one size in rows of `columns`. */
 export function TileRows(props: { lang: Locale; columns: number; children: ReactNode }) {
   const { lang, columns, children } = props;
   const tiles = Children.toArray(children);

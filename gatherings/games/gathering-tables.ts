@@ -10,26 +10,28 @@ import { Observable } from '@/platform/observable';
 
 type Client = Pick<InvitationClient, 'games' | 'gameContext'>;
 
-/** The page around the tables, as it is at the moment. */
+/** What `GatheringTables` needs to know of the page that shows it. */
 export type TablesPage = {
   event: Gathering;
   hosting: boolean;
   disabled: boolean;
   onOpenGame: (context: GatheringTableContext) => void;
-  /** Told after each reading at which table a chair is kept for the user. */
+  /** Called after each reading with the table that keeps a chair for the user, or null. */
   onHeld?: (table: NuvraGame | null) => void;
 };
 
 export type OpenRequest = {
   game: RoomGame;
   roomCode?: string;
-  /** Opens a new table at once, if there is none. */
+  /**
+   * Opens a new table at once, with these settings, unless the user already has one for the game.
+   */
   create?: { computer: boolean; partners: boolean };
   sit?: boolean;
 };
 
 type TablesState = {
-  /** What the service said last; null before its first answer. */
+  /** The tables as they were last read; null before the first answer. */
   tables: readonly NuvraGame[] | null;
   loading: boolean;
   failed: boolean;
@@ -56,7 +58,7 @@ export class GatheringTables extends Observable<TablesState> {
     super({ tables: null, loading: true, failed: false, busy: false, refusal: null });
   }
 
-  /** Must be told before anything else, and again whenever it changes. */
+  /** Must be called before anything else, and again whenever the page changes. */
   setPage(page: TablesPage): void {
     this.page = page;
   }
@@ -69,7 +71,7 @@ export class GatheringTables extends Observable<TablesState> {
     };
   }
 
-  /** Keeps the tables fresh while they are looked at. */
+  /** Called every few seconds; skips turns after the service has refused too many requests. */
   poll(): void {
     if (this.pace.isDue()) void this.read();
   }

@@ -18,7 +18,7 @@ export type Replies = ReadonlyMap<string, NuvraGames>;
 
 const MOST_REMEMBERED = 60;
 
-/** Whether the user has anything to do with what is played there. */
+/** Whether the user hosts the gathering or is coming to it. */
 function addressed(event: Gathering): boolean {
   if (event.isHost) return true;
   return event.guests.some(({ id, status }) => id === event.myGuestId && status === 'coming');
@@ -29,7 +29,7 @@ const running = ({ closed, endsAt }: Gathering, now: number) => !closed && Date.
 /** A start that cannot be read comes last. */
 const startOf = ({ startsAt }: Gathering) => Date.parse(startsAt) || Infinity;
 
-/** The soonest first. */
+/** Returns the gatherings that are not over and concern the user, the soonest first. */
 const gatheringsToAsk = (entries: readonly GatheringEntry[], now: number): Gathering[] =>
   entries
     .flatMap(({ event, unavailable }) =>
@@ -39,7 +39,7 @@ const gatheringsToAsk = (entries: readonly GatheringEntry[], now: number): Gathe
       startOf(one) < startOf(other) ? -1 : Number(startOf(one) > startOf(other)),
     );
 
-/** The gatherings whose tables are worth asking for, the soonest first. */
+/** Returns the codes of the gatherings whose tables are worth asking for, the soonest first. */
 export const pollable = (entries: readonly GatheringEntry[], now: number): string[] =>
   gatheringsToAsk(entries, now).map(({ code }) => code);
 
@@ -67,11 +67,17 @@ export function liveGames(
   });
 }
 
-/** Whether the table is anything to speak of yet: one may wait for its evening for days. */
+/**
+ * Whether to show the table: one that has not begun may wait for days, and is shown on the day of
+ * its gathering.
+ */
 export const isDue = ({ phase, startsAt }: LiveGame, now: number): boolean =>
   phase !== 'lobby' || isEveningToday(startsAt, now);
 
-/** The tables that somebody else has opened since; `seen` is null until something was read. */
+/**
+ * Returns the tables at other hosts' gatherings that are not in `seen`. At the first reading,
+ * `seen` is null and nothing is news.
+ */
 export function announce(seen: readonly string[] | null, games: readonly LiveGame[]): LiveGame[] {
   return seen ? games.filter(({ isHost, roomCode }) => !isHost && !seen.includes(roomCode)) : [];
 }

@@ -10,7 +10,7 @@ const MOST_GATHERINGS = 6;
 
 type Client = Pick<InvitationClient, 'games' | 'gameContext'>;
 
-/** The home page around the games, as it is at the moment. */
+/** What `LiveTables` needs to know of the home page that shows it. */
 type LivePage = {
   entries: readonly GatheringEntry[];
   disabled: boolean;
@@ -18,7 +18,7 @@ type LivePage = {
   onNews: (games: LiveGame[]) => void;
 };
 
-/** What is being played at all the user's gatherings. */
+/** Reads what is being played at the user's gatherings, and reports new tables. */
 export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: boolean }> {
   private page!: LivePage;
   private shown = false;
@@ -32,7 +32,7 @@ export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: b
     super({ games: [], busy: false });
   }
 
-  /** Must be told before anything else, and again whenever it changes. */
+  /** Must be called before anything else, and again whenever the page changes. */
   setPage(page: LivePage): void {
     this.page = page;
   }
@@ -54,7 +54,8 @@ export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: b
       answers.forEach((answer, place) => {
         if (answer.status === 'fulfilled') this.replies.set(codes[place]!, answer.value);
       });
-      // Without any answer nothing is known yet of the tables that are open already.
+      // Before the first answer nothing is remembered, or tables that are already open would be
+      // reported as new.
       if (this.seen === null && this.replies.size === 0) return;
     }
     const wanted = this.codes();
@@ -62,7 +63,8 @@ export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: b
     const open = liveGames(this.page.entries, this.replies, this.now());
     const games = open.filter((game) => isDue(game, this.now()));
     const news = announce(this.seen, games);
-    // Those that still wait are no news either once their day has come.
+    // Also remembers the tables that are not shown yet, so that they are no news when their day
+    // comes.
     if (codes.length > 0) this.seen = remember(this.seen, open);
     this.change({ games });
     if (news.length > 0) this.page.onNews(news);

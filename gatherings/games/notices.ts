@@ -13,7 +13,7 @@ const MOST_NOTICES = 3;
 
 let presented = false;
 
-/** Also somebody who is using the app sees the notice, but nobody hears it. */
+/** Shows notices also while the app is in use, but without a sound. */
 function presentInApp(): void {
   if (presented) return;
   presented = true;
@@ -35,7 +35,10 @@ export async function noticeAllowed(): Promise<boolean> {
   }
 }
 
-/** A phone that need not ask shows notices of channels that exist, so each notice sees to it. */
+/**
+ * Android shows notices only in a channel that exists. It is made before each notice, since phones
+ * that don't ask for permission never get to `askNotice`.
+ */
 async function openChannel(): Promise<void> {
   await Notifications.setNotificationChannelAsync(CHANNEL, {
     name: 'نوفرة · الألعاب',
@@ -82,6 +85,6 @@ export async function notice(notices: readonly Notice[]): Promise<void> {
       });
     }
   } catch {
-    // The games are on the home page all the same.
+    // The games are shown on the home page even without a notice.
   }
 }

@@ -1,4 +1,4 @@
-/** A browser has no notices of the phone's kind: the games are on the home page all the same. */
+/** In the browser there are no notices; the games are still shown on the home page. */
 export const canNotify = false;
 export const noticeAllowed = async () => false;
 export const askNotice = async () => false;

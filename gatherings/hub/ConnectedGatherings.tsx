@@ -37,29 +37,34 @@ type ConnectedGatheringsProps = {
   onPlay: () => void;
   onOpenGame: (context: GatheringTableContext) => void;
   onScoreboard: (guests: GatheringScoreContext['guests'], code: string) => void;
-  /** The gathering that the user comes back to. */
+  /**
+   * The gathering to open first, when the user comes back from one of its tables or the score book.
+   */
   openCode?: string | null;
   onOpenCodeHandled: () => void;
-  /** What there is to play without a gathering. */
+  /** Draws what can be played without a gathering. */
   play?: (disabled: boolean) => ReactNode;
   onBusyChange: (busy: boolean) => void;
-  /** The code of an invitation that was tapped outside the app. */
+  /** The code of an invitation whose link was opened outside the app. */
   autoJoin?: string;
   onAutoJoinHandled: () => void;
-  /** The code of an invitation that found no line; told whenever it changes, for the next instance. */
+  /**
+   * The code of an invitation that got no answer yet. The caller keeps it for the next time this
+   * component is mounted.
+   */
   waitingCode: string | null;
   onWaitingCode: (code: string | null) => void;
-  /** Told who has replied or invited. */
+  /** Called with the name and face that the user has replied or invited with. */
   onIdentity: (identity: TableIdentity) => void;
   /** Face, counted from 0, and name of the device's profile. */
   hostFace?: number;
   profileName?: string;
-  /** Goes up with every press of the back key while a gathering is being created. */
+  /** Counts the presses of the back key while a gathering is being created. */
   createBackRequest: number;
   onCreateStep: () => void;
 };
 
-/** Everything about gatherings; one instance lives for as long as the user stays among them. */
+/** All screens about gatherings. One instance stays mounted while the user moves between them. */
 export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   const { screen, lang, onNavigate, onBusyChange, hostFace = 0, profileName = '' } = props;
   const [hub] = useState(
@@ -72,7 +77,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
           onIdentityChange: onInvitationIdentityChange,
           isGuest: async () => (await mobileWebAccount().accessToken()) === null,
         },
-        // Whoever comes back to a gathering stays there.
+        // A waiting invitation must not open over the gathering that the user comes back to.
         props.openCode ? null : props.waitingCode,
       ),
   );
@@ -90,7 +95,8 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   usePolling(state.outdated ? POLL_MS : null, () => void hub.loadAgain());
   usePolling(state.waitingCode ? POLL_MS : null, () => void hub.retryInvitation());
   useEffect(() => onRefresh(() => hub.refresh()), [hub]);
-  // Much may have happened while the app was away, or another one of the browser's pages in use.
+  // Gatherings may have changed while the app was in the background, or in another page of the
+  // browser.
   useEffect(() => onForeground((active) => void (active && hub.load('quiet'))), [hub]);
 
   const send = async (draft: GatheringDraft) => {
@@ -102,10 +108,10 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   const to = (next: HubScreen) => () => onNavigate(next);
   const closeGate = () => {
     setGate(false);
-    // Whoever has answered here is not asked again at the next start.
+    // The user has decided about an account, and is not asked again at the next start.
     void mobileWebAccount().markGateSeen();
     void refresh();
-    // Whoever stays a guest is told there why an account is needed.
+    // Scrolls to the top, where a user who did not sign in reads why an account is needed.
     if (screen === 'create') props.onCreateStep();
   };
   const shared = {
@@ -185,13 +191,14 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   return (
     <>
       {page()}
-      {/* Signing in replaces the page behind, and whoever does so has yet to hear how it went. */}
+      {/* Stands outside the page: signing in replaces the page, but the dialog must stay to show
+          the result. */}
       <WebAccountGate lang={lang} onDone={closeGate} visible={gate} />
     </>
   );
 }
 
-/** Opens what the user came for: a gathering to come back to, or an invitation. */
+/** Opens the gathering that the user comes back to, or the invitation whose link they opened. */
 function useArrival(
   hub: GatheringsHub,
   props: ConnectedGatheringsProps,
@@ -206,7 +213,7 @@ function useArrival(
 
   const follow = useEffectEvent(() => {
     if (!autoJoin || hub.snapshot().busy) return;
-    // First of all: the next tap on a link, be it the same, has to be noticed.
+    // Comes first, so that another tap is noticed even if it is on the same link.
     onAutoJoinHandled();
     void hub.join(autoJoin, true);
   });

@@ -12,7 +12,7 @@ import { InviteFallback } from '@/updates/InviteFallback';
 import type { HubState } from './hub';
 import { errorText, noticeText } from './messages';
 
-/** How the last step of the user went. */
+/** Shows how the user's last action went. */
 export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {
   const { busy, problem, notice, fallbackCode } = state;
   return (
@@ -40,6 +40,6 @@ export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {
 const WHEEL = 20;
 
 const styles = StyleSheet.create({
-  // Stands between the others without taking room: the page would jump with every step.
+  // The margins take back the wheel's height, or the page would jump with every action.
   wheel: { height: WHEEL, marginVertical: -(WHEEL + ui.stack.gap) / 2 },
 });

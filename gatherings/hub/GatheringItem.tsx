@@ -27,7 +27,6 @@ type GatheringItemProps = {
   onOpen: (code: string) => void;
 };
 
-/** A gathering in the list. */
 export function GatheringItem({ lang, entry, now, busy, onOpen }: GatheringItemProps) {
   const { code, event, isHost, unavailable } = entry;
   const { organizing, invited, viewGathering } = copy[lang];
@@ -92,7 +91,8 @@ function statusLine(lang: Locale, event: Gathering, isHost: boolean): string {
   if (event.rsvpClosed) return words.closed;
   if (isHost) return '';
   const mine = replyIn(event);
-  // This device has replied before its user signed in; the page asks whether that was they.
+  // This device replied before the user signed in. The gathering's page asks whether the reply is
+  // theirs.
   if (!mine && event.claimableGuestId) return '';
   return mine ? `${words.yourReply}: ${answerWord(lang, mine.status)}` : words.noReply;
 }

@@ -13,7 +13,7 @@ const WIDE_WINDOW = 600;
 
 type HeroProps = { lang: Locale; busy: boolean; onCreate: () => void };
 
-/** The first thing that anybody sees of the app: an evening together, and how to begin one. */
+/** The top of the home page: a picture of an evening together, and the button to plan one. */
 export function Hero({ lang, busy, onCreate }: HeroProps) {
   const [width, setWidth] = useState(0);
   const window = useWindowDimensions().width;
@@ -60,6 +60,6 @@ const styles = StyleSheet.create({
   art: { position: 'absolute', top: 0, left: 0, right: 0 },
   picture: { width: '100%', height: '100%' },
   text: { gap: 12, padding: 18 },
-  /** There the picture shows above the words, not behind them. */
+  /** In a wide window, the text begins below the upper part of the picture. */
   wide: { marginTop: 240 },
 });

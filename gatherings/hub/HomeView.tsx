@@ -32,7 +32,7 @@ export function HomeView(props: HomeViewProps) {
   const now = useNow(30_000);
   const next = nextGatherings(gatheringGroups(entries, now).upcoming, now);
   const words = copy[lang];
-  // What lies further down is drawn once the first buttons can be pressed.
+  // The lower part of the page is drawn later, so that its first buttons can be pressed sooner.
   const whole = useDeferredValue(true, false);
   return (
     <View style={ui.stack}>
@@ -55,7 +55,8 @@ export function HomeView(props: HomeViewProps) {
         </>
       )}
       <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
-      {/* Comes into view anew when the next gatherings have pushed it down. */}
+      {/* The key changes with the next gatherings: they push the message down, and a new one
+          scrolls into view. */}
       {joining && <Fragment key={next.map(({ code }) => code).join()}>{feedback}</Fragment>}
       {whole && (
         <>

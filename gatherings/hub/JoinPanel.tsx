@@ -9,7 +9,7 @@ import { copy } from '@/words/app/copy';
 
 type JoinPanelProps = { lang: Locale; busy: boolean; onJoin: (text: string) => void };
 
-/** For an invitation that reached the user outside the app. */
+/** A field for the link or the code of an invitation. */
 export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
   const [text, setText] = useState('');
   const words = journeyCopy[lang];
@@ -41,7 +41,7 @@ export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
   );
 }
 
-/** The same, out of the way until somebody asks for it. */
+/** A button that shows and hides the `JoinPanel`. */
 export function JoinToggle(props: JoinPanelProps) {
   const { lang, busy } = props;
   const [open, setOpen] = useState(false);

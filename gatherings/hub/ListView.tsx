@@ -23,7 +23,7 @@ import { useNow } from './use-every';
 const TABS = ['upcoming', 'past', 'all'] as const;
 export type ListTab = (typeof TABS)[number];
 
-/** As many as any screen has room for. */
+/** How many cards are drawn at once: enough to fill any screen. */
 const FIRST = 5;
 
 export type ListViewProps = {
@@ -41,7 +41,9 @@ type TabbedProps = ListViewProps & { tab: ListTab; onTab: (tab: ListTab) => void
 export function ListView(props: TabbedProps) {
   const { lang, hub, state, feedback, onCreate, onSignIn, tab, onTab } = props;
   const { entries, loading, busy, problem, joining, notice, isListRead } = state;
-  /** Below a long list, good news would lead away from its beginning. */
+  /**
+   * Messages scroll into view. Below a long list, good news would take the user away from its top.
+   */
   const above = joining || notice !== null;
   const now = useNow(30_000);
   const groups = gatheringGroups(entries, now);
@@ -128,7 +130,9 @@ export function ListView(props: TabbedProps) {
 
 type DeferredProps = { first: boolean; children: ReactNode };
 
-/** A hundred cards would keep the finger waiting: those further down follow the first ones. */
+/**
+ * Draws the cards further down a little later: a hundred at once would delay the response to a tap.
+ */
 function Deferred({ first, children }: DeferredProps) {
   const later = useDeferredValue(children, null);
   return first ? children : later;

@@ -20,7 +20,7 @@ type NoPageProps = {
   onBack: () => void;
 };
 
-/** Nothing is open, most of all after somebody has signed in or out. */
+/** Shown when no gathering is open, mostly after the user has signed in or out. */
 export function NotFound(props: NoPageProps & { onSignIn: () => void }) {
   const { lang, hub, state, feedback, onBack, onSignIn } = props;
   const { busy, loading, problem, notice } = state;
@@ -40,7 +40,7 @@ export function NotFound(props: NoPageProps & { onSignIn: () => void }) {
   );
 }
 
-/** A gathering that is there and could not be read. */
+/** Shown for a gathering that could not be read. */
 export function Unavailable(props: NoPageProps & { code: string }) {
   const { lang, hub, state, feedback, onBack, code } = props;
   const words = journeyCopy[lang];

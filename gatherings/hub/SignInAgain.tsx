@@ -4,7 +4,10 @@ import { Action } from '@/packages/ui/kit';
 
 type SignInAgainProps = { lang: Locale; busy: boolean; onSignIn: () => void };
 
-/** The way on once a session has ended, which takes everything of its user off the screen. */
+/**
+ * Offers to sign in again after the session has ended and the user's gatherings have left the
+ * screen.
+ */
 export function SignInAgain({ lang, busy, onSignIn }: SignInAgainProps) {
   return (
     <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onSignIn} secondary>

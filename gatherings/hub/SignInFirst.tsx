@@ -13,7 +13,7 @@ import { copy } from '@/words/app/copy';
 type SignInFirstProps = {
   lang: Locale;
   busy: boolean;
-  /** Whether it is known that nobody is signed in. */
+  /** Whether it is certain that the user is not signed in. */
   ready: boolean;
   feedback: ReactNode;
   backRequest: number;
@@ -23,11 +23,15 @@ type SignInFirstProps = {
   onSignedIn: () => void;
 };
 
-/** A gathering belongs to an account, so that its host finds it again on any phone. */
+/**
+ * Asks the user to sign in before creating a gathering, which belongs to an account so that its
+ * host finds it again on any phone.
+ */
 export function SignInFirst(props: SignInFirstProps) {
   const { lang, busy, ready, feedback, backRequest, onBackKey, onBack, onSignIn } = props;
   const [opened] = useState(backRequest);
-  // It is unknown again while somebody signs in here, and the button has yet to say how it went.
+  // Stays true: `ready` turns false while the user signs in, but the button must remain to show the
+  // result.
   const [offered, setOffered] = useState(ready);
   if (ready && !offered) setOffered(true);
   const leave = useEffectEvent(onBackKey);

@@ -5,7 +5,10 @@ import type { HubState } from './hub-state';
 
 type Typed = Pick<HubState, 'form' | 'faceChosen'>;
 
-/** What a guest was typing when they went to sign in: it is there again if they stay a guest. */
+/**
+ * Keeps the reply that was being typed when the user went to sign in. It returns to the form if
+ * they are still not signed in afterwards.
+ */
 export class GuestDraft {
   private kept: { typed: Typed; code: string; guestId?: string } | null = null;
 
@@ -19,7 +22,7 @@ export class GuestDraft {
     this.kept = null;
   }
 
-  /** Gives it back once, to the form that it was typed into. */
+  /** Returns the typed reply once, and only for the form that it was typed into. */
   take(event: Gathering): Typed | null {
     const { kept } = this;
     this.kept = null;

@@ -7,18 +7,21 @@ import type { Slot, Stage } from '@/gatherings/rules/stage';
 
 import type { Notice, Problem } from './messages';
 
-/** How the page of the selected gathering is being looked at. */
+/** The state of the selected gathering's page. */
 export type PageState = {
   /** The host sees the page as a guest does. */
   preview: boolean;
   inRoom: boolean;
   roomTables: boolean;
-  /** What the user has turned to, until the evening begins or ends: then there is more to see. */
+  /**
+   * The tab that the user has chosen, and the stage for which that holds: when the evening begins
+   * or ends, the page turns to the tab for the new stage.
+   */
   chosen: { slot: Slot; stage: Stage } | null;
   nightStarted: boolean;
   held: NuvraGame | null;
   memory: NightMemory | null;
-  /** What the host has typed into the form that changes the evening, while it is open. */
+  /** The form in which the host edits the gathering; null while it is closed. */
   editing: EditDraft | null;
 };
 
@@ -35,9 +38,9 @@ export const NEW_PAGE: PageState = {
 
 export type HubState = {
   entries: readonly GatheringEntry[];
-  /** It has been read for this user, so that there is something to go on with. */
+  /** Whether the list has been read for the current user. */
   isListRead: boolean;
-  /** The list could not be read anew, and is to be as soon as there is a line. */
+  /** Whether the list must be read again as soon as there is a connection. */
   outdated: boolean;
   selected: GatheringEntry | null;
   page: PageState;
@@ -45,24 +48,32 @@ export type HubState = {
   busy: boolean;
   problem: Problem | null;
   notice: Notice | null;
-  /** The last step was to open an invitation: how that went is said beside its field. */
+  /**
+   * Whether the last action was to open an invitation: its result is shown beside the field for the
+   * code.
+   */
   joining: boolean;
-  /** There only a wheel shows: the gathering that takes its place is being read. */
+  /**
+   * The screen that shows only a spinner, while the gathering that will replace it is being read.
+   */
   arriving: 'home' | 'invite' | null;
-  /** An invitation that could not be opened here. */
+  /** The code of an invitation that could not be opened; the browser or a newer app may open it. */
   fallbackCode: string | null;
-  /** An invitation that got no answer: it opens as soon as it does, unless something else does. */
+  /**
+   * The code of an invitation that got no answer yet. It opens once the answer comes, unless the
+   * user opens something else first.
+   */
   waitingCode: string | null;
   form: ReplyForm;
-  /** A name typed now no longer suggests another face. */
+  /** Whether the face is settled, so that typing a name no longer suggests another. */
   faceChosen: boolean;
-  /** The earlier reply of this device is somebody else's. */
+  /** Whether the user has said that this device's earlier reply is not theirs. */
   separate: boolean;
   justCreated: string | null;
   inviteSheet: boolean;
 };
 
-/** No page is open, and nothing known of whoever might open one. */
+/** No gathering is open, and the reply form is empty. */
 export const NO_SELECTION = {
   selected: null,
   page: NEW_PAGE,

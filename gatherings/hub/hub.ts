@@ -37,17 +37,17 @@ export { type HubState, NEW_PAGE, type PageState } from './hub-state';
 
 export type HubScreen = 'home' | 'gatherings' | 'create' | 'invite';
 
-/** What the gatherings need from outside, so that tests can be the service, the clock and the user. */
+/** What the hub needs from outside; tests put their own service, clock and user in its place. */
 type HubPorts = {
   client: () => Promise<InvitationClient>;
   now: () => number;
   identityRevision: () => number;
   onIdentityChange: (listener: () => void) => () => void;
-  /** Whether the user plays and replies without an account. */
+  /** Whether the user is not signed in. */
   isGuest: () => Promise<boolean>;
 };
 
-/** The frame around the hub, as it is at the moment. */
+/** What the hub needs to know of the app around it. */
 export type HubFrame = {
   screen: string;
   me: DeviceUser;
@@ -55,39 +55,52 @@ export type HubFrame = {
   onBusyChange: (busy: boolean) => void;
 };
 
-/** How to tell that a change was made though its answer was lost, and what follows then. */
+/** How to recognise that a change was made although its answer was lost, and what to show then. */
 export type Change = {
   isMade: (event: Gathering) => boolean;
   notice?: Notice;
   page?: Partial<PageState>;
 };
 
-/** `startsAt` is the time of day there, as the phone's date picker gave it. */
+/**
+ * `startsAt` is the instant at which the phone's clock shows the time that was picked for
+ * `timezone`.
+ */
 type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'timezone'> & {
   timezone: string;
   changed?: boolean;
 };
 
-/** Behind a wheel; or failures are only told; or not even those, as long as there is a list. */
+/**
+ * What the user sees of a reading: a spinner, only its failure, or nothing while there is an
+ * earlier list.
+ */
 type Reading = 'wheel' | 'told' | 'quiet';
 
 /** The gatherings of the user, and the one whose page is open. */
 export class GatheringsHub extends Observable<HubState> {
-  /** Its screen is the one where the user is, or is being led. */
+  /** Its `screen` is already the new one while the hub takes the user there. */
   private frame!: HubFrame;
-  /** Begins anew with each step and each user: what was asked for before may be outdated by then. */
+  /** Renewed with each action and each user, so that answers to earlier requests are dropped. */
   private readonly stay = new Stay();
-  /** What the last step was to change. */
+  /**
+   * The change of the last action: if its answer was lost, `update` finds out whether it was made.
+   */
   private unanswered: Change | null = null;
-  /** The last reading of the list, until it is answered. */
+  /** The latest reading of the list, while it is under way. */
   private reading: Guard | null = null;
-  /** A step has overtaken the last reading of the list. */
+  /**
+   * Whether an action has made the last reading of the list useless, so that it must be repeated.
+   */
   private isListStale = false;
-  /** Nobody has answered yet whether the waiting invitation opens. */
+  /** Whether the waiting invitation is being requested at the moment. */
   private retrying = false;
   /** The gathering that was open last, also while its page is not shown. */
   private code: string | null = null;
-  /** The gathering that the user comes back to, until it opens or they do something else. */
+  /**
+   * The gathering that the user comes back to; null once it has opened or the user has done
+   * something else.
+   */
   private returnTo: string | null = null;
   private readonly draft = new GuestDraft();
   private readonly listPace = new Pace();
@@ -101,11 +114,11 @@ export class GatheringsHub extends Observable<HubState> {
     super(firstState(waitingCode));
   }
 
-  /** Must be told before anything else, and again whenever it changes. */
+  /** Must be called before anything else, and again whenever the frame changes. */
   setFrame(frame: HubFrame): void {
     const left = this.frame?.screen !== frame.screen;
     this.frame = { ...frame };
-    // Whoever has gone elsewhere stays there.
+    // A user who has gone to another screen is not taken back to the gathering.
     if (left) this.returnTo = null;
     const { joining, waitingCode } = this.snapshot();
     const waits = joining && waitingCode !== null;
@@ -145,12 +158,15 @@ export class GatheringsHub extends Observable<HubState> {
     this.reloadIfStale();
   }
 
-  /** Without a line, several readings at a time would keep what the user taps waiting. */
+  /**
+   * Does nothing while the list is being read: without a connection, several readings at a time
+   * would delay the user's own requests.
+   */
   async loadAgain(): Promise<void> {
     if (!this.reading && this.listPace.isDue()) await this.load('quiet');
   }
 
-  /** Does one thing at a time; a tap in the meantime is ignored. Tells whether it was done. */
+  /** Runs one action at a time, and ignores others meanwhile. Returns whether it was done. */
   async run(step: () => Promise<Notice | void>, change: Change | null = null): Promise<boolean> {
     if (this.snapshot().busy || this.stay.isOver) return false;
     this.stay.renew();
@@ -174,7 +190,10 @@ export class GatheringsHub extends Observable<HubState> {
     return done;
   }
 
-  /** Whoever turns to one gathering is not taken away to another that they waited for before. */
+  /**
+   * Runs an action that opens a gathering. An invitation that was waiting is given up, or it would
+   * later take the user away again.
+   */
   private goTo(step: () => Promise<void>): Promise<boolean> {
     return this.run(() => {
       this.change({ waitingCode: null });
@@ -186,17 +205,22 @@ export class GatheringsHub extends Observable<HubState> {
     return this.goTo(() => this.read(code, (entry) => this.select(entry)));
   }
 
-  /** `tapped`: the invitation came by a link, and home shows nothing else until it has been read. */
+  /**
+   * Opens an invitation by its link or code. `tapped`: the link was opened outside the app, and
+   * home shows only a spinner until the gathering is read.
+   */
   join(text: string, tapped = false): Promise<boolean> {
     return this.goTo(async () => {
       this.change({ joining: true, arriving: tapped ? 'home' : null });
-      // Another invitation may have opened since the tap.
+      // Since the tap, the page of an earlier invitation may have opened, where a failure of this
+      // one would mislead.
       if (tapped && this.frame.screen !== 'home') this.navigate('home');
       try {
         this.select(await (await this.clientWithSpace()).join(text));
       } catch (error) {
         const code = invitationCodeOf(text);
-        // The link was right once.
+        // The invitation has opened on this device before, so the link is right and the gathering
+        // was deleted.
         if (code && isGatheringGone(error) && (await (await this.client()).knows(code))) {
           return this.dropDeleted(code);
         }
@@ -208,7 +232,7 @@ export class GatheringsHub extends Observable<HubState> {
     });
   }
 
-  /** Asks again for the invitation that waits, as often as for the list. */
+  /** Requests the waiting invitation again, unless the user is busy with something else. */
   async retryInvitation(): Promise<void> {
     const { waitingCode } = this.snapshot();
     const isWanted = () => {
@@ -228,9 +252,9 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   private async explainWaiting(code: string, reason: Problem): Promise<void> {
-    // What keeps it from opening now is for its guest to hear.
+    // The service has refused the invitation: opening it as an action of the user shows the reason.
     if (!isUnanswered(reason)) return void (await this.join(code));
-    // Whoever has been elsewhere has to hear again that it waits.
+    // Shown again, because the message is cleared when the user goes to another screen.
     if (this.snapshot().problem === 'sessionExpired') return;
     this.change({ problem: reason, joining: true, fallbackCode: code });
   }
@@ -254,7 +278,7 @@ export class GatheringsHub extends Observable<HubState> {
     await this.run(() => this.read(code, (entry) => this.update(entry)));
   }
 
-  /** Keeps the open page fresh, unless the user is changing something. */
+  /** Called every few seconds: reads the open gathering again, unless an action is running. */
   async poll(): Promise<void> {
     const code = this.snapshot().selected?.code;
     if (!code || this.snapshot().busy || !this.pagePace.isDue()) return;
@@ -276,7 +300,10 @@ export class GatheringsHub extends Observable<HubState> {
     }
   }
 
-  /** Shows a gathering's page, with the user's reply or, if `prefill`, what is known of them. */
+  /**
+   * Opens a gathering's page. The form holds the user's reply or, if `prefill`, their usual name
+   * and face.
+   */
   select(entry: GatheringEntry, prefill = true): void {
     if (!this.isCurrent(entry)) return;
     const { selected, page, inviteSheet } = this.snapshot();
@@ -298,7 +325,7 @@ export class GatheringsHub extends Observable<HubState> {
     void this.readNight(entry);
   }
 
-  /** A fresher reading of the same gathering: what is being typed stays. */
+  /** Shows a newer reading of the open gathering, and keeps what is being typed. */
   update(entry: GatheringEntry): void {
     if (!this.isCurrent(entry)) return;
     const { event } = entry;
@@ -318,7 +345,9 @@ export class GatheringsHub extends Observable<HubState> {
     this.navigate('gatherings');
   }
 
-  /** Its host has deleted it: the page says so, and the device lets go of it. */
+  /**
+   * For a gathering that its host has deleted: says so on its page, and removes it from the device.
+   */
   async dropDeleted(code: string): Promise<void> {
     this.clearMessages();
     this.drop(code);
@@ -327,7 +356,9 @@ export class GatheringsHub extends Observable<HubState> {
     await (await this.client()).forget(code).catch(() => undefined);
   }
 
-  /** Nobody is called away from what they are doing to an invitation. */
+  /**
+   * Whether a waiting invitation may open by itself; on other screens it would interrupt the user.
+   */
   private get isLooking(): boolean {
     return ['home', 'gatherings'].includes(this.frame.screen);
   }
@@ -346,7 +377,7 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ faceChosen: true });
   }
 
-  /** Leaves the reply of this device to whoever gave it. */
+  /** Starts a new reply, because the device's earlier one is not the user's. */
   replyAnew(): void {
     const form = this.blankReply();
     this.change({ form, faceChosen: form.name !== '', separate: true, notice: 'separate' });
@@ -356,7 +387,7 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ page: { ...this.snapshot().page, ...page } });
   }
 
-  /** Another part of the page comes up, and what was said about the last one goes. */
+  /** Shows another part of the page, and clears the messages about the previous one. */
   showPart(page: Partial<Pick<PageState, 'preview' | 'inRoom' | 'chosen' | 'editing'>>): void {
     this.clearMessages();
     this.updatePage(page);
@@ -366,7 +397,10 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ inviteSheet });
   }
 
-  /** Without a line there may be neither a list nor its gathering yet: the page waits for them. */
+  /**
+   * Opens the gathering that the user comes back to. If the list could not be read, the page opens
+   * all the same, and shows the gathering once there is a connection.
+   */
   private reopenLast(): void {
     const { returnTo: code } = this;
     const { entries, isListRead, outdated } = this.snapshot();
@@ -393,7 +427,10 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ isListRead: true, outdated: false, problem: rest });
   }
 
-  /** The form as it begins: with the user's reply or, if `prefill`, what is known of them. */
+  /**
+   * Returns the form as it opens: with what was typed before signing in, the user's reply or, if
+   * `prefill`, their usual name and face.
+   */
   private openReply(event: Gathering | null, prefill = true) {
     const typed = event && this.draft.take(event);
     if (typed) return typed;
@@ -429,7 +466,10 @@ export class GatheringsHub extends Observable<HubState> {
     }
   }
 
-  /** For what reads or lengthens the device's list; without room it fails by itself. */
+  /**
+   * For requests that use the device's list of gatherings: repairs the list and makes room in it
+   * first. If that fails, the request itself reports it.
+   */
   private async clientWithSpace(): Promise<InvitationClient> {
     const client = await this.client();
     const now = this.ports.now();
@@ -437,13 +477,13 @@ export class GatheringsHub extends Observable<HubState> {
     return client;
   }
 
-  /** What a step has to say is said where it leads to. */
+  /** Sets the screen first, or `setFrame` would clear the action's message as out of date. */
   private navigate(screen: HubScreen): void {
     this.frame.screen = screen;
     this.frame.onNavigate(screen);
   }
 
-  /** Takes away what was said of the last action, unless it is why the list cannot be read. */
+  /** Clears the messages about the last action, but not the reason why the list cannot be read. */
   clearMessages(): void {
     const { problem, notice } = this.snapshot();
     const stays = problem !== null && isListProblem(problem);
@@ -463,8 +503,8 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /**
-   * An evening that began here and was then moved has yet to begin. Once the service has heard of it,
-   * the service tells, also when the evening is put off on another phone.
+   * Reads whether the host has begun the evening on this device. That no longer counts once the
+   * service knows of the start, or once the evening has been moved.
    */
   private async readNight({ code, event }: GatheringEntry): Promise<void> {
     const client = await this.client();
@@ -478,7 +518,10 @@ export class GatheringsHub extends Observable<HubState> {
     if (this.snapshot().selected?.code === code) this.updatePage({ nightStarted });
   }
 
-  /** The evening has begun here, but the service has not heard of it: whether it does now. */
+  /**
+   * Tells the service that the evening has begun on this device, unless it knows. Returns whether
+   * the service has accepted that.
+   */
   private async reportNight({ code, event, isHost }: GatheringEntry): Promise<boolean> {
     const now = this.ports.now();
     if (!isHost || !event || event.startedAt) return false;
@@ -498,10 +541,12 @@ export class GatheringsHub extends Observable<HubState> {
   private fail(error: unknown): void {
     if (isExpired(error)) this.change({ ...NO_SELECTION, entries: [], outdated: false });
     const problem = problemOf(error);
-    // There is no name or date to look at, only a code or a link.
+    // `invalid` asks for another name or date, but an invitation is opened with only a code or a
+    // link.
     const unread = problem === 'invalid' && this.snapshot().joining;
     this.change({ problem: unread ? 'notFound' : problem });
-    // What was asked for may have been done, as a gathering made.
+    // The action may have been done although no answer came: a gathering that it created would be
+    // missing from the list.
     if (problem === 'network') this.change({ outdated: true });
   }
 
@@ -509,12 +554,15 @@ export class GatheringsHub extends Observable<HubState> {
     this.listPace.noteResult(error);
     if (isExpired(error)) return this.fail(error);
     const { problem, isListRead } = this.snapshot();
-    // What the user was told last stays.
+    // A problem that is already shown is not replaced.
     const told = problem === null && (way !== 'quiet' || !isListRead);
     this.change({ outdated: true, problem: told ? 'loadError' : problem });
   }
 
-  /** Nothing that one user has seen stays for the next one. */
+  /**
+   * Called when the user signs in or out: clears everything that the previous user has seen, and
+   * reads it again for the new one.
+   */
   private async changeIdentity(): Promise<void> {
     const { code } = this;
     this.stay.renew();
@@ -532,7 +580,7 @@ export class GatheringsHub extends Observable<HubState> {
       if (!isGuest) this.draft.drop();
       const entry = await client.get(code);
       if (signal.aborted || !this.isCurrent(entry)) return;
-      // Somebody may have signed in for another reason than to see that gathering again.
+      // A user who has signed in on another screen is not taken to the gathering.
       if (this.frame.screen === 'invite') this.select(entry, false);
       else this.change({ entries: this.withEntry(entry) });
     } catch (error) {

@@ -7,7 +7,7 @@ import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { copy } from '@/words/app/copy';
 
-/** Why something did not work, kept apart from the language it is told in. */
+/** Why an action failed; `errorText` puts it into words. */
 export type Problem =
   | 'sessionExpired'
   | 'conflict'
@@ -23,11 +23,11 @@ export type Problem =
   | 'limited'
   | 'network';
 
-/** What keeps the list from being read matters wherever the user goes. */
+/** Problems with reading the list stay visible on every page. */
 export const isListProblem = (problem: Problem) =>
   problem === 'loadError' || problem === 'sessionExpired';
 
-/** Nothing has been said about what was asked for: it can be asked for again. */
+/** Whether the service has not decided on the request, so that it can be repeated. */
 export const isUnanswered = (problem: Problem) => problem === 'network' || problem === 'limited';
 
 export const isExpired = (error: unknown) =>
@@ -36,7 +36,7 @@ export const isExpired = (error: unknown) =>
 export function problemOf(error: unknown): Problem {
   if (!(error instanceof InvitationError)) return 'network';
   const { kind, status, code } = error;
-  // Whoever asks now has yet to get an answer.
+  // The request belonged to the previous user; the current one has no answer yet.
   if (code === 'identity_changed') return 'network';
   if (status === 401) return 'sessionExpired';
   if (code === 'attendance_conflict') return 'conflict';
@@ -56,7 +56,7 @@ export function errorText(lang: Locale, problem: Problem): string {
   return { ...journeyCopy[lang], ...guestRecoveryCopy[lang], rsvpClosed }[problem];
 }
 
-/** What has just worked. */
+/** What has just been done successfully; `noticeText` puts it into words. */
 export type Notice =
   'replied' | 'linked' | 'separate' | 'edited' | 'shared' | 'copied' | 'cancelled';
 

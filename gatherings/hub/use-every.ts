@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { serviceClock } from '@/account/service-clock';
 import { useObservable } from '@/platform/observable';
 
-/** Does something again and again, for as long as the component is shown. */
+/** Runs `task` at this interval while the component is mounted. */
 export function useEvery(milliseconds: number, task: () => void): void {
   const run = useEffectEvent(task);
   useEffect(() => {
@@ -12,7 +12,7 @@ export function useEvery(milliseconds: number, task: () => void): void {
   }, [milliseconds]);
 }
 
-/** The time, as often as a screen needs it. */
+/** Returns the time by the service's clock, and draws the component again at this interval. */
 export function useNow(milliseconds: number): number {
   const { ahead } = useObservable(serviceClock);
   const [now, setNow] = useState(() => Date.now());

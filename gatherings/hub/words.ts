@@ -16,13 +16,15 @@ const named = <Part extends PartOfDay>(part: Part) =>
 
 type Clock = Pick<Gathering, 'timezone' | 'placeKind'>;
 
-/** Whose clock tells the time: that of the place, or the reader's own where everybody stays at home. */
+/**
+ * Returns the time zone for a gathering's times: its own or, if it is online, that of the device.
+ */
 export const clockZone = ({ timezone, placeKind }: Clock) =>
   placeKind === 'online' ? deviceZone() : timezone;
 
 type Times = Clock & Pick<Gathering, 'startsAt' | 'endsAt' | 'startedAt'>;
 
-/** How far off a gathering is. */
+/** Says how far off a gathering is; an empty text if its times cannot be read. */
 export function timing(lang: Locale, event: Times, now: number): string {
   const { startsAt, endsAt, startedAt } = event;
   const words = journeyCopy[lang];
@@ -45,7 +47,10 @@ export function timing(lang: Locale, event: Times, now: number): string {
   }
 }
 
-/** Date and time where the gathering is, or on this phone when it does not know that zone. */
+/**
+ * Writes a date and time as clocks in `zone` show them, or the phone's own clock if the phone does
+ * not know that zone.
+ */
 export function when(lang: Locale, instant: Instant, zone: string): string {
   for (const timeZone of [zone, undefined]) {
     try {
@@ -55,15 +60,15 @@ export function when(lang: Locale, instant: Instant, zone: string): string {
         timeZone,
       }).format(new Date(instant));
     } catch {
-      // The next zone is known everywhere.
+      // The phone does not know the zone; its own comes next.
     }
   }
   return String(instant).slice(0, 16).replace('T', ' ');
 }
 
 /**
- * When to be where; online, everybody is at home and reads their own clock. What is `past` may have
- * been in any year.
+ * Says when and where a gathering is. An online one is in the reader's own time, and has its year
+ * only if it is `past`.
  */
 export function timeAndPlace(
   lang: Locale,
@@ -82,7 +87,7 @@ export function timeAndPlace(
 
 type Start = Pick<Gathering, 'startsAt' | 'timezone'>;
 
-/** For guests anywhere in the world. */
+/** Says when a gathering starts by the host's clock, for guests in other time zones. */
 export function hostTime(lang: Locale, { startsAt, timezone }: Start): string {
   const text = fillOne(onlineRoomCopy[lang].hostTime, 'when', wallClock(startsAt, lang, timezone));
   return fillOne(text, 'zone', zoneLabel(timezone, lang));
@@ -90,7 +95,9 @@ export function hostTime(lang: Locale, { startsAt, timezone }: Start): string {
 
 const WORDS = ['nuvra', 'bbq', 'birthday', 'eid', 'cards', 'match'] as const;
 
-/** The host's own word for the occasion, or the app's where it has one. */
+/**
+ * Returns the host's own name for the occasion, or else the app's; an empty text if it has none.
+ */
 export function occasionOf(
   lang: Locale,
   { occasionLabel, template }: Pick<Gathering, 'occasionLabel' | 'template'>,
@@ -99,10 +106,13 @@ export function occasionOf(
   return shownName(occasionLabel?.trim() ?? '', lang) || (word ? copy[lang][word] : '');
 }
 
-/** Puts a value where the text names it; names may hold any character, also a replacement's own. */
+/**
+ * Puts a value in the place of `{key}`. A function gives it, because `$` in a name would have a
+ * meaning in a replacement text.
+ */
 export const fillOne = (text: string, key: string, value: string | number) =>
   text.replace(`{${key}}`, () => String(value));
 
-/** The parts that there are, in one line. */
+/** Joins the parts that are not empty into one line. */
 export const joinParts = (...parts: (string | null | undefined)[]) =>
   parts.filter(Boolean).join(' · ');
