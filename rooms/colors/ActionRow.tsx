@@ -14,7 +14,7 @@ import { fillSigned } from './say';
 import type { ColorPieceProps } from './table-props';
 import { oneUrgent, showOne } from './turn';
 
-/** What the player can do besides playing a card. */
+/** The buttons for what the player can do besides playing a card. */
 export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps) {
   const { canChallenge, canPass, canDraw, pendingDraw } = view.round;
   const reduced = useReducedMotion();
@@ -71,7 +71,7 @@ export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps)
 type OneButtonProps = {
   label: string;
   hint: string;
-  /** Somebody could catch the player soon. */
+  /** Whether an opponent could catch this player without the call, now or after one more card. */
   urgent: boolean;
   busy: boolean;
   rtl: boolean;

@@ -17,7 +17,7 @@ const NAME_LENGTH = 10;
 
 type CatchButtonProps = ColorPieceProps & { seat: number; geometry: TableGeometry };
 
-/** Stands under a seat that is down to one card and has not called it. */
+/** The button under an opponent who is down to one card and has not called "One left!". */
 export function CatchButton(props: CatchButtonProps) {
   const { seat, geometry, view, players, words, rtl, busy, onAction } = props;
   const { seats } = geometry;

@@ -17,7 +17,10 @@ import { useTableTheme } from '@/table/themes/ThemeProvider';
 
 type ColorCardBackProps = { w: number; h: number; accent?: string };
 
-/** Four friends round a table. The light comes from the same side for each, however it is turned. */
+/**
+ * Four people round a table. `light` makes up for the turn of each, so that all are lit from the
+ * same side.
+ */
 const FIGURES = [
   { turn: 0, color: TABLE.coral, shine: '#FF9C92', light: ['30%', '25%'] },
   { turn: 90, color: TABLE.cream, shine: '#FFFFFF', light: ['25%', '70%'] },
@@ -34,7 +37,7 @@ const LATTICE = Array.from({ length: 30 }, (_, at) => ({
   column: at % 5,
 }));
 
-/** Drawn anew only when it changes: it has some sixty parts, and several lie on the table. */
+/** Memoized, because the drawing has some sixty parts and several backs lie on the table. */
 export const ColorCardBack = memo(function ColorCardBack({ w, h, accent }: ColorCardBackProps) {
   const theme = useTableTheme();
   const id = useId();

@@ -15,16 +15,16 @@ type ColorCardViewProps = {
   card: ColorCard;
   w: number;
   h: number;
-  /** Cannot be played now. */
+  /** Darkens a card that cannot be played now. */
   dim?: boolean;
-  /** Can be. */
+  /** Lights up a card that the player should notice, such as one that can be played now. */
   glow?: boolean;
 };
 
 const WILD_FACE = ['#283184', NIGHT];
 const WILD_EDGE = (['red', 'yellow', 'green', 'blue'] as const).map((it) => COLOR_TONES[it].from);
 
-/** A card face up. Whoever holds it says its name. */
+/** A card face up. Screen readers skip it, so the component around it has to name the card. */
 export function ColorCardView({ card, w, h, dim = false, glow = false }: ColorCardViewProps) {
   const value = valueOf(card);
   const radius = Math.round(0.12 * w);
@@ -108,7 +108,7 @@ function Ground({ card, w, h, radius, glow }: GroundProps) {
   );
 }
 
-/** From the top left to the bottom right. */
+/** A gradient from the top left to the bottom right. */
 function Diagonal({ id, colors }: { id: string; colors: readonly string[] }) {
   return (
     <LinearGradient id={id} x1="0" x2="1" y1="0" y2="1">

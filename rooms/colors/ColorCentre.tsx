@@ -19,16 +19,19 @@ import { nextSeat } from './sides';
 import { type ColorPieceProps, nameIn } from './table-props';
 import { COLOR_TONES } from './tones';
 
-/** Between the piles and the lines beside them. */
+/** The distance between the piles and the texts beside them. */
 const ASIDE_GAP = 8;
 
 type ColorCentreProps = ColorPieceProps & {
   size: Size;
-  /** The last card of the round lies there: nobody comes next. */
+  /** Whether the last card of the round has been played, so that no player comes next. */
   ended: boolean;
 };
 
-/** The two piles, and what holds at the table right now. The top card itself lies over them. */
+/**
+ * The two piles, and texts on the colour, the direction and the last move. `TopCard` is drawn over
+ * them.
+ */
 export function ColorCentre({ size, ended, ...piece }: ColorCentreProps) {
   const { view, words } = piece;
   const { top, color } = view.round;
@@ -204,7 +207,7 @@ const styles = StyleSheet.create({
     backgroundColor: `${NIGHT}CC`,
   },
   chipText: { fontFamily: fonts.label, fontSize: 12, lineHeight: 20, color: TABLE.cream },
-  // Cloths come in every colour.
+  // A dark ground keeps the text readable on a tablecloth of any colour.
   direction: {
     maxWidth: '100%',
     alignItems: 'center',

@@ -13,11 +13,14 @@ import { colorHandLayout, HAND_ROW } from './layout';
 type ColorFanHandProps = {
   cards: readonly ColorHandEntry[];
   size: CardSize;
-  /** The hand takes touches. */
+  /** Whether the cards react to touches. */
   interactive: boolean;
-  /** A move is on its way. If it fails, the card comes back when this ends. */
+  /**
+   * A move is being sent, or the player is still asked about it. If the card was not played, it
+   * returns to the hand when this ends.
+   */
   busy: boolean;
-  /** The player may play now. */
+  /** Whether it is the player's turn, or the rules let cards be played out of turn. */
   mine: boolean;
   drawnCardId: string | null;
   rtl: boolean;
@@ -48,7 +51,7 @@ export function ColorFanHand({
     raised: cards.map(({ legal }) => choosing && legal),
     groups: cards.map(({ card }) => card.color ?? 'wild'),
   });
-  // A hand that takes no touches sinks by itself.
+  // Only for an interactive hand: `HeldCardFrame` already lowers the cards of any other.
   const sunk = interactive && !mine ? FAN_LIFT / 2 : 0;
   return (
     <View onLayout={measure} style={{ alignSelf: 'stretch', height: plan.height + HAND_ROW.below }}>

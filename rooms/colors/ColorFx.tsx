@@ -34,7 +34,7 @@ type ColorFxProps = {
   words: ColorWords['fx'] & Pick<ColorWords, 'one'>;
   colorName: (color: ColorCardColor) => string;
   reduced: boolean;
-  /** Called once, unless the effect is taken away before its end. */
+  /** Called once when the effect has ended, but not if it is removed before. */
   onDone: () => void;
 };
 
@@ -136,7 +136,7 @@ function Done({ onDone }: { onDone: () => void }) {
 }
 
 type PopProps = {
-  /** Its middle. */
+  /** The middle of the text. */
   at: Point;
   text: string;
   tone: string;
@@ -203,7 +203,7 @@ type DrawFlightProps = {
   onDone: () => void;
 };
 
-/** Cards on their way from the pile to whoever drew them. */
+/** Shows cards that fly from the pile to the player who drew them. */
 function DrawFlight({ from, to, count, card, onDone }: DrawFlightProps) {
   const backs = Math.max(1, Math.min(MOST_BACKS, count));
   const duration = FLIGHT_MS + NEXT_MS * (backs - 1);

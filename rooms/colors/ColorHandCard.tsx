@@ -16,7 +16,7 @@ type ColorHandCardProps = CardSize & {
   interactive: boolean;
   busy: boolean;
   mine: boolean;
-  /** Has just come from the pile. */
+  /** Whether the player has just drawn this card from the pile. */
   drawn: boolean;
   reduced: boolean;
   label: string;
@@ -48,7 +48,10 @@ export const ColorHandCard = memo(function ColorHandCard({ onPlay, ...props }: C
   );
 }, sameColorCard);
 
-/** The table changes with every move, and most cards of the hand do not. */
+/**
+ * Lets a card be drawn again only when it has changed: most cards stay the same when a move changes
+ * the table.
+ */
 function sameColorCard(a: ColorHandCardProps, b: ColorHandCardProps): boolean {
   const spot = ['left', 'top', 'rotate', 'z'] as const;
   const rest = [

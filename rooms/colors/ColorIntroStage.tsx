@@ -91,7 +91,7 @@ function Deck(props: StageProps) {
   );
 }
 
-/** Two cards for everybody, from the one who begins. */
+/** Deals two cards to each player, starting with the one who begins the game. */
 function Deal(props: StageProps) {
   const { timing, opening, view } = props;
   const { clock, starts, lengthOf, reduced } = timing;
@@ -174,7 +174,7 @@ function OpenCard(props: StageProps) {
   );
 }
 
-/** A light goes to whoever begins, and an arrow turns the way the game goes. */
+/** Sends a light to the player who begins, and turns an arrow in the direction of play. */
 function Lead(props: StageProps) {
   const { timing, opening } = props;
   const { clock, starts, reduced } = timing;

@@ -9,7 +9,7 @@ type ShapeProps = Pick<
   'fill' | 'fillOpacity' | 'stroke' | 'strokeLinejoin' | 'strokeWidth'
 > & { color: ColorCardColor };
 
-/** Each colour has a shape of its own, for those who do not tell the hues apart. */
+/** Each colour has a shape of its own, for players who cannot tell the colours apart. */
 export function Shape({ color, ...paint }: ShapeProps) {
   switch (color) {
     case 'red':

@@ -15,7 +15,10 @@ import type { useColorMoments } from './use-color-audio';
 type LiveLayerProps = ColorPieceProps &
   ReturnType<typeof useColorMoments> & { geometry: TableGeometry; opened: ColorEventMark };
 
-/** What lies over the felt while cards are played. */
+/**
+ * What lies over the felt while cards are played: the top card, short effects and the button to
+ * catch a player.
+ */
 export function LiveLayer({ fx, end, geometry, opened, ...piece }: LiveLayerProps) {
   const { view, words, lang } = piece;
   const { round, playerCount } = view;

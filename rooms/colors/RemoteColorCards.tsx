@@ -40,14 +40,14 @@ import { useColorIntro } from './use-color-intro';
 type RemoteColorCardsProps = {
   room: RoomView;
   lang: Locale;
-  /** A move is on its way. */
+  /** Whether an action is being sent to the service. */
   busy: boolean;
   onAction: ColorAction;
   chrome: RoomChrome;
   finish?: TableFinish;
 };
 
-/** The online colour-card table, as one seat sees it. */
+/** An online colour-card table, as one player sees it. */
 export function RemoteColorCards(props: RemoteColorCardsProps) {
   const { colorCards } = props.room;
   return colorCards ? <ColorTable {...props} view={colorCards} /> : null;
@@ -57,7 +57,8 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
   const { room, view, lang, busy, onAction, chrome, finish } = props;
   const rtl = isRtl(lang);
   const words = colorCardsCopy[lang];
-  // Cards that were played before the player looked just lie there.
+  // The newest event when the player last opened or uncovered the table: cards played before do not
+  // fly in.
   const [opened, setOpened] = useState(() => markOf(view));
   const look = () => setOpened(markOf(view));
   const { cover, receivedAt, ...menu } = useSeatView(room, lang, tarneebCopy[lang], look);

@@ -23,7 +23,7 @@ type ResultCardProps = ColorPieceProps & {
   host: boolean;
   xpEarned: RoomView['xpEarned'];
   geometry: TableGeometry;
-  /** Asks before it does anything. */
+  /** Pressing it only opens the question whether to leave. */
   leave?: LabelledAction;
   back?: LabelledAction;
 };

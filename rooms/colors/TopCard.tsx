@@ -17,15 +17,15 @@ type TopCardProps = {
   geometry: TableGeometry;
   spots: ColorFeltPlan;
   card: ColorCard;
-  /** Where it was played from; null when it has been lying there. */
+  /** The side of the table from which the card flies in; null if it lay there already. */
   from: Side | null;
   reduced: boolean;
 };
 
-/** The card that the next one must match. A new one comes from the seat that played it. */
+/** The card that the next card must match. A new one flies in from the seat that played it. */
 export function TopCard({ geometry, spots, card, from, reduced }: TopCardProps) {
   const record = useContext(LandingContext);
-  // A card that the own hand has thrown here is here already.
+  // A card from the player's own hand has already flown here, so it must not fly in a second time.
   const [origin] = useState(() => (record?.hasLanded(card.id) ? null : from));
   const { discard } = spots;
   const { w, h } = spots.card;

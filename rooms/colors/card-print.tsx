@@ -10,13 +10,13 @@ import { ActionSymbol, WildDiamond } from './card-symbols';
 import { ColorShape } from './ColorShape';
 import { COLOR_TONES } from './tones';
 
-/** What a card reads; some show only a sign. */
+/** Returns the text on a card; null for a card that shows only a symbol. */
 export function valueOf(card: ColorCard): string | null {
   if (card.kind === 'number') return String(card.rank);
   return card.kind === 'draw-two' ? '+2' : card.kind === 'wild-draw-four' ? '+4' : null;
 }
 
-/** Upside down they would read as each other. */
+/** Upside down, a 6 without a line under it would read as a 9. */
 const needsUnderline = (value: string) => value === '6' || value === '9';
 
 type BigValueProps = { value: string; w: number; h: number };
@@ -60,7 +60,10 @@ export function BigValue({ value, w, h }: BigValueProps) {
 
 type CornerIndexProps = { card: ColorCard; w: number; h: number; turned?: boolean };
 
-/** What is seen of a card under its neighbour. */
+/**
+ * The value and shape in a corner, which still show when another card of the hand lies over the
+ * rest.
+ */
 export function CornerIndex({ card, w, h, turned = false }: CornerIndexProps) {
   const { color, kind } = card;
   const value = valueOf(card);
@@ -87,7 +90,7 @@ export function CornerIndex({ card, w, h, turned = false }: CornerIndexProps) {
               fontSize: value.length > 1 ? Math.round(0.8 * font) : font,
               lineHeight: Math.round(1.08 * font),
               color: ink,
-              // White on the bright end of a card needs a shade to be read.
+              // White text needs a shade to be readable on the bright end of a card's gradient.
               ...glowStyle(color === 'yellow' ? '#FFFFFF66' : NIGHT, 3),
             },
           ]}
@@ -147,7 +150,7 @@ const styles = StyleSheet.create({
   corner: { position: 'absolute', alignItems: 'center' },
   turned: { transform: [{ rotate: '180deg' }] },
   index: {
-    // The shade ends where the text's box does.
+    // The text's box cuts off the shade around the letters, so it takes the full width.
     alignSelf: 'stretch',
     textAlign: 'center',
     fontFamily: fonts.bold,

@@ -14,7 +14,7 @@ const QUARTERS: { color: ColorCardColor; turn: number }[] = [
   { color: 'yellow', turn: 270 },
 ];
 
-/** The sign of the cards that are of no colour. */
+/** The symbol on wild cards, which have no colour of their own. */
 export function WildDiamond({ x, y, r, stroke }: Place & { r: number; stroke: number }) {
   const half = r / 2;
   return (

@@ -10,7 +10,7 @@ import { ON_CORAL, TABLE } from '@/table/look';
 
 type DirectionMarkProps = { direction: 1 | -1; reduced: boolean };
 
-/** Which way the turn goes round; it spins once when that changes. */
+/** Shows the direction of play, and spins once when it changes. */
 export function DirectionMark({ direction, reduced }: DirectionMarkProps) {
   const [turn] = useState(() => new Animated.Value(0));
   const shown = useRef(direction);
@@ -39,7 +39,7 @@ export function DirectionMark({ direction, reduced }: DirectionMarkProps) {
   );
 }
 
-/** The cards that somebody will have to draw. */
+/** How many cards are waiting to be drawn after +2 and +4 cards. */
 export function StackDebt({ n, reduced }: { n: number; reduced: boolean }) {
   const [scale] = useState(() => new Animated.Value(1));
   useEffect(() => {

@@ -7,7 +7,10 @@ import { fillSigned } from './say';
 import { sideOf } from './sides';
 import type { ColorPieceProps } from './table-props';
 
-/** The colour in play, what is played for and, between two pairs, how they stand. */
+/**
+ * Returns the bar over the table: the colour in play, the score that the match goes to and, between
+ * two pairs, their totals.
+ */
 export function colorBar({ view, words, lang, rtl }: ColorPieceProps): CardTableBar {
   const { rules, totals, round, mode } = view;
   const paired = mode === 'pairs';

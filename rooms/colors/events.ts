@@ -15,7 +15,7 @@ export type ColorEventLine =
 
 const drawn = ({ draws }: ColorEvent) => draws.filter(({ count }) => count > 0);
 
-/** What one move did, in the order in which it is told. */
+/** Returns what one event did, in the order in which the table tells it. */
 export function eventLines(event: ColorEvent): ColorEventLine[] {
   const { kind, seat, card, color, declared, jumpIn, swap, rotated, draws } = event;
   const punished = draws.at(0)?.seat;
@@ -38,7 +38,10 @@ export function eventLines(event: ColorEvent): ColorEventLine[] {
   return [...lines, ...drawn(event).map((draw) => ({ kind: 'drew' as const, ...draw }))];
 }
 
-/** The newest event that a table has dealt with; -1 for none of the round. */
+/**
+ * The newest event that the screen has dealt with. `revision` is -1 if it has dealt with none of
+ * the round.
+ */
 export type ColorEventMark = { roundKey: string; revision: number };
 type ColorEventBatch = { key: string; events: ColorEvent[] };
 
@@ -48,7 +51,7 @@ export const roundKeyOf = ({ matchNumber, roundNumber }: ColorCardsView): string
 const lastRevision = ({ events }: ColorCardsView): number =>
   Math.max(-1, ...events.map(({ revision }) => revision));
 
-/** For a table that has dealt with all it shows. */
+/** Returns the mark of a screen that has dealt with all events of the view. */
 export const markOf = (view: ColorCardsView): ColorEventMark => ({
   roundKey: roundKeyOf(view),
   revision: lastRevision(view),
@@ -60,7 +63,10 @@ export function newEvents(view: ColorCardsView, mark: ColorEventMark | null): Co
   return { key, events: view.events.filter(({ revision }) => revision > since) };
 }
 
-/** Something that is heard or seen at the table. Its key stays the same for good. */
+/**
+ * Something that is heard or seen at the table. Its key never changes, so that it is not played
+ * twice.
+ */
 export type ColorMoment = { key: string; seat: number } & (
   | { kind: 'play'; card: ColorCard; color: ColorCardColor; jumpIn: boolean }
   | { kind: 'wild'; color: ColorCardColor; four: boolean }
@@ -98,7 +104,7 @@ function momentsOf(
     const reverses = card.kind === 'reverse';
     if (reverses && playerCount > 2) moments.push({ kind: 'reverse', seat });
     if (card.kind === 'skip' || (reverses && playerCount === 2)) {
-      // Only for the newest move is the direction known.
+      // The view has only the current direction, so older moves are taken to have gone forwards.
       const step = last ? round.direction : 1;
       moments.push({ kind: 'skip', seat, target: (seat + step + playerCount) % playerCount });
     }

@@ -2,14 +2,17 @@ import type { ColorCardsView } from '@/contracts/table/color-cards';
 
 import { type ColorEventMark, type ColorMoment, roundKeyOf } from './events';
 
-/** What is shown over the felt for a moment. */
+/** The moments that show a short effect over the felt. */
 const FX_KINDS = ['draw', 'skip', 'reverse', 'one', 'caught', 'stack', 'wild'] as const;
 export type FxMoment = Extract<ColorMoment, { kind: (typeof FX_KINDS)[number] }>;
 
 export const hasFx = (moment: ColorMoment): moment is FxMoment =>
   FX_KINDS.some((kind) => kind === moment.kind);
 
-/** Who played the top card, if that happened after the table was `opened`; else it just lies there. */
+/**
+ * Returns the seat that played the top card; null if the view has no event of that, or none after
+ * `opened`.
+ */
 export function topCardFrom(view: ColorCardsView, opened: ColorEventMark): number | null {
   const { top } = view.round;
   const play = view.events.findLast(({ kind, card }) => kind === 'play' && card?.id === top.id);

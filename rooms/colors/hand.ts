@@ -7,7 +7,7 @@ import {
 
 export type ColorHandEntry = ColorCardsView['round']['hand'][number];
 
-/** An action names a colour by its position here. */
+/** Actions sent to the service name a colour by its position in this list. */
 export const COLOR_ORDER = COLOR_CARD_COLORS;
 
 const KINDS: readonly ColorCard['kind'][] = [
@@ -34,7 +34,10 @@ export function sortColorHand(hand: readonly ColorHandEntry[]): ColorHandEntry[]
   );
 }
 
-/** What playing a card still needs: nothing, a colour, or somebody to swap hands with. */
+/**
+ * What the player still has to choose before a card is played: nothing, a colour, or a player to
+ * swap hands with.
+ */
 export type ColorCardIntent =
   { kind: 'play' | 'color'; cardId: string } | { kind: 'swap'; cardId: string; targets: number[] };
 

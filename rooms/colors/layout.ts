@@ -2,14 +2,14 @@ import type { Size } from '@/packages/ui/layout';
 import type { Box, CardSize } from '@/table/geometry';
 import { fan, fanHeight, type FanSpot } from '@/table/hand/fan';
 
-/** The narrowest strip of a card that still shows what it is. */
+/** The least visible width by which a player still recognises a card. */
 const MIN_STRIP = 20;
 const SMALLER = 0.74;
 const SECOND_ROW = 0.46;
 
 type ColorHandPlan = {
   spots: FanSpot[];
-  /** Of a card. */
+  /** The size of each card. */
   size: CardSize;
   rows: 1 | 2;
   height: number;
@@ -22,7 +22,7 @@ type HandOptions = {
   groups: readonly string[];
 };
 
-/** One fan, or two smaller ones when the cards would hide each other. */
+/** Lays the cards out in one fan, or in two smaller ones where they would hide each other. */
 export function colorHandLayout(count: number, width: number, options: HandOptions): ColorHandPlan {
   const { card, rtl, raised, groups } = options;
   const row = (from: number, to: number, { w }: CardSize) =>
@@ -51,7 +51,10 @@ export function colorHandLayout(count: number, width: number, options: HandOptio
   return { spots, size, rows: 2, height: fanHeight(size.h) + lower };
 }
 
-/** Under the table: what else the player can do, the cards, and what they need to turn a little. */
+/**
+ * The heights in the row under the table. `actions` is for the buttons, `below` for the lower
+ * corners of tilted cards.
+ */
 export const HAND_ROW = { actions: 44, gap: 4, below: 8, edge: 6 };
 
 export const handRowHeight = ({ h }: CardSize): number =>
@@ -59,15 +62,15 @@ export const handRowHeight = ({ h }: CardSize): number =>
 
 /** The width of the coloured ring around the discard pile. */
 export const COLOR_RING = 8;
-/** A card is so much higher than wide. */
+/** A card's height as a multiple of its width. */
 const HIGH = 1.42;
 const SMALLEST = 34;
-/** The colour, the direction and the last move, one under the other. */
+/** The height of the texts on the colour, the direction and the last move, one under the other. */
 const ALL_LINES = 92;
-/** The colour alone, and each line that tells the last move. */
+/** The heights of the text on the colour, and of each line that tells the last move. */
 const COLOR_LINE = 26;
 const NEWS_LINE = 17;
-/** The least width for them beside the piles. */
+/** The texts stand beside the piles only where they have at least this width. */
 const BESIDE = 150;
 const GAP = 4;
 
@@ -78,13 +81,13 @@ export type ColorFeltPlan = {
   pile: Corner;
   discard: Corner;
   row: Box;
-  /** Where the row of the piles has ended. */
+  /** Where the space below the piles begins. */
   below: number;
-  /** The lines stand beside the piles, for want of room below. */
+  /** Whether the texts stand beside the piles, because there is no room for them below. */
   beside: boolean;
 };
 
-/** Where the two piles lie, for everything that is drawn on or flies to them. */
+/** Returns where the two piles lie, for everything that is drawn on them or flies to them. */
 export function colorFeltSpots({ left, top, width, height }: Corner & Size): ColorFeltPlan {
   const wanted = Math.max(46, Math.min(78, Math.floor(width * 0.24), Math.floor(height * 0.4)));
   const room = height - 2 * COLOR_RING - GAP;
@@ -110,7 +113,7 @@ export function colorFeltSpots({ left, top, width, height }: Corner & Size): Col
   };
 }
 
-/** What there is room for: the colour, who comes next, and the last move in so many lines. */
+/** Returns which texts there is room for. `news` is the number of lines for the last move. */
 export function linesFor({ beside, below }: ColorFeltPlan, bottom: number) {
   const room = bottom - below;
   if (beside || room >= ALL_LINES - GAP) return { color: true, next: true, news: 2 };

@@ -3,12 +3,14 @@ import type { ColorCardsView } from '@/contracts/table/color-cards';
 import { sideOf } from './sides';
 
 export type ColorResult = {
-  /** Of the last round, and of the match: one number for each side. */
+  /**
+   * The points of the last round and, in `totals`, of the whole match: one number for each side.
+   */
   points: number[];
   totals: number[];
-  /** The own side first. */
+  /** The player's own side comes first. */
   sides: number[];
-  /** Who went out. */
+  /** The seat that played its last card; null if none did. */
   finisher: number | null;
   stalled: boolean;
   winners: number[];
@@ -16,7 +18,9 @@ export type ColorResult = {
   lowerWins: boolean;
 };
 
-/** How the last round, or with it the match, ended; null while cards are played. */
+/**
+ * Returns how the last round, and perhaps the match with it, ended; null while cards are played.
+ */
 export function colorResult(view: ColorCardsView): ColorResult | null {
   const { phase, history, totals, winnerSides, rules, round } = view;
   const last = history.at(-1);

@@ -13,7 +13,10 @@ export const fillSigned = (text: string, values: Record<string, string | number>
 /** Names the player at a seat. */
 type NameOf = (seat: number) => string;
 
-/** The colour gives the name its direction: set apart, it would leave that to the number. */
+/**
+ * Fills the colour in without isolating it, so that its script sets the direction of the name.
+ * Otherwise the number would.
+ */
 export function colorCardName({ colors, cards }: ColorWords, card: ColorCard): string {
   const color = card.color ? colors[card.color] : '';
   const n = card.kind === 'number' ? card.rank : '';
@@ -74,7 +77,7 @@ type Rules = ColorCardsView['rules'];
 const lengthText = (words: ColorWords, { target }: Rules): string =>
   target === null ? words.oneRound : fillSigned(words.toTarget, { n: target });
 
-/** The house rules in force, one a line. */
+/** Returns a line for each house rule in force, and for the scoring and the length. */
 export const rulesText = (words: ColorWords, rules: Rules): string[] => [
   ...rulesOn(rules).map((flag) => fillSigned(`• ${words.flags[flag]} — ${words.flagHints[flag]}`)),
   `• ${rules.scoring === 'penalties' ? words.penaltiesNote : words.awardNote}`,

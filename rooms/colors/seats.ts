@@ -16,13 +16,13 @@ import { colorPlaceOf, sideOf } from './sides';
 
 type Options = {
   lang: Locale;
-  /** Nobody has the turn yet. */
+  /** Whether the intro is playing. Until it ends, no seat is marked as being on turn. */
   intro: boolean;
-  /** When this phone heard of the turn's clock. */
+  /** When this phone received the turn's clock. */
   receivedAt: number;
 };
 
-/** The plates round the felt while cards are played. */
+/** Returns what the players' plates round the felt show while cards are played. */
 export function colorSeats(
   room: RoomView,
   view: ColorCardsView,

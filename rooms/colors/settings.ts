@@ -18,7 +18,7 @@ export const COLOR_FLAGS = [
 ] as const;
 export type ColorFlag = (typeof COLOR_FLAGS)[number];
 
-/** The lengths that are offered; null is a single round. */
+/** The scores that a match can be played to; null stands for a single round. */
 export const COLOR_TARGETS = [null, 100, 250, 500] as const;
 
 const PRESETS = { default: COLOR_DEFAULT_RULES, classic: COLOR_CLASSIC_RULES };
@@ -37,7 +37,8 @@ export function changeColorTable(table: ColorTable, change: ColorTableChange): C
   if ('flag' in change) {
     const { flag, on } = change;
     rules[flag] = on;
-    // An answered +4 cannot be doubted any more.
+    // The two rules exclude each other: a +4 can either be answered with another one or be
+    // challenged.
     if (on && flag === 'stacking') rules.challenge = false;
     if (on && flag === 'challenge') rules.stacking = false;
     return { ...table, rules };
@@ -49,7 +50,7 @@ export function changeColorTable(table: ColorTable, change: ColorTableChange): C
   return { ...table, rules, ...change };
 }
 
-/** Null for rules of the host's own. */
+/** Returns the preset with exactly these rules; null if there is none. */
 export function presetOf(rules: ColorRules): ColorPreset | null {
   const keys = Object.keys(rules) as (keyof ColorRules)[];
   const matches = (preset: ColorPreset) => keys.every((key) => rules[key] === PRESETS[preset][key]);

@@ -1,7 +1,7 @@
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { Side } from '@/table/geometry';
 
-/** By the number of players: where they sit, from the own seat on. */
+/** For each number of players, where they sit, starting with the player's own seat. */
 const PLACES: Record<ColorCardsView['playerCount'], readonly Side[]> = {
   2: ['bottom', 'top'],
   3: ['bottom', 'right', 'left'],
@@ -27,6 +27,6 @@ export const nextSeat = ({ playerCount, round }: Circle, seat: number): number =
 export const seatBefore = ({ playerCount, round }: Circle, seat: number): number =>
   wrapSeat(seat - round.direction, playerCount);
 
-/** Whose points count together. */
+/** Returns the side that a seat scores for: its pair, or the seat itself. */
 export const sideOf = ({ mode }: Pick<ColorCardsView, 'mode'>, seat: number): number =>
   mode === 'pairs' ? seat % 2 : seat;

@@ -15,7 +15,10 @@ const SOUNDS: Record<Exclude<ColorMoment['kind'], 'play'>, SoundName> = {
   challenge: 'double',
 };
 
-/** An action card may have a sound of its own and then has none as a card. */
+/**
+ * Returns nothing for an action card: its effect has a sound, or else `colorSounds` adds the one of
+ * a played card.
+ */
 function colorSound(moment: ColorMoment): SoundName | undefined {
   if (moment.kind !== 'play') return SOUNDS[moment.kind];
   return moment.card.kind === 'number' ? 'play' : undefined;
@@ -23,7 +26,7 @@ function colorSound(moment: ColorMoment): SoundName | undefined {
 
 const ACTIONS: readonly ColorMoment['kind'][] = ['skip', 'reverse', 'stack', 'wild'];
 
-/** The newest sounds of some moves. */
+/** Returns the sounds for these moments, at most the newest `limit`. */
 export function colorSounds(moments: readonly ColorMoment[], limit = 3): ColorSoundCue[] {
   const card = moments.some(({ kind }) => ACTIONS.includes(kind)) ? undefined : 'play';
   return moments

@@ -8,14 +8,14 @@ import type { ColorPlayPayload } from './hand';
 
 export type ColorAction = (type: RoomActionType, payload?: Partial<ColorPlayPayload>) => void;
 
-/** What the pieces of the table are drawn from. */
+/** The props that the parts of a colour-card table share. */
 export type ColorPieceProps = {
   view: ColorCardsView;
   players: RoomView['players'];
   words: ColorWords;
   lang: Locale;
   rtl: boolean;
-  /** A move is on its way. */
+  /** Whether an action is being sent to the service. */
   busy: boolean;
   onAction: ColorAction;
 };

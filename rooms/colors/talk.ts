@@ -1,7 +1,7 @@
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { PublicTalkState } from '@/table/talk/state';
 
-/** What the computer players talk about. */
+/** Returns the state of the table that the computer players comment on. */
 export function colorTalkState(code: string, view: ColorCardsView): PublicTalkState {
   const { round, events, playerCount, matchNumber, roundNumber } = view;
   const last = events.at(-1);

@@ -1,10 +1,13 @@
 import type { ColorCardColor } from '@/contracts/table/color-cards';
 
 type Tones = {
-  /** The face, from the top left to the bottom right. `from` stands for the colour elsewhere. */
+  /**
+   * The gradient of a card's face, from the top left to the bottom right. Where one tone is enough,
+   * it is `from`.
+   */
   from: string;
   to: string;
-  /** What is printed in the corners. */
+  /** The colour of what is printed in a card's corners. */
   ink: string;
   edge: string;
   glyph: string;

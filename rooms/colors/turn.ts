@@ -2,11 +2,11 @@ import type { ColorCardsView } from '@/contracts/table/color-cards';
 
 import { seatBefore } from './sides';
 
-/** What the table waits for, as the own seat sees it. */
+/** What the table waits for, as this player sees it. */
 export type ColorTurnState =
   | { kind: 'over' | 'between' | 'mine' }
   | { kind: 'waiting'; seat: number }
-  /** A +4 has been played at this seat, which may doubt it. */
+  /** The player at `offender` has played a +4, which this player may challenge. */
   | { kind: 'challenge'; offender: number }
   | { kind: 'after-draw'; drawnCardId: string | null }
   | { kind: 'stack'; count: number; fourOnly: boolean };
@@ -30,7 +30,7 @@ export function turnState(view: ColorCardsView): ColorTurnState {
 export const showOne = ({ phase, rules, round }: ColorCardsView): boolean =>
   phase === 'playing' && rules.lastCardCall && round.canDeclare;
 
-/** Whether somebody could catch this seat without the call, now or after its next card. */
+/** Whether an opponent could catch this player without the call, now or after one more card. */
 export function oneUrgent(view: ColorCardsView): boolean {
   const { hand, turn, selfSeat } = view.round;
   return showOne(view) && (hand.length === 1 || (hand.length === 2 && turn === selfSeat));

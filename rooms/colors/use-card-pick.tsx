@@ -4,9 +4,12 @@ import { type ColorCardIntent, cardIntent, playPayload } from './hand';
 import { ColorPicker, SwapPicker } from './pickers';
 import { type ColorPieceProps, nameIn } from './table-props';
 
-/** Plays a card, and asks before for the colour or the seat that it still needs. */
+/**
+ * Plays the card that the player taps, and first asks for the colour or the player to swap with if
+ * it needs one.
+ */
 export function useCardPick({ view, players, words, rtl, busy, onAction }: ColorPieceProps) {
-  // A question is about the cards as they were: it goes with the next move of anybody.
+  // A question is dropped as soon as any player has moved, because the cards have changed since.
   const moment = `${view.matchNumber}:${view.roundNumber}:${view.round.revision}`;
   const [asked, setAsked] = useState<{ intent: ColorCardIntent; moment: string } | null>(null);
   const pending = asked?.moment === moment ? asked.intent : null;

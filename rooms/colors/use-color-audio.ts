@@ -16,7 +16,9 @@ type Options = { concealed: boolean; intro: boolean };
 const MOST_FX = 8;
 const RESULT_SOUNDS = { won: 'win', lost: 'lose', tie: 'trick' } as const;
 
-/** Lets the player hear the table, and gives what is to be seen of new moves for a moment. */
+/**
+ * Plays the sounds for what happens at the table, and returns the effects to show for new moves.
+ */
 export function useColorMoments(
   { code }: RoomView,
   view: ColorCardsView,
@@ -32,13 +34,13 @@ export function useColorMoments(
     const batch = newEvents(view, before);
     const sameRound = before?.roundKey === batch.key;
     seen.current = sameRound && batch.events.length === 0 ? before : markOf(view);
-    // What was there when the table opened, or happened while it was covered, stays silent.
+    // What happened before the table opened, or while it was hidden from view, makes no sound.
     if (!before || concealed) return;
     if (!sameRound) audio?.emit('deal', `color:${code}:${batch.key}:deal`);
     if (intro) return;
     const moments = colorMoments(view, batch);
     for (const { event, key } of colorSounds(moments)) audio?.emit(event, `${code}:${key}`);
-    // The last move of a round is seen in its result.
+    // The last move of a round shows no effect, because the result takes its place.
     const shown = phase === 'playing' ? moments.filter(hasFx) : [];
     setFx((queue) => [...(sameRound ? queue : []), ...shown].slice(-MOST_FX));
   });
@@ -56,7 +58,7 @@ export function useColorMoments(
   return { fx, end };
 }
 
-/** The music of the table, and the last seconds of the player's own turn. */
+/** Plays the table's music, and ticks in the last seconds of the player's own turn. */
 export function useColorAudio(
   { code, selfId, turnClock }: RoomView,
   { phase }: ColorCardsView,

@@ -40,11 +40,15 @@ const introRoom = (code: string, view: ColorCardsView): IntroRoom => ({
   lastResult: null,
 });
 
-/** Opens the first round of a table: who sits where, the deal, the first card, who begins. */
+/**
+ * Plays the intro to the first round at a table: who sits where, the deal, the first card, and who
+ * begins.
+ */
 export function useColorIntro(room: RoomView, view: ColorCardsView, lang: Locale): ColorIntro {
   const reduced = useReducedMotion();
   const { clock, run, reached, finish } = useIntroRun(introRoom(room.code, view), reduced);
-  // Somebody may play before the intro is over; it goes on with the table as it was.
+  // Another player may move before the intro is over, so it keeps showing the table as it was at
+  // the start.
   const [opened, setOpened] = useState<{ run: IntroRun; opening: ColorOpening } | null>(null);
   if (run && opened?.run !== run) {
     const { top, turn, direction } = view.round;
@@ -80,7 +84,7 @@ export function useColorIntro(room: RoomView, view: ColorCardsView, lang: Locale
 
 type Telling = { lang: Locale; step: IntroStepKind; opening: ColorOpening };
 
-/** What stands in the place of the hand during a step. */
+/** Returns the text that takes the place of the hand during a step of the intro; null for none. */
 function colorCaption(
   { players }: Pick<RoomView, 'players'>,
   view: ColorCardsView,
