@@ -31,12 +31,12 @@ import { myTurnIn } from './room-view/my-turn';
 import { ludoStep, repeatedTurn, tableStep } from './room-view/table-step';
 
 const SHORTEST_TABLE = 560;
-/** What the frame leaves above and below a view that fills the screen. */
+/** The height that the frame takes up above and below a view that fills the screen. */
 const EDGES = 8;
 
 type RoomScreenProps = TableOpening & Pick<TableScreen, 'onExit' | 'onSignIn'>;
 
-/** A game where everybody has a phone of their own: from the way in to the result. */
+/** The screen of an online table, from opening or joining it to the game's result. */
 export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
   const [state, table] = useOnlineTable(opening);
   const { room, session, form } = state;
@@ -57,7 +57,10 @@ export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
   );
 }
 
-/** Where the others talk and guess for long, a phone that goes dark meanwhile would lose its own turn. */
+/**
+ * Keeps the phone's screen on with each change at a table without cards: while the others talk and
+ * guess, its player touches nothing for long, and would miss their turn on a dark phone.
+ */
 function useAwakeTable(room: RoomView | null): void {
   const change = room && !isCardGame(room.game) && room.revision;
   useEffect(() => {
@@ -142,6 +145,6 @@ function FullTable({ screen, height, room }: FullProps & { room: RoomView }) {
 }
 
 const styles = StyleSheet.create({
-  /** Over the frame's padding: a table needs all the room there is. */
+  /** Reaches over the frame's padding, to give the table the whole screen. */
   full: { marginHorizontal: -8, marginTop: -18, marginBottom: -26 },
 });

@@ -17,7 +17,7 @@ import type { TableMenuView } from './use-seat-view';
 /** The height of a table that does not fill the screen. */
 const INLINE = 760;
 
-/** What a game puts into the bar. */
+/** The parts of the bar that each game fills in. */
 export type CardTableBar = Pick<
   ComponentProps<typeof TableBar>,
   'title' | 'glyph' | 'cost' | 'scores' | 'below'
@@ -31,18 +31,18 @@ type CardTableScreenProps = Rows & {
   lang: Locale;
   busy: boolean;
   menu: TableMenuView;
-  /** Without it the table is a part of a page, and has no menu. */
+  /** Missing when the table is only a part of a page: it then has no menu. */
   chrome?: RoomChrome;
   bar: CardTableBar;
   rules: ReactNode;
   /** The score sheet, if the game has one. */
   sheet?: ReactNode;
-  /** Sheets of the table's own. */
+  /** Further sheets that the game opens over its table. */
   children?: ReactNode;
   testID?: string;
 };
 
-/** A card table from its bar to the hand, and the menu over it. */
+/** Draws a card table: its bar, the felt, the player's hand, and the menu over them. */
 export function CardTableScreen({
   lang,
   busy,

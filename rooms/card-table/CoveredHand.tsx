@@ -11,7 +11,10 @@ type CoveredHandProps = {
   onShow: () => void;
 };
 
-/** Takes the table's place until the player looks again: somebody else may hold the phone. */
+/**
+ * Replaces the table after the app was in the background, until the player taps to see it again:
+ * somebody else may be holding the phone.
+ */
 export function CoveredHand({ lang, words: { hidden, show }, onShow }: CoveredHandProps) {
   return (
     <GamePanel>

@@ -5,7 +5,10 @@ import { progressionPlate } from '@/table/seat/progression-plate';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 
-/** Why the computer plays for a player; where the table waits, it does not. */
+/**
+ * Returns why the computer plays for a player; undefined if it does not, as while the whole table
+ * is paused.
+ */
 export function absenceText(
   { away, timedOut, waiting }: Pick<RoomView, 'away' | 'timedOut' | 'waiting'>,
   playerId: string,
@@ -19,7 +22,10 @@ export function absenceText(
 
 type Plate = Pick<SeatModel, 'name' | 'avatarId' | 'level' | 'bot' | 'away'>;
 
-/** What every card table tells of a seat. The line under the table tells players of themselves. */
+/**
+ * Returns what every card table shows beside a seat. The viewer's own absence is left out, because
+ * the text below the table tells them.
+ */
 export function plateOf(room: RoomView, seat: number, lang: Locale): Plate {
   const { id = '', name = '', avatarId } = room.players[seat] ?? {};
   return {
@@ -31,13 +37,13 @@ export function plateOf(room: RoomView, seat: number, lang: Locale): Plate {
   };
 }
 
-/** The turn's clock, for the plate of whoever it runs for. */
+/** Returns the turn's clock as it is shown beside the player on turn. */
 export const clockOf = (
   { turnClock }: Pick<RoomView, 'turnClock'>,
   receivedAt: number,
   lang: Locale,
 ): SeatModel['clock'] => turnClock && { ...turnClock, receivedAt, label: lobbyCopy[lang].timeLeft };
 
-/** The players as the table talk knows them. */
+/** Returns the players as `useTableTalk` takes them. */
 export const talkSeats = (room: Pick<RoomView, 'players' | 'bots'>) =>
   room.players.map(({ name }, seat) => ({ name, bot: botAt(room, seat) }));

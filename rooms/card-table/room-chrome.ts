@@ -4,10 +4,13 @@ import type { TableChrome } from '@/table/menu/chrome';
 
 type LabelledAction = { label: string; onPress: () => void };
 
-/** What the screen of an online table gives to a table that fills it. */
+/**
+ * What a card table or its lobby gets from the screen around it: its height, and what its menu and
+ * notices offer.
+ */
 export type RoomChrome = TableChrome & {
   height: number;
-  /** Questions to the seats, like somebody who wants to join. */
+  /** Prompts for this player, such as the host's question whether a newcomer may join. */
   prompts?: ReactNode;
   retry?: LabelledAction;
 };

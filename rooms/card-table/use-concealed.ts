@@ -3,16 +3,20 @@ import { useEffect, useState } from 'react';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { watchForeground } from '@/platform/app-state';
 
-/** The tables that were left with the player's cards open. A covered app shows no table at all. */
+/**
+ * The seats whose cards were on screen when the app went to the background. Kept outside the hook,
+ * because the table is unmounted there.
+ */
 const covered = new Set<string>();
 
 /**
- * Whether the player's own cards are covered: whenever the app is left, until the player looks.
- * `seat` names a table and a chair at it, and is remembered while no table is shown.
+ * Whether the player's own cards are hidden: from when the app goes to the background until the
+ * player taps to see them. `seat` names the table and the player, so that the cards are still
+ * hidden when the table is mounted again.
  */
 export function useConcealed(seat?: string): [boolean, (concealed: boolean) => void] {
   const [concealed, setConcealed] = useState(() => seat !== undefined && covered.has(seat));
-  // Where the button was to show them, the cards come.
+  // The cards appear where the button to show them was: a double tap on it must not play one.
   useTapGuard(concealed);
   useEffect(
     () =>

@@ -8,7 +8,7 @@ const heardNow = ({ deadline, serverNow }: Partial<TurnClock>) => ({
   at: Date.now(),
 });
 
-/** The moment on this device at which the present clock came in. */
+/** Returns when this device received the current turn clock, in the device's own time. */
 export function useReceivedAt(clock: Partial<TurnClock> = {}): number {
   const [heard, setHeard] = useState(() => heardNow(clock));
   const { deadline, serverNow } = clock;

@@ -12,13 +12,19 @@ import { useReceivedAt } from './use-received-at';
 export type TableMenuView = { page: TableMenuPage; open: (page: TableMenuPage) => void };
 
 type SeatView = TableMenuView & {
-  /** Takes the table's place, even that of a finished one, until the player looks again. */
+  /**
+   * Shown in place of the table, even of a finished one, until the player taps to see it again;
+   * false when nothing is hidden.
+   */
   cover: ReactNode;
-  /** When this phone heard of the turn's clock. */
+  /** When this phone received the turn clock, in its own time. */
   receivedAt: number;
 };
 
-/** What a card table keeps while the player sits there. */
+/**
+ * Keeps what every card table needs on screen: the open page of its menu, whether the cards are
+ * hidden, and when the turn clock came in.
+ */
 export function useSeatView(
   { code, selfId, turnClock }: RoomView,
   lang: Locale,

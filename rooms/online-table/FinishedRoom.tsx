@@ -19,7 +19,7 @@ type FinishedRoomProps = {
   onKeep: () => void;
 };
 
-/** What a finished game leaves behind: XP, a place in the history, a picture to share. */
+/** Shows what a finished game brings: XP, its entry in the history, and a picture to share. */
 export function FinishedRoom({ room, lang, kept, onKeep }: FinishedRoomProps) {
   const [poster, setPoster] = useState<ResultShareData | null>(null);
   const history = historyCopy[lang];

@@ -27,7 +27,7 @@ type GameViewProps = PanelProps & {
 };
 type View = (props: GameViewProps) => ReactNode;
 
-/** Keys of views that start afresh with each seat, or with each turn. */
+/** React keys that reset a view: `seatOf` for another seat, `turnOf` for each round and phase. */
 const seatOf = ({ room: { code, selfId } }: PanelProps) => `${code}:${selfId}`;
 const turnOf = ({ room: { code, round, phase } }: PanelProps) => `${code}:${round}:${phase}`;
 
@@ -112,5 +112,5 @@ const views: Record<RoomGame, View> = {
     chrome && <RemoteColorCards key={seatOf(panel)} {...panel} chrome={chrome} onAction={act} />,
 };
 
-/** The running or finished game of a table, whichever it is. */
+/** Draws the game of a table, while it runs and when it is finished. */
 export const GameView: View = (props) => views[props.room.game](props);

@@ -3,7 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 
-/** A phone on its side shows half of the table: that with the player's own cards. */
+/**
+ * A phone on its side shows only half of the table: this scrolls to the player's own cards when the
+ * table appears and when their turn comes.
+ */
 export function HandInView({ turn }: { turn: boolean }) {
   const hand = useRef<View>(null);
   const bringIntoView = useEffectEvent(useBringIntoView(hand));

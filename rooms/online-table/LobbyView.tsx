@@ -20,12 +20,13 @@ const inviteText = (room: RoomView, lang: Locale, name: string | undefined) => (
 
 type LobbyViewProps = { screen: TableScreen; room: RoomView; height: number };
 
-/** The chairs of a card table before the deal. */
+/** The lobby of a card table: its chairs, before the cards are dealt. */
 export function LobbyView({ screen, room, height }: LobbyViewProps) {
   const { state, table, opening } = screen;
   const { lang } = opening;
   const kept = state.session?.gathering;
-  // The host chose the table's players with the seat; who comes changes until the evening.
+  // Whether computer players may join was settled when the seat was taken, so the gathering saved
+  // with it counts first. The guest list changes until the evening, so there the current one does.
   const isForPeople = (kept ?? opening.gathering)?.computer === false;
   const { guests, myGuestId } = opening.gathering ?? kept ?? {};
   const host = room.hostId === room.selfId;

@@ -20,7 +20,7 @@ import { LobbyView } from './LobbyView';
 import { isBusy, type TableScreen } from './table-screen';
 import { WaitingRoom } from './WaitingRoom';
 
-/** A card lobby that shares the page with the recovery of a seat. */
+/** The height of a card lobby that is a part of the page, as while a seat is being taken over. */
 const PAGE_LOBBY = 720;
 
 type RoomContentProps = { screen: TableScreen; room: RoomView };
@@ -118,7 +118,8 @@ function CloseTable({ screen: { table, state, opening } }: { screen: TableScreen
   return (
     <View style={ui.stack}>
       <Paragraph lang={lang}>{closeAsk}</Paragraph>
-      {/* First, for a finger that has tapped on since "End table" came under it. */}
+      {/* "Cancel" comes first, because it appears where the button to end the table was: further
+          taps there must not end it. */}
       <Action disabled={busy} lang={lang} onPress={() => setAsking(false)} secondary>
         {cancel}
       </Action>

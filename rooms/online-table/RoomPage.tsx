@@ -21,7 +21,7 @@ import { RoomContent } from './RoomContent';
 import type { TableScreen } from './table-screen';
 import { canReturn, offersForm, offersSeat } from './table-state';
 
-/** Everything about an online table that does not fill the screen. */
+/** Draws an online table that does not fill the screen, and the form to open or join one. */
 export function RoomPage({ screen }: { screen: TableScreen }) {
   const { state, table, opening } = screen;
   const { lang } = opening;
@@ -29,7 +29,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
   const words = roomCopy[lang];
   const seatWords = gameSeatCopy[lang];
   const error = problemText(problem, lang);
-  // That a link was copied stands where it was asked for.
+  // The waiting room itself shows that its link was copied, below the button for it.
   const notice = state.notice === 'copied' ? '' : noticeText(screen);
   const isAway = seatStatus === 'away';
   const late = !room && session?.kind === 'join' && chairs.length > 0;
@@ -62,7 +62,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
           {words.restore}
         </Action>
       )}
-      {/* Under the button, which must not move away from the finger. */}
+      {/* Below the button to return, which must not move while the player taps it. */}
       {isAway && !problem && <Spinner lang={lang} />}
       {late && (
         <ScrollIntoView>
@@ -100,7 +100,7 @@ function PageHeader({ screen }: { screen: TableScreen }) {
   const { state, opening, onExit } = screen;
   const { lang, gathering, initialCode } = opening;
   const { title, fromNuvra } = roomCopy[lang];
-  // A link names a table, not its game.
+  // A link only holds the table's code: which game it is, the phone learns from the service.
   const game = state.room?.game ?? (initialCode ? undefined : state.form.game);
   return (
     <View style={[ui.row, lineStyle(lang)]}>

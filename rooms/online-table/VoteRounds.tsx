@@ -12,7 +12,7 @@ import { roomCopy } from '@/words/room';
 
 type VoteRoundsProps = PanelProps & { onVote: (option: number) => void; onNext: () => void };
 
-/** Who among us, and this or that: everybody votes in secret, then all see who chose what. */
+/** The games `who` and `two`: all players vote in secret, then everybody sees who chose what. */
 export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps) {
   const { phase, round, submitted, votes = [], players } = room;
   const words = roomCopy[lang];
@@ -78,6 +78,6 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
 const styles = StyleSheet.create({
   options: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 14 },
   wide: { width: '100%' },
-  // Eight friends on a small phone.
+  // Two columns, so that eight options fit on a small phone.
   half: { width: '48.5%' },
 });

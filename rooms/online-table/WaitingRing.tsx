@@ -18,7 +18,7 @@ const HEIGHT = 300;
 const DISC = 190;
 const RADIUS = 126;
 const CHAIR = 88;
-/** How far below a chair's top its face has its middle. */
+/** How far the middle of a player's face lies below the top of their chair. */
 const FACE_MIDDLE = 38;
 const COLORS = [
   hues.coral,
@@ -44,11 +44,11 @@ function chairPlace(chair: number, chairs: number, width: number) {
 type WaitingRingProps = {
   room: RoomView;
   lang: Locale;
-  /** Whoever sits across is a partner. */
+  /** Whether the game is played in pairs, each player with the one opposite. */
   pairs?: boolean;
 };
 
-/** Those who are there and the chairs still free, around the game that is to come. */
+/** Shows the players who have joined and the free chairs, in a ring around the game's icon. */
 export function WaitingRing({ room, lang, pairs = false }: WaitingRingProps) {
   const [width, setWidth] = useState(320);
   const { players, game } = room;
@@ -116,7 +116,9 @@ const styles = StyleSheet.create({
     color: palette.cream,
     textAlign: 'center',
   },
-  /** The lowest name stands on the edge of the disc. */
+  /**
+   * The name at the lowest chair overlaps the edge of the disc, and would be hard to read on it.
+   */
   plate: { paddingHorizontal: 5, borderRadius: 7, backgroundColor: palette.night },
   face: { width: 48, height: 48, borderRadius: 24, borderWidth: 2 },
   free: {

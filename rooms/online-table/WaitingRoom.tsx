@@ -43,7 +43,7 @@ const twoPlayers: Record<Locale, string> = {
 const isLevantine = (room: RoomView, session: RoomSession | null): boolean =>
   room.game === 'domino' && (room.dominoRules ?? session?.dominoRules) === 'levantine';
 
-/** Who can play, and by which rules. */
+/** Returns how many can play and, for some games, the rules in short. */
 function rulesOf(game: RoomGame, lang: Locale): string {
   switch (game) {
     case 'shedding': {
@@ -70,7 +70,7 @@ function rulesOf(game: RoomGame, lang: Locale): string {
     case 'who':
     case 'two':
     case 'write':
-    // Card tables gather in a lobby of their own.
+    // These three are never shown here: card games have a lobby of their own.
     case 'tarneeb':
     case 'trix':
     case 'color-cards':
@@ -78,7 +78,7 @@ function rulesOf(game: RoomGame, lang: Locale): string {
   }
 }
 
-/** Whether the host may start with those who are there. */
+/** Whether the host can start the game with the players who have joined so far. */
 export function canStart(room: RoomView, levantine: boolean): boolean {
   const { players, teams, game } = room;
   if (players.length < roomPlayerLimits(game).min) return false;
@@ -86,7 +86,7 @@ export function canStart(room: RoomView, levantine: boolean): boolean {
   return !teams || teams.filter((team) => team === 0).length * 2 === players.length;
 }
 
-/** Where the players of all games without a card table gather. */
+/** The waiting room of all games that are not played at a card table. */
 export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomView }) {
   const { state, table, opening } = screen;
   const { lang, gathering } = opening;

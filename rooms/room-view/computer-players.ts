@@ -2,7 +2,10 @@ import type { RoomView } from '@/contracts/table/view';
 
 type Table = Pick<RoomView, 'players' | 'bots' | 'botTurn'>;
 
-/** The table is read this long before the move is due: asking is what makes the service move. */
+/**
+ * How long before a computer player's move is due the table is read: reading it makes the service
+ * play the move.
+ */
 const EARLY_MS = 400;
 const LONGEST_WAIT_MS = 5_000;
 
@@ -15,7 +18,7 @@ export const botAt = (room: Pick<Table, 'players' | 'bots'>, seat: number): bool
 export const thinkingAt = ({ botTurn, players }: Table, seat: number): boolean =>
   botTurn !== undefined && botTurn.playerId === players[seat]?.id;
 
-/** How long to wait before reading the table again for the computer's move; null for no need. */
+/** How long to wait before reading the table for the computer's next move; null if none is due. */
 export function botNudgeDelay({ phase, botTurn }: Pick<RoomView, 'phase' | 'botTurn'>) {
   if (!botTurn || phase !== 'voting') return null;
   const wait = botTurn.at - botTurn.serverNow - EARLY_MS;

@@ -1,6 +1,6 @@
 import type { RoomView } from '@/contracts/table/view';
 
-/** Whether the table waits for the player who sees it. */
+/** Whether it is the turn of the player who sees this view of the table. */
 export function myTurnIn(room: RoomView): boolean {
   if (['lobby', 'finished', 'closed'].includes(room.phase)) return false;
   const { trix, trixDouble, tarneeb, colorCards, shedding, selfId } = room;

@@ -4,12 +4,14 @@ import { ownSeat } from '@/rooms/panels/panel-room';
 const hasTurn = (room: RoomView) => (room.board ?? room.table)?.turn === ownSeat(room);
 
 /**
- * Names what a table asks for: another name brings other buttons under the finger. At a board
- * everything stays where it is when one's turn comes.
+ * Names what the table asks of the player. When the name changes, other buttons may have come under
+ * the finger, so `useSlowTapGuard` ignores taps there for a moment. The turn at a board is not part
+ * of it, because the squares or cards stay where they are.
  */
 export function tableStep(room: RoomView): string {
   const { phase, round, submitted, party, teamGame, tarneeb, trix, colorCards, shedding } = room;
-  // Between cards nobody has to wait.
+  // Of the card games only the phase counts, not each card: otherwise quick players would have to
+  // wait between cards.
   const part = party ?? teamGame ?? tarneeb ?? trix ?? colorCards;
   const passes = (colorCards?.round ?? shedding)?.canPass;
   const turned = room.board?.open?.length === 2 && hasTurn(room);
@@ -17,11 +19,17 @@ export function tableStep(room: RoomView): string {
   return [phase, round, submitted, part?.phase, party?.turn, turned, open, passes].join();
 }
 
-/** Pawns to choose from. What follows the choice is the same for a quick player, who need not rest. */
+/**
+ * Names the choice of a pawn in ludo, so that a second tap on the die does not move one. False at
+ * any other time, when quick players need not wait.
+ */
 export const ludoStep = (room: RoomView): string | false =>
   room.table?.kind === 'ludo' && room.table.game.phase === 'move' && hasTurn(room) && 'move';
 
-/** The turn that stays after the player's own card: another one has moved up under the finger. */
+/**
+ * Identifies the player's turn when it follows their own last card: another card has then moved up
+ * under the finger. Null at any other time.
+ */
 export function repeatedTurn({ colorCards, tarneeb, trix }: RoomView): number | null {
   if (colorCards) {
     const { round, events } = colorCards;
