@@ -4,17 +4,20 @@ import { AVATAR_COUNT } from '@/contracts/avatars';
 
 import { avatars } from './pictures';
 
-/** A face counts from 1 in what the service and the history keep (`id`), from 0 on the phone. */
+/**
+ * Faces are numbered from 1 in the records of the service and the history (`id`), from 0 on the
+ * phone (`index`).
+ */
 type WhichFace = { id: number | null | undefined } | { index: number | null | undefined };
 
 type AvatarProps = WhichFace &
   Pick<ImageProps, 'onError' | 'onLoad' | 'style'> & {
     size: number;
-    /** Whose it is, where no name stands beside it. */
+    /** The name of the person, if it does not stand beside the picture. */
     label?: string;
   };
 
-/** The round picture of a player or guest; who has no face gets none. */
+/** The round picture of a player or guest. Draws nothing for a person without a face. */
 export function Avatar({ size, label, style, onLoad, onError, ...face }: AvatarProps) {
   const index = 'id' in face ? face.id && face.id - 1 : face.index;
   if (index == null) return null;

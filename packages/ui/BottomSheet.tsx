@@ -7,20 +7,20 @@ import { Press } from './Press';
 import { WindowFrame } from './WindowFrame';
 
 type BottomSheetProps = PropsWithChildren<{
-  /** What a screen reader calls it, as a rule its heading. */
+  /** The name of the sheet for screen readers, as a rule its heading. */
   name: string;
   visible: boolean;
-  /** What the dimmed window above it is called, which closes it. */
+  /** The label of the dimmed area above the sheet, which closes it. */
   closeLabel: string;
   onClose: () => void;
-  /** It comes up from below in place of fading in. */
+  /** Slides the sheet in from below, instead of fading it in. */
   rises?: boolean;
-  /** Its colour, and the room between its parts. */
+  /** The colour of the sheet and the gap between its parts. */
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }>;
 
-/** Lies at the foot of the dimmed window; the back key closes it too. */
+/** A sheet at the bottom of the dimmed window. The back key closes it, too. */
 export function BottomSheet(props: BottomSheetProps) {
   const { name, visible, closeLabel, onClose, rises = false, style, testID, children } = props;
   const { top, bottom } = useSafeAreaInsets();
@@ -37,7 +37,8 @@ export function BottomSheet(props: BottomSheetProps) {
           <View style={[styles.sheet, { paddingBottom: 20 + bottom }, style]} testID={testID}>
             {children}
           </View>
-          {/* Behind the sheet, and after it for those who go through the window by keyboard. */}
+          {/* Drawn behind the sheet, but placed after it, so that the keyboard reaches the sheet
+              first. */}
           <Press aria-label={closeLabel} onPress={onClose} role="button" style={styles.backdrop} />
         </View>
       </WindowFrame>

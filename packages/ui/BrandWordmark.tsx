@@ -6,7 +6,7 @@ import { isRtl } from './text';
 
 type BrandWordmarkProps = {
   lang: Locale;
-  /** Height; the width follows from the picture. */
+  /** The height of the wordmark; the width follows from the picture. */
   size?: number;
   onLoad?: () => void;
   onError?: () => void;

@@ -7,27 +7,30 @@ import { palette } from './palette';
 import { ScrollArea } from './ScrollArea';
 
 type DialogProps = PropsWithChildren<{
-  /** What a screen reader calls it, as a rule its heading. */
+  /** The name of the dialog for screen readers, as a rule its heading. */
   name: string;
   visible: boolean;
   onClose: () => void;
-  /** It comes up from below in place of fading in. */
+  /** Slides the dialog in from below, instead of fading it in. */
   rises?: boolean;
-  /** For what may be longer than the window, as a form is in small ones. */
+  /** Lets the content scroll if it may be higher than the window, as forms are in small ones. */
   scrolls?: boolean;
-  /** What stays below it while it scrolls, unless a keyboard leaves no room for both. */
+  /**
+   * Stays in place below the scrolling content, unless the keyboard leaves too little space for
+   * both.
+   */
   foot?: ReactNode;
 }>;
 
-/** Less than this, and what is typed would hardly show above the foot. */
+/** Below this height, hardly any of the content would be left above the fixed foot. */
 const SPACE_FOR_FOOT = 480;
 
-/** A card over the dimmed window; the back key closes it. */
+/** A card over the dimmed window. The back key closes it, too. */
 export function Dialog(props: DialogProps) {
   const { name, visible, onClose, rises = false, scrolls = false, foot, children } = props;
   const [room, setRoom] = useState(Infinity);
   const tight = scrolls && room < SPACE_FOR_FOOT;
-  // Most are never opened, yet in a browser each costs something.
+  // Most dialogs are never opened, yet in a browser each of them would cost time.
   const [opened, setOpened] = useState(visible);
   if (visible && !opened) setOpened(true);
   if (!opened) return null;
@@ -73,6 +76,7 @@ const styles = StyleSheet.create({
   whole: { maxHeight: '100%' },
   content: { gap: 16, padding: 22 },
   foot: { gap: 12, padding: 22, paddingTop: 14, borderTopWidth: 1, borderColor: palette.line },
-  // A browser gives it the focus first; a ring around everything would point at nothing.
+  // A browser focuses the scrolling area first, where a ring around the whole dialog would point at
+  // nothing.
   quiet: { outlineWidth: 0 },
 });

@@ -1,2 +1,2 @@
-/** A text that grows smaller where it has too little room: phones do that by themselves. */
+/** A text that becomes smaller if it has too little space, which phones do by themselves. */
 export { Text as FitText } from 'react-native';

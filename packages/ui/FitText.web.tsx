@@ -5,7 +5,10 @@ import {
   Text,
 } from 'react-native';
 
-/** In hundredths of its size: fractions add up to a little too much, and miss the last step. */
+/**
+ * In percent of the font size. Whole numbers, because added fractions would exceed the limit and
+ * miss the last step.
+ */
 const STEP = 5;
 
 function isCut(text: HTMLElement, fontSize: number): boolean {
@@ -13,16 +16,19 @@ function isCut(text: HTMLElement, fontSize: number): boolean {
   letters.selectNodeContents(text);
   const { width, paddingLeft, paddingRight } = getComputedStyle(text);
   const padding = parseFloat(paddingLeft) + parseFloat(paddingRight);
-  // Compared as shares of the text's width, for a dialog may still be growing. The plain measures
-  // are whole pixels, and half a pixel too little cuts off two letters.
+  // Compares shares of the text's width, because a dialog may still be growing on the screen. The
+  // simpler measures are rounded to whole pixels, and half a pixel too little already cuts off two
+  // letters.
   const filled = letters.getBoundingClientRect().width / text.getBoundingClientRect().width;
   const wide = filled > 1.0001 - padding / parseFloat(width);
-  // High letters reach a little out of their line: only a whole line more is cut.
+  // High letters reach a little out of their line, so only a whole further line counts as cut off.
   const lines = text.scrollHeight - text.clientHeight > fontSize / 2;
   return wide || text.scrollWidth > text.clientWidth || lines;
 }
 
-/** A text that grows smaller where it has too little room. Browsers know nothing of that. */
+/**
+ * A text that becomes smaller if it has too little space, which browsers don't do by themselves.
+ */
 export function FitText(props: ComponentProps<typeof Text>) {
   const drawn = useRef<Text>(null);
   const { minimumFontScale: least = 0.5 } = props;
@@ -33,7 +39,8 @@ export function FitText(props: ComponentProps<typeof Text>) {
     const fit = () => {
       let percent = 100;
       const draw = () => (element.style.fontSize = `${(fontSize * percent) / 100}px`);
-      // Each change has the page laid out anew, so a text that was never cut stays as it is.
+      // Each change makes the browser lay out the page again, so a text that was never cut off is
+      // left alone.
       if (element.style.fontSize) draw();
       while (isCut(element, fontSize) && percent - STEP >= Math.round(least * 100)) {
         percent -= STEP;

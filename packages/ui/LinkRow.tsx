@@ -12,15 +12,15 @@ type LinkRowProps = {
   lang: Locale;
   icon: string;
   title: string;
-  /** What waits there. */
+  /** What the user finds behind the link. */
   line?: string;
   disabled?: boolean;
-  /** It stands with others in one card. */
+  /** The row is one of several in a common card, and draws no card of its own. */
   inCard?: boolean;
   onPress: () => void;
 };
 
-/** A way to another place in the app. */
+/** A row that leads to another place in the app. */
 export function LinkRow(props: LinkRowProps) {
   const { lang, icon, title, line, disabled = false, inCard = false, onPress } = props;
   return (

@@ -14,22 +14,23 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { useBringIntoView } from './ScrollArea';
 
 type LiveRegionProps = ViewProps & {
-  /** What answers the user's own tap: it also comes into view. */
+  /** The text answers the user's own tap, so it is also scrolled into view. */
   answer?: boolean;
-  /** It appears together with its first text, which is news all the same. */
+  /** The region appears together with its first text, which is to be spoken, too. */
   arriving?: boolean;
-  /** What went wrong: an answer that does not wait until others have been spoken. */
+  /** The text tells of a problem: it is spoken at once, before other news. */
   urgent?: boolean;
 };
 
 /**
- * Speaks the text in it whenever that changes, on the phone and in browsers. Without a `style` it
- * takes no place while it is empty.
+ * Lets screen readers speak the text in it whenever it changes, on the phone and in browsers.
+ * Without a `style` it takes up no space while it is empty.
  */
 export function LiveRegion(props: LiveRegionProps) {
   const { urgent = false, answer = urgent, arriving = answer, children, style, ...view } = props;
   const place = useRef<View>(null);
-  // Android speaks only what changes in a view that stands, so news enters right after its view.
+  // Android only speaks what changes in a view that already exists, so a first text is added right
+  // after its view.
   const [standing, setStanding] = useState(!arriving);
   // eslint-disable-next-line react-hooks/set-state-in-effect
   useLayoutEffect(() => setStanding(true), []);
@@ -64,6 +65,6 @@ function wordsOf(node: ReactNode): string {
 }
 
 const styles = StyleSheet.create({
-  // Not even a gap among what stands around it.
+  // Positioned outside the layout, so that its neighbours leave no gap for it.
   empty: { position: 'absolute' },
 });

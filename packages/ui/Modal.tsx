@@ -8,7 +8,10 @@ import { holdWindowFocus } from '@/platform/window-focus';
 
 type ContentProps = PropsWithChildren<{ visible: boolean }>;
 
-/** A closing dialog keeps what it said: whatever it asked about may be gone before it has faded. */
+/**
+ * Keeps the last content of a closing dialog, as what it asked about may be gone before it has
+ * faded out.
+ */
 const Content = memo(
   function Content({ children }: ContentProps) {
     useReturnedFocus();
@@ -21,7 +24,7 @@ const Content = memo(
   (_, { visible }) => !visible,
 );
 
-/** The window of its own in which every dialog opens; `aria-label` is what a screen reader calls it. */
+/** The window that every dialog opens in. `aria-label` is its name for screen readers. */
 export function Modal({
   visible = true,
   children,
@@ -30,7 +33,8 @@ export function Modal({
   useLayoutEffect(() => {
     if (!visible) return;
     const releaseFocus = holdWindowFocus();
-    // It opens under the finger, and what it lay over comes back there.
+    // The dialog opens under the user's finger, and so does the page when it closes: neither may
+    // answer a double tap.
     pauseTouches();
     return () => {
       releaseFocus();

@@ -1,2 +1,2 @@
-/** What a button is made of. */
+/** The component that every button is made of. Its twin repairs what browsers do differently. */
 export { Pressable as Press } from 'react-native';

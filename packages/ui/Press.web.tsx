@@ -8,13 +8,16 @@ import {
 
 import './slow-press';
 
-/** What a phone calls a selected button is a pressed one in a browser; the rest are checked. */
+/**
+ * In a browser, a selected button is called pressed, while a tab stays selected. The other roles
+ * use `aria-checked`.
+ */
 function chosenState({ role, 'aria-selected': selected }: PressableProps) {
   if (role === 'tab') return { 'aria-selected': selected };
   return role === 'button' ? { 'aria-pressed': selected } : {};
 }
 
-/** Browsers know no `hitSlop`: what is touched around a small button is a part of it. */
+/** Browsers know no `hitSlop`, so the area around a small button becomes a part of it. */
 function Reach({ hitSlop }: Pick<PressableProps, 'hitSlop'>) {
   if (!hitSlop) return null;
   const around = (side: 'left' | 'right' | 'top' | 'bottom') =>
@@ -32,7 +35,9 @@ function Reach({ hitSlop }: Pick<PressableProps, 'hitSlop'>) {
   );
 }
 
-/** For what React Native loses on the way to the page, or does more with than to say it. */
+/**
+ * Sets an attribute that React Native either does not pass on to the page or would also act upon.
+ */
 function useAttribute(button: RefObject<View | null>, name: string, value?: string) {
   useLayoutEffect(() => {
     const element = button.current as unknown as HTMLElement;
@@ -42,8 +47,8 @@ function useAttribute(button: RefObject<View | null>, name: string, value?: stri
 }
 
 /**
- * A browser takes the focus from a disabled button, and with it one's place on the page. This one
- * keeps it: it is only marked as disabled, and ignores the press.
+ * A browser takes the focus away from a disabled button, and keyboard users would lose their place
+ * on the page. This button keeps the focus: it is only marked as disabled, and ignores presses.
  */
 export function Press({ ref, ...props }: PressableProps & { ref?: Ref<View> }) {
   const { children, disabled, hitSlop, onPress, style, accessibilityHint, ...given } = props;
@@ -52,7 +57,7 @@ export function Press({ ref, ...props }: PressableProps & { ref?: Ref<View> }) {
   useImperativeHandle(ref, () => button.current!);
   useAttribute(button, 'aria-disabled', disabled ? 'true' : undefined);
   useAttribute(button, 'aria-description', accessibilityHint);
-  // React Native, which is not told that the button is disabled, would draw it as pressed.
+  // React Native is not told that the button is disabled, and would draw it as pressed.
   const drawn = (state: PressableStateCallbackType) =>
     disabled ? { ...state, pressed: false } : state;
   return (

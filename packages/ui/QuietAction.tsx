@@ -15,14 +15,17 @@ type QuietActionProps = {
   disabled?: boolean;
   /** A key of `icons`. */
   icon?: string;
-  /** Takes something away for good. */
+  /** The button deletes something for good. */
   deletes?: boolean;
-  /** One of several, of which one is chosen. */
+  /** Whether this one of several choices is chosen; left out for a plain button. */
   chosen?: boolean;
   testID?: string;
 };
 
-/** For what may be done besides: a screen has one `Action`, at most a few secondary ones, then these. */
+/**
+ * A button for what is rarely needed. A screen has one `Action`, at most a few secondary ones, and
+ * uses this for the rest.
+ */
 export function QuietAction(props: QuietActionProps) {
   const { children, lang, disabled, icon, deletes, chosen, ...button } = props;
   return (
@@ -57,11 +60,14 @@ type BackActionProps = Pick<
   QuietActionProps,
   'children' | 'onPress' | 'lang' | 'disabled' | 'testID'
 > & {
-  /** Beside a title the arrow says enough; the words are for readers. */
+  /**
+   * Shows only the arrow, beside a title for example; the words are then read by screen readers
+   * only.
+   */
   arrowOnly?: boolean;
 };
 
-/** The way back: small, at the top of a page, where reading starts. */
+/** The button that leads back: small, and at the top of a page, where reading starts. */
 export function BackAction(props: BackActionProps) {
   const { children, lang, disabled, arrowOnly = false, ...button } = props;
   return (

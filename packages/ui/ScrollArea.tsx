@@ -15,7 +15,7 @@ const AreaContext = createContext<Area | null>(null);
 
 type ScrollAreaProps = Omit<ComponentProps<typeof ScrollView>, 'ref'> & { ref?: Area };
 
-/** A `ScrollView` in which messages come into view by themselves. */
+/** A `ScrollView` in which messages scroll themselves into view. */
 export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
   const own = useRef<ScrollView>(null);
   const area = ref ?? own;
@@ -26,12 +26,15 @@ export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
   );
 }
 
-/** What stays free above and below a view that was brought into view. */
+/** The free space above and below a view that has been scrolled into view. */
 export const AREA_MARGIN = 16;
 
 type Aim = 'anywhere' | 'top';
 
-/** Unless the view is wanted at the top, no further than it takes to see it whole, or its beginning. */
+/**
+ * Scrolls no further than needed to show the whole view, or its beginning if it is too high, unless
+ * it is wanted at the top.
+ */
 function bringIntoView(view: View, area: ScrollView, aim: Aim): void {
   const content = (area as ScrollView & { getInnerViewRef?(): View | null }).getInnerViewRef?.();
   content?.measureInWindow((_x, start) =>
@@ -47,7 +50,7 @@ function bringIntoView(view: View, area: ScrollView, aim: Aim): void {
   );
 }
 
-/** For a view of the area around it: a function that scrolls there. */
+/** Returns a function that scrolls the surrounding `ScrollArea` to the view. */
 export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywhere'): () => void {
   const area = useContext(AreaContext);
   return () => {
@@ -55,7 +58,10 @@ export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywh
   };
 }
 
-/** For a view that begins at the top of the area when it appears, and again with each new `part`. */
+/**
+ * Returns the ref of a view that is scrolled to the top when it appears, and again whenever `part`
+ * changes.
+ */
 export function useScrollToTop(part: unknown = true): RefObject<View | null> {
   const view = useRef<View>(null);
   const toTop = useEffectEvent(useBringIntoView(view, 'top'));

@@ -4,12 +4,18 @@ import { View, type ViewProps } from 'react-native';
 import { useBringIntoView } from './ScrollArea';
 
 type ScrollIntoViewProps = PropsWithChildren<{
-  /** Shows itself again with each new one; null while there is nothing to look at. */
+  /**
+   * The content is scrolled into view whenever this value changes. Null while there is nothing to
+   * show.
+   */
   step?: string | number | null;
   style?: ViewProps['style'];
 }>;
 
-/** What a tap or the others bring may appear where the page is not looked at: it shows itself. */
+/**
+ * Scrolls its content into view when it appears, as a tap or another player may bring it up outside
+ * the visible part of the page.
+ */
 export function ScrollIntoView({ step, style, children }: ScrollIntoViewProps) {
   const place = useRef<View>(null);
   const bringIntoView = useEffectEvent(useBringIntoView(place));

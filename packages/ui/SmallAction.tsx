@@ -12,12 +12,12 @@ type SmallActionProps = {
   label: string;
   onPress: () => void;
   disabled: boolean;
-  /** It has just worked. */
+  /** The action has just succeeded. */
   done?: boolean;
-  /** Takes a line of its own. */
+  /** The button takes the whole width of its row. */
   full?: boolean;
   lang: Locale;
-  /** One of several, of which one is chosen. */
+  /** Whether this one of several choices is chosen; left out for a plain button. */
   chosen?: boolean;
 };
 
@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
   },
   full: { width: '100%' },
   line: { maxWidth: '100%' },
-  /** Longer labels get more of the row. */
+  /** Buttons with longer labels get more of the row. */
   shared: { flexGrow: 1, flexShrink: 1 },
   done: { borderColor: palette.mint, backgroundColor: hues.teal },
   dimmed: { opacity: 0.55 },

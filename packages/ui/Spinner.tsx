@@ -7,11 +7,11 @@ import { palette } from './palette';
 
 type SpinnerProps = {
   lang: Locale;
-  /** What is being waited for, where no text beside it says so. */
+  /** What the user is waiting for, if no text beside the spinner says so. */
   label?: string;
 };
 
-/** Turns while something is on its way. */
+/** Turns while the user has to wait. */
 export function Spinner({ lang, label = oneMoment[lang] }: SpinnerProps) {
   return <ActivityIndicator aria-label={label} color={palette.mint} />;
 }

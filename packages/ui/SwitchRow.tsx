@@ -13,17 +13,17 @@ type SwitchRowProps = {
   on: boolean;
   onChange: (on: boolean) => void;
   disabled?: boolean;
-  /** What it means, below the label. */
+  /** An explanation below the label. */
   hint?: string;
-  /** Of the track, on pages with colours of their own. */
+  /** The colours of the track, on pages that have colours of their own. */
   colors?: { off: string; on: string };
   testID?: string;
 };
 
-/** A choice between on and off; the whole row is the switch. */
+/** A switch with its label. The whole row can be pressed. */
 export function SwitchRow(props: SwitchRowProps) {
   const { lang, label, on, onChange, disabled = false, hint, colors, testID } = props;
-  // The knob lies at the end of its row when on, so it mirrors with the row.
+  // The knob lies at the end of the track when on, which is the left end in Arabic.
   const atRight = on !== isRtl(lang);
   return (
     <Press

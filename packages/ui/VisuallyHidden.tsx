@@ -4,8 +4,8 @@ import { LiveRegion } from './LiveRegion';
 import { Text } from './text-views';
 
 /**
- * Tells those who do not look whose turn it is or who has won, where the others see it. It has to stay
- * while the game goes on: only a change of its text is spoken.
+ * Text for screen readers only, such as whose turn it is, which others see on the board. Must stay
+ * on the page during the game, because only a change of its text is spoken.
  */
 export function VisuallyHidden({ arriving, children }: { arriving?: boolean; children: string }) {
   return (

@@ -3,7 +3,10 @@ import { type LayoutChangeEvent, StyleSheet, useWindowDimensions, View } from 'r
 
 import { modalFrame, type Size } from './layout';
 
-/** The first child of a modal that fills the window: it gives its children the room there really is. */
+/**
+ * The first child of a modal that fills the window. Gives its children the size that is really
+ * available.
+ */
 export function WindowFrame({ children }: PropsWithChildren) {
   const window = useWindowDimensions();
   const [measured, setMeasured] = useState<Size | null>(null);

@@ -41,11 +41,16 @@ export function Paragraph({ children, lang, accent = false }: ParagraphProps) {
 type TextLineProps = { children: string; lang: Locale };
 
 type ErrorLineProps = TextLineProps & {
-  /** What it speaks of comes into view in its place. */
+  /**
+   * Does not scroll the message into view, because something else that belongs to the problem does
+   * so.
+   */
   still?: boolean;
 };
 
-/** Says what went wrong, also to those who do not look; nothing while that is empty. */
+/**
+ * Shows what went wrong, and lets screen readers speak it. Draws nothing while the text is empty.
+ */
 export function ErrorLine({ children, lang, still = false }: ErrorLineProps) {
   return (
     <LiveRegion answer={!still} arriving urgent>
@@ -54,7 +59,7 @@ export function ErrorLine({ children, lang, still = false }: ErrorLineProps) {
   );
 }
 
-/** For what may be read later, or never. */
+/** Small text that the user does not need to read at once. */
 export function Note({ children, lang }: TextLineProps) {
   return <Text style={[ui.body, styles.note, textStyle(lang)]}>{children}</Text>;
 }
@@ -70,7 +75,7 @@ export function Panel({ children }: PropsWithChildren) {
 type ActionProps = {
   children: string;
   onPress: () => void;
-  /** As high as the button beside it, whose caption may be longer. */
+  /** Grows as high as the button beside it, whose caption may be longer. */
   fills?: boolean;
   disabled?: boolean;
   secondary?: boolean;
@@ -117,16 +122,22 @@ export function Action({
   );
 }
 
-/** A long word, such as a name to vote for, grows smaller rather than lose letters to a new line. */
+/**
+ * A single long word, such as a name to vote for, becomes smaller instead of being broken into two
+ * lines.
+ */
 const wholeWord = (caption: ReactNode) =>
   typeof caption === 'string' && /^\S{12,}$/.test(caption) ? nameLineFit : undefined;
 
 type FieldProps = TextInputProps & {
   label: string;
   lang: Locale;
-  /** A part of the page begins with its label. */
+  /** Shows the label as a heading, because a part of the page begins here. */
   headed?: boolean;
-  /** What is in it keeps the form from going on: why, where no other line in sight says so. */
+  /**
+   * The content of the field keeps the form from being sent. A text says why, if no other text in
+   * view does.
+   */
   wrong?: boolean | string;
 };
 
@@ -134,7 +145,7 @@ export function Field(props: FieldProps) {
   const { label, lang, headed = false, style, wrong = false, autoFocus, ...input } = props;
   const [focused, field] = useInvalidField<ComponentRef<typeof TextInput>>(Boolean(wrong));
   const given = useRef(false);
-  // Once, also when the reason for it comes later.
+  // Focuses the field only once, even if `autoFocus` is set later.
   useEffect(() => {
     if (!autoFocus || given.current) return;
     given.current = true;
@@ -161,7 +172,7 @@ export function Field(props: FieldProps) {
   );
 }
 
-/** Only for those who look at the field: the form's own list of what is wrong is spoken. */
+/** Hidden from screen readers, which speak the form's own list of errors. */
 export function FieldError({ lang, wrong }: Pick<FieldProps, 'lang' | 'wrong'>) {
   if (typeof wrong !== 'string' || wrong === '') return null;
   return (

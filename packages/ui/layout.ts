@@ -1,9 +1,9 @@
-/** How much the user's font-size setting may enlarge a text drawn at a fixed size. */
+/** How much the user's font-size setting may enlarge text whose space cannot grow. */
 export const FIXED_TEXT_SCALE = 1.2;
 
 export const NARROW_WIDTH = 340;
 export const HEADER_NARROW_WIDTH = 360;
-/** How far the plate of a free chair in the lobby reaches past its seat, on each side. */
+/** How far the name plate of a free chair in the lobby extends past its seat on each side. */
 export const FREE_PLATE_SPILL = 6;
 export const LOBBY_MIN_HEIGHT = 480;
 
@@ -22,7 +22,9 @@ const contentCaps: Record<FrameKind, number> = {
   score: 840,
 };
 
-/** Measurements arrive late or as zero: until there is a width, a phone's is used. */
+/**
+ * Measured widths may come late or as zero. Until there is a valid one, that of a phone is used.
+ */
 function usableWidth(width: number, otherwise = PHONE_WIDTH): number {
   return Number.isFinite(width) && width > 0 ? width : otherwise;
 }
@@ -45,7 +47,7 @@ export function headerFit(width: number): { wordmark: number; padding: number } 
     : { wordmark: 40, padding: 22 };
 }
 
-/** The widest that the column of a screen may be. */
+/** Returns the greatest width for the content column of a screen. */
 export function contentFrameWidth(
   width: number,
   kind: FrameKind,
@@ -59,7 +61,7 @@ export function contentFrameWidth(
 
 export type CatalogLayout = { columns: number; gap: number; itemWidth: number; artSize: number };
 
-/** The grid of the games library. */
+/** Returns the measures of the grid in which the library shows its games. */
 export function catalogLayout(width: number): CatalogLayout {
   const w = usableWidth(width);
   const columns = w < 300 ? 2 : w < 520 ? 3 : w < 880 ? 4 : w < 1100 ? 5 : 6;
@@ -74,29 +76,29 @@ function presentationScale(width: number, height: number | undefined, base: numb
   return clamp(usableWidth(width, base) / base, 1, Math.min(LARGEST_SCALE, byHeight));
 }
 
-/** How much larger the seats and cards of a card table are drawn in a large window. */
+/** Returns the factor by which the seats and cards of a card table grow in a large window. */
 export function tablePresentationScale(width: number, height?: number): number {
   return presentationScale(width, height, 480);
 }
 
-/** The same for the card stacks of the trix ladder, which start out narrower. */
+/** Returns the same factor for the card stacks of the trix ladder, which are narrower. */
 export function ladderPresentationScale(width: number, height?: number): number {
   return presentationScale(width, height, 264);
 }
 
-/** From this width on, the controls stand beside a board. */
+/** From this width on, a board's controls stand beside it. */
 export const BOARD_COLUMNS = 640;
 
-/** What stands around the board, as heights. */
+/** The heights of what stands around a board. */
 type BoardSurroundings = Size & {
   seats: number;
   cue: number;
   controls: number;
-  /** There is more room beside the board than under it. */
+  /** The phone lies on its side, so there is more space beside the board than below it. */
   lying?: boolean;
 };
 
-/** With `columns` the board and its controls stand side by side. */
+/** Returns the size of a board. With `columns`, its controls stand beside it. */
 export function boardTableLayout(surroundings: BoardSurroundings) {
   const { width, height, seats, cue, controls, lying = false } = surroundings;
   const w = usableWidth(width);
@@ -112,7 +114,7 @@ export function remainingFrameHeight(bottom: number, top: number, reserve: numbe
   return Math.floor(amount(amount(bottom) - amount(top) - amount(reserve)));
 }
 
-/** With `columns` the preview's details stand beside its stage, as wide as `details`. */
+/** With `columns`, the details of the preview stand beside its stage and are `details` wide. */
 export function previewLayout(
   width: number,
   height?: number,
@@ -124,8 +126,8 @@ export function previewLayout(
 }
 
 /**
- * A modal may measure taller than the window when it reaches under the system bars; one that
- * measures wider was measured before the window turned.
+ * Returns the size that a modal's content can use. A modal that measures higher than the window
+ * reaches under the system bars; one that measures wider was measured before the window was turned.
  */
 export function modalFrame(window: Size, measured: Size | null): Size {
   const { width, height } = window;

@@ -2,7 +2,7 @@ import type { Locale } from '@/contracts/locales';
 
 import { isolate, isRtl } from './text';
 
-/** Several people under one label. The Arabic "and" stands right before the next name. */
+/** Joins the names of several people. The Arabic "and" is written together with the next name. */
 export const joinNames = (names: readonly string[], lang: Locale): string =>
   names
     .map((name) => name.trim())
@@ -12,21 +12,22 @@ export const joinNames = (names: readonly string[], lang: Locale): string =>
 const ARABIC = /\p{Script=Arabic}/u;
 
 /**
- * A name for a text that is drawn. Android takes the direction of a text from its first letter: a
- * Latin name in front would turn an Arabic line round, and so would names and numbers alone. In the
- * other languages an Arabic name would draw the number after it to its other side. What is kept or
- * compared holds the plain name.
+ * Returns a name with marks that keep it and its surroundings in the right direction. Android takes
+ * the direction of a text from its first letter: a Latin name at the beginning would reverse an
+ * Arabic line, as would a line of only names and numbers. In the other languages, a number after an
+ * Arabic name would be drawn on its wrong side. Only for text on the screen: store and compare the
+ * plain name.
  */
 export function shownName(name: string, lang: Locale): string {
   if (isRtl(lang)) return name.trim() === '' ? name : `\u200f${isolate(name)}`;
   return ARABIC.test(name) ? `\u200e${isolate(name)}` : name;
 }
 
-/** Names, or other texts of people's own, side by side in a text that is drawn. */
+/** Lists names or other texts by users, for text on the screen. */
 export const shownInRow = (names: readonly string[], lang: Locale): string =>
   names.map((name) => shownName(name, lang)).join(' · ');
 
-/** `joinNames` for a text that is drawn. */
+/** Like `joinNames`, for text on the screen. */
 export const shownNames = (names: readonly string[], lang: Locale): string =>
   joinNames(
     names.map((name) => shownName(name, lang)),
@@ -34,8 +35,9 @@ export const shownNames = (names: readonly string[], lang: Locale): string =>
   );
 
 /**
- * For a text that is drawn: a team's own name, or its players' as `joinNames` has kept them. Many an
- * Arabic name begins with the letter that means "and": among Latin ones it must stay in one piece.
+ * Returns the name of a team for text on the screen: its own, or its players' names as `joinNames`
+ * has stored them. An Arabic name may begin with the letter for "and", so between Latin names only
+ * " & " separates two players.
  */
 export const shownTeamName = (name: string, lang: Locale): string =>
   name

@@ -1,6 +1,6 @@
 /**
- * The hues that the palettes share, each named by what it looks like; a palette says what it is for.
- * Always of seven characters: two digits of alpha may be put behind them.
+ * The shared colours, named by their look; the palettes name them by their purpose. Each has
+ * exactly six digits, so that two digits for transparency can be added.
  */
 export const hues = {
   ivory: '#FFF4E6',
@@ -21,26 +21,26 @@ export const hues = {
   abyss: '#0B0E2A',
 } as const;
 
-/** The colours that every screen shares: a night sky, lamplight, and two accents. */
+/** The colours that all screens share: a night sky, lamplight, and two accents. */
 export const palette = {
   night: '#100C2B',
   navy: '#1A1540',
   indigo: '#2A2260',
   cream: '#FFF4E0',
   lavender: '#BDB5DA',
-  /** For what may step back, like the hint in an empty field. */
+  /** For less important text, such as the hint in an empty field. */
   faint: '#9088B4',
   mint: hues.jade,
   coral: hues.coral,
   gold: '#F2B84B',
   error: '#FF9C94',
-  /** The hairline round a surface. */
+  /** The thin line around a surface. */
   line: 'rgba(255, 244, 224, 0.18)',
 } as const;
 
 export const gradients = {
   background: ['#1B1547', '#140F36', '#0C0920'],
-  // Dark enough in the middle for a cream label to read.
+  // Dark enough in the middle for cream-coloured labels to be readable.
   primary: ['#D63F30', '#C23022', '#A5241A'],
   secondary: ['#1F6E6A', hues.teal, '#103B3B'],
   panel: ['#312868', '#272054', '#1D1842'],

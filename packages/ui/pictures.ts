@@ -5,14 +5,17 @@ import type { Template } from '@/contracts/locales';
 type Pictures<Key extends string = string> = Readonly<Record<Key, ImageSourcePropType>>;
 
 /**
- * Keys come from the service and from stored records, so a name like "constructor" must find
- * nothing either.
+ * Removes the prototype, because keys come from the service and from stored records: a key such as
+ * "constructor" must not find anything.
  */
 function registry<Entries extends object>(entries: Entries): Readonly<Entries> {
   return Object.assign(Object.create(null), entries);
 }
 
-/** By key: "game-" and a game's id, "bring-" and an item, "tpl-" and an occasion, "ui-" and a sign. */
+/**
+ * Each key has a prefix: "game-" before the id of a game, "bring-" before a thing to bring, "tpl-"
+ * before an occasion, "ui-" before a sign.
+ */
 export const icons: Pictures = registry({
   'game-shedding': require('./assets/icons/game-shedding.webp'),
   'game-color-cards': require('./assets/icons/game-color-cards.webp'),

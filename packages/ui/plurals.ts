@@ -2,7 +2,7 @@ import type { Locale } from '@/contracts/locales';
 
 import { formatSignedNumber } from './numbers';
 
-/** A word's two forms: "point" and "points". */
+/** The two forms of a word, such as "point" and "points". */
 export type PluralForms = readonly [one: string, several: string];
 
 const points: Record<Locale, PluralForms> = {
@@ -13,8 +13,10 @@ const points: Record<Locale, PluralForms> = {
   fr: ['point', 'points'],
 };
 
-/** The form that follows a number. Arabic takes the plural after 3 to 10 alone, also at a
- * number's end; French from 2. */
+/**
+ * Returns the form of a word that follows a number. Arabic has the plural only after numbers that
+ * end in 3 to 10; French has it from 2 on.
+ */
 export function pluralForm(lang: Locale, count: number, [one, several]: PluralForms): string {
   const size = Math.abs(count);
   if (lang === 'fr') return size < 2 ? one : several;
@@ -25,6 +27,6 @@ export function pluralForm(lang: Locale, count: number, [one, several]: PluralFo
 export const pointsWord = (lang: Locale, count: number): string =>
   pluralForm(lang, count, points[lang]);
 
-/** As in "12 points". */
+/** Writes a number of points with its word, as in "12 points". */
 export const countPoints = (lang: Locale, count: number): string =>
   `${formatSignedNumber(lang, count)} ${pointsWord(lang, count)}`;

@@ -2,13 +2,16 @@ type RefreshTask = () => Promise<unknown>;
 
 const tasks = new Set<RefreshTask>();
 
-/** A screen's reload, run whenever the user pulls the page down; returns how to take it back. */
+/**
+ * Adds a task that runs whenever the user pulls the page down to reload it. Returns a function that
+ * removes the task.
+ */
 export function onRefresh(task: RefreshTask): () => void {
   tasks.add(task);
   return () => tasks.delete(task);
 }
 
-/** Resolves when every reload has ended; what failed is for its own screen to say. */
+/** Runs all tasks and resolves when the last one has ended. Each screen shows its own errors. */
 export async function runRefresh(): Promise<void> {
   await Promise.allSettled([...tasks].map(async (task) => task()));
 }

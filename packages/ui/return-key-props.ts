@@ -1,2 +1,2 @@
-/** A phone puts its keyboard away when the last field is done. */
+/** Nothing to set: a phone hides its keyboard when the user has finished the last field. */
 export const returnKeyProps = {};

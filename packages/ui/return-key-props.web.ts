@@ -1,4 +1,4 @@
-/** Where the keyboard is not a part of the screen, the field keeps the focus. */
+/** With a real keyboard, the field keeps the focus after the return key. */
 export const returnKeyProps = matchMedia('(any-pointer: fine)').matches
   ? { blurOnSubmit: false }
   : {};

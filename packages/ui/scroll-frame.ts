@@ -8,18 +8,18 @@ import {
 } from 'react';
 import { useWindowDimensions, type View } from 'react-native';
 
-/** The part of the window in which a screen can be seen while it scrolls. */
+/** The part of the window in which the content of a screen is visible while it scrolls. */
 export type ScrollFrame = { top: number; bottom: number; width: number };
 
 export const ResponsiveFrameContext = createContext<ScrollFrame | null>(null);
 
-/** Null until the frame was measured, and outside of it. */
+/** Returns null until the frame has been measured, and outside of it. */
 export const useResponsiveFrame = (): ScrollFrame | null => useContext(ResponsiveFrameContext);
 
 const same = (one: ScrollFrame | null, other: ScrollFrame) =>
   one?.top === other.top && one.bottom === other.bottom && one.width === other.width;
 
-/** Where a view lies in the window, less the room at its end that stays empty. */
+/** Measures where a view lies in the window, without the empty space at its bottom. */
 export function useMeasuredScrollFrame(viewRef: RefObject<View | null>, bottomInset: number) {
   const [frame, setFrame] = useState<ScrollFrame | null>(null);
   const window = useWindowDimensions();

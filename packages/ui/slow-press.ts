@@ -1,10 +1,11 @@
 /**
- * Under a finger that stays, a browser on a phone marks letters or opens a menu, and it clicks nothing
- * once the finger is lifted. Here a slow press counts like any other, as it does in the Android app.
+ * When a finger stays on a button for long, browsers on phones select text or open a menu, and send
+ * no click at the end. This module makes a slow press count like any other, as it does in the
+ * Android app.
  */
 const ROLES = ['tab', 'radio', 'checkbox', 'switch', 'link', 'slider'];
 const CONTROL = `:is(button, ${ROLES.map((role) => `[role="${role}"]`).join(', ')})`;
-/** A finger that has gone further was scrolling or dragging. */
+/** A finger that has moved further was scrolling or dragging. */
 const STILL_PX = 15;
 
 const rule = document.createElement('style');
@@ -13,10 +14,12 @@ ${CONTROL} { -webkit-user-select: none; user-select: none; -webkit-touch-callout
 ${CONTROL} img { pointer-events: none }`;
 document.head.append(rule);
 
-/** What the finger lies on, and where it came down. */
+/** The control under the finger, and where the finger touched it first. */
 let pressed: Element | null = null;
 let start: Touch;
-/** The browser will not click: it has taken the press for a wish to see a menu. */
+/**
+ * Whether the browser has taken the press as a wish for its menu, and will therefore send no click.
+ */
 let isSlow = false;
 
 function touch({ target, touches }: TouchEvent): void {
@@ -39,7 +42,7 @@ function release(event: TouchEvent): void {
   const way = Math.hypot(clientX - start.clientX, clientY - start.clientY);
   if (!isSlow || way > STILL_PX) return;
   if (!control?.contains(document.elementFromPoint(clientX, clientY))) return;
-  // Or a browser that does click would press twice.
+  // Otherwise, a browser that does send a click would press the button twice.
   event.preventDefault();
   const click = { bubbles: true, cancelable: true, clientX, clientY, detail: 1 };
   control.dispatchEvent(new MouseEvent('click', click));

@@ -16,12 +16,15 @@ import { returnKeyProps } from './return-key-props';
 import { keepMarks } from './text';
 
 /**
- * How high a line has to be, as a share of the letters' size, to hold the dots under a final ي.
- * A phone cuts off whatever reaches out of a text's box.
+ * Returns the line height, as a multiple of the font size, that leaves space for the dots under a
+ * final ي. A phone cuts off whatever reaches out of a text's box.
  */
 const minLineHeight = (font: string | undefined) => (font === fonts.bold ? 1.65 : 1.9);
 
-/** Room below the last line for the ink that it cannot hold; nothing around the text moves. */
+/**
+ * Adds padding below a text whose last line is too low for its letters, and takes it off the
+ * margin, so that nothing around the text moves.
+ */
 function inkPadding(style: TextStyle): TextStyle | undefined {
   const { fontFamily, fontSize, lineHeight } = style;
   if (fontSize === undefined || lineHeight === undefined) return undefined;
@@ -33,18 +36,21 @@ function inkPadding(style: TextStyle): TextStyle | undefined {
   const pixels = Math.ceil(
     Math.max(padding, missing * PixelRatio.getFontScale()) * PixelRatio.get(),
   );
-  // Android draws on the padding only where it is whole pixels, and rounds down: hence the hair.
+  // Android only draws on whole pixels of padding and rounds down, hence the tiny addition.
   const room = (pixels + 0.00005) / PixelRatio.get();
   return { paddingBottom: room, marginBottom: margin + padding - room };
 }
 
-/** For a field, which has no room below its line: the line itself holds the ink. */
+/**
+ * Sets a line height that holds all letters of a text field, as a field cuts off what is drawn on
+ * its padding.
+ */
 function inkLineHeight({ fontFamily, fontSize, lineHeight }: TextStyle): TextStyle | undefined {
   if (fontSize === undefined || lineHeight !== undefined) return undefined;
   return { lineHeight: Math.ceil(fontSize * minLineHeight(fontFamily)) };
 }
 
-/** Every text of the app: as the phone's own, with room for the ink of Arabic letters. */
+/** The `Text` of the whole app: that of React Native, with enough space for Arabic letters. */
 export function Text(props: ComponentProps<typeof PlainText>) {
   const style = StyleSheet.flatten(props.style) ?? {};
   const room = inkPadding(style);
@@ -61,7 +67,7 @@ export function Text(props: ComponentProps<typeof PlainText>) {
   );
 }
 
-/** Every text field of the app, with a line that holds that ink. */
+/** The `TextInput` of the whole app, with lines high enough for Arabic letters. */
 export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
   const { style, selectTextOnFocus, value } = props;
   const line = inkLineHeight(StyleSheet.flatten(style) ?? {});
@@ -69,7 +75,8 @@ export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
     <PlainInput
       {...returnKeyProps}
       {...props}
-      // A browser selects late, and would take the first letters typed into an empty field.
+      // A browser selects the text late, and would select the first letters typed into an empty
+      // field.
       selectTextOnFocus={selectTextOnFocus && value !== ''}
       style={line ? [style, line] : style}
     />

@@ -4,19 +4,22 @@ export function isRtl(lang: Locale | undefined): boolean {
   return lang !== undefined && RTL_LOCALES.has(lang);
 }
 
-/** Alignment and direction of a text: they follow the app's language, never the phone's. */
+/** The alignment and direction of a text, which follow the app's language, not the phone's. */
 export function textStyle(lang: Locale) {
   return isRtl(lang)
     ? ({ textAlign: 'right', writingDirection: 'rtl' } as const)
     : ({ textAlign: 'left', writingDirection: 'ltr' } as const);
 }
 
-/** For a name: its side follows the app's language, its direction its own letters. */
+/**
+ * The alignment of a name. It follows the app's language, while the name's direction follows its
+ * own letters.
+ */
 export function nameStyle(lang: Locale) {
   return { textAlign: textStyle(lang).textAlign };
 }
 
-/** Direction of a row of things that stand side by side. */
+/** The direction of a row, which follows the app's language. */
 export function lineStyle(lang?: Locale) {
   return { flexDirection: isRtl(lang) ? ('row-reverse' as const) : ('row' as const) };
 }
@@ -29,17 +32,20 @@ const fitting = (minimumFontScale: number) =>
     minimumFontScale,
   }) as const;
 
-/** For a text that shows a name: it stays on one line, shrinks to fit and is cut only then. */
+/**
+ * For a text that contains a name: it stays on one line, becomes smaller to fit, and is only then
+ * cut off.
+ */
 export const nameFit = fitting(0.75);
-/** The same where the line is tighter. */
+/** Like `nameFit`, for lines with less space. */
 export const nameLineFit = fitting(0.6);
 
-/** Keeps a name or number in one piece inside a sentence that runs the other way. */
+/** Keeps a name or number in one piece within a sentence of the other direction. */
 export function isolate(text: string): string {
   return `\u2068${text}\u2069`;
 }
 
-/** Puts `values` in the places of a text written as "{key}"; a place without a value stays. */
+/** Replaces each "{key}" in a text by its value. A key without a value stays in the text. */
 export function fill(template: string, values: Record<string, string | number>): string {
   return Object.entries(values).reduce(
     (text, [key, value]) => text.split(`{${key}}`).join(isolate(String(value))),
@@ -47,19 +53,25 @@ export function fill(template: string, values: Record<string, string | number>):
   );
 }
 
-/** As `fill`, for texts of one direction: the values stand as they are. */
+/**
+ * Like `fill`, but without the marks around each value, for texts with a single direction. A key
+ * without a value is removed.
+ */
 export function fillPlain(template: string, values: Record<string, string | number>): string {
   return template.replace(/\{(\w+)\}/g, (_, key: string) => String(values[key] ?? ''));
 }
 
-/** Things named one after the other: "Lina, Omar". */
+/** Lists words or numbers, as in "Lina, Omar". */
 export const joinList = (lang: Locale, things: readonly (string | number)[]): string =>
   things.join(isRtl(lang) ? '، ' : ', ');
 
-/** Keeps ranges such as 2–8 from turning round in a text that runs from right to left. */
+/** Keeps the two numbers of a range such as 2–8 in their order within Arabic text. */
 export const keepRanges = (text: string): string =>
   text.replace(/\d+–\d+/g, (range) => `\u2066${range}\u2069`);
 
-/** French sets a space at these marks, German before "…": none may be parted from its word. */
+/**
+ * French puts a space before some punctuation marks, German before "…". A non-breaking space keeps
+ * the mark on the line of its word.
+ */
 export const keepMarks = (text: string): string =>
   text.replace(/ ([?!:;»…])/g, '\u00a0$1').replace(/« /g, '«\u00a0');

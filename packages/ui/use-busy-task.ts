@@ -3,8 +3,8 @@ import { useState } from 'react';
 type Message = string | null | void;
 
 /**
- * Lets a screen do one thing at a time. What a step resolves to is the message that it leaves; of a
- * step that fails, `explain` makes one.
+ * Runs one task at a time for a screen. The message that a task resolves to is shown; if the task
+ * fails, `explain` turns its error into one.
  */
 export function useBusyTask() {
   const [state, setState] = useState({ busy: false, message: '' });

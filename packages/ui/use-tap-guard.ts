@@ -12,23 +12,28 @@ function useGuard(name: string, step: GuardKind): void {
 }
 
 /**
- * Keeps the second half of a double tap from pressing what the first has brought under the finger.
- * `step` is all that decides what a page asks for: the phase, the turn, an open question. What is
- * typed, counted or turned over within a step is no part of it, and stays as quick as the fingers.
+ * Ignores the second half of a double tap after the page has changed, so that it does not press a
+ * new button under the finger. Pass what determines what the page asks for, such as the phase, the
+ * turn or an open question. Leave out what the user types or counts meanwhile, or quick fingers
+ * would be ignored there, too.
  */
 export function useTapGuard(...step: (string | number | boolean | null | undefined)[]): void {
   useGuard(step.join(), 'fresh');
 }
 
 /**
- * The same where a slow line makes people tap on: such a finger has to rest before it answers this
- * step. What follows without one is like any other.
+ * Like `useTapGuard`, for changes that a slow connection may delay. Users then keep tapping on the
+ * old page, so the finger has to rest before it can press anything on the new one. Without a step,
+ * it only guards against double taps.
  */
 export function useSlowTapGuard(step: string | false | null): void {
   useGuard(String(step), step ? 'awaited' : 'fresh');
 }
 
-/** The same where a tap too many starts the game or sends somebody away: every finger has to rest. */
+/**
+ * Like `useTapGuard`, for pages where one tap too many starts the game or removes a player: every
+ * finger has to rest first.
+ */
 export function useRiskyTapGuard(step: string | false | null): void {
   useGuard(String(step), step ? 'risky' : 'fresh');
 }

@@ -15,7 +15,7 @@ import { useBringIntoView } from './ScrollArea';
 type IsFirst = () => boolean;
 const Refusal = createContext<IsFirst | null>(null);
 
-/** Says yes to the field that asks first after an attempt. */
+/** Returns a function that is true for the first field that calls it, and false for all others. */
 function firstAfter(_attempt: unknown): IsFirst {
   let asked = false;
   return () => {
@@ -25,13 +25,19 @@ function firstAfter(_attempt: unknown): IsFirst {
   };
 }
 
-/** Around the fields of a form: the first wrong one shows itself after each refused `attempt`. */
+/**
+ * Wraps the fields of a form. After each refused `attempt`, the first wrong field is focused and
+ * scrolled into view.
+ */
 export function ValidatedForm({ attempt, children }: PropsWithChildren<{ attempt: unknown }>) {
   const isFirst = useMemo(() => firstAfter(attempt), [attempt]);
   return <Refusal value={isFirst}>{children}</Refusal>;
 }
 
-/** For what takes the focus in a field, and for the field with its label, which come into view. */
+/**
+ * Returns two refs: one for the input that is to be focused, one for the whole field with its
+ * label, which is scrolled into view.
+ */
 export function useInvalidField<Focused extends { focus(): void }>(
   wrong: boolean,
 ): [focused: RefObject<Focused | null>, field: RefObject<View | null>] {
@@ -39,7 +45,7 @@ export function useInvalidField<Focused extends { focus(): void }>(
   const field = useRef<View>(null);
   const isFirst = useContext(Refusal);
   const bringIntoView = useBringIntoView(field);
-  // Effects run in the order of the page.
+  // Effects run in the order of the fields on the page, so the first wrong field calls first.
   const show = useEffectEvent(() => {
     if (!wrong || !isFirst?.()) return;
     focused.current?.focus();
