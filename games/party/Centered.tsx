@@ -1,12 +1,14 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** Things that belong together, one below the other in the middle of the screen. */
+/** Shows its children below each other, in the middle of the row. */
 export function Centered({ children }: PropsWithChildren) {
   return <View style={styles.middle}>{children}</View>;
 }
 
-/** The same where little else is shown: it fills the page, so that the button lies at the thumb. */
+/**
+ * Fills a page that shows little else, so that the button below it is within reach of the thumb.
+ */
 export function CenteredPage({ children, wide = false }: PropsWithChildren<{ wide?: boolean }>) {
   return <View style={[styles.stage, !wide && styles.middle]}>{children}</View>;
 }

@@ -11,11 +11,11 @@ type DuelScoresProps = {
   lang: Locale;
   names: readonly string[];
   scores: readonly number[];
-  /** The seat whose turn it is stands out. */
+  /** The seat whose turn it is, which is highlighted. */
   turn?: number;
 };
 
-/** How both stand, side by side: the game needs the rest of the screen. */
+/** Shows both scores side by side, to leave the rest of the screen to the game. */
 export function DuelScores({ lang, names, scores, turn }: DuelScoresProps) {
   return (
     <View style={[styles.duel, lineStyle(lang)]}>

@@ -9,12 +9,15 @@ export type ExitAction = {
   onPress: () => void;
   disabled?: boolean;
   icon?: string;
-  /** The game is lost. */
+  /** Whether the action deletes the game. */
   deletes?: boolean;
   testID?: string;
 };
 
-/** How a game is left or given up: apart from it, so that nobody takes these for a move. */
+/**
+ * The buttons that leave or discard a game, set apart from it so that no player takes them for a
+ * move.
+ */
 export function ExitActions({ lang, actions }: { lang: Locale; actions: readonly ExitAction[] }) {
   return (
     <View style={[styles.ways, lineStyle(lang)]}>

@@ -25,7 +25,7 @@ type GameEndProps = {
   children: ReactNode;
 };
 
-/** The end of a game: the cup, what it earned, and the way to another one. */
+/** The end of a game: a cup, the XP earned, the results, and a button for another game. */
 export function GameEnd({ lang, title, award, onRestart, children }: GameEndProps) {
   return (
     <>
@@ -54,11 +54,11 @@ type ScoreListProps = {
   lang: Locale;
   players: readonly string[];
   scores: readonly number[];
-  /** Each score is followed by the word for points. */
+  /** Whether each score is followed by the word for points. */
   inPoints?: boolean;
 };
 
-/** Everybody with their score, the highest first. */
+/** Lists all players with their scores, the highest first. */
 export function ScoreList({ lang, players, scores, inPoints = false }: ScoreListProps) {
   const ranked = [...players.keys()].sort((one, other) => scores[other] - scores[one]);
   return (

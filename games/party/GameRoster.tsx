@@ -30,9 +30,15 @@ type GameRosterProps = {
   onChange: (names: string[]) => void;
   min?: number;
   max?: number;
-  /** What a row stands for when it is not a player: a team takes no face from its name. */
+  /**
+   * What each row is called if it is not a player. It is then a team, whose face does not change
+   * with the typed name.
+   */
   label?: string;
-  /** The game's own words, with which any player can be removed; else only the last one. */
+  /**
+   * The game's own words. With them, each player has a button to be removed; otherwise only the
+   * last player can be removed.
+   */
   own?: { player: string; add: string; remove: string };
 };
 
@@ -52,10 +58,10 @@ export function GameRoster({
   const words = own ?? partyCopy[lang];
   const picker = pickerWords[lang];
   const rtl = isRtl(lang);
-  // Each row more or less moves the buttons below.
+  // Adding or removing a row moves the buttons below it under the player's finger.
   useTapGuard(names.length);
 
-  // A game may still know the players of the last one, but each visit to a game begins with new faces.
+  // The names may be left from the previous game, but each visit to a game begins with new faces.
   const suggestFaces = useEffectEvent(() => {
     if (!label) names.forEach((name, seat) => name && suggest(seat, name));
   });
@@ -75,7 +81,7 @@ export function GameRoster({
       {names.map((name, seat) => {
         const row = `${label ?? words.player} ${seat + 1}`;
         return (
-          // A seat is its place in the list: names change while they are typed.
+          // The key is the seat, because names change while they are typed.
           <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.seat]}>
             <Press
               role="button"

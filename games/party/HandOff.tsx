@@ -13,14 +13,14 @@ import { CenteredPage } from './Centered';
 type HandOffProps = {
   lang: Locale;
   icon?: string;
-  /** Asks for the phone to be passed on. */
+  /** The text that asks to pass the phone on. */
   children: string;
   seat: number;
   name: string;
   onReady: () => void;
 };
 
-/** Stands between two players, so that neither sees what is the other's. */
+/** Shown while the phone changes hands, so that no player sees another one's secrets. */
 export function HandOff({ lang, icon, children, seat, name, onReady }: HandOffProps) {
   return (
     <>

@@ -17,7 +17,7 @@ type HostQuestionProps = {
   onError: (error: string) => void;
 };
 
-/** Where the host sets the question of a round, unseen by those who guess. */
+/** Lets the host enter the question of a round and its answer, unseen by the players who guess. */
 export function HostQuestion(props: HostQuestionProps) {
   const { lang, question, onQuestion, secret, onSecret, onAct, onError } = props;
   const words = partyCopy[lang];

@@ -8,7 +8,7 @@ import { CenteredPage } from './Centered';
 type LeaveQuestionProps = {
   lang: Locale;
   icon: string;
-  /** What becomes of the game. */
+  /** Says what happens to the game if the players leave it. */
   note: string;
   leave: string;
   onLeave: () => void;
@@ -16,7 +16,9 @@ type LeaveQuestionProps = {
   testID?: string;
 };
 
-/** Asked in place of a running game, before it is left. A hurried thumb finds the way to go on. */
+/**
+ * Asks whether to leave a running game. The button to stay comes last, where a hurried thumb taps.
+ */
 export function LeaveQuestion({
   lang,
   icon,

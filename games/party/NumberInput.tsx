@@ -11,11 +11,11 @@ type NumberInputProps = {
   label: string;
   value: string;
   onChangeText: (text: string) => void;
-  /** The keyboard's return key does this too. */
+  /** Called when the keyboard's return key is pressed. */
   onSubmit?: () => void;
 };
 
-/** A field for a whole number; below it stands how the number was understood. */
+/** A field for a whole number, which shows below how it understood what was typed. */
 export function NumberInput({ lang, label, value, onChangeText, onSubmit }: NumberInputProps) {
   const reading = readGuess(value);
   return (
@@ -37,7 +37,7 @@ export function NumberInput({ lang, label, value, onChangeText, onSubmit }: Numb
   );
 }
 
-/** What to say to a text that is no number to play with. */
+/** Returns the message for a typed text that is not a valid number. */
 export function numberError(reading: GuessReading, lang: Locale): string {
   const { wholeOnly, invalidNumber } = partyCopy[lang];
   return !reading.ok && reading.reason === 'whole' ? wholeOnly : invalidNumber;

@@ -13,25 +13,25 @@ type PartyFrameProps = {
   lang: Locale;
   icon: string;
   title?: string;
-  /** The title stands without its icon. */
+  /** Whether to show the title without its icon. */
   plain?: boolean;
-  /** Where the game stands, under its title. */
+  /** How far the game is, shown below the title. */
   progress?: string | false | null;
-  /** Stays in view, whatever is shown below it. */
+  /** The scores, which stay in view whatever is shown below them. */
   scores?: ReactNode;
-  /** Empty while nothing is wrong. */
+  /** The current error message, or an empty text. */
   error: string;
-  /** The players are asked whether they want to lose their game. */
+  /** Whether the players are being asked if they want to leave and lose their game. */
   leaving: boolean;
   onBack: () => void;
   onStay: () => void;
   onExit: () => void;
-  /** What stands beside the way back. */
+  /** Further buttons, shown beside the one that leaves the game. */
   ways?: readonly ExitAction[];
   children: ReactNode;
 };
 
-/** What stands around a game that lives only on its screen: its title, and the way out. */
+/** The frame of a game that is not saved and ends with its screen: its title, errors and exit. */
 export function PartyFrame(props: PartyFrameProps) {
   const { lang, icon, title, plain = false, progress, scores, error, children } = props;
   const { leaving, onBack, onStay, onExit, ways = [] } = props;

@@ -40,14 +40,17 @@ const nothingTyped = { question: '', secret: '', guess: '' };
 type PartyGameProps = {
   lang: Locale;
   mode: PartyState['mode'];
-  /** The proverbs for two, with both scores always in view. */
+  /** Whether to play the proverbs for two, with both scores always in view. */
   duel?: boolean;
   onExit: () => void;
   onStep: () => void;
   onRemote?: () => void;
 };
 
-/** Proverbs and number guessing on one phone: everybody answers in secret, then all is revealed. */
+/**
+ * Proverbs and number guessing on one phone: all players answer in secret, then the answers are
+ * revealed.
+ */
 export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }: PartyGameProps) {
   const words = partyCopy[lang];
   const { faces } = useGameFaces();
@@ -241,7 +244,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   );
 }
 
-/** The proverb of the round, its endings in the order in which they were dealt. */
+/** Returns the proverb of the round, with its endings in the order in which they were dealt. */
 function shownProverb({ deal, round }: PartyState, lang: Locale): Proverb | null {
   if (!deal) return null;
   const proverb = proverbs[lang][deal.order[round]];

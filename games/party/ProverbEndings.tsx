@@ -6,11 +6,14 @@ type ProverbEndingsProps = {
   /** In the order in which they are shown. */
   choices: readonly string[];
   onChoose: (choice: number) => void;
-  /** Begins the identifier of each. */
+  /** The start of each button's test ID. */
   testID?: string;
 };
 
-/** How a proverb may end: close together, so that all of them are in view while the clock runs. */
+/**
+ * The possible endings of a proverb, close together so that all of them are in view while the clock
+ * runs.
+ */
 export function ProverbEndings({ choices, onChoose, testID }: ProverbEndingsProps) {
   return (
     <View style={styles.endings}>

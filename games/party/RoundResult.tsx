@@ -18,12 +18,15 @@ import type { PartyState } from './rules';
 type RoundResultProps = {
   lang: Locale;
   game: PartyState;
-  /** The proverb of the round, with its endings in the order in which they were shown. */
+  /**
+   * The proverb of the round, with its endings as they were shown; null if the players guessed a
+   * number.
+   */
   proverb: Proverb | null;
   onNext: () => void;
 };
 
-/** The right answer, and what everybody had said. */
+/** Shows the right answer, and what each player answered. */
 export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
   const { players, answers, awards, correct, prompt, round, rounds } = game;
   const words = partyCopy[lang];

@@ -7,7 +7,7 @@ const HURRY_SECONDS = 10;
 
 type TurnClockProps = { milliseconds: number; standing: boolean };
 
-/** The seconds that are left, readable across the table. */
+/** Shows the seconds that are left, large enough to read across the table. */
 export function TurnClock({ milliseconds, standing }: TurnClockProps) {
   const seconds = Math.max(0, Math.ceil(milliseconds / 1000));
   const colour = seconds <= HURRY_SECONDS ? palette.coral : palette.mint;

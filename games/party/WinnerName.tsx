@@ -7,10 +7,10 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { nameStyle } from '@/packages/ui/text';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
 
-/** So many letters of a name stand side by side where it has most of the screen. */
+/** How many letters of a name fit on one line where it has most of the screen's width. */
 const WIDE = 18;
 
-/** Who has won: the name springs up, as everybody at the table does. */
+/** Shows the winner's name, which springs up to its full size. */
 export function WinnerName({ name, style }: { name: string; style?: StyleProp<TextStyle> }) {
   const reduced = useReducedMotion();
   const [scale] = useState(() => new Animated.Value(reduced ? 1 : 0.5));
@@ -34,7 +34,7 @@ export function WinnerName({ name, style }: { name: string; style?: StyleProp<Te
 
 type ScoredNameProps = { name: string; won: boolean; lang: Locale; style: StyleProp<TextStyle> };
 
-/** A name beside its score; whoever has won stands out. */
+/** A name beside its score, highlighted if the player has won. */
 export function ScoredName({ name, won, lang, style }: ScoredNameProps) {
   return won ? (
     <WinnerName name={name} style={[styles.inRow, nameStyle(lang)]} />

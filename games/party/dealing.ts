@@ -3,7 +3,7 @@ import { type RandomSource, shuffled } from '@/cards/trick/cards';
 
 import { pickRound } from './question-order';
 
-/** How many of its questions a game asks. */
+/** How many questions each game asks. */
 export const PROVERB_ROUND = 5;
 export const SPEED_ROUND = 5;
 export const WRITE_ROUND = 3;
@@ -17,10 +17,10 @@ export type Proverb = {
   choices: readonly string[];
 };
 
-/** The proverbs of one game, known by their place in their language's list. */
+/** The proverbs of one game, as indexes into the list of their language. */
 export type ProverbDeal = {
   order: number[];
-  /** For each proverb, the choice that is shown at each of the four places. */
+  /** For each proverb, the indexes of its four choices in the order in which they are shown. */
   choices: number[][];
   /** For each proverb, the place at which its answer is shown. */
   keys: number[];
@@ -28,7 +28,10 @@ export type ProverbDeal = {
 
 const upTo = (count: number) => Array.from({ length: count }, (_, place) => place);
 
-/** The places of a deck's cards in the order of play, those not seen lately first. */
+/**
+ * Deals up to `size` of a deck's `count` cards, as indexes. Cards that were not shown lately come
+ * first.
+ */
 export function dealDeck(
   count: number,
   seen: readonly number[],
@@ -38,12 +41,12 @@ export function dealDeck(
   return pickRound(upTo(count), seen, size, random);
 }
 
-/** The card at a position; a deck that has run out begins again. */
+/** Returns the card at a position; after the last card, the deck begins again. */
 export function deckAt(deck: readonly number[], position: number): number | undefined {
   return deck.at(position % deck.length);
 }
 
-/** What has been shown of a deck when `position` is showing. */
+/** Returns the cards shown so far, up to and including the one at `position`. */
 export function shownOf(deck: readonly number[], position: number): number[] {
   return deck.slice(0, Math.max(0, position + 1));
 }

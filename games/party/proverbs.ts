@@ -10,7 +10,9 @@ import { nl } from './proverbs/nl';
 const read = (rows: readonly ProverbRow[]): readonly Proverb[] =>
   rows.map(([prompt, ...choices]) => ({ prompt, answer: choices[0], choices }));
 
-/** A proverb keeps its place: phones remember by it what they have asked. */
+/**
+ * The order of each list must not change: phones store the indexes of the proverbs they have asked.
+ */
 export const proverbs: Record<Locale, readonly Proverb[]> = {
   ar: read(ar),
   en: read(en),

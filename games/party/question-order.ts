@@ -4,7 +4,7 @@ import { type RandomSource, shuffled } from '@/cards/trick/cards';
 /** How many questions a round has unless its game says otherwise. */
 export const ROUND_SIZE = 7;
 
-/** How long one question of an online turn stays. */
+/** How long each question of an online turn stays on the screen. */
 export const TURN_QUESTION_SECONDS = 8;
 
 function seededOrder(text: string, count: number): number[] {
@@ -12,18 +12,24 @@ function seededOrder(text: string, count: number): number[] {
   return text === '' ? places : shuffled(places, seededRandom(textSeed(text)));
 }
 
-/** The order of a room's questions: every phone works it out from the room's code. */
+/**
+ * Returns the order of a table's questions. It depends only on the table's code, so that every
+ * phone works out the same one.
+ */
 export function roomOrder(code: string, count: number): number[] {
   return seededOrder(code, count);
 }
 
-/** The question that stands at this moment of an online turn. */
+/** Returns the question to show `elapsed` seconds after an online turn began. */
 export function turnQuestion(code: string, round: number, elapsed: number, count: number): number {
   const slot = Math.max(0, Math.floor(elapsed / TURN_QUESTION_SECONDS));
   return seededOrder(`${code}:${round}`, count)[slot % count] ?? 0;
 }
 
-/** Deals one round: what was not shown lately comes first, the rest only when that runs out. */
+/**
+ * Deals one round at random. Questions that were shown lately are used only when the others run
+ * out.
+ */
 export function pickRound(
   candidates: readonly number[],
   seen: readonly number[],
@@ -44,7 +50,10 @@ export function pickRound(
   return [...fresh, ...stale].slice(0, count);
 }
 
-/** The questions shown lately after a round, few enough to leave the next round fresh ones. */
+/**
+ * Adds a round to the questions shown lately, and drops the oldest, so that the next round still
+ * finds enough fresh ones.
+ */
 export function remember(
   seen: readonly number[],
   shown: readonly number[],

@@ -3,11 +3,11 @@ import { normalizeTrimmed } from '@/contracts/typed-digits';
 export type GuessReading =
   { ok: true; value: number } | { ok: false; reason: 'empty' | 'whole' | 'format' | 'range' };
 
-/** What can be asked for and guessed. */
+/** Whether a number is in the range in which the host may ask and the players may guess. */
 export const validNumber = (value: number) => Math.abs(value) <= 1_000_000;
 
 const DASHES = /[\u2212\u2010-\u2013\uFE63\uFF0D]/g;
-/** What people of one country or another put between the thousands. */
+/** The characters that people in different countries write between the thousands. */
 const GROUPING = ",.'\u2019 \u00A0\u202F\u2009\u066C";
 const ARABIC_DECIMAL = '\u066B';
 
@@ -24,7 +24,7 @@ export function readGuess(typed: string): GuessReading {
   if (!plain.test(text) && !grouped.test(text)) {
     return { ok: false, reason: otherNumber.test(text) ? 'whole' : 'format' };
   }
-  // Adding 0 makes a plain zero of minus zero.
+  // Adding 0 turns -0 into 0.
   const value = Number(text.replace(/[^-\d]/g, '')) + 0;
   return validNumber(value) ? { ok: true, value } : { ok: false, reason: 'range' };
 }

@@ -4,24 +4,30 @@ import { checkNames } from '@/games/session/names';
 import { PROVERB_ROUND, type ProverbDeal } from './dealing';
 import { validNumber } from './read-guess';
 
-/** A game of secret answers on one phone: plain data, each step returns a new record. */
+/**
+ * A game of secret answers on one phone. The state is plain data, and each action returns a new
+ * one.
+ */
 export type PartyState = {
   deal?: ProverbDeal;
   mode: 'proverb' | 'number';
-  /** In "number" the host is not among them. */
+  /** The players who answer. In "number", the host is not one of them. */
   players: string[];
   scores: number[];
   round: number;
   rounds: number;
   turn: number;
   phase: 'host' | 'handoff' | 'answer' | 'sealed' | 'result' | 'finished';
-  /** By seat: the place of the chosen ending as shown, or the guess. */
+  /** By seat: the position at which the chosen ending was shown, or the guessed number. */
   answers: number[];
-  /** In "number" known from the host on, in "proverb" from the reveal on; else 0. */
+  /**
+   * The right answer. It is 0 until the host has entered it ("number") or it is revealed
+   * ("proverb").
+   */
   correct: number;
-  /** The host's question. */
+  /** The host's question; empty in "proverb". */
   prompt: string;
-  /** By seat, what this round earned; empty until the reveal. */
+  /** By seat, the points earned in this round; empty until the answers are revealed. */
   awards: number[];
 };
 
@@ -29,7 +35,7 @@ export type PartyAction =
   | { type: 'host'; prompt: string; correct: number }
   | { type: 'open' }
   | { type: 'answer'; value: number }
-  /** `correct` is read only in a proverb game that was not dealt here. */
+  /** `correct` is used only in a proverb game without a `deal`. */
   | { type: 'reveal'; correct?: number }
   | { type: 'next' };
 
@@ -47,7 +53,7 @@ export function validPlayers(names: readonly string[]): boolean {
   }
 }
 
-/** Fails with "invalid-players" or "invalid-deal". */
+/** Starts a game, or fails with "invalid-players" or "invalid-deal". */
 export function startParty(
   names: readonly string[],
   mode: PartyState['mode'],
@@ -95,7 +101,7 @@ function isPossibleDeal({ order, choices, keys }: ProverbDeal): boolean {
 const isPossibleAnswer = (mode: PartyState['mode'], value: number) =>
   mode === 'proverb' ? isPlace(value) : validNumber(value);
 
-/** The next record, or the very same one when the action does not fit. */
+/** Returns the next state, or the very same one if the action does not fit. */
 export function partyTransition(state: PartyState, action: PartyAction): PartyState {
   const { mode, phase, round } = state;
   switch (action.type) {
@@ -139,7 +145,7 @@ function reveal(state: PartyState, correct: number): PartyState {
   const nearest = Math.min(...distances);
   const awards = distances.map((distance) => {
     if (state.mode === 'proverb') return distance === 0 ? 1 : 0;
-    // Guesses need not be whole: two that lie equally near may differ by a rounding.
+    // Guesses may be fractions, and rounding can make two that are equally close differ slightly.
     return distance - nearest < 1e-9 ? NUMBER_AWARD : 0;
   });
   const scores = state.scores.map((score, seat) => score + awards[seat]);

@@ -7,7 +7,10 @@ import { remember } from './question-order';
 
 const SEEN_RECORD = 'seen.v1';
 
-/** Questions in the players' own language are remembered for each language apart. */
+/**
+ * Games whose questions differ from language to language, so that each language has a list of its
+ * own.
+ */
 export type LocalPool = 'proverb' | 'write' | 'banned' | 'yesno';
 export type PoolKey = 'who' | 'two' | `${LocalPool}:${Locale}`;
 type SeenRecord = Partial<Record<PoolKey, readonly number[]>>;
@@ -38,8 +41,8 @@ export function parseSeen(text: string | null): SeenRecord {
 }
 
 /**
- * What this device's groups were asked lately, so that the next round is fresh. No game waits for it,
- * and none fails with it.
+ * Remembers which questions this device has shown lately, so that the next round brings others.
+ * Games neither wait for it nor fail with it.
  */
 export class SeenStore extends Observable<{ seen: SeenRecord }> {
   private loading: Promise<void> | null = null;
@@ -67,7 +70,10 @@ export class SeenStore extends Observable<{ seen: SeenRecord }> {
     return this.keep(key, (seen) => remember(seen, shown, total, size));
   }
 
-  /** For a round of one `deck` among those that share a list: what the others have asked stays. */
+  /**
+   * Remembers a round dealt from `deck`, without forgetting the questions of other decks in the
+   * same list.
+   */
   rememberRound(key: PoolKey, deck: readonly number[], shown: readonly number[]): Promise<void> {
     return this.keep(key, (seen) => {
       const others = seen.filter((id) => !deck.includes(id));

@@ -7,8 +7,9 @@ import type { XpAward } from '@/progression/local-xp/queue';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 
 /**
- * For a game that lives only on its screen: keeps it in the history when it finishes, reports it for
- * XP and gives what it earned. `players` and `scores` are asked at the end, in seat order.
+ * For a game that is not saved while it runs: adds it to the history when it finishes, and returns
+ * the XP it earned. `players` and `scores` are called only then, and return their lists in seat
+ * order.
  */
 export function useLocalHistory(
   game: LocalXpGame & GameResult['game'],

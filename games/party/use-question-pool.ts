@@ -7,7 +7,7 @@ import { SeenStore } from './seen-store';
 
 const pool = new SeenStore(() => privateStore('question-pool'));
 
-/** The questions that were shown lately, in every game and on every screen. */
+/** Gives access to the questions shown lately. All games and screens share one record of them. */
 export function useQuestionPool(): Pick<SeenStore, 'seen' | 'remember' | 'rememberRound'> {
   useObservable(pool);
   useEffect(() => void pool.load(), []);

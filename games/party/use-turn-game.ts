@@ -15,8 +15,8 @@ type TurnRules<State, Action> = {
 };
 
 /**
- * A game of turns against the clock that lives only on its screen. The clock stops when the phone is
- * put away and when the players are asked whether to leave; only they set it going again.
+ * Runs a game of timed turns that is not saved. The clock stops when the app goes to the background
+ * and when the players are asked whether to leave; only the players start it again.
  */
 export function useTurnGame<
   State extends { phase: string; turn?: number; deadline: number },
@@ -32,7 +32,7 @@ export function useTurnGame<
 
   useTapGuard(leaving, game?.phase, game?.turn);
 
-  // A tap and a tick may fall together: each goes on from what the other has left.
+  // Changes the latest state, because a tap and a tick of the clock may come at the same moment.
   const apply = (action: Action | ClockAction) =>
     setGame((latest) => latest && step(latest, action));
   const show = (next: State | null) => {
@@ -72,7 +72,7 @@ export function useTurnGame<
 
   return {
     game,
-    /** The time that the clock shows. */
+    /** The time in milliseconds at the last tick or action, from which the clock is drawn. */
     now,
     error,
     setError,
@@ -94,7 +94,7 @@ export function useTurnGame<
       return true;
     },
     restart: () => show(null),
-    /** What the frame around the game needs. */
+    /** What `PartyFrame` needs to let the players leave the game. */
     exits: {
       leaving,
       onBack: () => (game && game.phase !== 'finished' ? askToLeave() : onExit()),

@@ -1,4 +1,4 @@
-/** A proverb with a gap, the answer, and three endings that are only nearly right. */
+/** A proverb with a gap, the answer, and three wrong endings. */
 export type ProverbRow = readonly [
   prompt: string,
   answer: string,
