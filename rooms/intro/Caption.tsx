@@ -12,7 +12,7 @@ import type { IntroCaption } from './caption-of';
 
 type CaptionProps = IntroCaption & { rtl: boolean; reduced: boolean };
 
-/** Says what an intro shows, where the hand will be. */
+/** The text that explains the intro, shown where the hand will be. */
 export function Caption(props: CaptionProps) {
   const { main, sub } = props;
   const spoken = sub ? `${main}، ${sub}` : main;

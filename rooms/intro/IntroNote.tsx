@@ -32,7 +32,7 @@ type IntroNoteProps = NoteProps<Exclude<Interstitial, { kind: 'result' }>> & {
 
 const LEAVE = 320;
 
-/** A new contract, a new king or a new deal. */
+/** The note that tells of a new contract, a new king or a new deal. */
 export function IntroNote({ room, lang, it, reduced, geometry, costOf }: IntroNoteProps) {
   const passage = usePassage({ total: INTERSTITIAL_MS[it.kind], leave: LEAVE, reduced });
   const line = lineOf(room, lang, it);
@@ -114,7 +114,7 @@ const DIRECTIONS: Record<Side, Point> = {
 
 type PassingCrownProps = { passage: Passage; reduced: boolean; from: Side; to: Side };
 
-/** Comes in from where the last king sits. */
+/** The crown, which comes from the side where the previous king sits. */
 function PassingCrown({ passage, reduced, from, to }: PassingCrownProps) {
   const x = (DIRECTIONS[from].x - DIRECTIONS[to].x) * 40;
   const y = (DIRECTIONS[from].y - DIRECTIONS[to].y) * 20;

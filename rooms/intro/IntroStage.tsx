@@ -23,7 +23,10 @@ const CROWN = 34;
 const DOT = 18;
 const SEATS = [0, 1, 2, 3];
 
-/** Seats come in from the player's own one on, in turn order. */
+/**
+ * Returns a seat's place in the order of appearance: turn order, starting with the player's own
+ * seat.
+ */
 const revealIndex = (seat: number, me: number): number => (seat - me + 4) % 4;
 
 type StageProps = { frame: IntroFrame; geometry: TableGeometry };
@@ -111,7 +114,7 @@ function Deck({ frame, places, start }: SceneProps & { start: number }) {
   ));
 }
 
-/** Two rounds of cards, from the deck to the seats. */
+/** Deals two rounds of cards from the deck to the seats. */
 function Deal({ frame, places }: SceneProps) {
   const { clock, starts, lengthOf, found, me, owner, reduced } = frame;
   const trix = found !== null;
@@ -235,7 +238,7 @@ function Search({ frame, places, found }: SceneProps & { found: number }) {
 }
 
 type FlyingCrownProps = Pick<IntroFrame, 'clock' | 'reduced'> & {
-  /** The middle of its upper edge. */
+  /** Where the crown starts: the middle of its upper edge. */
   from: Point;
   to: Point;
   rises: number;
@@ -270,7 +273,7 @@ function FlyingCrown({ clock, reduced, from, to, rises }: FlyingCrownProps) {
   );
 }
 
-/** Goes from the dealer to whoever bids first. */
+/** A light that goes from the dealer to the player who bids first. */
 function LeadDot({ frame, places }: SceneProps) {
   const { clock, starts, me, owner, reduced } = frame;
   const lead = starts.lead!;

@@ -7,16 +7,19 @@ import { nativeDriver } from '@/platform/motion';
 import type { TableGeometry } from '@/table/geometry';
 import { BAR_ROW } from '@/table/play-layout';
 
-/** The bar's title, seen from the upper edge of the table. */
+/**
+ * The height of the bar's title, measured from the upper edge of the table below it; hence
+ * negative.
+ */
 const BAR_TITLE = -(BAR_ROW.strip + BAR_ROW.gap + BAR_ROW.pad + BAR_ROW.title / 2 + 4);
 
-/** 0 is away, 1 is there, 2 is gone. */
+/** Goes from 0 (not there yet) through 1 (fully shown) to 2 (gone again). */
 export type Passage = Animated.Value;
 
 type Stay = { total: number; leave: number; reduced: boolean };
 const ENTER = 200;
 
-/** Comes in, stays, and leaves; `total` is all of it in milliseconds. */
+/** Lets a note come in, stay and leave. `total` is the time for all three, in milliseconds. */
 export function usePassage({ total, leave, reduced }: Stay): Passage {
   const [passage] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -46,16 +49,19 @@ type NoteCardProps = PropsWithChildren<{
   geometry: TableGeometry;
   passage: Passage;
   reduced: boolean;
-  /** Read aloud, in place of what stands on the card. */
+  /** What a screen reader says, in place of the texts on the card. */
   label: string;
   border: string;
   padding: number;
   gap?: number;
-  /** Its likely height, until it has been measured. */
+  /** The card's estimated height, used until it has been measured. */
   height: number;
   scale: [before: number, after: number];
   rise?: number;
-  /** Where it leaves to; without it, it goes where it is. */
+  /**
+   * Lets the card leave towards the bar, moving `across` points sideways. Without it, the card
+   * fades where it is.
+   */
   intoBar?: { across: number };
 }>;
 
@@ -75,7 +81,8 @@ export function NoteCard({
   children,
 }: NoteCardProps) {
   const [height, setHeight] = useState(likely);
-  // What lies below the felt's middle is needed now; a face above can wait.
+  // A card that is too high reaches over the upper edge of the felt: what lies below the felt is
+  // needed sooner.
   const top = Math.min(center.y - height / 2, box.top + box.height - height);
   const motion = [
     { translateX: interpolatePassage(passage, [0, 0, intoBar?.across ?? 0]) },
@@ -103,7 +110,8 @@ export function NoteCard({
 }
 
 const styles = StyleSheet.create({
-  // Not lifted above what the table draws after it: a question, whose clock runs.
+  // Without a `zIndex`, a question that the table draws later lies above the note: its clock is
+  // already running.
   card: {
     position: 'absolute',
     borderWidth: 1.5,

@@ -7,7 +7,7 @@ import { interpolate, type IntroClock, type Path } from './clock';
 
 type PieceProps = PropsWithChildren<{
   clock: IntroClock;
-  /** Its middle, before it moves. */
+  /** The middle of the piece before it moves. */
   at: Point;
   w: number;
   h: number;
@@ -15,7 +15,7 @@ type PieceProps = PropsWithChildren<{
   x?: Path;
   y?: Path;
   scale?: Path;
-  /** Below 1 a card turns away. */
+  /** Scales the width: from 1 down to 0, a card seems to turn over. */
   face?: Path;
   tilt?: number;
 }>;
@@ -29,7 +29,7 @@ const WHOLE: Path = [
   [1, 1],
 ];
 
-/** One thing on the stage of an intro. */
+/** One thing that an intro shows and moves, such as a card or a crown. */
 export function Piece({
   clock,
   at,

@@ -21,7 +21,10 @@ import { NoteCard, usePassage } from './NoteCard';
 type Result = Extract<Interstitial, { kind: 'result' }>;
 
 const LEAVE = 260;
-/** Where the card goes when it leaves: the menu button, which has the score sheet behind it. */
+/**
+ * How far the menu button lies from the screen's edge. The card leaves towards it, as the menu has
+ * the score sheet.
+ */
 const MENU = 28;
 
 type Measures = {
@@ -43,7 +46,7 @@ const MEASURES: [height: number, Measures][] = [
 
 const sized = ([fontSize, lineHeight]: [number, number]) => ({ fontSize, lineHeight });
 
-/** What a settled contract of trix brought everybody, with a word on each. */
+/** Shows what a finished contract of trix brought each player, with a short story. */
 export function ResultReel({ room, lang, it, reduced, geometry }: NoteProps<Result>) {
   const passage = usePassage({ total: INTERSTITIAL_MS.result, leave: LEAVE, reduced });
   const counted = useCountUp(reduced);
@@ -109,7 +112,10 @@ export function ResultReel({ room, lang, it, reduced, geometry }: NoteProps<Resu
   );
 }
 
-/** The stories of the game so far, unless its record has already moved on. */
+/**
+ * Returns the stories for this contract. If the log no longer ends with it, they are told without
+ * the earlier contracts.
+ */
 function storiesOf(room: RoomView, { contract, points }: Result, lang: Locale) {
   const { trix, trixLog = [] } = room;
   const last = trixLog.at(-1);
@@ -122,7 +128,7 @@ function storiesOf(room: RoomView, { contract, points }: Result, lang: Locale) {
 const TICKS = 7;
 const TICK = 40;
 
-/** From 0 to 1 in a few steps. */
+/** Counts from 0 to 1 in a few steps, or returns 1 at once with reduced motion. */
 function useCountUp(reduced: boolean): number {
   const [ticks, setTicks] = useState(reduced ? TICKS : 0);
   useEffect(() => {

@@ -12,7 +12,7 @@ import { introCopy } from './copy';
 
 type SkipLayerProps = { lang: Locale; onSkip: () => void };
 
-/** Ends the intro, wherever the table is touched. */
+/** Ends the intro when the player touches the table anywhere. */
 export function SkipLayer({ lang, onSkip }: SkipLayerProps) {
   const { skip, skipLabel } = introCopy[lang];
   return (

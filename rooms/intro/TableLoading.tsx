@@ -32,12 +32,12 @@ type TableLoadingProps = {
   me: { name: string; avatarId: number };
   height: number;
   back: Exit;
-  /** Why there is no table. */
+  /** Why the table could not be set up, if that failed. */
   failed?: string | null;
   retry?: Exit;
 };
 
-/** The table against the computer while the service still sets it up. */
+/** Shows an empty table while the service sets up a game against the computer. */
 export function TableLoading({ lang, game, me, height, back, failed, retry }: TableLoadingProps) {
   const rtl = isRtl(lang);
   const colors = game === 'color-cards';
@@ -145,7 +145,7 @@ function ExitButton({ label, onPress, main = false }: Exit & { main?: boolean })
 
 const HALF = 650;
 
-/** From 0 to 1 and back, for as long as it is `on`. */
+/** Returns a value that goes from 0 to 1 and back for as long as `on` is true. */
 function usePulse(on: boolean): Animated.Value {
   const [pulse] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -167,7 +167,7 @@ function usePulse(on: boolean): Animated.Value {
 
 const styles = StyleSheet.create({
   away: { opacity: 0 },
-  // The seats beside it are not there yet.
+  // May be this wide because the seats beside it are still hidden.
   middle: { width: 260, alignItems: 'center', gap: 12 },
   pill: {
     minHeight: 40,

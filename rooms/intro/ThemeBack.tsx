@@ -5,7 +5,7 @@ import { useTableTheme } from '@/table/themes/ThemeProvider';
 
 type ThemeBackProps = { w: number; h: number };
 
-/** The back of a card in the set in force. */
+/** The back of a card in the table's current theme. */
 export function ThemeBack({ w, h }: ThemeBackProps) {
   const { back, accent } = useTableTheme();
   const borderRadius = Math.round(w / 7);

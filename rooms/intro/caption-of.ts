@@ -24,7 +24,10 @@ export const nameAt = ({ players }: Pick<RoomView, 'players'>, seat: number): st
 export const ownSeat = ({ trix, tarneeb }: Pick<RoomView, 'trix' | 'tarneeb'>): number =>
   (trix ?? tarneeb)?.selfSeat ?? 0;
 
-/** What stands in the place of the hand during a step. `found`: the 7 of hearts has turned up. */
+/**
+ * Returns the text that takes the place of the hand during a step of the intro; null for none.
+ * `found` says whether the 7 of hearts has turned up.
+ */
 export function captionOf(
   room: RoomView,
   lang: Locale,
@@ -72,7 +75,6 @@ export function captionOf(
   }
 }
 
-/** What is played, in the words of the intro. */
 function titleOf({ trix, tarneeb }: RoomView, lang: Locale): string {
   const words = introCopy[lang];
   if (trix) return trix.partners ? words.trixPairs : words.trixSolo;

@@ -1,9 +1,15 @@
 import type { Animated } from 'react-native';
 
-/** Runs once from 0 to the length of the intro, in milliseconds; every drawing follows it. */
+/**
+ * Runs once from 0 to the length of the intro, in milliseconds. Everything in the intro moves by
+ * it.
+ */
 export type IntroClock = Animated.Value;
 
-/** A value at moments of the clock. In between it changes evenly, before and after it stands. */
+/**
+ * Values at certain times of the clock. They change evenly in between, and stay as they are before
+ * the first and after the last.
+ */
 export type Path = readonly (readonly [time: number, value: number])[];
 
 export const interpolate = (clock: IntroClock, path: Path) =>
@@ -13,7 +19,7 @@ export const interpolate = (clock: IntroClock, path: Path) =>
     extrapolate: 'clamp',
   });
 
-/** With less movement on the device, a thing is in its new place at once. */
+/** Returns when a movement starts and ends. With reduced motion, it takes only a millisecond. */
 export const moveTimes = (start: number, end: number, reduced: boolean): [number, number] => [
   start,
   reduced ? start + 1 : end,

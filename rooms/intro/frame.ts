@@ -5,7 +5,7 @@ import { ownSeat } from './caption-of';
 import type { IntroClock } from './clock';
 import { introStarts, type IntroStarts, type IntroStep, type IntroStepKind } from './timeline';
 
-/** All that the drawings of a running intro go by. */
+/** What all parts of a running intro are drawn from. */
 export type IntroFrame = {
   clock: IntroClock;
   starts: IntroStarts;
@@ -14,21 +14,27 @@ export type IntroFrame = {
   found: number | null;
   me: number;
   partners: boolean;
-  /** The first king of trix, the dealer of tarneeb. */
+  /** The seat of the first king in trix, or of the dealer in tarneeb. */
   owner: number;
   lang: Locale;
   reduced: boolean;
 };
 
-/** How far into the search the 7 of hearts turns up. */
+/** Returns how long the search goes on before the 7 of hearts turns up, in milliseconds. */
 const sevenFound = (steps: readonly IntroStep[]): number =>
   Math.round(0.42 * (steps.find(({ kind }) => kind === 'seven')?.ms ?? 0));
 
-/** The crown rises a moment after the 7 of hearts has turned up, and flies to the king. */
+/**
+ * How long after the 7 of hearts has turned up the crown rises, and how long it flies to the king,
+ * in milliseconds.
+ */
 export const CROWN_RISES = 450;
 export const CROWN_FLIES = 520;
 
-/** The moments at which the table itself changes. */
+/**
+ * Returns the times at which the table must be rendered again, because more than the animations
+ * changes.
+ */
 export function fixedPoints(steps: readonly IntroStep[]): number[] {
   const { seven, ...others } = introStarts(steps);
   const starts = Object.values(others).filter((start) => start !== null);

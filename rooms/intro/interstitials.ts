@@ -17,7 +17,7 @@ export const INTERSTITIAL_MS: Record<Interstitial['kind'], number> = {
   result: 1800,
 };
 
-/** The first thing to say about a change of the table. */
+/** Returns the first note about a change of the table; null if there is nothing to tell. */
 function interstitialFor(before: IntroRoom | null, after: IntroRoom): Interstitial | null {
   if (!before || before.code !== after.code || before.game !== after.game) return null;
   if (after.phase === 'finished' || after.game === 'color-cards') return null;
@@ -41,7 +41,7 @@ function trixNote(before: IntroRoom, after: IntroRoom): Interstitial | null {
   return null;
 }
 
-/** All there is to say about a change, in order: a result is followed by what came after it. */
+/** Returns all notes about a change, in order: a result is followed by what came after it. */
 export function interstitialsFor(before: IntroRoom | null, after: IntroRoom): Interstitial[] {
   const first = interstitialFor(before, after);
   if (!before || !first) return [];

@@ -2,7 +2,10 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { IntroRoom } from './timeline';
 
-/** A trick table in short; null for a table of another kind. */
+/**
+ * Returns what the intro and the notes need to know of a trix or tarneeb table; null for any other
+ * table.
+ */
 export function introRoomOf({
   code,
   trix,

@@ -10,19 +10,25 @@ import {
 } from './timeline';
 
 export type IntroRun = {
-  /** When it began. */
+  /** When the intro began. */
   at: number;
   steps: readonly IntroStep[];
-  /** Played to its end, or skipped. */
+  /** Whether the intro was played to its end, or skipped. */
   done: boolean;
 };
 
-/** The intro of each table, by room code: a table has one while the app runs, whatever it plays. */
+/**
+ * The intro of each table, by room code. A table gets at most one while the app runs, whichever
+ * game is played there.
+ */
 export const introRuns = new Map<string, IntroRun>();
 
 const { seenSoFar, countSeen } = new SeenIntros(() => privateStore('table-intro'));
 
-/** A run that was left may be taken up again, and must then still come to its end. */
+/**
+ * How long after its time a run still counts as running, in milliseconds. A player who returns late
+ * can then still see it end.
+ */
 const LATE = 600;
 
 const isRunning = ({ at, steps, done }: IntroRun, now = Date.now()): boolean =>
@@ -32,7 +38,10 @@ const isRunning = ({ at, steps, done }: IntroRun, now = Date.now()): boolean =>
 export const elapsedOf = ({ at, steps }: IntroRun, now = Date.now()): number =>
   Math.min(introLength(steps), Math.max(0, now - at));
 
-/** Starts the intro of a fresh table; one that has started goes on where it is. */
+/**
+ * Starts the intro of a fresh table, or resumes one that is still running; null if there is none to
+ * play.
+ */
 export function openIntro(room: IntroRoom, reduced: boolean): IntroRun | null {
   if (!introRuns.has(room.code) && introStartable(room)) {
     const steps = introSteps(room.game, seenSoFar(), reduced);

@@ -3,17 +3,19 @@ import type { IntroRoom } from './timeline';
 
 /** The notes of one table: the first of `waiting` is the one that shows. */
 type Notes = {
-  /** The table as the last notes left it. */
+  /** The table as it was when the notes were last updated; null before that. */
   room: IntroRoom | null;
   revision: number;
   waiting: readonly Interstitial[];
-  /** Another number for every note, so that each starts its motion afresh. */
+  /** Changes with every note, so that each starts its own animation. */
   serial: number;
 };
 
 export const NO_NOTES: Notes = { room: null, revision: -1, waiting: [], serial: 0 };
 
-/** The notes once the table has changed. New ones take the place of those that still wait. */
+/**
+ * Returns the notes after a change of the table. New notes replace those that are still waiting.
+ */
 export function updateNotes(notes: Notes, room: IntroRoom, revision: number): Notes {
   const found = interstitialsFor(notes.room, room);
   const { serial, waiting } = notes;

@@ -1,4 +1,7 @@
-/** The order in which the 7 of hearts is looked for: it ends with the king, who holds it. */
+/**
+ * Returns the order in which the intro searches the seats for the 7 of hearts. The king, who holds
+ * it, comes last.
+ */
 export const searchOrder = (king: number): number[] =>
   [1, 2, 3, 4].map((step) => (king + step) % 4);
 

@@ -6,14 +6,16 @@ const MOST = 999;
 const countIn = (text: string | null): number =>
   text !== null && /^\s*\d+\s*$/.test(text) ? Number(text) : 0;
 
-/** How many intros the player of this device has seen. Without its store it counts from 0. */
+/**
+ * Counts the intros that were shown on this device. If the store cannot be read, it counts from 0.
+ */
 export class SeenIntros {
   private count = 0;
   private reading: Promise<void> | undefined;
 
   constructor(private readonly openStore: () => Promise<KeyValueStore>) {}
 
-  /** As far as it has been read. */
+  /** Returns 0 until the store has been read. */
   readonly seenSoFar = (): number => this.count;
 
   readonly loadSeen = async (): Promise<number> => {
@@ -29,7 +31,7 @@ export class SeenIntros {
       const store = await this.openStore();
       await store.set(KEY, String(Math.min(MOST, this.count)));
     } catch {
-      // The next intro is a long one again, no more.
+      // No harm is done: later intros may only be long ones again.
     }
   };
 

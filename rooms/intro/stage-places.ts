@@ -13,7 +13,7 @@ const between = (from: Point, to: Point, share: number): Point => ({
 
 const atSide = (place: Side) => place === 'left' || place === 'right';
 
-/** The points of a table that an intro plays between. */
+/** Returns the points of a table between which cards and lights move. */
 export function stagePlaces({ seats, side, center, presentationScale }: TableGeometry) {
   const faceSize = (place: Side) =>
     tableFaceSize(place, atSide(place) && side < 80 * presentationScale, presentationScale);
@@ -26,7 +26,7 @@ export function stagePlaces({ seats, side, center, presentationScale }: TableGeo
     face,
     /** Where the cards dealt to a seat land. */
     spot: (place: Side) => between(face(place), center, atSide(place) ? 0.42 : 0.5),
-    /** Where a dealer has the deck. */
+    /** Where the deck of a dealer lies. */
     deck: (place: Side) => between(face(place), center, 0.26),
     /** The upper edge of the word under a player's name. */
     tagTop: (place: Side) =>

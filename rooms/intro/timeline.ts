@@ -7,7 +7,7 @@ export type IntroStep = { kind: IntroStepKind; ms: number };
 
 /** A player who has seen this many intros gets short ones. */
 const INTRO_SHORT_AFTER = 3;
-/** The service waits this long for an intro before the first clock runs. */
+/** How long the service waits for the intro before the first player's clock starts. */
 export const INTRO_LIMIT_MS = TABLE_INTRO_MS;
 
 const STEP_MS: Record<IntroStepKind, { long: number; short: number; reduced?: number }> = {
@@ -49,7 +49,10 @@ export function introStarts(steps: readonly IntroStep[]): IntroStarts {
   return Object.fromEntries(KINDS.map((kind) => [kind, startOf(kind)])) as IntroStarts;
 }
 
-/** The step that plays at a time, with the part of it that has passed; null when all is over. */
+/**
+ * Returns the step that plays at `time`, with the share `t` of it that has passed; null after the
+ * end.
+ */
 export function introAt(steps: readonly IntroStep[], time: number) {
   let start = 0;
   for (const [index, { kind, ms }] of steps.entries()) {
@@ -64,7 +67,7 @@ export type IntroRoom = {
   code: string;
   game: CardGame;
   phase: string;
-  /** The king of trix; elsewhere the dealer. */
+  /** The seat of the king in trix, or of the dealer in other games. */
   owner: number;
   contract: string | null;
   /** How many contracts, hands or rounds are over. */
@@ -79,7 +82,7 @@ const OPENING_PHASES: Record<CardGame, string[]> = {
   'color-cards': ['playing'],
 };
 
-/** Whether a table is still so fresh that it may open with an intro. */
+/** Whether the game has only just begun, so that the table may open with an intro. */
 export function introStartable(room: IntroRoom | null): boolean {
   if (!room || room.settled > 0 || room.trickDone) return false;
   return OPENING_PHASES[room.game].includes(room.phase);

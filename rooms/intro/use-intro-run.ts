@@ -10,9 +10,12 @@ import { introLength, type IntroRoom } from './timeline';
 
 type Opening = {
   code: string | null;
-  /** While the intro plays. */
+  /** The intro that is playing; null when there is none. */
   run: IntroRun | null;
-  /** The last moment that the table was drawn for, not the clock itself. */
+  /**
+   * The time of the intro for which the table was last rendered, in milliseconds. The clock runs on
+   * in between.
+   */
   reached: number;
 };
 
@@ -21,7 +24,10 @@ function opened(room: IntroRoom, reduced: boolean): Opening {
   return { code: room.code, run, reached: run ? elapsedOf(run) : 0 };
 }
 
-/** Plays the intro of a table that is seen for the first time, or takes up one that is on. */
+/**
+ * Plays the intro of a table that is opened for the first time, or resumes one that is still
+ * running.
+ */
 export function useIntroRun(room: IntroRoom | null, reduced: boolean) {
   const [clock] = useState<IntroClock>(() => new Animated.Value(0));
   const [opening, setOpening] = useState<Opening>({ code: null, run: null, reached: 0 });
@@ -33,7 +39,8 @@ export function useIntroRun(room: IntroRoom | null, reduced: boolean) {
     setOpening((last) => ({ ...last, run: null }));
   };
 
-  // Before the first picture: an intro that is taken up must not flash its beginning.
+  // Sets the clock before the first frame is painted, or a resumed intro would briefly show its
+  // beginning.
   useLayoutEffect(() => {
     if (!run) return;
     const elapsed = elapsedOf(run);

@@ -4,10 +4,12 @@ import { INTERSTITIAL_MS } from './interstitials';
 import { nextNote, NO_NOTES, updateNotes } from './notes';
 import type { IntroRoom } from './timeline';
 
-/** Lets a note go before the next one comes. */
+/** How long the table stays free between two notes, in milliseconds. */
 const PAUSE = 50;
 
-/** The note that a table shows now. While it is `held`, changes wait and are told afterwards. */
+/**
+ * Returns the note to show now. While `held`, it returns none, and tells of the changes afterwards.
+ */
 export function useNotes(room: IntroRoom | null, revision: number, held: boolean) {
   const [notes, setNotes] = useState(NO_NOTES);
   const news = room?.code !== notes.room?.code || (!held && revision !== notes.revision);

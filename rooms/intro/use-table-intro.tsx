@@ -25,17 +25,23 @@ type Layer = (geometry: TableGeometry) => ReactNode;
 
 export type TableIntro = {
   playing: boolean;
-  /** Whether the table may show what a step tells: without an intro it always may. */
+  /**
+   * Whether the intro has come to a step, so that the table may show what it tells; always true
+   * without an intro.
+   */
   reached: (kind: IntroStepKind, offset?: number) => boolean;
-  /** The first king has the crown. */
+  /** False only until the intro has given the first king of trix the crown. */
   crowned: boolean;
-  /** Put in place of the table's own hand. */
+  /**
+   * Returns what stands in the place of the hand: `element` itself, or a text while the intro
+   * plays.
+   */
   hand: (element: ReactNode) => ReactNode;
-  /** These three only while the intro plays. */
+  /** `layer`, `seatStyle` and `skip` are set only while the intro plays. */
   layer?: Layer;
   seatStyle?: (place: Side) => ComponentProps<typeof Animated.View>['style'];
   skip?: ReactNode;
-  /** What happened between two contracts or deals. */
+  /** The note on what happened between two contracts or deals, if there is one to show. */
   note?: Layer;
 };
 
@@ -95,10 +101,13 @@ export function useTableIntro(room: RoomView, lang: Locale, { costOf }: Options 
 
 const REVEALED: Side[] = ['right', 'top', 'left'];
 
-/** What the reveals go by; the intros of all card tables share them. */
+/** What `seatReveal` and `handReveal` go by. The intros of all card tables share them. */
 export type IntroTiming = Pick<IntroFrame, 'clock' | 'starts' | 'lengthOf' | 'reduced'>;
 
-/** The others sit down one after the other. */
+/**
+ * Returns the style that lets the other players appear one after the other; null for the player's
+ * own seat.
+ */
 export function seatReveal({ clock, starts, reduced }: IntroTiming, place: Side) {
   if (place === 'bottom') return null;
   const start = starts.seats! + 120 + 260 * REVEALED.indexOf(place);
