@@ -14,9 +14,12 @@ import { HAND_MARGIN, useHand } from './use-hand';
 type FannedHandProps = {
   cards: readonly HeldCard[];
   lang: Locale;
-  /** The player may play now. */
+  /** Whether the player may play a card now. */
   interactive: boolean;
-  /** A move is on its way. If it fails, the card comes back when this ends. */
+  /**
+   * Whether a move is on its way. If it fails, the card returns to the hand when this becomes
+   * false.
+   */
   busy: boolean;
   onPlay: (cardId: string) => void;
   card?: CardSize;
@@ -68,7 +71,7 @@ export function FannedHand({
   );
 }
 
-/** The least that any card leaves in sight of the one under it. */
+/** Returns how much of a card stays in sight where its neighbour hides the most of it. */
 function narrowestStrip(lefts: readonly number[], cardWidth: number): number {
   const sorted = [...lefts].sort((a, b) => a - b);
   const steps = sorted.slice(1).map((left, index) => left - sorted[index]);

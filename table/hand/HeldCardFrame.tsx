@@ -16,7 +16,7 @@ type HeldCardFrameProps = {
   children: (played: boolean) => ReactNode;
 };
 
-/** A card's place in the fan, from which it is tapped, or dragged up to the table. */
+/** Holds one card of the hand, and plays it when it is tapped or dragged up to the table. */
 export function HeldCardFrame({ look, label, onPlay, children }: HeldCardFrameProps) {
   const record = useContext(LandingContext);
   const [held] = useState(() => new CardInHand({ look, record, onPlay }));

@@ -1,7 +1,10 @@
 import type { KeyboardEvent, MouseEvent } from 'react';
 import type { ViewProps, ViewStyle } from 'react-native';
 
-/** A button that is disabled hears no mouse, and a card that does not fit has to answer it. */
+/**
+ * Sets the attribute on the element itself. As a prop it would disable the button, which then gets
+ * no mouse events, but a card that does not fit has to react to them.
+ */
 const markAs = (disabled: boolean) => (card: HTMLElement | null) =>
   card?.setAttribute('aria-disabled', String(disabled));
 const markFitting = markAs(false);
@@ -12,7 +15,8 @@ export function activation(press: () => void, fits: boolean): ViewProps {
   const props = {
     ref: fits ? markFitting : markUnfit,
     tabIndex: fits ? 0 : -1,
-    // A click without a pointer: the pointer's own has been dealt with as a touch.
+    // Handles only clicks without a pointer, such as a screen reader's: those of the pointer have
+    // been handled as touches.
     onClick: (event: MouseEvent) => {
       if (event.detail === 0) press();
     },

@@ -10,25 +10,28 @@ import type { HandCardLook, HeldCard } from './held-card';
 import { heldAfterRelease } from './landing';
 
 const FLIGHT_MS = 170;
-/** By then the table has said that a move is on its way, also where it is drawn slowly. */
+/**
+ * If no move is on its way this long after a card was played, the card returns to the hand. It is
+ * long enough for phones that draw the table slowly.
+ */
 const PENDING_MS = 2000;
 /** How far down a card follows the finger. */
 const LOWEST = 12;
 
-/** A lifted card stands straight and is a little larger. */
+/** A lifted card is larger by this factor. */
 export const LIFTED = 1.1;
 
 type Pose = { x: number; y: number; lift: number; scale: number; turn: number };
 const AT_REST: Pose = { x: 0, y: 0, lift: 0, scale: 1, turn: 0 };
 
-/** What the motion of a card depends on, whatever is printed on it. */
+/** What the motion of a card depends on, without what is printed on it. */
 export type CardLook = Omit<HandCardLook, 'card' | 'strip' | 'lang'> & {
   card: Pick<HeldCard, 'id' | 'legal'>;
 };
 
 type CardInHandProps = {
   look: CardLook;
-  /** Null where the table tells the hand nothing. */
+  /** Null outside a play screen, where the hand does not know the table's slot. */
   record: LandingRecord | null;
   onPlay: (cardId: string) => void;
 };
@@ -42,7 +45,10 @@ export const restOf = ({ spot, interactive }: CardLook) => ({
 export const isPlayable = ({ card, interactive, busy }: CardLook): boolean =>
   interactive && card.legal && !busy;
 
-/** One card under the player's finger: dragged, refused, played, or back in the fan. */
+/**
+ * Handles the touches on one card of the hand, and moves it: with the finger, to the table, or back
+ * into the fan.
+ */
 export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> {
   readonly offset = new Animated.ValueXY();
   readonly lift = new Animated.Value(0);
@@ -57,7 +63,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
       const { interactive, busy } = this.props.look;
       return interactive && !busy && !this.snapshot().played;
     },
-    // A list around the table must not take the card out of the hand.
+    // Keeps a scrolling list around the table from taking over the drag.
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => {
       this.dragging = false;
@@ -74,7 +80,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
     super({ onTop: false, played: false });
   }
 
-  /** Takes what the card is drawn with now. */
+  /** Receives what the card is drawn with now. */
   show(props: CardInHandProps): void {
     const pending = this.props.look.busy;
     this.props = props;
@@ -135,19 +141,20 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
       timing(this.lift, 1, 110),
     ]);
 
-    // A move that the table turned down at once has never made it busy.
+    // A move that was turned down at once never made the table busy, so `show` does not notice its
+    // end.
     this.check = setTimeout(() => {
       if (!this.props.look.busy) this.takeBack();
     }, PENDING_MS);
     onPlay(card.id);
   }
 
-  /** The card was not taken, or it would have left the hand. */
+  /** Returns the card to the hand: its move was not accepted, or the card would be gone by now. */
   private takeBack(): void {
     if (!this.snapshot().played) return;
     clearTimeout(this.check);
     this.props.record?.forget(this.props.look.card.id);
-    // It can be played again at once, also on its way back.
+    // The card can be played again at once, even while it is still moving back.
     this.change({ played: false });
     this.settle();
   }
@@ -175,7 +182,9 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
     );
   }
 
-  /** Goes to the pose by these motions, or at once for those who want no movement. */
+  /**
+   * Moves the card to the pose with these motions, or at once for users who want reduced motion.
+   */
   private move(to: Partial<Pose>, motions: Animated.CompositeAnimation[], done?: () => void): void {
     if (!this.props.look.reduced) {
       Animated.parallel(motions).start(({ finished }) => {

@@ -5,7 +5,10 @@ export type Drag = { dx: number; dy: number };
 export const DRAG_START = 8;
 const FLICK = -0.9;
 
-/** From here on the card follows the finger: before, it may still be a scroll or a tap. */
+/**
+ * Whether the card starts to follow the finger. A shorter or a sideways movement may still be a tap
+ * or a scroll.
+ */
 export function dragClaims({ dx, dy }: Drag): boolean {
   return dy <= -DRAG_START && -dy >= 0.8 * Math.abs(dx);
 }
@@ -23,7 +26,7 @@ type Release = Drag & {
   line: number;
 };
 
-/** What becomes of a dragged card that is let go. */
+/** Decides what happens to a dragged card when the finger lets go of it. */
 export function dragDecision({ dx, dy, vy, legal, active, line }: Release) {
   if (!active || Math.abs(dx) > 1.5 * Math.abs(dy)) return 'back';
   const thrown = dy <= -line || (vy <= FLICK && dy <= -line / 2);

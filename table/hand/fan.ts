@@ -23,7 +23,7 @@ type FanOptions = {
   groups?: readonly unknown[];
 };
 
-/** Where each card of a hand lies, in the order of the hand. */
+/** Returns the place of each card of a hand, in the order of the hand. */
 export function fan(
   count: number,
   width: number,
@@ -67,7 +67,7 @@ export function fan(
 
 export const fanHeight = (cardHeight: number): number => cardHeight + FAN_LIFT + ARC;
 
-/** Black and red by turns, so that the suits part at a glance. */
+/** Black and red suits alternate, so that they are easy to tell apart. */
 const HAND_SUITS: readonly Suit[] = ['spades', 'hearts', 'clubs', 'diamonds'];
 
 export function sortHand<Card extends PlayingCard>(cards: readonly Card[]): Card[] {

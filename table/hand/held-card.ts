@@ -14,7 +14,7 @@ export type HeldCard = PlayingCard & {
 export type HandCardLook = CardSize & {
   card: HeldCard;
   spot: FanSpot;
-  /** How much of a card its neighbour leaves in sight. */
+  /** How much of the card's width its neighbour leaves in sight. */
   strip: number;
   lang: Locale;
   interactive: boolean;
@@ -31,6 +31,9 @@ const sameCard = same<HeldCard>('id', 'suit', 'rank', 'legal');
 const sameSpot = same<FanSpot>('left', 'top', 'rotate', 'z');
 const sameRest = same<HandCardLook>('w', 'h', 'strip', 'lang', 'interactive', 'busy', 'reduced');
 
-/** The table changes with every move, and most cards of the hand do not. */
+/**
+ * Whether a card of the hand looks the same as before. The table changes with every move, but most
+ * cards of the hand need not be drawn again.
+ */
 export const sameHandCard = (a: HandCardLook, b: HandCardLook): boolean =>
   sameCard(a.card, b.card) && sameSpot(a.spot, b.spot) && sameRest(a, b);

@@ -6,12 +6,15 @@ import { HAND_TURN_ORIGIN } from './fan';
 /** Where a card played from the hand comes to lie on the table. */
 export type LandingSlot = Spot & CardSize;
 
-/** From the place where a card turns to its middle, in card heights. */
+/** The distance from the point about which a card turns to its middle, in card heights. */
 const MIDDLE = HAND_TURN_ORIGIN - 0.5;
 
 type Landing = { card: CardSize; rest: { left: number; top: number }; slot: LandingSlot };
 
-/** Moves, scales and turns a card of the hand so that it lies exactly on the slot. */
+/**
+ * Returns how a card of the hand must be moved and scaled to lie exactly on the slot, once it is
+ * turned as the slot is.
+ */
 export function landingOffset({ card, rest, slot }: Landing): Point & { scale: number } {
   const scale = slot.h / card.h;
   const reach = card.h * MIDDLE * scale;
@@ -28,7 +31,7 @@ export function landingOffset({ card, rest, slot }: Landing): Point & { scale: n
 
 type Release = Drag & { dragged: boolean; cardHeight: number };
 
-/** Where a played card waits when the table has no slot for it: in sight above the hand. */
+/** Returns where a played card waits when the table has no slot for it: in sight above the hand. */
 export function heldAfterRelease({ dx, dy, dragged, cardHeight }: Release): Point {
   const above = -Math.round(1.5 * cardHeight);
   return dragged

@@ -6,7 +6,10 @@ import { LandingContext } from '@/table/landing-record';
 /** What stays free on either side of a hand. */
 export const HAND_MARGIN = 10;
 
-/** The room that a hand has, which the table learns, too, and what its cards call when played. */
+/**
+ * Measures the width that a hand of cards has, and tells the table where the hand begins. The cards
+ * call `play`.
+ */
 export function useHand(onPlay: (cardId: string) => void) {
   const record = useContext(LandingContext);
   const [width, setWidth] = useState(0);
@@ -15,7 +18,8 @@ export function useHand(onPlay: (cardId: string) => void) {
     record?.place({ fanY: nativeEvent.layout.y });
   };
 
-  // The cards are drawn only when they change, so they are given a function that never does.
+  // `play` never changes, although `onPlay` does: otherwise all cards would be drawn again each
+  // time.
   const latest = useRef(onPlay);
   useEffect(() => {
     latest.current = onPlay;

@@ -19,7 +19,7 @@ const looks = {
   coral: { frame: TABLE.coral, ink: TABLE.coralSoft },
 };
 
-/** One line of a table's menu. */
+/** A button in the menu of a table. */
 export function Entry({ label, onPress, rtl, tone = 'plain', disabled = false }: EntryProps) {
   const { frame, ink } = looks[tone];
   return (

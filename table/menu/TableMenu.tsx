@@ -33,10 +33,13 @@ type TableMenuProps = {
   busy: boolean;
 };
 
-/** A set that was picked here; `awaited` until the table has taken it over. */
+/**
+ * The theme that the user has picked; `awaited` if an online table must first take it over for
+ * everyone.
+ */
 type PickedSet = { id: TableThemeId; at: number; awaited: boolean };
 
-/** What a player can do besides playing: read, choose the table's look, go. */
+/** The menu of a card table: score sheet, rules, theme, and the ways out. */
 export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy }: TableMenuProps) {
   const { choose } = useThemeChoice();
   const [pick, setPick] = useState<PickedSet | null>(null);
@@ -48,14 +51,14 @@ export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy 
   const [wasBusy, setWasBusy] = useState(busy);
   if (busy !== wasBusy) {
     setWasBusy(busy);
-    // The step is over and the table has kept its set: there is nothing to announce.
+    // The request is over and the table has kept its old theme: there is nothing to announce.
     if (!busy && pick && !applied) setPick(null);
   }
 
   const chooseTheme = (id: TableThemeId, shownAlready: boolean) => {
     dismiss();
     setPick({ id, at: Date.now(), awaited: theme.onChoose !== undefined && !shownAlready });
-    // The table is drawn anew once the menu is out of the way.
+    // Lets the menu close first, because a new theme draws the whole table again.
     if (!shownAlready) setTimeout(theme.onChoose ?? choose, 0, id);
   };
 
@@ -180,7 +183,7 @@ function Confirm({ question, rtl, busy, dismiss }: ConfirmProps) {
 const styles = StyleSheet.create({
   scroll: { flexGrow: 0, flexShrink: 1 },
   entries: { gap: 8 },
-  // The last line of Arabic letters reaches below itself.
+  // The letters of the last Arabic line reach below it and would be cut off.
   rules: { paddingBottom: 6 },
   ask: { fontFamily: fonts.text, fontSize: 14, lineHeight: 24, color: TABLE.cream },
 });

@@ -11,7 +11,7 @@ const SHOWN_MS = 2200;
 
 type ThemeAppliedProps = { text: string; rtl: boolean; onDone: () => void };
 
-/** Says for a moment, over the table, that another set lies on it. */
+/** Announces for a moment, over the table, that the new theme is in use. */
 export function ThemeApplied({ text, rtl, onDone }: ThemeAppliedProps) {
   const done = useEffectEvent(onDone);
   useEffect(() => {

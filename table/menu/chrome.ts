@@ -2,7 +2,7 @@ import type { TableThemeId } from '@/contracts/table/themes';
 
 type LabelledAction = { label: string; onPress: () => void };
 
-/** A step that cannot be undone, with the question before it. */
+/** An action that needs a confirmation, with the texts of the question. */
 export type Confirmation = {
   label: string;
   ask: string;
@@ -11,12 +11,12 @@ export type Confirmation = {
   onConfirm: () => void;
 };
 
-/** What an online table lets this user do, in the user's words. */
+/** What the menu of an online table offers to this user, in the user's language. */
 export type TableChrome = {
   theme: {
-    /** The set that holds for everyone at the table. */
+    /** The theme that everyone at the table sees. */
     id?: TableThemeId;
-    /** For the host alone: chooses it. */
+    /** Changes that theme; only the host has it. */
     onChoose?: (id: TableThemeId) => void;
   };
   back: LabelledAction;

@@ -14,10 +14,13 @@ const curves: Record<Curve, (time: number) => number> = {
 
 const inSteps = (count: number) => (time: number) => Math.floor(time * count) / count;
 
-/** What `useRun` gives to the views that move together. */
+/** How far a run has come, from 0 to 1. All views that get the same progress move together. */
 export type Progress = Animated.Value;
 
-/** Goes through the run once, or for ever, from the moment it is given; null waits at the start. */
+/**
+ * Plays a run, once or for ever, and calls `onDone` when it has ended. While the run is null, the
+ * progress stays at 0.
+ */
 export function useRun(run: Run | null, onDone?: () => void): Progress {
   const [progress] = useState(() => new Animated.Value(0));
   const done = useEffectEvent(() => onDone?.());
@@ -59,7 +62,10 @@ type MovingProps = PropsWithChildren<{
 }> &
   Pick<ViewProps, 'aria-hidden'>;
 
-/** A view that goes through the frames while `by` runs, without a step of script in between. */
+/**
+ * A view that goes through the frames as `by` advances. The phone animates it natively, without
+ * running JavaScript for each frame.
+ */
 export function Moving({ by, frames, phase, style, ...view }: MovingProps) {
   const progress = phase === undefined ? by : Animated.modulo(Animated.add(by, phase), 1);
   const inputRange = frames.map(({ at }) => at);

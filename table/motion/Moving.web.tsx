@@ -20,7 +20,7 @@ const curves: Record<Curve, string> = {
 
 export type Progress = Run | null;
 
-/** The browser animates each view by itself; here we only wait for the end. */
+/** Only waits for the end of the run: `Moving` lets the browser animate each view by itself. */
 export function useRun(run: Run | null, onDone?: () => void): Progress {
   const done = useEffectEvent(() => onDone?.());
   const { duration = 0, delay, startsAt, curve, stepMs, loop = false } = run ?? {};
@@ -60,7 +60,8 @@ export function Moving({ by, frames, phase = 0, style, ...view }: MovingProps) {
     // In a browser a view is an element of the page.
     const element = ref.current as unknown as HTMLElement;
     const motion = element.animate(null, {
-      // A motion without any length would stand at its end.
+      // A waiting view has no duration, and with 0 the browser would show its last frame, not the
+      // first.
       duration: duration || 1,
       delay: waitOf({ duration, delay, startsAt }) - phase * duration,
       easing: stepMs ? `steps(${stepsIn(duration, stepMs)})` : curves[curve],

@@ -1,4 +1,4 @@
-/** How a view stands at one point of a motion. What a frame leaves out is at rest. */
+/** How a view looks at one point of a motion. Values that are left out are those of `REST`. */
 export type Pose = { x?: number; y?: number; rotate?: number; scale?: number; opacity?: number };
 
 /** `at` runs from 0, the start, to 1. The first frame stands at 0, the last at 1. */
@@ -9,7 +9,7 @@ export const REST: Required<Pose> = { x: 0, y: 0, rotate: 0, scale: 1, opacity: 
 /** `softOut` slows less than `easeOut`. */
 export type Curve = 'linear' | 'easeOut' | 'softOut' | 'easeInOut';
 
-/** A stretch of time that any number of views move by. */
+/** The timing of a motion, which any number of views can share. */
 export type Run = {
   /** Milliseconds, as all times here. */
   duration: number;
@@ -17,22 +17,22 @@ export type Run = {
   /** Instead of a delay: the moment on the device's clock at which it starts, or has started. */
   startsAt?: number;
   curve?: Curve;
-  /** Moves only this often, evenly: each frame that a phone draws costs it battery. */
+  /** Draws a new frame only this often, at even intervals, because each frame costs battery. */
   stepMs?: number;
   loop?: boolean;
 };
 
-/** How long to wait; below 0, how much of the run is over already. */
+/** Returns how long the run still waits. A negative number tells how long it has been running. */
 export const waitOf = ({ delay = 0, startsAt }: Run): number =>
   startsAt === undefined ? delay : startsAt - Date.now();
 
-/** Into how many steps that much time is cut. */
+/** Returns into how many steps of about `stepMs` the time is divided, at least one. */
 export const stepsIn = (time: number, stepMs: number): number =>
   Math.max(1, Math.round(time / stepMs));
 
 const STEPS = 8;
 
-/** Swells from one pose to the other and back, softly at both ends. */
+/** Returns frames that go from one pose to the other and back, softly at both ends. */
 export function swell(from: Pose, to: Pose): Frame[] {
   const keys = Object.keys(to) as (keyof Pose)[];
   return Array.from({ length: STEPS + 1 }, (_, step) => {
@@ -46,5 +46,5 @@ export function swell(from: Pose, to: Pose): Frame[] {
   });
 }
 
-/** For a view that does not move after all. */
+/** The frames of a view that does not move, for example because the user wants reduced motion. */
 export const STILL: readonly Frame[] = [{ at: 0 }, { at: 1 }];

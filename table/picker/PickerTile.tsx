@@ -23,12 +23,12 @@ type PickerTileProps = {
   rtl: boolean;
   chosen: boolean;
   disabled: boolean;
-  /** There is room for a small card face. */
+  /** Whether there is room for a small card face. */
   swatch: boolean;
   onPress: (id: TableThemeId) => void;
 };
 
-/** A table set in small. */
+/** A button that shows a theme in small and chooses it. */
 export const PickerTile = memo(function PickerTile({
   id,
   lang,

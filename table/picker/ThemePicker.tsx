@@ -14,23 +14,26 @@ import { PICKER_GAP, pickerColumns, pickerLayout, pickerRows } from './picker-la
 import { PickerTile } from './PickerTile';
 import { WideFaceToggle } from './WideFaceToggle';
 
-/** The sheet that holds the picker is no wider, and keeps this much free at both sides together. */
+/**
+ * The greatest width of the sheet that holds the picker, and the padding at both its sides
+ * together.
+ */
 const SHEET = 480;
 const SHEET_PADDING = 32;
 
 type ThemePickerProps = {
   rtl: boolean;
   lang: Locale;
-  /** The set that the table imposes on everyone. */
+  /** The theme that an online table has for everyone. */
   sharedId?: TableThemeId;
-  /** Only the host may choose. */
+  /** Whether the user may only look, because the host chooses for everyone. */
   readOnly: boolean;
   busy: boolean;
   notice?: string;
   onChoose: (id: TableThemeId, shownAlready: boolean) => void;
 };
 
-/** All table sets in small, the one in force marked. */
+/** Shows all themes in small, with the current one marked. */
 export const ThemePicker = memo(function ThemePicker({
   rtl,
   lang,
@@ -46,7 +49,8 @@ export const ThemePicker = memo(function ThemePicker({
   const columns = pickerColumns(Math.min(SHEET, width) - SHEET_PADDING);
   const rows = useMemo(() => pickerRows(columns), [columns]);
 
-  // A tile is drawn only when it changes itself, so its handler stays the same.
+  // `choose` never changes, although `onChoose` does: otherwise all tiles would be drawn again each
+  // time.
   const latest = useRef({ marking, onChoose });
   useEffect(() => {
     latest.current = { marking, onChoose };

@@ -10,7 +10,7 @@ import { lineStyleFor, TABLE, textStyleFor } from '@/table/look';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { themeWords } from '@/table/themes/words';
 
-/** Large print on the cards of every set, for this user alone. */
+/** Switches large print on the cards on or off, in all themes and for this user alone. */
 export function WideFaceToggle({ lang }: { lang: Locale }) {
   const { wide, setWide } = useThemeChoice();
   const rtl = isRtl(lang);

@@ -1,7 +1,7 @@
 import type { TableThemeId } from '@/contracts/table/themes';
 import { THEME_IDS } from '@/table/themes/themes';
 
-/** The height of a tile, the space around it, and what a row of tiles takes with it. */
+/** The height of a tile, the gap between tiles, and the height of a row with the gap below it. */
 export const PICKER_TILE = 70;
 export const PICKER_GAP = 8;
 export const PICKER_ROW = PICKER_TILE + PICKER_GAP;
@@ -9,7 +9,7 @@ export const PICKER_ROW = PICKER_TILE + PICKER_GAP;
 export const pickerColumns = (width: number): 1 | 2 | 3 =>
   width >= 440 ? 3 : width >= 240 ? 2 : 1;
 
-/** Cuts the sets into rows; the last one may be shorter. */
+/** Splits the themes into rows; the last one may be shorter. */
 export function pickerRows(
   columns: number,
   ids: readonly TableThemeId[] = THEME_IDS,
@@ -27,6 +27,9 @@ export const pickerLayout = (index: number) => ({
   index,
 });
 
-/** Fills "{key}" with the plain value: a set's name is written in the language of the line itself. */
+/**
+ * Replaces "{key}" by its value, without the invisible direction marks of `fill`: a theme's name is
+ * in the same language as the text around it.
+ */
 export const pickerLine = (text: string, values: Record<string, string>): string =>
   Object.entries(values).reduce((line, [key, value]) => line.split(`{${key}}`).join(value), text);

@@ -15,7 +15,7 @@ import { clockLeft, type SeatClock } from './clock';
 /** How far the ring stands outside the face. */
 const MARGIN = 7;
 const TICK_MS = 250;
-/** Nobody sees the ring move: it looks the same as with every frame that the phone could draw. */
+/** The ring moves so slowly that more frames would not look smoother. */
 const STEP_MS = 100;
 
 type ClockRingProps = { clock: SeatClock; face: number; corner: 'left' | 'right' };
@@ -28,11 +28,14 @@ function everyTick(look: () => void) {
   return () => clearInterval(timer);
 }
 
-/** What `read` gives as time goes by: only another answer draws anything anew. */
+/** Reads a value that changes as time goes by. Only a different value draws the component again. */
 const useWithTime = <Value extends string | number>(read: () => Value): Value =>
   useSyncExternalStore(everyTick, read);
 
-/** The time that a player has left, as a ring round the face that runs out. */
+/**
+ * Shows the time that a player has left: the seconds, and a ring around the face that grows
+ * shorter.
+ */
 export function ClockRing({ clock, face, corner }: ClockRingProps) {
   const { deadline, serverNow, total, receivedAt } = clock;
   const color = useWithTime(() => colorOf(clockLeft(clock, receivedAt, Date.now()).fraction));
@@ -50,7 +53,7 @@ export function ClockRing({ clock, face, corner }: ClockRingProps) {
   );
 }
 
-/** All that is drawn anew each second. */
+/** A component of its own, so that nothing but the number is drawn again each second. */
 function Seconds({ clock, late }: { clock: SeatClock; late: boolean }) {
   const seconds = useWithTime(() => clockLeft(clock, clock.receivedAt, Date.now()).seconds);
   return (
@@ -65,8 +68,8 @@ function Seconds({ clock, late }: { clock: SeatClock; late: boolean }) {
   );
 }
 
-// Only turning is smooth on every phone. So the ring is two halves, each behind a window of its own
-// side: a half that turns back leaves its window, and with it the ring grows shorter.
+// Only a rotation is smooth on every phone. So the ring consists of two halves, each seen through a
+// window on its own side. A half that rotates out of its window makes the ring shorter.
 const firstHalf: Frame[] = [{ at: 0 }, { at: 0.5 }, { at: 1, rotate: -180 }];
 const secondHalf: Frame[] = [{ at: 0 }, { at: 0.5, rotate: -180 }, { at: 1, rotate: -180 }];
 const end: Frame[] = [{ at: 0, rotate: 360 }, { at: 1 }];

@@ -24,7 +24,7 @@ const CROWN = 24;
 
 type FaceProps = { seat: SeatModel; place: Side; size: number };
 
-/** A player's face, with what stands round and over it. */
+/** A player's face, with the clock around it and the crown or badge above it. */
 export function Face({ seat, place, size }: FaceProps) {
   const { avatarId, tone, active = false, clock, crown, badge } = seat;
   const hue = tone === 'them' ? 'coral' : 'mint';

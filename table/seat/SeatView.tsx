@@ -19,21 +19,27 @@ type SeatViewProps = {
   seat: SeatModel;
   place: Side;
   scale?: number;
-  /** Buttons reach up to it: the marks stand beside the face. */
+  /**
+   * Whether buttons on the felt reach up to this seat, so that its chips stand beside the face and
+   * not below it.
+   */
   crowded?: boolean;
-  /** At the side of a table that needs room. */
+  /** For the left and right seats of a table with `narrowSides`. */
   narrow?: boolean;
   rtl?: boolean;
 };
 
-/** Every move brings new records for all seats, most of them with the same content. */
+/**
+ * Whether a seat looks the same as before: every move brings new records for all seats, most of
+ * them with the same content.
+ */
 function sameSeat(one: SeatViewProps, other: SeatViewProps): boolean {
   const content = ({ seat: { info, ...seat }, ...props }: SeatViewProps) =>
     JSON.stringify({ ...props, seat });
   return one.seat.info === other.seat.info && content(one) === content(other);
 }
 
-/** One player at the table, with all that the game says of him. */
+/** One seat at the table, with everything that the game shows about its player. */
 export const SeatView = memo(function SeatView({
   seat,
   place,
@@ -107,7 +113,8 @@ function Chips({ seat, rtl }: { seat: SeatModel; rtl: boolean }) {
 const styles = StyleSheet.create({
   seat: { alignItems: 'center', paddingTop: FACE_TOP, pointerEvents: 'box-none' },
   chips: { flexWrap: 'wrap', justifyContent: 'center', gap: 3, marginTop: 3 },
-  // Higher than any button, and beside the seconds of the clock. On the other side the player speaks.
+  // Above all buttons on the felt, and to the left of the clock's seconds. The other side is left
+  // free for the player's speech bubble.
   aside: {
     position: 'absolute',
     top: 6,
@@ -138,14 +145,15 @@ const styles = StyleSheet.create({
     color: TABLE.cream,
     textAlign: 'center',
   },
-  // It comes and goes with each move: the table must not move with it.
+  // Takes no room of its own: the text comes and goes with each move, and the table must not move
+  // with it.
   below: { position: 'absolute', top: '100%', paddingTop: 2, pointerEvents: 'none' },
   thinking: {
     fontFamily: fonts.text,
     fontSize: 10.5,
     lineHeight: 16,
     color: TABLE.gold,
-    // It lies on cloths of every colour.
+    // Keeps the text legible on felts of every colour.
     ...glowStyle(NIGHT, 4),
   },
 });

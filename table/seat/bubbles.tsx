@@ -13,15 +13,15 @@ import type { TalkChannel } from '@/table/talk/channel';
 import type { TalkSaid } from '@/table/talk/table-talk';
 import { useTalkSaid } from '@/table/talk/use-table-talk';
 
-/** A line that a seat says. */
+/** What a player says in a speech bubble. */
 export type TableBubble = {
   place: Side;
   text: string;
-  /** Spoken instead, with the speaker's name. */
+  /** What screen readers say instead of `text`, with the speaker's name. */
   accessibilityText?: string;
-  /** Without it the place and the text tell lines apart. */
+  /** Tells one line from the next; without it, `place` and `text` do. */
   id?: string;
-  /** Not to be shown, now or later. */
+  /** Hides the line for good: it does not appear later either. */
   hidden?: boolean;
 };
 
@@ -31,13 +31,13 @@ type BubbleTable = {
   /** The width of a card of the trick. */
   trickWidth: number;
   rtl: boolean;
-  /** Names the table, so that a line of another one is a new line. */
+  /** Identifies the table, so that the same line at another table counts as a new one. */
   scope: string;
 };
 
 type BubbleProps = BubbleTable & { bubble: TableBubble | null };
 
-/** Shows the line at its seat, and speaks it. */
+/** Shows the line in a bubble at its seat, and lets screen readers say it. */
 export function Bubble(props: BubbleProps) {
   return (
     <LiveRegion style={styles.layer}>
@@ -46,7 +46,7 @@ export function Bubble(props: BubbleProps) {
   );
 }
 
-/** A line that was once hidden stays away until there is another. */
+/** Shows the line, unless it has been hidden before. */
 function Said({ bubble, geometry, width, trickWidth, rtl, scope }: BubbleProps) {
   const [hidden, setHidden] = useState<string | null>(null);
   if (!bubble) return null;
@@ -70,11 +70,14 @@ function Said({ bubble, geometry, width, trickWidth, rtl, scope }: BubbleProps) 
 
 export type TableTalk = {
   channel: TalkChannel;
-  /** Words a line for the table, or keeps it away. */
+  /** Returns the speech bubble for a line of table talk, or null to show none. */
   bubble: (said: TalkSaid, geometry: TableGeometry) => TableBubble | null;
 };
 
-/** What the computer players say. Only this is drawn anew when they speak, not the table. */
+/**
+ * Shows what the computer players say. When they speak, only this layer is drawn again, not the
+ * table.
+ */
 export function TalkLayer({ talk, ...surroundings }: BubbleTable & { talk: TableTalk }) {
   const said = useTalkSaid(talk.channel);
   const bubble = said && talk.bubble(said, surroundings.geometry);

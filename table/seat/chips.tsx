@@ -10,14 +10,17 @@ import type { Taken } from './seat-model';
 
 type Tone = 'coral' | 'gold' | 'mint';
 
-/** The ground is dark under a breath of the colour: chips lie on felt, wood and carpet alike. */
+/**
+ * `ground` is dark with only a little of the colour, so that chips can be read on felt, wood and
+ * carpet alike.
+ */
 const colors: Record<Tone, { strong: string; text: string; ground: string }> = {
   coral: { strong: TABLE.coral, text: TABLE.coralSoft, ground: '#2B182F' },
   gold: { strong: TABLE.gold, text: TABLE.gold, ground: '#2B2634' },
   mint: { strong: TABLE.mintDeep, text: TABLE.mint, ground: '#122A42' },
 };
 
-/** A word about a seat; `solid` for what matters most. */
+/** A short label at a seat; `solid` makes the most important ones stand out. */
 export function PlateChip({
   text,
   tone,

@@ -1,16 +1,21 @@
-/** A turn's clock in the service's time, with the moment at which this device heard of it. */
+/**
+ * A turn's clock: `deadline` and `serverNow` by the service's clock, `receivedAt` by this device's.
+ */
 export type SeatClock = {
   deadline: number;
   serverNow: number;
   total: number;
   receivedAt: number;
-  /** Spoken; "{n}" stands for the seconds left. */
+  /** For screen readers; "{n}" stands for the seconds left. */
   label: string;
 };
 
 type Times = Omit<SeatClock, 'label' | 'receivedAt'>;
 
-/** What is left of a turn. The device's clock may be wrong, so only what passed on it counts. */
+/**
+ * Returns what is left of a turn. As the device's clock may be wrong, it only measures the time
+ * since `receivedAt`.
+ */
 export function clockLeft({ deadline, serverNow, total }: Times, receivedAt: number, now: number) {
   const left = Math.max(0, deadline - serverNow - Math.max(0, now - receivedAt));
   return {

@@ -4,7 +4,7 @@ import { progressionWords } from '@/progression/words';
 
 import type { SeatModel } from './seat-model';
 
-/** The level of the player at a seat, if the service tells it. */
+/** Returns the level of the player at a seat, or an empty record if the service tells none. */
 export function progressionPlate(
   { players, playerLevels }: Pick<RoomView, 'players' | 'playerLevels'>,
   seat: number,

@@ -7,17 +7,17 @@ import type { SeatClock } from './clock';
 export type TakenMark = 'king' | 'queen' | 'diamond' | 'trick';
 export type Taken = { mark: TakenMark; count: number };
 
-/** What a table says of one seat, in the user's words. */
+/** What a table shows of one seat, with texts in the user's language. */
 export type SeatModel = {
   name: string;
   /** From 1; a free seat has none. */
   avatarId?: number;
   tone: 'me' | 'us' | 'them';
-  /** It is this player's turn. */
+  /** Whether it is this player's turn. */
   active?: boolean;
   clock?: SeatClock;
   level?: { value: number; label: string };
-  /** The word for a computer player. */
+  /** The label of a computer player; a person has none. */
   bot?: string;
   partner?: string;
   crown?: string;
@@ -30,7 +30,7 @@ export type SeatModel = {
   cost?: number;
   taken?: Taken | null;
   score?: number;
-  /** The cards left in the hand. */
+  /** The number of cards left in the hand. */
   count?: number;
   /** Why the computer plays for this player. */
   away?: string;
@@ -38,11 +38,11 @@ export type SeatModel = {
   twosLabel?: string;
   thinking?: string;
   info?: ReactNode;
-  /** The felt is full of buttons. */
+  /** Whether the felt may be full of buttons, which leave no room for chips below the top seat. */
   crowded?: boolean;
 };
 
-/** The seat in one sentence. */
+/** Describes the seat for screen readers. */
 export function seatLabel(seat: SeatModel): string {
   return [
     seat.name,
