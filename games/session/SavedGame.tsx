@@ -15,25 +15,25 @@ import type { LocalGame, LocalGameState } from './local-game';
 import type { LocalSession } from './local-session';
 
 type SavedGameProps<Saved extends object, Session extends LocalSession<Saved>> = {
-  /** Begins the names by which tests find the buttons. */
+  /** The start of the buttons' test IDs. */
   id: string;
   lang: Locale;
   game: LocalGame<Saved, Session>;
   state: LocalGameState<Saved>;
-  /** With the game's own texts laid over the shared ones. */
+  /** The shared texts, some of them replaced by the game's own. */
   words: SessionWords & { namesError?: string; stale?: string };
   icon: ReactNode;
-  /** Who plays, and how it stands: for the question whether to go on. */
+  /** The players and the score, shown when the players are asked whether to resume the game. */
   summary: ReactNode;
-  /** The saved game has ended: there is nothing to go on with. */
+  /** Whether the saved game has ended, so that there is nothing to resume. */
   over?: boolean;
-  /** Something has changed that the players should see from its top. */
+  /** Called when the page has changed so much that it should be shown from its top. */
   onStep?: () => void;
-  /** Left out while the players are asked whether to leave. */
+  /** Missing while the players are asked whether to leave. */
   onExit?: () => void;
-  /** What stands beside the way back while the game itself is shown. */
+  /** Further buttons beside the one that leaves, shown only with the game itself. */
   ways?: readonly ExitAction[];
-  /** The setup, the game or its end, whichever it is time for. */
+  /** The setup, the game or its end. */
   children: ReactNode;
 };
 
@@ -42,7 +42,7 @@ type AnyGame = Pick<
   'id' | 'state' | 'over' | 'words' | 'ways'
 > & { game: { askToDiscard: (discarding: boolean) => void } };
 
-/** What stands around a game that is kept on this device: opening it, going on, giving it up. */
+/** The frame of a game that is saved on this device: it opens, resumes and discards the game. */
 export function SavedGame<Saved extends object, Session extends LocalSession<Saved>>(
   props: SavedGameProps<Saved, Session>,
 ) {
@@ -81,7 +81,7 @@ export function SavedGame<Saved extends object, Session extends LocalSession<Sav
 const asksToResume = ({ state, over }: Pick<AnyGame, 'state' | 'over'>): boolean =>
   state.resuming && state.saved !== null && !over;
 
-/** The way to give the game up. */
+/** Describes the button that discards the saved game. */
 export function discardAction(
   id: string,
   words: SessionWords,
@@ -194,7 +194,7 @@ function Body<Saved extends object, Session extends LocalSession<Saved>>({
 
 type SavingLineProps = { lang: Locale; words: SessionWords; state: LocalGameState<object> };
 
-/** Tells whether the last move is safe. */
+/** Tells the players whether their last move is saved. */
 export function SavingLine({ lang, words, state: { busy, writeFailed } }: SavingLineProps) {
   return (
     <GameText center rtl={isRtl(lang)} small>

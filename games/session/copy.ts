@@ -31,7 +31,7 @@ const en = {
   limit: 'This session has reached its round limit. Save the result and start a new session.',
 };
 
-/** What every game says that is kept on this device between moves. */
+/** The texts shared by all games that are saved on this device between moves. */
 export type SessionWords = typeof en;
 
 export const localSessionCopy: Record<Locale, SessionWords> = {
@@ -165,7 +165,10 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
   },
 };
 
-/** These, with a game's own laid over them; an unsaved game promises nothing. */
+/**
+ * Returns the shared texts, with a game's own ones in place of some. For an `unsaved` game, they do
+ * not claim that it is saved.
+ */
 export function sessionWords<Own extends object>(
   lang: Locale,
   unsaved: boolean,

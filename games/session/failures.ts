@@ -13,7 +13,7 @@ const texts = {
 
 type FailureText = (typeof texts)[keyof typeof texts] | 'readFailed' | 'writeFailed';
 
-/** The key of the text that tells the players about a failure. */
+/** Returns the key of the text that tells the players about a failure. */
 export function failureText(code: string, loadFailed: boolean): FailureText {
   return texts[code as keyof typeof texts] ?? (loadFailed ? 'readFailed' : 'writeFailed');
 }

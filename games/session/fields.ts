@@ -2,9 +2,15 @@ import { z } from 'zod';
 
 import { isWhole } from '@/cards/trick/whole-numbers';
 
-/** Fields that every saved game has. Schemas of saved games are strict: nothing is repaired. */
+/**
+ * Fields that every saved game has. Their schemas are strict: invalid records are refused, not
+ * repaired.
+ */
 
-/** One test instead of three: a saved game has hundreds of numbers, and is read at every move. */
+/**
+ * One check instead of three, for speed: a saved game has hundreds of numbers, and is read at every
+ * move.
+ */
 export const whole = (min: number, max: number) =>
   z.custom<number>((value) => isWhole(value, min, max));
 
@@ -14,6 +20,8 @@ export const savedId = z
 
 export const savedTime = z.iso.datetime({ precision: 3 });
 
-/** Changes since the start, for the games that count them. */
+/**
+ * The limit for games that count their changes since the start: at this number, they refuse more.
+ */
 export const MAX_REVISION = 1_000_000;
 export const revision = whole(0, MAX_REVISION);

@@ -1,8 +1,8 @@
 import type { LocalSession } from './local-session';
 
 /**
- * The last step of a finished game: `keep` puts its result into the history, and only then the saved
- * game goes. `keep` fails when there is no result to keep.
+ * Ends a finished game: `keep` adds its result to the history, and only then the saved game is
+ * deleted. `keep` must fail if there is no result.
  */
 export async function finishGame<Saved extends object>(
   session: LocalSession<Saved>,

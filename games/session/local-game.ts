@@ -7,23 +7,29 @@ import { Observable, useObservable } from '@/platform/observable';
 
 import type { LocalSession, SessionState } from './local-session';
 
-/** The part of a session that every game has, however it keeps its record. */
+/** What `LocalGame` needs of a session, whether it extends `LocalSession` or not. */
 type LoadableSession<Saved extends object> = Pick<LocalSession<Saved>, 'load' | 'snapshot'>;
 
 export type LocalGameState<Saved> = SessionState<Saved> & {
-  /** The store is ours: the saved game can be discarded, even one that cannot be read. */
+  /**
+   * Whether this screen holds the game's store. The saved game can then be discarded, even if it
+   * cannot be read.
+   */
   opened: boolean;
   loading: boolean;
   /** Why the saved game could not be loaded, as a code. */
   loadFailure: string | null;
-  /** Nothing is kept on this device, as the players know: the game is gone with the page. */
+  /**
+   * Whether the players chose to play although this device saves nothing: the game ends with the
+   * page.
+   */
   unsaved: boolean;
-  /** A step is under way: every other tap is ignored. */
+  /** Whether an action is running; all others are ignored meanwhile. */
   busy: boolean;
   stepFailure: string | null;
-  /** A game was found that the players have not gone on with yet. */
+  /** Whether a saved game was found that the players have not resumed yet. */
   resuming: boolean;
-  /** The players are asked whether to give the game up. */
+  /** Whether the players are being asked if they want to discard the game. */
   discarding: boolean;
 };
 
@@ -43,14 +49,14 @@ const closed = {
 type Visit<Session> = {
   handle?: DeviceStoreHandle;
   session?: Session;
-  /** What was started last. Never rejects. */
+  /** The load or action that was started last. Never rejects. */
   task: Promise<unknown>;
 };
 
 /**
- * A saved game as its screen plays it: opened when the screen shows, one step at a time, released
- * when it closes. Each game has one for good, since a change of language shows the screen anew: the
- * new screen has to wait until the old one has let go of the store.
+ * Connects a saved game with its screen: opens the game's store with the screen, runs one action at
+ * a time, and releases the store when the screen closes. Create one object for each game and keep
+ * it: when the language changes, a new screen opens and has to wait for the old one's store.
  *
  *     const ludo = new LocalGame(openLocalLudoDeviceStore, (store) =>
  *       createLocalLudoSession(store, { id: randomUuid }),
@@ -63,7 +69,9 @@ export class LocalGame<
   Saved extends object,
   Session extends LoadableSession<Saved>,
 > extends Observable<LocalGameState<Saved>> {
-  /** The screen that shows. What an earlier one still waited for changes nothing any more. */
+  /**
+   * The screen that is open now. Results that an earlier screen was still waiting for are ignored.
+   */
   private visit: Visit<Session> | null = null;
   private released: Promise<unknown> = Promise.resolve();
   private unsaved = false;
@@ -75,7 +83,7 @@ export class LocalGame<
     super(closed);
   }
 
-  /** Opens the game for a screen, which calls the result when it closes. */
+  /** Opens the game for a screen. Returns a function that the screen calls when it closes. */
   enter(): () => void {
     const visit: Visit<Session> = { task: Promise.resolve() };
     this.visit = visit;
@@ -99,13 +107,16 @@ export class LocalGame<
     await visit.task;
   }
 
-  /** Goes on where the device keeps nothing. */
+  /** Lets the players play although this device cannot save their game. */
   playUnsaved(): Promise<void> {
     this.unsaved = true;
     return this.reload();
   }
 
-  /** Does one step, unless another is under way. Tells whether it was done and the screen shows. */
+  /**
+   * Runs an action, unless the game is loading or another action runs. Returns whether it succeeded
+   * and the screen is still open.
+   */
   async run(step: (session: Session) => Promise<unknown>): Promise<boolean> {
     const { visit } = this;
     if (!visit?.session || this.isWorking()) return false;
@@ -120,7 +131,10 @@ export class LocalGame<
     return this.visit === visit && this.snapshot().stepFailure === null;
   }
 
-  /** Changes what the players see, such as an open hand, and saves nothing. Ignored during a step. */
+  /**
+   * Changes what the players see, such as an open hand, without saving. Ignored while an action
+   * runs.
+   */
   changeView(change: (session: Session) => void): void {
     const { visit } = this;
     if (!visit?.session || this.isWorking()) return;
@@ -128,7 +142,7 @@ export class LocalGame<
     this.show(visit, {});
   }
 
-  /** Takes back what the players were told of a failed step. */
+  /** Removes the message about a failed action. */
   forgetFailure(): void {
     this.change({ stepFailure: null });
   }
@@ -170,7 +184,7 @@ export class LocalGame<
 
 const codeOf = (error: unknown) => (error as Error).message || 'storage_write';
 
-/** A game without phases asks for the same thing from its first move to the last. */
+/** `phase` is missing in games that ask for the same thing from the first move to the last. */
 type Played = { game: { phase?: string; turn: number | string } };
 
 export function useLocalGame<Saved extends Played, Session extends LocalSession<Saved>>(

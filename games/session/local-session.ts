@@ -10,7 +10,7 @@ import { CheckedSources, type SessionSources } from './sources';
 export type SessionState<Saved> = {
   /** The game as it is on the device, null when there is none. */
   saved: Saved | null;
-  /** The last change could not be written: only `retry` and `discard` lead on from here. */
+  /** Whether the last change could not be written. Only `retry` and `discard` are possible then. */
   writeFailed: boolean;
 };
 
@@ -20,8 +20,8 @@ type PendingWrite<Saved> = { payload: string; record: Saved | null };
 export type RefusedRecord = { error: string; raw: string };
 
 /**
- * The one game of its kind that is in progress on this phone. Every change is on the device before
- * anybody sees it, so the players can leave at any moment.
+ * The saved game of one kind on this phone; there is at most one. Every change is saved before the
+ * players see it, so they can leave at any moment.
  *
  * A game adds its own moves:
  *
@@ -44,11 +44,11 @@ export type RefusedRecord = { error: string; raw: string };
  *       }
  *     }
  *
- * A step refuses by throwing the code, and writes nothing when it returns the very save it was
- * given. Each new record is read back as a stored one is before it is written. How the game is kept
- * is its `SessionFormat`; fields.ts and `expectSavedRoster` help to read it.
+ * The function given to `advance` throws a code to refuse a move. If it returns the game it was
+ * given, nothing is written. Each new record is checked like a stored one before it is written. The
+ * `SessionFormat` says how the game is stored; fields.ts and `expectSavedRoster` help to read it.
  *
- * Every failure is an error whose message is a code, such as "storage_pending", or the store's own.
+ * Every error has a code as its message, such as "storage_pending", or comes from the store.
  */
 export abstract class LocalSession<Saved extends object> extends Observable<SessionState<Saved>> {
   protected readonly sources: CheckedSources;
@@ -80,12 +80,12 @@ export abstract class LocalSession<Saved extends object> extends Observable<Sess
     return this.chain.run(() => this.read());
   }
 
-  /** Writes again what could not be written; with nothing to write, reads again. */
+  /** Repeats a failed write; without one, reads the saved game again. */
   retry(): Promise<Saved | null> {
     return this.chain.run(() => (this.pending ? this.write(this.pending) : this.read()));
   }
 
-  /** Gives up the saved game, even one that cannot be read. */
+  /** Deletes the saved game, even one that cannot be read. */
   discard(): Promise<null> {
     return this.chain.run(async () => {
       if (!this.loadAsked) throw new Error('not_loaded');
@@ -95,10 +95,13 @@ export abstract class LocalSession<Saved extends object> extends Observable<Sess
     });
   }
 
-  /** For a game that keeps a record which it could not read, before `discard` replaces it. */
+  /**
+   * Called before `discard` replaces a record that could not be read. A game can override it to
+   * keep a copy.
+   */
   protected async setAside(_refused: RefusedRecord): Promise<void> {}
 
-  /** Starts a game, unless one is saved. */
+  /** Starts a game, or fails if one is already saved. */
   protected begin(build: () => Saved): Promise<Saved> {
     return this.chain.run(() => {
       this.expectReady();
@@ -118,7 +121,7 @@ export abstract class LocalSession<Saved extends object> extends Observable<Sess
     });
   }
 
-  /** The ids of a new game and of its players, in seat order. */
+  /** Creates the ids of a new game and of its players, in seat order. */
   protected identify(players: readonly Player[]): { id: string; roster: RosterEntry[] } {
     const [id, ...seats] = this.sources.ids(1 + players.length);
     return { id, roster: players.map((player, seat) => ({ id: seats[seat], ...player })) };
@@ -171,12 +174,14 @@ export abstract class LocalSession<Saved extends object> extends Observable<Sess
   }
 }
 
-/** What a caller passed, as it was then: a queued step may run after the caller has changed it. */
+/**
+ * Copies what a caller passed: a queued action may run after the caller has changed the original.
+ */
 export function deepCopy<T>(record: T): T {
   return JSON.parse(JSON.stringify(record));
 }
 
-/** The guard of every move of a game that is over at some point and counts its changes. */
+/** Fails if a game accepts no more moves: it has finished, or has reached the limit of changes. */
 export function expectUnfinished(finished: boolean, revision: number): void {
   if (finished) throw new Error('session_finished');
   if (revision >= MAX_REVISION) throw new Error('session_limit');

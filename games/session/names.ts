@@ -1,14 +1,17 @@
 const MAX_NAME = 24;
 
 /**
- * Names that differ only in their letter case are one name to the people at the table. Not by the
- * phone's own language: a game must read the same after that has changed.
+ * Whether the names differ in more than upper and lower case. The phone's language plays no part,
+ * so that a saved game stays valid when it changes.
  */
 export function areDistinct(names: readonly string[]): boolean {
   return new Set(names.map((name) => name.toLowerCase())).size === names.length;
 }
 
-/** The names of a new game without the blanks around them. Anything unfit fails with "players". */
+/**
+ * Returns the names of a new game without the spaces around them, or fails with "players" if they
+ * are not valid.
+ */
 export function checkNames(names: readonly string[], min: number, max: number): string[] {
   const players = names.map((name) => name.trim());
   const fit = players.every((name) => name !== '' && name.length <= MAX_NAME);
@@ -19,10 +22,10 @@ export function checkNames(names: readonly string[], min: number, max: number): 
 }
 
 const inCharacters = (name: string) => name.length;
-/** Some games count an emoji as one, where it is two characters. */
+/** Counts an emoji as one, even if it takes two characters in a string. */
 export const countSymbols = (name: string) => Array.from(name).length;
 
-/** A typed name in the form in which it is saved, or null when it cannot be a name. */
+/** Returns a typed name in the form in which it is saved, or null if it is not valid. */
 export function playerName(typed: string, lengthOf = inCharacters): string | null {
   if (/[\p{Cc}\p{Cf}]/u.test(typed)) return null;
   const name = typed.normalize('NFKC').trim().replace(/\s+/g, ' ');

@@ -1,9 +1,9 @@
 import { z } from 'zod';
 
 type RecordVersion<Saved> = {
-  /** The longest text of such a record, in characters. */
+  /** The length of the longest valid record of this version, in characters. */
   maxLength: number;
-  /** Throws anything on a game that the rules could not have led to. */
+  /** Reads the game, or throws any error if the rules could not have led to it. */
   read(session: unknown): Saved;
 };
 
@@ -12,14 +12,14 @@ export type SessionFormat<Saved> = {
   key: string;
   /** The versions that can be read. */
   versions: Record<number, RecordVersion<Saved>>;
-  /** The record to write; null is no saved game. */
+  /** Returns the record to write; `saved` is null if there is no game. */
   record(saved: Saved | null): { v: number; session: object | null };
 };
 
 const versioned = z.looseObject({ v: z.int() });
 const envelope = z.strictObject({ v: z.int(), session: z.looseObject({}).nullable() });
 
-/** Reads a stored text whole, or fails with "session_version" or "session_corrupt". */
+/** Reads a stored text, or fails with "session_version" or "session_corrupt". */
 export function readRecord<Saved>(format: SessionFormat<Saved>, text: string | null): Saved | null {
   if (text === null) return null;
   const longest = Math.max(...Object.values(format.versions).map(({ maxLength }) => maxLength));
@@ -36,7 +36,7 @@ export function readRecord<Saved>(format: SessionFormat<Saved>, text: string | n
       code = 'session_version';
     }
   } catch {
-    // Whatever is wrong with it, this text is no saved game.
+    // All errors mean the same here: this text is not a valid saved game.
   }
   throw new Error(code);
 }

@@ -6,7 +6,7 @@ import { savedId, whole } from './fields';
 import { areDistinct, playerName } from './names';
 import { isSameList } from './same-list';
 
-/** A player as the setup of a game names them; `face` is the picture's index. */
+/** A player as entered in the setup of a game; `face` is the index of their avatar. */
 export type Player = { name: string; face: number };
 
 const face = whole(0, AVATAR_COUNT - 1);
@@ -19,12 +19,18 @@ export const namesOf = (players: readonly { name: string }[]) => players.map(({ 
 export type RosterRule = {
   min: number;
   max: number;
-  /** `countSymbols` for a game that counts so. */
+  /**
+   * How to measure a name; `countSymbols` counts an emoji as one. By default, characters are
+   * counted.
+   */
   lengthOf?: (name: string) => number;
   namesMayRepeat?: boolean;
 };
 
-/** The players with their names in saved form. Who cannot play together fails "invalid_roster". */
+/**
+ * Returns the players with their names as they are saved, or fails with "invalid_roster" if they
+ * cannot play together.
+ */
 export function normalPlayers(players: readonly Player[], rule: RosterRule): Player[] {
   const normal = players.map((player) => {
     const name = playerName(player.name, rule.lengthOf);
@@ -39,7 +45,7 @@ export function normalPlayers(players: readonly Player[], rule: RosterRule): Pla
   return normal;
 }
 
-/** Fails on a stored roster that no start of a game could have written. */
+/** Fails if a stored roster cannot come from the start of a game. */
 export function expectSavedRoster(
   { id, roster }: { id: string; roster: readonly RosterEntry[] },
   rule: RosterRule,

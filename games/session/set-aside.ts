@@ -7,10 +7,12 @@ const MAX_ENTRIES = 3;
 const unreadable = z.object({ key: z.string().optional(), error: z.unknown(), raw: z.string() });
 const stored = z.object({ entries: z.array(z.unknown()) });
 
-/** A text that could not be read; `key` is its place where a store holds several. */
+/** A text that could not be read. `key` says where it was stored, if the store holds several. */
 export type Unreadable = z.infer<typeof unreadable>;
 
-/** Keeps a copy of unreadable texts under `key`, the newest first, so that nothing is lost at once. */
+/**
+ * Keeps copies of the latest unreadable texts under `key`, so that their data is not lost at once.
+ */
 export async function setAside(
   store: KeyValueStore,
   key: string,

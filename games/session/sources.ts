@@ -3,9 +3,9 @@ import { isWhole } from '@/cards/trick/whole-numbers';
 import { savedId, savedTime } from './fields';
 import { areDistinct } from './names';
 
-/** What a saved game takes from the world around it. */
+/** Where a saved game gets its ids, the time and its random numbers. */
 export type SessionSources = {
-  /** A random UUID. Only a session that never starts a game can do without. */
+  /** Returns a random UUID. A session needs it to start a game. */
   id?: () => string;
   /** The time as ISO text. */
   now?: () => string;
@@ -14,7 +14,9 @@ export type SessionSources = {
   random?: () => number;
 };
 
-/** The same sources, each answer checked: one bad number would make the saved game unreadable. */
+/**
+ * Checks every value that the sources return: one bad number would make the saved game unreadable.
+ */
 export class CheckedSources {
   constructor(private readonly sources: SessionSources) {}
 
