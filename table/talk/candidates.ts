@@ -14,7 +14,7 @@ import {
 
 type Change = { previous: PublicTalkState; next: PublicTalkState; seats: TalkSeat[]; add: Add };
 
-/** A bid is won by the tricks above six, and spoken of in that way. */
+/** Players name a bid without its first six tricks: a bid of seven tricks is called "one". */
 const spokenBid = (tricks: number | null | undefined) => (tricks ? { bid: tricks - 6 } : undefined);
 
 const ITEMS = { king: 1, queens: 4, diamonds: 13, tricks: 13, ladder: 0 } as const;
@@ -213,7 +213,10 @@ function isPenalty({ suit, rank }: SeatCard, contract: PublicTalkState['contract
   return contract === 'tricks' || (contract === 'diamonds' && suit === 'diamonds');
 }
 
-/** A trick that hurts: what its winner, the givers and the others make of it. */
+/**
+ * Adds what can be said about a trick with penalties: by its winner, by the players who gave the
+ * penalties, and by the others.
+ */
 function addHeavyTrickTalk(
   { next, add }: Change,
   penalties: SeatCard[],
@@ -247,7 +250,10 @@ function addHeavyTrickTalk(
   }
 }
 
-/** Calls `helped` for each time the winner of a trick played over the partner's highest card. */
+/**
+ * Calls `helped` when the winner of a trick beat the partner's card, which was the highest until
+ * then.
+ */
 function forEachOvertaking(cards: SeatCard[], winner: number, helped: () => void): void {
   let highest = cards[0]!;
   for (const card of cards) {

@@ -1,9 +1,12 @@
 import type { TalkSaid } from './table-talk';
 
-/** How long a line stays over its speaker's seat. */
+/** How long a line stays in the speech bubble at its speaker's seat. */
 export const BUBBLE_MS = 3200;
 
-/** The line that is being said at one table now. */
+/**
+ * Holds the line that a computer player is saying at one table, and tells listeners when it
+ * changes.
+ */
 export class TalkChannel {
   private said: TalkSaid | null = null;
   private end: ReturnType<typeof setTimeout> | undefined;

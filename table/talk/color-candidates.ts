@@ -2,7 +2,7 @@ import type { TalkCandidate } from './candidate';
 import type { TalkKind } from './situations';
 import type { ColorTalkEvent, PublicTalkState } from './state';
 
-/** A draw of fewer cards is nothing to talk about. */
+/** Computer players comment on a draw only from this many cards on. */
 const BIG_DRAW = 4;
 const COLORS = ['red', 'yellow', 'blue', 'green'];
 const DRAWS: Partial<Record<string, number>> = { 'draw-two': 2, 'wild-draw-four': 4 };

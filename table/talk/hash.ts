@@ -1,4 +1,7 @@
-/** FNV-1a over whole UTF-16 units. Every choice of the talk comes from it, so all devices agree. */
+/**
+ * Returns the FNV-1a hash of the text's UTF-16 units. All choices in the table talk are made with
+ * it, so that every device makes the same ones.
+ */
 export function talkHash(text: string): number {
   let hash = 0x811c9dc5;
   for (let index = 0; index < text.length; index += 1) {
@@ -7,7 +10,7 @@ export function talkHash(text: string): number {
   return hash >>> 0;
 }
 
-/** A computer player in the memory of a table. */
+/** Returns the key of a computer player in the talk memory. */
 export function actorKey(name: string): string {
   return talkHash(`actor:${name.trim()}`).toString(36);
 }

@@ -7,7 +7,7 @@ import { fr } from './lines/fr';
 import { nl } from './lines/nl';
 import type { ColorId } from './state';
 
-/** A line has the same place, with the same gaps to fill, in every language. */
+/** A line has the same index and the same slots in every language. */
 export const TALK_LINES: Record<Locale, TalkLines> = { ar, en, nl, de, fr };
 
 export const COLOR_NAMES: Record<Locale, Record<ColorId, string>> = {

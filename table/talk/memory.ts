@@ -15,11 +15,16 @@ const lineIds = z
   .max(MAX_USED)
   .refine((ids) => new Set(ids).size === ids.length);
 
-/** What was said at one table lately, so that nobody repeats it after the app was closed. */
+/**
+ * What the computer players said lately at one table. It is stored, so that they do not repeat
+ * themselves after the app was closed.
+ */
 const talkMemory = z
   .object({
     version: z.literal(2),
-    /** One step for each change of the table that was judged, whether or not somebody spoke. */
+    /**
+     * Counts the changes at the table that were considered, whether or not a computer player spoke.
+     */
     sequence: step,
     seen: z.array(z.string().regex(/^[A-Za-z0-9:-]{1,48}$/)).max(MAX_SEEN),
     lastAt: z.int().min(0),
@@ -37,7 +42,10 @@ export function emptyTalkMemory(): TalkMemory {
   return { version: 2, sequence: 0, seen: [], lastAt: 0, actors: {}, cool: {}, used: {} };
 }
 
-/** The memory in a stored text; null when the text is none. */
+/**
+ * Reads the memory from a stored text. A missing text, or one of the first version, gives an empty
+ * memory; an invalid one gives null.
+ */
 export function parseTalkMemory(text: string | null): TalkMemory | null {
   if (!text) return emptyTalkMemory();
   if (text.length > MAX_TALK_BYTES) return null;

@@ -12,8 +12,9 @@ const entries = (letter: string, lines: readonly Line[] = []): Entry[] =>
   lines.map((line, place) => ({ id: `${letter}${place}`, line }));
 
 /**
- * Chooses a line that was not used lately, a character's own before those of everybody. `hash` makes
- * the choice, so that it is the same on every device. Null when no line can do with what is known.
+ * Chooses a line, if possible one that was not used lately, and of these one of the persona's own.
+ * `hash` decides, so that every device chooses the same. Returns null if every line has a slot that
+ * is not `available`.
  */
 export function pickLine(
   lang: Locale,

@@ -3,7 +3,7 @@ import { seating, type PublicTalkState } from './state';
 
 const STREAKS = [3, 5];
 
-/** What a settled hand did to the standings. */
+/** Adds what can be said about the scores after a hand is over. */
 export function scoreCandidates(previous: PublicTalkState, next: PublicTalkState, add: Add): void {
   const before = previous.scores;
   const scores = next.scores;

@@ -1,6 +1,6 @@
 type Slot = 'name' | 'n' | 'bid' | 'short' | 'pts' | 'color';
 
-/** Everything that can be said something about, and the places that its lines may have. */
+/** All situations that computer players can comment on, with the slots that their lines may use. */
 export const SITUATION_SLOTS = {
   callKing: [],
   callQueens: [],
@@ -125,10 +125,10 @@ const GREAT = new Set<TalkKind>([
   'gameLost',
 ]);
 
-/** Said in the panel at the end of a game, beside the speaker's face. */
+/** These lines appear in the panel at the end of a game, beside the speaker's face. */
 export const GAME_OVER_TALK: ReadonlySet<TalkKind> = new Set<TalkKind>(['gameWon', 'gameLost']);
 
-/** Said in the panel at the end of a hand, in place of a bubble. */
+/** These lines appear in the panel at the end of a hand, not in a speech bubble. */
 export const HAND_OVER_TALK: ReadonlySet<TalkKind> = new Set<TalkKind>([
   'madeBid',
   'missedBid',

@@ -12,7 +12,7 @@ export type ColorTalkEvent = {
   seat: number;
   card: 'number' | 'skip' | 'reverse' | 'draw-two' | 'wild' | 'wild-draw-four' | null;
   declared: boolean;
-  /** Who had to draw because of it, and how many cards. */
+  /** The seats that drew cards because of it, and how many. */
   draws: { seat: number; count: number }[];
   color: ColorId | null;
   challengeResult: 'guilty' | 'clear' | null;
@@ -24,7 +24,7 @@ export type ColorTalkEvent = {
 export type HandKind =
   'allPass' | 'kabout' | 'kaboutFailed' | 'sweep' | 'swept' | 'made' | 'missed';
 
-/** What everybody at an online card table can see, as far as the talk is about it. */
+/** What everyone at an online card table can see, as far as the computer players talk about it. */
 export type PublicTalkState = {
   code: string;
   game?: CardGame;
@@ -67,7 +67,7 @@ const trickKey = ({ winner, cards }: NonNullable<PublicTalkState['lastTrick']>) 
 export const lastTrickKey = ({ lastTrick }: PublicTalkState) =>
   lastTrick ? trickKey(lastTrick) : '';
 
-/** Two states with the same key are the same moment of the table. */
+/** Returns a key that is the same for two states of the same moment at the table. */
 export function publicTalkKey(state: PublicTalkState): string {
   return JSON.stringify([
     state.code,
@@ -83,7 +83,7 @@ export function publicTalkKey(state: PublicTalkState): string {
     state.playedKey ?? '',
     lastTrickKey(state),
     state.doubleOpen,
-    // While doubling is open each seat decides for itself: only the result is an event.
+    // Doubled cards count only once doubling is over: until then each player is still deciding.
     state.doubleOpen ? [] : state.doubled,
     state.settled,
     state.lastPoints,
@@ -102,7 +102,7 @@ export function publicTalkKey(state: PublicTalkState): string {
   ]);
 }
 
-/** How the seats of a game belong together. */
+/** Tells which seats of a game play together. */
 export function seating({ game, partners }: Pick<PublicTalkState, 'game' | 'partners'>) {
   const paired = game === 'tarneeb' || partners;
   const sideOf = (seat: number) => (paired ? seat % 2 : seat);

@@ -4,7 +4,10 @@ import { textStore } from '@/platform/text-store';
 
 export interface TalkStore {
   read(code: string): Promise<string | null>;
-  /** Writes only over the text that the caller knows; false when somebody else has written. */
+  /**
+   * Writes `next` only if the stored text is still `expected`. Returns false if something else has
+   * been written meanwhile.
+   */
   commit(code: string, expected: string | null, next: string): Promise<boolean>;
 }
 

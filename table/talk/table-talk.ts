@@ -19,14 +19,17 @@ export type TalkSaid = {
   kind: TalkKind;
   id: string;
   text: string;
-  /** The same line for a screen reader: whole names, no invisible marks. */
+  /** `text` for screen readers: with whole names and without invisible direction marks. */
   accessibilityText: string;
   target?: number;
 };
 
 export type TalkDecision = { said: TalkSaid | null; memory: TalkMemory };
 
-/** A fast table talks least: there is no time to read. */
+/**
+ * How long the computer players are silent after a line. The gap is longest at a fast table, where
+ * players have no time to read.
+ */
 export const TALK_GAP_MS: Record<TalkSpeed, number> = { fast: 7000, normal: 4500, relaxed: 3500 };
 export const STRONG_GAP_MS = 1500;
 const TALK_CHANCE: Record<TalkSpeed, Record<1 | 2 | 3, number>> = {
@@ -34,14 +37,17 @@ const TALK_CHANCE: Record<TalkSpeed, Record<1 | 2 | 3, number>> = {
   normal: { 1: 35, 2: 85, 3: 100 },
   relaxed: { 1: 50, 2: 95, 3: 100 },
 };
-/** Steps of the memory before the same kind, and the same speaker, may come again. */
+/**
+ * How many changes at the table must be considered before a line of the same kind, or a line by the
+ * same speaker, may come again.
+ */
 const COOL_STEPS = { 1: 10, 2: 4, 3: 0 };
 const ACTOR_REST = 3;
 const SHOWN_NAME = 10;
 
 /**
- * Whether a computer player says something about a change of the table, and what. There is no
- * chance in it: the same change with the same memory gives the same line on every device.
+ * Decides whether a computer player comments on a change at the table, and how. Nothing is random:
+ * the same change with the same memory and pace gives the same line on every device.
  */
 export function tableTalk(
   previous: PublicTalkState | null,

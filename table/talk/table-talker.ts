@@ -7,12 +7,12 @@ import { publicTalkKey, type PublicTalkState, type TalkSeat } from './state';
 import type { TalkStore } from './store';
 import { tableTalk, type TalkSpeed } from './table-talk';
 
-/** What a table shows now. */
+/** What a screen shows of a table now. */
 export type TalkView = {
   state: PublicTalkState | null;
   seats: TalkSeat[];
   lang: Locale;
-  /** Whether there is room for a line: not while the table introduces itself. */
+  /** Whether there is room for a line; false during the table's intro, for example. */
   enabled: boolean;
   speed: TalkSpeed;
 };
@@ -20,17 +20,17 @@ export type TalkView = {
 /** A line that comes later than this no longer fits what the players see. */
 const LATE_MS = 400;
 
-/** The talk of one table as long as a screen shows it. */
+/** What is kept for the talk at one table while a screen shows it. */
 type Table = {
   code: string;
   previous: PublicTalkState | null;
-  /** The memory as this screen knows it; null for a table that has none yet. */
+  /** The stored memory as this screen last read or wrote it; null if the table has none yet. */
   text: string | null;
   ready: boolean;
   steps: OperationChain;
 };
 
-/** Lets the computer's players talk about what happens at a table. */
+/** Lets the computer players talk about what happens at a table. */
 export class TableTalker {
   readonly channel = new TalkChannel();
   private table: Table | null = null;
@@ -131,7 +131,10 @@ export class TableTalker {
     if (said && timely) this.channel.say(said);
   }
 
-  /** Somebody else writes this table's memory, or nobody can: two voices would repeat each other. */
+  /**
+   * Ends the talk at a table whose memory cannot be written, or is also written elsewhere, as in a
+   * second browser tab: the lines would be repeated.
+   */
   private silence(table: Table): void {
     table.ready = false;
     if (table === this.table) this.channel.clear();

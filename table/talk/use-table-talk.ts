@@ -9,7 +9,10 @@ import { tableTalkStore } from './store';
 import type { TalkSaid, TalkSpeed } from './table-talk';
 import { TableTalker } from './table-talker';
 
-/** The talk at the table that a screen shows; `useTalkSaid` gives its current line. */
+/**
+ * Lets the computer players talk at the table that a screen shows. `useTalkSaid` reads the current
+ * line from the returned channel.
+ */
 export function useTableTalk(
   state: PublicTalkState | null,
   seats: TalkSeat[],

@@ -23,7 +23,10 @@ const useForeground = () =>
 
 type ThemeAmbienceProps = { id: TableThemeId; paused?: boolean; height?: number };
 
-/** What drifts through the air over a set's table, while somebody can see it. */
+/**
+ * The particles that drift over a theme's table, such as snow. They are left out while the app is
+ * in the background, and for users who want reduced motion.
+ */
 export const ThemeAmbience = memo(function ThemeAmbience({
   id,
   paused = false,
@@ -38,7 +41,7 @@ export const ThemeAmbience = memo(function ThemeAmbience({
   return <AmbienceLayer height={height} key={id} kind={kind} look={look} parts={parts} />;
 });
 
-/** All others are round. */
+/** The corner radius of square particles; all other kinds are round. */
 const CORNERS: Partial<Record<AmbienceKind, number>> = {
   petals: 3,
   rain: 1,

@@ -17,11 +17,11 @@ import { ThemeSettings } from './theme-settings';
 import { DEFAULT_THEME, tableTheme } from './themes';
 
 export type ThemeChoice = {
-  /** The set in force here: the user's own, or the one that a table imposes. */
+  /** The theme in use here: the user's own, or the one that an online table has for everyone. */
   theme: TableTheme;
   chosen: TableThemeId;
   choose: (id: TableThemeId) => void;
-  /** Large print on every card, whatever the set. */
+  /** Whether cards have large print, in all themes. */
   wide: boolean;
   setWide: (wide: boolean) => void;
 };
@@ -56,7 +56,10 @@ export function TableThemeProvider({ children }: PropsWithChildren) {
 
 type OverrideProps = PropsWithChildren<{ id?: string }>;
 
-/** Lays one set on every table inside, whatever the user has chosen. Without an id it does nothing. */
+/**
+ * Uses one theme for every table inside, whatever the user has chosen. Without an id it changes
+ * nothing.
+ */
 export function TableThemeOverride({ id, children }: OverrideProps) {
   const outer = useThemeChoice();
   const choice = useMemo(

@@ -5,7 +5,10 @@ import { Image, StyleSheet, View } from 'react-native';
 import { themeImages } from './art';
 import { useTableTheme } from './ThemeProvider';
 
-/** The room that the table stands in, dark enough to read on. It reaches `inset` past its parent. */
+/**
+ * The picture of a room behind the table, darkened so that text on it can be read. It reaches
+ * `inset` beyond the left and right of its parent, and half as far beyond the top and bottom.
+ */
 export const ThemeRoom = memo(function ThemeRoom({ inset = 8 }: { inset?: number }) {
   const { image, base, scrim } = useTableTheme().room;
   const edges = { left: -inset, right: -inset, top: -inset / 2, bottom: -inset / 2 };

@@ -49,7 +49,7 @@ const AMBIENCE_LOOK: Record<AmbienceKind, AmbienceLook> = {
   bulbs: { color: '#FFD27A', glow: '#FFB35C' },
 };
 
-/** What moves in the air over each table. */
+/** The kind of particles that drift over the table of each theme; null for none. */
 export const AMBIENCE: Record<TableThemeId, AmbienceKind | null> = {
   classic: null,
   roof: 'bulbs',
@@ -77,7 +77,7 @@ export const AMBIENCE: Record<TableThemeId, AmbienceKind | null> = {
   silver: 'sparkles',
 };
 
-/** Sets whose air has colours of its own. */
+/** The colours of themes whose particles differ from others of the same kind. */
 const AMBIENCE_TINT: Partial<Record<TableThemeId, AmbienceLook>> = {
   beirut: { color: '#FF8A7A', glow: '#FF3A4A' },
   seaside: { color: '#FFD27A', glow: '#FFB35C' },
@@ -95,10 +95,16 @@ export function ambienceLook(id: TableThemeId): AmbienceLook | null {
   return kind && (AMBIENCE_TINT[id] ?? AMBIENCE_LOOK[kind]);
 }
 
-/** `left` and `top` are percentages; `phase` is how far it is ahead in the loop, from 0 to 1. */
+/**
+ * `left` and `top` are percentages; `phase` is how far the particle is ahead in the loop, from 0 to
+ * 1.
+ */
 export type AmbienceParticle = { left: number; top: number; phase: number; size: number };
 
-/** Scattered by the set's name, so that its air looks the same on every device. */
+/**
+ * Returns the particles of a theme. They are scattered by its id, so that they look the same on
+ * every device.
+ */
 export function ambienceParticles(id: TableThemeId): AmbienceParticle[] {
   const kind = AMBIENCE[id];
   if (!kind) return [];
@@ -135,7 +141,10 @@ export const LOOP_MS: Record<Motion, number> = {
 const PEAKS: Partial<Record<AmbienceKind, number>> = { bulbs: 0.85, fireflies: 0.85, steam: 0.3 };
 const SPINNING: readonly AmbienceKind[] = ['petals', 'confetti'];
 
-/** One round of a particle. It is out of sight at both ends, so nobody sees it jump back. */
+/**
+ * Returns one loop of a particle. It is invisible at both ends, so that its jump back to the start
+ * cannot be seen.
+ */
 export function ambienceFrames(kind: AmbienceKind, index: number, height: number): Frame[] {
   const motion = AMBIENCE_MOTION[kind];
   const [from, to] = {

@@ -5,7 +5,7 @@ import type { TableThemeId } from '@/contracts/table/themes';
 type Room = `bg-${TableThemeId}`;
 type Back = `back-${TableThemeId}`;
 
-/** The room behind the table and the back of the cards. */
+/** For each theme, the room behind the table and the back of the cards. */
 export const themeImages: Record<Room | Back, ImageSourcePropType> = {
   'bg-classic': require('@/assets/themes/bg-classic.webp'),
   'bg-roof': require('@/assets/themes/bg-roof.webp'),
@@ -57,7 +57,7 @@ export const themeImages: Record<Room | Back, ImageSourcePropType> = {
   'back-silver': require('@/assets/themes/back-silver.webp'),
 };
 
-/** Squares that repeat without a seam: cloths and rims. */
+/** Square textures of felts and rims, which repeat without a visible seam. */
 export const themeTextures = {
   felt: require('@/assets/themes/tx-felt.webp') as ImageSourcePropType,
   walnut: require('@/assets/themes/tx-walnut.webp') as ImageSourcePropType,

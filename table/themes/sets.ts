@@ -2,7 +2,7 @@ import type { TableThemeId } from '@/contracts/table/themes';
 
 import type { ThemeSet } from './theme';
 
-/** How each set looks, from the cloth to the card faces. */
+/** How each theme looks, from the felt to the card faces. */
 export const sets: Record<TableThemeId, ThemeSet> = {
   classic: {
     names: {

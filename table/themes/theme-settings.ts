@@ -32,9 +32,12 @@ export function parseThemeChoice(text: string | null): TableThemeId {
 
 export const parseWideFace = (text: string | null): boolean => stored(text).wide === true;
 
-/** The user's own table set and large print: what holds unless a table imposes its set. */
+/** The user's own theme and large print. An online table may show another theme. */
 export class ThemeSettings extends Observable<Settings> {
-  /** What the user has set in this run: a stored value that arrives later must not undo it. */
+  /**
+   * What the user has chosen since the app started: a stored value that is read later must not undo
+   * it.
+   */
   private readonly own: Partial<Settings> = {};
   private readonly writes = new OperationChain();
 
@@ -65,7 +68,7 @@ export class ThemeSettings extends Observable<Settings> {
   private set(setting: Partial<Settings>, key: string, record: string): void {
     Object.assign(this.own, setting);
     this.change(setting);
-    // The choice holds for this run even if the device cannot keep it.
+    // If the device cannot store the choice, it still holds until the app is closed.
     this.writes.run(() => this.store.set(key, record)).catch(() => undefined);
   }
 }

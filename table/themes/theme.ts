@@ -13,25 +13,25 @@ export type FaceColors = {
   /** A colour or "none". */
   border: string;
   inner?: string;
-  /** The inks shine, as on a screen. */
+  /** Whether ranks and suits glow, as on a screen. */
   glow?: true;
 };
 
 export type ThemeSet = {
   names: Record<Locale, string>;
   rarity: Rarity;
-  /** The day it came out, as "2026-10-06". */
+  /** The day on which the theme came out, as "2026-10-06". */
   released: string;
   /** `tint` lies over the texture, from the middle outwards. */
   felt: { texture: TextureName; tint: [string, string, string, string]; tintOpacity: number };
   rim: { texture: TextureName | null; colors: [string, string, string]; trim: string };
-  /** `base` has six digits: views add an opacity to it. The same holds for `accent`. */
+  /** `base` has six digits, because views append an opacity to it. So has `accent`. */
   room: { base: string; scrim: number };
   face: FaceColors;
   /** The plate with a player's name. */
   plate: { bg: [string, string]; text: string; score: string; glow?: string };
   accent: string;
-  /** The colour in which a won trick flashes, and how. */
+  /** The colour and the kind of the effect at the seat that won a trick. */
   trail: string;
   win: BurstName;
 };
@@ -39,7 +39,7 @@ export type ThemeSet = {
 /** Everything that a card table is drawn with. */
 export type TableTheme = Omit<ThemeSet, 'room'> & {
   id: TableThemeId;
-  /** Keys of `themeImages`. */
+  /** `back` and the room's `image` are keys of `themeImages`. */
   back: `back-${TableThemeId}`;
   room: ThemeSet['room'] & { image: `bg-${TableThemeId}` };
 };

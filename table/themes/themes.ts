@@ -21,7 +21,7 @@ export const RARITY_TINT: Record<Rarity, string> = {
   legend: '#FFC940',
 };
 
-/** The set with this id; anything that is no id gives the classic one. */
+/** Returns the theme with this id, or the classic one if there is none. */
 export function tableTheme(id: unknown): TableTheme {
   return TABLE_THEMES[isThemeId(id) ? id : DEFAULT_THEME];
 }

@@ -12,13 +12,16 @@ function luminance(color: string): number {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
 }
 
-/** How well two colours stand apart: from 1, the same, to 21, black and white. */
+/** Returns the contrast of two colours: from 1, the same, to 21, black and white. */
 export function contrast(one: string, other: string): number {
   const [darker, lighter] = [luminance(one), luminance(other)].sort((a, b) => a - b);
   return (lighter + 0.05) / (darker + 0.05);
 }
 
-/** The largest signs that stand one above the other on a card of this height. */
+/**
+ * Returns larger font sizes for rank and suit that still fit one above the other on a card of this
+ * height.
+ */
 export function widePrintSizes(rank: number, pip: number, height: number) {
   const room = height - 8;
   const wideRank = Math.min(Math.round(rank * 1.5), Math.floor(room * 0.48));
@@ -28,7 +31,10 @@ export function widePrintSizes(rank: number, pip: number, height: number) {
   };
 }
 
-/** The set's own inks where both can be read from afar, else those of the classic set. */
+/**
+ * Returns the theme's own inks if both have enough contrast to be read from afar, else those of the
+ * classic theme.
+ */
 export function wideFaceInks(face: Pick<FaceColors, 'bg' | 'red' | 'black'>) {
   const legible = [face.red, face.black].every((ink) => contrast(ink, face.bg) >= LEGIBLE);
   const { red, black } = legible ? face : sets.classic.face;

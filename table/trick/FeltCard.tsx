@@ -16,10 +16,10 @@ type FeltCardProps = {
   card: TrickCard;
   size: CardSize;
   spot: Spot;
-  /** From the spot to the seat that the card comes from, and to the seat that takes it. */
+  /** The ways from the spot to the seat that played the card, and to the seat that takes it. */
   from: Point;
   to: Point;
-  /** Looked at when the card appears, not later. */
+  /** Only its value when the card first appears counts. */
   enterNow: boolean;
   collectNow: boolean;
   collectDelay: number;

@@ -21,7 +21,7 @@ type TrickCardsProps = {
 
 const HERE = { x: 0, y: 0 };
 
-/** The cards on the felt, each with its way from its player and to the winner. */
+/** The cards on the felt, which fly in from their players and out to the winner. */
 export function TrickCards({
   cards,
   trick,
@@ -57,7 +57,7 @@ export function TrickCards({
   return (
     <View style={styles.felt}>
       {drawn}
-      {/* Android would read the whole trick anew with each card. */}
+      {/* Names only the latest card: Android would read the whole trick again with each one. */}
       <VisuallyHidden>{cards.at(-1)?.label ?? ''}</VisuallyHidden>
     </View>
   );

@@ -9,11 +9,11 @@ const ACE = 14;
 const NARROWEST = 26;
 const heightOf = (width: number) => Math.round(1.4 * width);
 
-/** The ranks that lie in a suit. */
+/** Returns the ranks that already lie in a suit. */
 export const ladderRun = (run: LadderRow | null): number[] =>
   run ? Array.from({ length: run.high - run.low + 1 }, (_, index) => run.low + index) : [];
 
-/** Where the cards of a hand would go that can be laid now. */
+/** Returns the suits and ranks of the hand's cards that can be laid now. */
 export function ladderTargets(
   board: LadderBoard,
   hand: readonly (PlayingCard & { legal: boolean })[],
@@ -26,7 +26,7 @@ export function ladderTargets(
     .map(({ suit, rank }) => ({ suit, rank }));
 }
 
-/** Four columns in which each of the thirteen ranks has its place. */
+/** Measures four columns in which each of the thirteen ranks has a fixed place. */
 export function ladderColumns({ width, height }: Size) {
   const col = Math.min(60, Math.floor(width / 4));
   const w = Math.max(NARROWEST, Math.min(48, col - 6));
@@ -34,13 +34,13 @@ export function ladderColumns({ width, height }: Size) {
   return { col, card, length: Math.min(height, 288 + card.h) };
 }
 
-/** How far down such a column a rank lies. */
+/** Returns how far down in a column of `ladderColumns` a rank lies. */
 export const ladderOffset = (rank: number, length: number, cardHeight: number): number =>
   Math.round(((ACE - rank) * (length - cardHeight)) / 12);
 
 /**
- * Four columns that show only what lies there and what can be laid next, so that the cards are as
- * large as they can be with every covered rank in sight.
+ * Measures four columns that have room only for the cards on the board and those that can be laid
+ * next. So the cards are as large as they can be with every rank still in sight.
  */
 export function ladderLayout(
   board: LadderBoard,

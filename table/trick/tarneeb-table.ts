@@ -2,7 +2,10 @@ import { highestBid as auctionLeader, type TarneebBid } from '@/cards/trick/tarn
 
 type BidButton = { tricks: number; open: boolean };
 
-/** The bids to show, and which of them the player may make now. All the tricks are a bid apart. */
+/**
+ * Returns the bids to show, and which of them the player may make now. A bid of all tricks stands
+ * apart, as `kabout`.
+ */
 export function bidChoices(
   minimum: number,
   open: readonly number[],
@@ -16,6 +19,6 @@ export function bidChoices(
   };
 }
 
-/** Who leads the auction; the dealer may match the highest bid and then holds it. */
+/** Returns who leads the auction. A dealer who matches the highest bid takes the lead. */
 export const highestBid = (bids: readonly TarneebBid[], dealer: number) =>
   auctionLeader({ bids: [...bids], dealer });

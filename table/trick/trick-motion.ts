@@ -8,11 +8,11 @@ export type TrickCard = {
   place: Side;
   suit: Suit;
   rank: number;
-  /** It has taken the trick. */
+  /** Whether this card has taken the trick. */
   won?: boolean;
-  /** Points that it costs its taker. */
+  /** The points that the card costs the player who takes it. */
   cost?: number | null;
-  /** The word for a doubled card. */
+  /** The label of a doubled card; missing for all others. */
   doubled?: string;
   label?: string;
 };
@@ -20,7 +20,7 @@ export type TrickCard = {
 export const CARD_ENTER_MS = 140;
 export const CARD_COLLECT_MS = 200;
 
-/** What lay on the table at one moment. */
+/** Which cards lay on the felt at one moment, and which of them had won. */
 export type TrickMoment = { ids: string[]; winnerId: string | null };
 
 export const cardMoment = (cards: readonly TrickCard[]): TrickMoment => ({
@@ -28,12 +28,15 @@ export const cardMoment = (cards: readonly TrickCard[]): TrickMoment => ({
   winnerId: cards.find(({ won }) => won)?.id ?? null,
 });
 
-/** The one card that flies in, and whether the trick goes to its winner. */
+/** The card that flies in, if there is one, and whether the trick flies to its winner. */
 export type TrickTransition = { enteringId: string | null; collect: boolean };
 
 const STILL: TrickTransition = { enteringId: null, collect: false };
 
-/** What moves. After a gap, when several cards are new at once, they simply lie there. */
+/**
+ * Returns what moves now. If several cards are new at once, because moments were missed, they
+ * appear without moving.
+ */
 export function cardTransition(
   previous: TrickMoment | null,
   cards: readonly TrickCard[],
@@ -58,8 +61,8 @@ export function cardTransition(
 export type WatchedTrick = TrickTransition & { scope: string; moment: TrickMoment };
 
 /**
- * Follows the trick of one table. It gives back `last` itself while the same cards lie there, so
- * that drawing the table again starts nothing twice.
+ * Returns what moves in the trick of one table. While the cards stay the same it returns `last`
+ * itself, so that drawing the table again starts no motion twice.
  */
 export function watchTrick(
   last: WatchedTrick | null,
@@ -75,10 +78,12 @@ export function watchTrick(
 const sameMoment = (one: TrickMoment, other: TrickMoment) =>
   one.winnerId === other.winnerId && one.ids.join() === other.ids.join();
 
-/** The height of a seat's face where the table knows no better. */
+/**
+ * Returns about how far down the middle of a seat's face is, for callers that do not calculate it.
+ */
 export const faceHeight = ({ top, width }: SeatBox): number => top + (width >= 120 ? 48 : 38);
 
-/** From a card's place on the felt to the face of a seat. */
+/** Returns the way from a card's place on the felt to the face of a seat. */
 export function seatFlightOffset(
   seat: SeatBox,
   spot: Spot,

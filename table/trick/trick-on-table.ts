@@ -1,6 +1,6 @@
 type LastTrick<Played> = { winner: number; cards: readonly Played[] };
 
-/** The cards to show: a finished trick lies there until the next card is led. */
+/** Returns the cards to show: a finished trick stays on the felt until the next card is led. */
 export function trickOnTable<Played>(
   played: readonly Played[],
   lastTrick: LastTrick<Played> | null,

@@ -8,13 +8,13 @@ import {
 
 import { faceHeight } from './trick-motion';
 
-/** A card on the felt grows a little with the table. */
+/** Returns the size of a card on the felt, which grows a little with the table. */
 export function trickSize(width: number, { presentationScale }: TableGeometry): CardSize {
   const factor = Math.min(1.16, Math.max(1, width / 352)) * presentationScale;
   return { w: Math.round(54 * factor), h: Math.round(76 * factor) };
 }
 
-/** The middle of a player's face: where cards come from, and where a won trick goes. */
+/** Returns the middle of a player's face: cards fly in from there, and a won trick flies there. */
 export function seatFace(place: Side, geometry: TableGeometry, narrowSides: boolean) {
   const seat = geometry.seats[place];
   const { presentationScale: scale } = geometry;

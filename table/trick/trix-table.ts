@@ -24,7 +24,9 @@ const MARKS: Record<Exclude<ContractId, 'ladder'>, TakenMark> = {
   tricks: 'trick',
 };
 
-/** What a seat has taken in a contract, read back from its points; null when they do not tell. */
+/**
+ * Works out from a seat's points what it has taken in a contract; null when the points do not tell.
+ */
 export function penaltyTaken(
   contract: ContractId | null,
   points: number,
@@ -40,7 +42,7 @@ export function penaltyTaken(
 
 export type KingdomStep = 'done' | 'current' | 'open';
 
-/** How far a king has come with his five contracts. */
+/** Tells which of the five contracts a king has already played; null without a log. */
 export function kingdomProgress(
   log: readonly { king: number; contract: ContractId }[] | undefined,
   king: number,

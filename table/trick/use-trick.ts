@@ -4,10 +4,13 @@ import type { Side } from '@/table/geometry';
 
 import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard, watchTrick } from './trick-motion';
 
-/** A trick that has just been won; `delay` is how long its cards are still on their way. */
+/**
+ * A trick that has just been won; `delay` is how long its cards need until they have almost reached
+ * the winner.
+ */
 export type TrickWin = { key: string; place: Side; delay: number };
 
-/** What moves on the felt now, and the last win until its effect is over. */
+/** Returns what moves on the felt now, and the last won trick until its effect has ended. */
 export function useTrick(
   scope: string,
   cards: readonly TrickCard[],
@@ -28,7 +31,8 @@ export function useTrick(
         delay: collectDelay + Math.round(CARD_COLLECT_MS * 0.7),
       });
     } else if (cards.length === 0) {
-      // A result has come, maybe in the winner's place.
+      // The felt was cleared for a result, which may stand where the winner sat: the effect must
+      // not play over it.
       setWin(null);
     }
   }

@@ -27,7 +27,7 @@ const frames: Frame[] = [
   { at: 1, opacity: 0, y: -16, scale: 1 },
 ];
 
-/** The crowd at the derby, once for each trick. */
+/** The crowd's shout for a won trick, which only the derby theme has. */
 export function DerbyShout({ box, lang, glow }: { box: Box; lang: Locale; glow: string }) {
   return (
     <Moving by={useRun(run)} frames={frames} style={[styles.shout, box]}>

@@ -10,7 +10,7 @@ type TrickWinFxProps = {
   /** The middle of the burst. */
   x: number;
   y: number;
-  /** The set's `win` and `trail`. */
+  /** The theme's `win` and `trail`. */
   effect: string;
   trail: string;
   delay?: number;
@@ -75,7 +75,7 @@ const middle = (width: number, height = width): ViewStyle => ({
   height,
 });
 
-/** One burst at the seat that won a trick, in the manner of the table set. */
+/** Plays one burst at the seat that won a trick, in the style of the theme. */
 export const TrickWinFx = memo(function TrickWinFx({
   x,
   y,

@@ -15,7 +15,7 @@ type WinLayerProps = {
   geometry: TableGeometry;
   narrowSides: boolean;
   lang: Locale;
-  /** False while something else wants to be heard. */
+  /** Whether the derby theme may show its shout; false during the table's intro. */
   shout: boolean;
   onDone: (key: string) => void;
 };
@@ -34,7 +34,7 @@ export function WinLayer({ win, geometry, narrowSides, lang, shout, onDone }: Wi
         delay={delay}
         effect={theme.win}
         onDone={done}
-        // Tricks differ, but one trick looks alike on every phone.
+        // Computed from the trick, so that its burst looks the same on every phone.
         seed={key.length * 7919 + 4}
         trail={theme.trail}
         x={x}

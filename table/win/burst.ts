@@ -2,7 +2,7 @@ import type { Box, Side } from '@/table/geometry';
 
 import { type BurstName, type ParticleShape, WIN_RECIPES } from './recipes';
 
-/** `dx` and `dy` are where it ends, seen from the middle of the burst. */
+/** `dx` and `dy` are where the particle ends, measured from the middle of the burst. */
 export type BurstParticle = {
   dx: number;
   dy: number;
@@ -67,7 +67,10 @@ export function winBurst(effect: string, ring: string, seed = 1): BurstPlan {
 
 const SHOUT = { width: 120, height: 56 };
 
-/** Where the derby's shout stands: towards the winner, or nowhere when the table is too small. */
+/**
+ * Returns where the shout of the derby theme stands: towards the winner, or null when the table is
+ * too small.
+ */
 export function derbyShoutSpot(place: Side, { left, top, width, height }: Box): Box | null {
   if (width < 140 || height < 106) return null;
   const highest = top + 20;

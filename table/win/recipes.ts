@@ -151,5 +151,5 @@ const recipes = {
 
 export type BurstName = keyof typeof recipes;
 
-/** What flies about the seat that won a trick. */
+/** The particles that fly around the seat that won a trick, for each effect. */
 export const WIN_RECIPES: Record<BurstName, WinRecipe> = recipes;

@@ -1,10 +1,13 @@
 import type { Persona } from '@/contracts/computer-players';
 import type { TalkKind } from '@/table/talk/situations';
 
-/** One text, or the words of a man and those of a woman. */
+/** One text for all speakers, or one for men and one for women. */
 export type Line = string | readonly [string, string];
 
-/** What everybody may say about something, and what only one character would. */
+/**
+ * `all` holds the lines that every computer player may say; the other keys hold those of a single
+ * persona.
+ */
 export type KindLines = { all: readonly Line[] } & Partial<Record<Persona, readonly Line[]>>;
 
 export type TalkLines = Record<TalkKind, KindLines>;
