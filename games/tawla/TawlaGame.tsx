@@ -33,7 +33,7 @@ const tawla = new LocalGame(openLocalTawlaDeviceStore, (store) =>
   createLocalTawlaSession(store, { id: randomUuid }),
 );
 
-/** How long the computer seems to think. */
+/** How long the computer player seems to think before it rolls or moves, in milliseconds. */
 const ROLL_PAUSE = 650;
 const MOVE_PAUSE = 900;
 
@@ -48,7 +48,10 @@ const finish = (session: TawlaSession) =>
     await saveGameResult(await openGameHistory(), result);
   });
 
-/** What of a match decides which view it has: when it changes, the players start from the top. */
+/**
+ * Returns a key for the view that a match has now. When the key changes, the page scrolls to its
+ * top.
+ */
 function viewOf(saved: TawlaSnapshot | null): string {
   if (!saved) return '';
   const { gameNo, phase, matchWinner } = saved.game;
@@ -64,7 +67,7 @@ type TawlaGameProps = {
   initialOpponent?: TawlaTerms['opponent'];
 };
 
-/** Tawla on one phone: two people who pass it on, or one against the computer. */
+/** Tawla on one phone, for two players or for one against the computer player. */
 export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }: TawlaGameProps) {
   const state = useLocalGame(tawla);
   const { saved, loading, busy, writeFailed, stepFailure, discarding } = state;
@@ -79,10 +82,12 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
     startedAt: saved?.startedAt ? Date.parse(saved.startedAt) : undefined,
   });
 
-  // A tie is rolled again, once the players have seen it.
+  // After a tie, the same button rolls again: a double tap must not do that before the players have
+  // seen the tie.
   useTapGuard(saved?.game.phase === 'opening' && saved.revision);
 
-  // A match without its first roll has nothing to come back to either.
+  // Whether to open the saved match without asking to resume it: it is won, or its opening roll has
+  // not been made yet.
   const nothingToResume = won || saved?.revision === 0;
   const resuming = state.resuming && !nothingToResume;
   const locked = busy || writeFailed;

@@ -4,7 +4,7 @@ import { codeFromUuid, localGameResult } from '@/games/history/local-result';
 import type { TawlaSnapshot } from './record';
 import { computerSeat } from './session';
 
-/** A won match as the history keeps it. */
+/** Returns the result of a won match for the history; null before the match is won. */
 export function tawlaHistoryResult(saved: TawlaSnapshot): GameResult | null {
   const { id, roster, game, finishedAt } = saved;
   if (finishedAt === null) return null;

@@ -19,7 +19,7 @@ const matchTo = z.literal(TAWLA_MATCH_TARGETS);
 export const tawlaTerms = z.object({ opponent, level, variant, matchTo });
 export type TawlaTerms = z.infer<typeof tawlaTerms>;
 
-/** Against the computer both seats may bear the same name. */
+/** Against the computer, both seats may have the same name. */
 export const rosterRule = ({ opponent }: Pick<TawlaTerms, 'opponent'>): RosterRule => ({
   min: 2,
   max: 2,
@@ -94,13 +94,13 @@ const tawlaState = position.extend({
 
 const savedTawla = z.strictObject({
   id: savedId,
-  /** The first seat is seat 0. The computer always has the second. */
+  /** The players by seat. The computer player always has seat 1. */
   roster: z.array(rosterEntry),
   opponent,
   level,
   game: tawlaState,
   revision,
-  /** The first records did not have it. */
+  /** Null in records of older apps, which did not store it. */
   startedAt: savedTime.nullable().default(null),
   finishedAt: savedTime.nullable(),
 });

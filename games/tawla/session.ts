@@ -12,13 +12,16 @@ import { newTawla, type TawlaState } from './rules/state';
 
 export const computerSeat = ({ opponent }: TawlaSnapshot) => (opponent === 'computer' ? 1 : null);
 
-/** The computer rolls and moves by itself; the opening roll and the next game are the player's. */
+/**
+ * Whether the computer player is to roll or to move. The person makes the opening roll and starts
+ * the next game.
+ */
 export function computerToPlay(saved: TawlaSnapshot): boolean {
   const { turn, phase } = saved.game;
   return turn === computerSeat(saved) && (phase === 'roll' || phase === 'move');
 }
 
-/** Every call is one change on the device, however many steps it makes. */
+/** Each call saves the match only once, even when it makes several steps. */
 export class TawlaSession extends LocalSession<TawlaSnapshot> {
   constructor(store: KeyValueStore, sources?: SessionSources) {
     super(tawlaFormat, store, sources);
@@ -67,7 +70,7 @@ export class TawlaSession extends LocalSession<TawlaSnapshot> {
     return this.act(() => [{ type: 'next-game' }]);
   }
 
-  /** The computer's roll, or its whole turn after that. */
+  /** Rolls for the computer player or, after its roll, plays its whole turn. */
   computer(): Promise<TawlaSnapshot> {
     return this.act((saved) => {
       if (!computerToPlay(saved)) throw new Error('invalid_action');

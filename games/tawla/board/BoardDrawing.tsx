@@ -11,10 +11,10 @@ import { placeInColumn, pointFrame, trayFrame } from './layout';
 import { Ghosts, OpenPlaces } from './OpenPlaces';
 import { InlaidPoint, Woodwork, WoodShades } from './Woodwork';
 
-/** The checkers of a phone's board are small. */
+/** The smallest font size for the number on a checker, since checkers are small on a phone. */
 const READABLE = 11;
 
-/** `id` keeps the shades of two boards on one page apart. */
+/** `id` makes the names of the gradients unique, since a page may show two boards. */
 export function BoardDrawing({ id, ...look }: BoardLook & { id: string }) {
   const { position, measures, targets, recent } = look;
   const columns = columnsOf(look);

@@ -6,7 +6,7 @@ import { seatInk } from './Checker';
 import type { BoardLook } from './columns';
 import { trayFrame } from './layout';
 
-/** One mark for each checker that is home. */
+/** Draws a mark in the seat's tray for each checker that it has borne off. */
 export function BorneOff({ position, measures, seat }: BoardLook & { seat: number }) {
   const { left, top, width, height } = trayFrame(measures, seat);
   const { trayMark } = measures;

@@ -7,7 +7,7 @@ export const seatInk = [
   { rim: hues.jade, number: hues.ivory },
 ] as const;
 
-/** What the checkers of one drawing are filled with; `id` is theirs alone on the page. */
+/** The gradients that fill the checkers of one drawing; `id` must be unique on the page. */
 export function CheckerShades({ id }: { id: string }) {
   return (
     <Defs>
@@ -34,13 +34,13 @@ type CheckerProps = {
   y: number;
   /** The id of the drawing's `CheckerShades`. */
   shades: string;
-  /** Held under the opponent's checkers. */
+  /** Trapped under the opponent's checkers. */
   pinned?: boolean;
   /** Picked by the player. */
   lifted?: boolean;
-  /** It can be picked. */
+  /** Can be picked by the player. */
   ready?: boolean;
-  /** Its middle is left free for a number. */
+  /** Leaves the middle free for a number. */
   numbered?: boolean;
 };
 

@@ -9,7 +9,10 @@ import { Moving, useRun } from '@/table/motion/Moving';
 import { Checker, CheckerShades } from './Checker';
 import { barFrame, type BoardMeasures, checkersOnPoint, placeOnPoint, trayFrame } from './layout';
 
-/** A checker on its way, over absolute points; it may come from the bar and leave the board. */
+/**
+ * A moving checker. Its path consists of absolute points, and may start on the bar and end off the
+ * board.
+ */
 export type Flight = { seat: number; path: readonly number[] };
 
 export const endOf = ({ path }: Flight) => path[path.length - 1];
@@ -18,13 +21,13 @@ const HOP = 320;
 
 type FlyingCheckersProps = {
   flights: readonly Flight[];
-  /** Where they have got to. */
+  /** The position after all flights. */
   position: TawlaPosition;
   measures: BoardMeasures;
   onLanded: () => void;
 };
 
-/** One after the other, as a hand would move them. */
+/** Animates the checkers one after the other, as a player would move them. */
 export function FlyingCheckers({ flights, position, measures, onLanded }: FlyingCheckersProps) {
   const id = useId();
   const hops = flights.reduce((sum, { path }) => sum + path.length - 1, 0);
@@ -43,7 +46,8 @@ export function FlyingCheckers({ flights, position, measures, onLanded }: Flying
 
   return flights.map(({ seat, path }, index) => {
     const before = flights.slice(0, index).reduce((sum, flight) => sum + flight.path.length - 1, 0);
-    // The position has all of them landed already: this one lies below those that come later.
+    // `position` already holds all landed checkers. This one lies below the later ones on its
+    // point.
     const above = flights.slice(index).filter((flight) => endOf(flight) === endOf(flights[index]));
     const stops = path.map((point, hop): Frame => {
       const { x, y } = place(seat, point, hop === path.length - 1 ? above.length : 0);
@@ -60,7 +64,7 @@ export function FlyingCheckers({ flights, position, measures, onLanded }: Flying
   });
 }
 
-/** It waits where it stood for its turn to move, and then where it has landed for the others. */
+/** Adds the time before and after the checker's own flight, during which it stays in its place. */
 function wholeRun(stops: Frame[]): Frame[] {
   const [first] = stops;
   const last = stops[stops.length - 1];

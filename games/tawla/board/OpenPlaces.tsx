@@ -5,7 +5,7 @@ import { hues } from '@/packages/ui/palette';
 import type { BoardLook } from './columns';
 import { barFrame, checkersOnPoint, placeOnPoint, trayFrame } from './layout';
 
-/** The rings round the bar half and the tray that can be pressed. */
+/** Highlights the half of the bar and the tray that the player can tap. */
 export function OpenPlaces({ measures, barMovable, trayTarget }: BoardLook) {
   const open = [
     ...(barMovable == null ? [] : [barFrame(measures, barMovable)]),
@@ -27,7 +27,7 @@ export function OpenPlaces({ measures, barMovable, trayTarget }: BoardLook) {
   ));
 }
 
-/** Where the picked checker can land. */
+/** Shows on which points the picked checker can land. */
 export function Ghosts({ position, measures, targets }: BoardLook) {
   return [...(targets ?? [])].map((point) => {
     const { x, y } = placeOnPoint(measures, point, checkersOnPoint(position.points[point]));

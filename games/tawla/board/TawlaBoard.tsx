@@ -20,13 +20,13 @@ import {
 
 type TawlaBoardProps = BoardMarks & {
   board: TawlaPosition;
-  /** The width; the height follows from it. */
+  /** The width of the board; its height follows from it. */
   side: number;
-  /** What the board is called for those who do not see it. */
+  /** The name of the board for screen readers. */
   label?: string;
-  /** The checkers that have moved just now: they are seen on their way. */
+  /** The checkers that have just moved, and whose movement is animated. */
   flights?: readonly Flight[];
-  /** A picture: there is nothing to press. */
+  /** Whether the board is only a picture, with nothing to tap. */
   still?: boolean;
   pointLabel?: (point: number, cell: TawlaPoint) => string;
   barLabel?: (seat: number, count: number) => string;
@@ -38,7 +38,10 @@ type TawlaBoardProps = BoardMarks & {
 
 const noFlights: readonly Flight[] = [];
 
-/** All points are absolute, and the board stands the same way for both seats and every language. */
+/**
+ * The board with its checkers. Its points are numbered absolutely, and it is drawn the same way for
+ * both seats and in every language.
+ */
 export function TawlaBoard(props: TawlaBoardProps) {
   const { board, side, label, still = false, flights = noFlights } = props;
   const id = useId();
@@ -171,6 +174,8 @@ const styles = StyleSheet.create({
   },
   drawing: { pointerEvents: 'none' },
   touch: { position: 'absolute' },
-  /** It reaches over its idle neighbours. */
+  /**
+   * The touch area of an active point reaches over its idle neighbours and must lie above theirs.
+   */
   enabled: { zIndex: 1 },
 });

@@ -89,7 +89,7 @@ export function Woodwork({ board, id }: WoodworkProps) {
   );
 }
 
-/** Long waves along the frame and the bar, as a plane leaves them. */
+/** Returns the path of the wood grain: long waves along the frame and the bar. */
 function grain({ side, height, inset, barLeft, bar }: BoardMeasures): string {
   const along = [inset * 0.35, inset * 0.7, height - inset * 0.65, height - inset * 0.3].map(
     (y, line) => `M4 ${y}Q${side * (0.2 + line * 0.15)} ${y + 1.6} ${side - 4} ${y}`,
@@ -115,7 +115,7 @@ type InlaidPointProps = {
   board: BoardMeasures;
   id: string;
   point: number;
-  /** While some points are targets, the others step back. */
+  /** While some points are targets, all others are faded. */
   state: 'idle' | 'target' | 'faded';
 };
 

@@ -11,7 +11,7 @@ import {
   type Stack,
 } from './layout';
 
-/** What can be picked, where it can go and what has just moved. */
+/** What the board highlights: what can be picked, where it can go, and what has just moved. */
 export type BoardMarks = {
   movable?: ReadonlySet<number>;
   targets?: ReadonlySet<number>;
@@ -20,25 +20,25 @@ export type BoardMarks = {
   recent?: ReadonlySet<number>;
   /** The seat whose checker on the bar can be picked. */
   barMovable?: number | null;
-  /** The seat whose tray takes the picked checker. */
+  /** The seat in whose tray the picked checker can be borne off. */
   trayTarget?: number | null;
 };
 
 export type BoardLook = BoardMarks & {
   position: TawlaPosition;
   measures: BoardMeasures;
-  /** The points that checkers are still on their way to, once for each of them. */
+  /** The points to which checkers are still moving, with one entry for each checker. */
   awaited: readonly number[];
 };
 
-/** The checkers that stand one on the other, on a point or on the bar. */
+/** The checkers on one point, or on one half of the bar. */
 type Column = {
   key: string;
   stack: Stack;
   frame: Frame;
   size: number;
   fromTop: boolean;
-  /** Which of its checkers is picked, and which can be. */
+  /** The index of the checker that is picked, and of the one that can be picked; -1 for none. */
   lifted: number;
   ready: number;
 };

@@ -1,6 +1,6 @@
 import type { TawlaPoint } from '@/games/tawla/rules/board';
 
-/** Every measure of a board follows from its width. */
+/** The measures of a board, which are all computed from its width. */
 export type BoardMeasures = ReturnType<typeof measureBoard>;
 
 export type Frame = { left: number; top: number; width: number; height: number };
@@ -8,7 +8,10 @@ export type Frame = { left: number; top: number; width: number; height: number }
 const GAP = 2;
 const THUMB = 44;
 const TRAY_NUMBER = 26;
-/** A point or a bar half shows no more checkers than fit; the last of them bears the number. */
+/**
+ * How many checkers are drawn at most on a point, and on a half of the bar. When there are more,
+ * the last one shows their number.
+ */
 const POINT_CAPACITY = 5;
 const BAR_CAPACITY = 3;
 
@@ -68,8 +71,9 @@ export function trayFrame(board: BoardMeasures, seat: number): Frame {
 }
 
 /**
- * Where a thumb may land for a point that can be played: a point alone is narrower than a thumb, so
- * it takes half of each neighbour that cannot be played, and half of the middle.
+ * Returns the touch area of a point. A point is narrower than a thumb, so one that can be played
+ * also takes half of each neighbour in its quarter that cannot be played, and half of the gap in
+ * the middle.
  */
 export function pointTouch(
   board: BoardMeasures,
@@ -92,7 +96,10 @@ export function pointTouch(
 const quarter = (point: number) => Math.ceil(point / 6);
 const isSameQuarter = (one: number, other: number) => quarter(one) === quarter(other);
 
-/** An open tray is as wide as a thumb, unless the point beside it can be played as well. */
+/**
+ * Returns the touch area of an open tray: as wide as a thumb, unless the point beside it can be
+ * played as well.
+ */
 export function trayTouch(board: BoardMeasures, seat: number, besideActive: boolean): Frame {
   const { left, top, width, height } = trayFrame(board, seat);
   const outside = board.inset + 1;
@@ -108,9 +115,9 @@ export function trayTouch(board: BoardMeasures, seat: number, besideActive: bool
 export type Stack = {
   /** The seats of the checkers to draw, from the board's edge inwards. */
   seats: number[];
-  /** The first of them is trapped under the others. */
+  /** Whether the first checker is trapped under the others. */
   pinned: boolean;
-  /** Printed on the last checker when not all of them are drawn. */
+  /** The number on the last checker; null when all checkers are drawn. */
   number: number | null;
 };
 
@@ -132,7 +139,7 @@ export function barStack(seat: number, count: number): Stack {
   };
 }
 
-/** The middle of the place that is `index` checkers away from the board's edge. */
+/** Returns the middle of the place that is `index` checkers away from the board's edge. */
 export function placeInColumn(frame: Frame, size: number, index: number, fromTop: boolean) {
   const away = size * (index + 0.5) + 1;
   return {
@@ -141,7 +148,10 @@ export function placeInColumn(frame: Frame, size: number, index: number, fromTop
   };
 }
 
-/** The place on a point above so many checkers: over the last one when there is no room left. */
+/**
+ * Returns the middle of the place above `below` checkers on a point, or of the last place when the
+ * point is full.
+ */
 export function placeOnPoint(board: BoardMeasures, point: number, below: number) {
   const index = Math.min(below, POINT_CAPACITY - 1);
   return placeInColumn(pointFrame(board, point), board.checker, index, isTop(point));

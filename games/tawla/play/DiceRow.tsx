@@ -56,7 +56,7 @@ const tumble = [
   { at: 1 },
 ];
 
-/** Dice that have just left the hand. */
+/** Animates dice that have just been rolled. */
 function Thrown({ lang, children }: { lang: Locale; children: ReactNode[] }) {
   const run = useRun({ duration: 420, curve: 'easeOut' });
   const reduced = useReducedMotion();

@@ -3,7 +3,7 @@ import Svg, { Circle } from 'react-native-svg';
 
 import { hues } from '@/packages/ui/palette';
 
-/** The cells of a 3 by 3 grid, counted from the top left. */
+/** The pips of each value, as cells of a 3 by 3 grid that are counted from the top left. */
 const pips = [[4], [0, 8], [0, 4, 8], [0, 2, 6, 8], [0, 2, 4, 6, 8], [0, 1, 2, 6, 7, 8]];
 
 const inks = [

@@ -17,12 +17,15 @@ type PlayBoardProps = {
   choices: MoveChoices;
   lang: Locale;
   side: number;
-  /** A source in the mover's numbering, or null when the checker is put back. */
+  /**
+   * Gets the point or bar of the picked checker in the numbering of the seat to move, or null when
+   * the player puts the checker back.
+   */
   onSelect: (source: number | null) => void;
   onMove: (steps: readonly TawlaStep[]) => void;
 };
 
-/** The board in play: a tap picks a checker, the next one says where it goes. */
+/** The board during a game: a tap picks a checker, and the next tap chooses where it goes. */
 export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: PlayBoardProps) {
   const { game, roster } = saved;
   const { ways, source, ...marks } = choices;
@@ -66,7 +69,10 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
   );
 }
 
-/** The checkers that the last change of the game has moved. */
+/**
+ * Returns the checkers that the last change of the game has moved, so that the board can animate
+ * them.
+ */
 function useFlights({ game }: TawlaSnapshot): readonly Flight[] {
   const [shown, setShown] = useState<{ game: typeof game; flights: readonly Flight[] }>({
     game,

@@ -17,13 +17,16 @@ import { PlayBoard } from './PlayBoard';
 import { SeatCards } from './SeatCards';
 import { Sentence } from './Sentence';
 
-/** What the player to move has picked, in the mover's numbering, and what the last move did. */
+/**
+ * `source` is the point of the picked checker in the numbering of the seat to move. `blow` is what
+ * the last move did to the opponent.
+ */
 export type Entry = { source: number | null; blow: Blow | null };
 
 type PlayTableProps = {
   saved: TawlaSnapshot;
   lang: Locale;
-  /** A step is being saved, or could not be. */
+  /** Whether a move is still being saved, or could not be saved. */
   locked: boolean;
   computerPlays: boolean;
   side: number;
@@ -33,7 +36,7 @@ type PlayTableProps = {
   run: (step: (session: TawlaSession) => Promise<unknown>) => Promise<boolean>;
 };
 
-/** A match in play. Every change goes through `run`, which saves it before it shows. */
+/** A match in progress. Every change goes through `run`, which saves it before it is shown. */
 export function PlayTable(props: PlayTableProps) {
   const { saved, lang, locked, computerPlays, side, compact, entry, onEntry, run } = props;
   const { game } = saved;
@@ -146,7 +149,7 @@ function LastTurn({ lang, children }: { lang: Locale; children: string }) {
 
 type GameOverProps = { saved: TawlaSnapshot; lang: Locale; children: ReactNode };
 
-/** A game has ended that did not decide the match. */
+/** Shown after a game that did not decide the match. */
 function GameOver({ saved, lang, children }: GameOverProps) {
   const { result, score } = saved.game;
   const words = tawlaCopy[lang];

@@ -25,7 +25,7 @@ type SeatCardsProps = {
   compact: boolean;
 };
 
-/** Both players: how far they have to go, and how the match stands. */
+/** Both players, each with the pips that they still have to go and their score in the match. */
 export function SeatCards({ saved, lang, compact }: SeatCardsProps) {
   return (
     <View style={[styles.cards, lineStyle(lang)]}>

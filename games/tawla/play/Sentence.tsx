@@ -12,7 +12,10 @@ type SentenceProps = {
   children: string;
 };
 
-/** A centred line that may begin with a name: the sentence is written as its language is. */
+/**
+ * A centred sentence, written in the direction of its language even when it begins with a name in
+ * another script.
+ */
 export function Sentence({ lang, size = 'body', testID, children }: SentenceProps) {
   return (
     <Text

@@ -2,14 +2,14 @@ import type { Flight } from '@/games/tawla/board/FlyingCheckers';
 import { absPoint } from '@/games/tawla/rules/board';
 import type { TawlaState, TawlaStep } from '@/games/tawla/rules/state';
 
-/** The ways of the checkers that moved between two records of one game. */
+/** Returns the paths of the checkers that moved between two states of one game. */
 export function flightsBetween(before: TawlaState, after: TawlaState): Flight[] {
   if (before.phase !== 'move' || before.gameNo !== after.gameNo) return [];
   const turn = after.phase === 'move' ? after.turnSteps : (after.log.at(-1)?.steps ?? []);
   return flightsOf(before.turn, turn.slice(before.turnSteps.length));
 }
 
-/** A checker that goes on from where it has just landed makes one way of it. */
+/** Joins a step that starts where the previous one ended to the path of the previous one. */
 function flightsOf(seat: number, steps: readonly TawlaStep[]): Flight[] {
   const paths: number[][] = [];
   for (const { from, to } of steps) {

@@ -9,20 +9,23 @@ import { fill } from '@/packages/ui/text';
 /** What a move did to the opponent. */
 export type Blow = 'hit' | 'pin';
 
-/** What the player is busy with. */
+/** What the status line depends on besides the saved match. */
 export type Moment = {
   computerPlays: boolean;
   blow: Blow | null;
-  /** No step is left in this turn. */
+  /** Whether the player has no step left in this turn. */
   done: boolean;
   picked: boolean;
 };
 
-/** "You" to the one who plays against the computer, a name to two people. */
+/**
+ * Whether texts call the player of a seat "you". They do so only for the person who plays against
+ * the computer; two people are called by their names.
+ */
 export const isYou = ({ opponent: other }: TawlaSnapshot, seat: number) =>
   other === 'computer' && seat === 0;
 
-/** The one line that says what is going on or what to do. */
+/** Returns the line that says what is going on, or what the player should do. */
 export function statusLine(saved: TawlaSnapshot, moment: Moment, lang: Locale): string {
   const { game } = saved;
   const words = tawlaCopy[lang];
@@ -51,7 +54,7 @@ function turnLine(saved: TawlaSnapshot, lang: Locale): string {
   return isYou(saved, turn) ? words.yourTurn : fill(words.turn, { name: saved.roster[turn].name });
 }
 
-/** Says at the start of a match how its first turn was won. */
+/** Tells before the first turn of a match who won the opening roll. */
 function starterLine(saved: TawlaSnapshot, lang: Locale): string[] {
   const { turn, opening, gameNo, log } = saved.game;
   if (gameNo !== 1 || log.length > 0 || !opening) return [];
@@ -72,7 +75,10 @@ export function scoringLine(saved: TawlaSnapshot, seat: number, count: number, l
     : fill(words.gameWon, { name: saved.roster[seat].name, points });
 }
 
-/** Who rolled what last, and what became of it; empty when there is nothing to tell. */
+/**
+ * Describes the last turn: who rolled what, and the moves. Empty before the first turn and after a
+ * game has ended.
+ */
 export function lastTurnLine({ game, roster }: TawlaSnapshot, lang: Locale): string {
   const last = game.log.at(-1);
   if (!last || game.phase === 'over') return '';

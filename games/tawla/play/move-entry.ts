@@ -4,7 +4,10 @@ import type { TawlaState, TawlaStep } from '@/games/tawla/rules/state';
 
 import type { Blow } from './lines';
 
-/** Who has to come in from the bar has nothing else to pick. */
+/**
+ * Returns what the player has picked. A player who can only bring in checkers from the bar need not
+ * pick it first.
+ */
 function pickedSource(steps: readonly TawlaStep[], selected: number | null): number | null {
   const onlyBar = steps.length > 0 && steps.every(({ from }) => from === TAWLA_BAR);
   return selected ?? (onlyBar ? TAWLA_BAR : null);
@@ -12,7 +15,10 @@ function pickedSource(steps: readonly TawlaStep[], selected: number | null): num
 
 export type MoveChoices = ReturnType<typeof moveChoices>;
 
-/** What the board offers to the seat in turn, in the board's own numbering. */
+/**
+ * Returns what the player to move can do on the board. `source` and `ways` are in the numbering of
+ * that seat, all other points in the absolute one.
+ */
 export function moveChoices(
   game: TawlaState,
   steps: readonly TawlaStep[],
@@ -34,7 +40,10 @@ export function moveChoices(
   };
 }
 
-/** The last turn's points, where they can be seen on the board. */
+/**
+ * Returns the points that the last turn left or reached, in absolute numbering, without the bar and
+ * the tray.
+ */
 export function recentPoints({ log }: TawlaState): Set<number> {
   const last = log.at(-1);
   const points = last?.steps.flatMap(({ from, to }) => [from, to]) ?? [];

@@ -1,6 +1,6 @@
 /**
- * The board has points 1 to 24. Each seat also counts them its own way, along which its checkers
- * travel: from its relative point 24 down to 1, and then off the board.
+ * The board has the absolute points 1 to 24. Each seat also has its own, relative numbering: its
+ * checkers travel from its point 24 down to its point 1, and then off the board.
  */
 
 export type TawlaVariant = 'frangi' | 'mahbusa';
@@ -24,9 +24,9 @@ export type TawlaPosition = {
 };
 
 export const TAWLA_CHECKERS = 15;
-/** Where a step starts that brings a checker back in. */
+/** The `from` of a step that brings a checker in from the bar. */
 export const TAWLA_BAR = 25;
-/** Where a step ends that bears a checker off. */
+/** The `to` of a step that bears a checker off. */
 export const TAWLA_OFF = 0;
 
 export const emptyPoint: TawlaPoint = { owner: -1, count: 0, pinned: -1 };
@@ -39,7 +39,7 @@ export function absPoint(seat: number, relative: number): number {
   return relative === TAWLA_BAR || relative === TAWLA_OFF ? relative : relPoint(seat, relative);
 }
 
-/** The point on which a step ends, null when it bears off. */
+/** Returns the absolute point on which a step ends, or null when it bears a checker off. */
 export function tawlaLandingPoint(seat: number, { to }: { to: number }): number | null {
   return to === TAWLA_OFF ? null : absPoint(seat, to);
 }
@@ -60,7 +60,7 @@ export function startPosition(variant: TawlaVariant): TawlaPosition {
   return { points, bar: [0, 0], off: [0, 0] };
 }
 
-/** How far the seat's checkers still have to go, all together. */
+/** Returns how many pips the seat's checkers still have to go, all together. */
 export function pipCount({ points, bar }: TawlaPosition, seat: number): number {
   return points.reduce(
     (pips, point, index) => pips + relPoint(seat, index) * checkersOn(point, seat),

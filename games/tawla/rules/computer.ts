@@ -5,7 +5,9 @@ import { tawlaTurns } from './turns';
 export const TAWLA_LEVELS = ['easy', 'normal'] as const;
 export type TawlaLevel = (typeof TAWLA_LEVELS)[number];
 
-/** The steps of the turn that the computer plays; none when the roll allows none. */
+/**
+ * Returns the steps of the turn that the computer player chooses; empty when the roll allows none.
+ */
 export function chooseTawlaTurn(
   state: TawlaState,
   level: TawlaLevel,
@@ -20,7 +22,7 @@ export function chooseTawlaTurn(
   let best: TawlaStep[] = [];
   let highest = -Infinity;
   for (const { board, steps } of wins.length > 0 ? wins : turns) {
-    // A touch of chance between turns that are equally good.
+    // A little chance, so that the computer player varies between turns that are equally good.
     const score = tawlaEvaluate(board, variant, seat) + random() * 0.01;
     if (score > highest) {
       highest = score;

@@ -7,7 +7,10 @@ import {
   type TawlaVariant,
 } from './board';
 
-/** How well a seat stands: the race, safe points, lone checkers in danger, and who is held up. */
+/**
+ * Rates a position for a seat; higher is better. Counts the race, safe points, lone checkers in
+ * danger, and checkers on the bar or trapped.
+ */
 export function tawlaEvaluate(
   position: TawlaPosition,
   variant: TawlaVariant,
@@ -27,13 +30,16 @@ export function tawlaEvaluate(
       value -= threats(position, point, other) * blotWeight(variant, relative);
     }
     if (pinned === seat) value -= 14;
-    // Worst for the other seat where it has hardly set out.
+    // Trapping a checker near its start counts most.
     if (pinned === other) value += relPoint(other, point) > 18 ? 22 : 12;
   });
   return value;
 }
 
-/** How much the other seat bears down on a lone checker, with one die or with both. */
+/**
+ * Rates the danger for a lone checker: opposing points that can reach it with one die count 2,
+ * those that need both dice count 1.
+ */
 function threats({ points, bar }: TawlaPosition, blot: number, other: number): number {
   return points.reduce(
     (sum, { owner }, point) => {

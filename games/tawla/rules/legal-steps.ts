@@ -2,7 +2,7 @@ import { TAWLA_OFF } from './board';
 import { applyRaw, endsGame, keyOf, stepsForDie, type TawlaSearchPosition } from './single-steps';
 import type { TawlaState, TawlaStep } from './state';
 
-/** How many dice can be played from the positions that one query has seen so far. */
+/** How many dice can be played from each position that one search has seen so far. */
 type DepthMemo = Map<string, number>;
 
 export function singleSteps(position: TawlaSearchPosition): TawlaStep[] {
@@ -13,7 +13,7 @@ export function singleSteps(position: TawlaSearchPosition): TawlaStep[] {
 
 function maxDepth(position: TawlaSearchPosition, memo: DepthMemo): number {
   const { remaining } = position;
-  // The last die, where most of the search ends.
+  // Most of the search ends at the last die, which is faster to check directly than to look up.
   if (remaining.length < 2) {
     return remaining.some((die) => stepsForDie(position, die).length > 0) ? 1 : 0;
   }
@@ -32,11 +32,13 @@ function maxDepth(position: TawlaSearchPosition, memo: DepthMemo): number {
 
 function depthAfter(position: TawlaSearchPosition, step: TawlaStep, memo: DepthMemo): number {
   const next = applyRaw(position, step);
-  // Nobody has to play on after winning, so the win counts for the whole roll.
+  // A win ends the game, so it counts as if all remaining dice had been played.
   return endsGame(next, step) ? next.remaining.length : maxDepth(next, memo);
 }
 
-/** Who can play only one of two different dice plays the larger one. */
+/**
+ * A player who can use only one of two different dice must use the larger one, if that is possible.
+ */
 export function largerDieOnly<Play>(
   plays: Play[],
   dice: readonly number[],
@@ -55,17 +57,26 @@ function legalSteps(position: TawlaSearchPosition, memo: DepthMemo): TawlaStep[]
   return most === 1 ? largerDieOnly(fullest, position.remaining, ({ die }) => die) : fullest;
 }
 
-/** The steps that begin a turn which plays as many dice as can be played. */
+/**
+ * Returns the allowed next steps: those after which the turn can still use as many dice as
+ * possible.
+ */
 export function tawlaSteps(state: TawlaState): TawlaStep[] {
   return state.phase === 'move' ? legalSteps(state, new Map()) : [];
 }
 
-/** Any step at all begins some turn, so the longest ones need not be searched for. */
+/**
+ * Whether the turn has no step left. Needs no full search: any step that is possible by itself
+ * begins some allowed turn.
+ */
 export function tawlaTurnDone(state: TawlaState): boolean {
   return state.phase === 'move' && singleSteps(state).length === 0;
 }
 
-/** Where the checker on a point can get to in this turn, with the fewest steps that lead there. */
+/**
+ * Returns where the checker on `from` can go in this turn, each place with the fewest steps that
+ * lead to it.
+ */
 export function tawlaDestinations(state: TawlaState, from: number): Map<number, TawlaStep[]> {
   const paths = new Map<number, TawlaStep[]>();
   const memo: DepthMemo = new Map();

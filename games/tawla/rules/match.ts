@@ -5,20 +5,20 @@ import { tawlaSteps, tawlaTurnDone } from './legal-steps';
 import { applyRaw, isStartPin, stepsForDie } from './single-steps';
 import { betweenTurns, TAWLA_LOG_LIMIT, type TawlaState, type TawlaStep } from './state';
 
-/** A step as a player asks for it: what it does to the opponent is for the rules to say. */
+/** A step as a player asks for it. The rules add whether it hits or traps a checker. */
 export type TawlaMove = Pick<TawlaStep, 'from' | 'to' | 'die'>;
 
 export type TawlaAction =
-  /** A die for each seat: the higher one begins. */
+  /** One die for each seat: the seat with the higher one begins. */
   | { type: 'opening'; dice: readonly number[] }
   | { type: 'roll'; dice: readonly number[] }
   | { type: 'step'; step: TawlaMove }
-  /** Takes the whole turn back. */
+  /** Takes back all steps of the current turn. */
   | { type: 'undo' }
   | { type: 'end' }
   | { type: 'next-game' };
 
-/** The next record, or the very same one when the action does not fit. */
+/** Returns the match after an action, or `state` itself when the action is not allowed. */
 export function tawlaStep(state: TawlaState, action: TawlaAction): TawlaState {
   const next = afterAction(state, action);
   return next === state ? state : { ...next, revision: state.revision + 1 };
@@ -115,7 +115,7 @@ function logTurn(state: TawlaState): TawlaState {
   };
 }
 
-/** Neither seat will ever move again, whatever it rolls. */
+/** Whether neither seat can ever move again, whatever it rolls. */
 function deadlocked(state: TawlaState): boolean {
   return [0, 1].every((turn) =>
     [1, 2, 3, 4, 5, 6].every((die) => stepsForDie({ ...state, turn }, die).length === 0),

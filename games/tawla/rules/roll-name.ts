@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 
-/** By die value, from 1 on. */
+/** Both lists of names go by die value, from 1 to 6. */
 const arabic = {
   singles: ['يك', 'دو', 'سي', 'جهار', 'بنج', 'شيش'],
   doubles: ['هب يك', 'دوبارة', 'دوسي', 'دورجي', 'دبش', 'دوشيش'],
@@ -12,7 +12,7 @@ const latin = {
   sixFive: 'shesh besh',
 };
 
-/** What tawla players call a roll; an empty text for dice that are not thrown yet. */
+/** Returns what tawla players call a roll; an empty text for dice that are not thrown yet. */
 export function tawlaRollName(a: number, b: number, lang: Locale = 'ar'): string {
   const high = Math.max(a, b);
   const low = Math.min(a, b);

@@ -11,7 +11,7 @@ import {
 } from './board';
 import type { TawlaState, TawlaStep } from './state';
 
-/** As much of a match as the search for steps needs. It is copied, never changed. */
+/** The part of a match that the search for steps needs. It is copied, never changed. */
 export type TawlaSearchPosition = TawlaPosition &
   Pick<TawlaState, 'variant' | 'rules' | 'turn' | 'remaining'>;
 
@@ -29,7 +29,7 @@ export function allHome(
   });
 }
 
-/** Every step that the seat to move could make with this die, were it the only one. */
+/** Returns every step that the seat to move could make if this were its only die. */
 export function stepsForDie(position: TawlaSearchPosition, die: number): TawlaStep[] {
   const { points, bar, turn } = position;
   if (bar[turn] > 0) return landing(position, TAWLA_BAR, die);
@@ -48,7 +48,10 @@ export function stepsForDie(position: TawlaSearchPosition, die: number): TawlaSt
   return steps;
 }
 
-/** The step onto a point of the board, unless the opponent holds that point. */
+/**
+ * Returns the step that moves a checker by one die, or none when the opponent holds the point where
+ * it would land.
+ */
 function landing(
   { points, turn, variant }: TawlaSearchPosition,
   from: number,
@@ -62,7 +65,7 @@ function landing(
   return [{ from, to, die, hit, pin: meets && !hit }];
 }
 
-/** The position after a step that is known to be possible. */
+/** Returns the position after a step, without checking whether the step is allowed. */
 export function applyRaw(
   position: TawlaSearchPosition,
   { from, to, die, hit, pin }: TawlaStep,
@@ -114,7 +117,10 @@ export function isStartPin(
   return variant === 'mahbusa' && rules.startPinWins && pin && to === 1;
 }
 
-/** A text that two positions share when they are equal, with the same dice left in the same order. */
+/**
+ * Returns a key that two positions of one search share only when their checkers and their remaining
+ * dice are equal, in the same order.
+ */
 export function keyOf({ points, bar, off, remaining }: TawlaSearchPosition): string {
   const standing = points.map(
     ({ owner, count, pinned }) => 4 * count + (pinned === -1 ? 0 : 2) + (owner === 1 ? 1 : 0),

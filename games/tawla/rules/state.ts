@@ -3,12 +3,14 @@ import { startPosition, type TawlaPair, type TawlaPosition, type TawlaVariant } 
 export type TawlaRules = {
   /** A trapped checker keeps its seat from bearing off, wherever it stands. */
   noBearOffWhilePinned: boolean;
-  /** Trapping the opponent's last checker on its first point wins the game at once. */
+  /** Trapping the last checker on the opponent's starting point wins the game at once. */
   startPinWins: boolean;
   startPinPoints: number;
 };
 
-/** One checker moved by one die, in the numbering of the seat that moves. */
+/**
+ * A move of one checker by one die. `from` and `to` are in the numbering of the seat that moves.
+ */
 export type TawlaStep = {
   from: number;
   to: number;
@@ -34,25 +36,28 @@ export type TawlaState = TawlaPosition & {
   v: 1;
   variant: TawlaVariant;
   rules: TawlaRules;
-  /** Who is to roll or to move; when the game is over, its winner. */
+  /** The seat that is to roll or to move; after a won game, its winner. */
   turn: number;
   phase: 'opening' | 'roll' | 'move' | 'over';
-  /** As rolled; like all that belongs to one turn, empty outside "move". */
+  /** The dice as rolled. Like the other fields of a turn, empty outside the phase "move". */
   dice: readonly number[];
   /** The dice still to play: four of them after a double. */
   remaining: readonly number[];
-  /** The opening roll, a die for each seat; null in a game that the last winner began. */
+  /**
+   * The opening roll, a die for each seat. Null before it, and in a game that the last winner
+   * begins.
+   */
   opening: TawlaPair | null;
-  /** What `undo` goes back to. */
+  /** The position to which `undo` returns. */
   turnStart: (TawlaPosition & { remaining: readonly number[] }) | null;
   turnSteps: readonly TawlaStep[];
-  /** The roll allows no step. */
+  /** Whether the roll allows no step. */
   passed: boolean;
   score: TawlaPair;
   matchTo: number;
   gameNo: number;
   result: TawlaResult | null;
-  /** -1 while the match goes on. */
+  /** The seat that won the match; -1 while it goes on. */
   matchWinner: number;
   /** The last turns of this game, oldest first. */
   log: readonly TawlaLogEntry[];
@@ -79,7 +84,7 @@ export const betweenTurns = {
 
 export type TawlaOptions = {
   variant?: TawlaVariant;
-  /** Any other number than a match target counts as 3. */
+  /** A number that is not a match target counts as 3. */
   matchTo?: number;
   rules?: Partial<TawlaRules>;
 };

@@ -3,10 +3,13 @@ import { largerDieOnly, singleSteps } from './legal-steps';
 import { applyRaw, endsGame, keyOf, type TawlaSearchPosition } from './single-steps';
 import type { TawlaState, TawlaStep } from './state';
 
-/** A whole turn, with the position that it leaves. */
+/** A whole turn, with the position that it leads to. */
 export type TawlaTurn = { steps: TawlaStep[]; board: TawlaPosition; ends?: 'win' };
 
-/** Every different turn that the rules allow; one without steps when the roll allows none. */
+/**
+ * Returns the allowed turns, one for each position that they can lead to. When the roll allows no
+ * step, that is a single turn without steps.
+ */
 export function tawlaTurns(state: TawlaState): TawlaTurn[] {
   if (state.phase !== 'move') return [];
   const seen = new Set<string>();
