@@ -1,4 +1,4 @@
-/** Only a browser has an address bar: see the twin. */
+/** Only a browser has an address bar, which the twin of this file keeps up to date. */
 export const showAddress =
   (_path: string): (() => void) =>
   () =>

@@ -1,4 +1,4 @@
-/** Where the page begins when it is loaded again. */
+/** The path in the address bar, where the page begins when it is loaded again. */
 let shown = location.pathname;
 
 function show(path: string): void {
@@ -6,25 +6,34 @@ function show(path: string): void {
   if (shown !== location.pathname) history.replaceState(history.state, '', shown);
 }
 
-// Entries that the back key returns to still have the address of their time.
+// The back key returns to history entries with older addresses, so the current one is shown again.
 addEventListener('popstate', () => show(shown));
 
-/** Links come in any language, and some chats write them small. */
+/**
+ * Whether a path contains the code, in any language and letter case: some chats write links in
+ * lower case.
+ */
 const isOf = (path: string, code: string) => path.toUpperCase().split('/').includes(code);
 
-/** Has the address bar name what shows; gives how to leave there. */
+/**
+ * Shows the path of the current screen in the address bar. Returns a function for when the screen
+ * closes: it shows the previous path, or "/" if that named the same gathering or table.
+ */
 export function showAddress(path: string): () => void {
   const before = isOf(shown, path.split('/').at(-1)!) ? '/' : shown;
   show(path);
   return () => show(before);
 }
 
-/** Whoever came by the link to a table, and left it, does not want to be back there. */
+/**
+ * Removes the address of a table that the player has left, so that loading the page again does not
+ * lead back to it.
+ */
 export function leaveTableAddress(code: string): void {
   if (code && isOf(shown, code)) show('/');
 }
 
-/** The same for an invitation, whichever gathering it was for. */
+/** Removes the address of an invitation, whichever gathering it was for. */
 export function leaveInvitationAddress(): void {
   if (isOf(shown, 'S')) show('/');
 }

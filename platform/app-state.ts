@@ -6,7 +6,7 @@ export function onForeground(listener: (active: boolean) => void): () => void {
   return () => subscription.remove();
 }
 
-/** The same, but tells at once where the app is now. */
+/** Like `onForeground`, but also calls `listener` at once with the current state. */
 export function watchForeground(listener: (active: boolean) => void): () => void {
   listener(AppState.currentState === 'active');
   return onForeground(listener);

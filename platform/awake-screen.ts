@@ -4,7 +4,7 @@ const AWAKE_MS = 10 * 60_000;
 
 type Device = { hold: () => Promise<void>; release: () => Promise<void> };
 
-/** Keeps the screen from going dark by itself for ten minutes after each sign of its user. */
+/** Keeps the screen from going dark for ten minutes after each action of the user. */
 export class AwakeScreen {
   private readonly requests = new OperationChain();
   private held = false;
@@ -30,7 +30,7 @@ export class AwakeScreen {
       await (on ? this.device.hold() : this.device.release());
       this.held = on;
     });
-    // Where a browser refuses, the next touch asks again: some want one first.
+    // If a browser refuses, as some do before the first touch, the next touch asks again.
     request.catch(() => undefined);
   }
 }

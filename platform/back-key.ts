@@ -1,8 +1,8 @@
 import { BackHandler } from 'react-native';
 
 /**
- * Calls `press` for the phone's back key; it tells whether it has dealt with it. The newest
- * listener is asked first. Returns how to stop.
+ * Calls `press` when the user presses the phone's back key, starting with the newest listener.
+ * `press` returns whether it has handled the key. Returns a function that removes the listener.
  */
 export function onBackKey(press: () => boolean): () => void {
   const subscription = BackHandler.addEventListener('hardwareBackPress', press);

@@ -1,25 +1,29 @@
-// Whatever the key returns to is named as what shows, from the first screen on.
+// Imported for its listener, which from the first screen on restores the address after the back
+// key.
 import './address';
 
-/** So many times the key is heard before the next touch. */
+/** How many times in a row the back key can be handled before the next touch. */
 const GUARDS = 3;
 const listeners: (() => boolean)[] = [];
 
 /**
- * A browser's back key goes back one entry of the history, so entries of the app's own stand there to
- * be taken. Each is its number, which outlives a reload; the page itself is 0.
+ * The back key of a browser removes one entry of its history, so the app adds entries of its own
+ * for it to remove. Each holds its number, which survives a reload; the page itself has 0.
  */
 const guard = () => Number(history.state) || 0;
 let last = guard();
 
-/** Browsers pass over entries that came without a touch, and Firefox over all but the last of one touch. */
+/**
+ * Called at each touch, because browsers skip entries that were added without one. Firefox even
+ * skips all but the last entry of a touch.
+ */
 function placeGuard(): void {
   if (listeners.length === 0 || last === GUARDS) return;
   last += 1;
   history.pushState(last, '');
 }
 
-/** A dialog hears of the key before the screen does, as on the phone. */
+/** Closes an open dialog before any screen hears of the key, as on the phone. */
 function closeDialog(): boolean {
   if (!document.querySelector('[aria-modal="true"]')) return false;
   document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape' }));
@@ -30,14 +34,15 @@ function answer(): void {
   const isBack = guard() < last;
   last = guard();
   if (!isBack || closeDialog() || listeners.findLast((press) => press())) return;
-  // Past the guards first, which asks once more; then out of the app.
+  // No listener has handled the key: leaves the app's own entries first, which calls this function
+  // once more, and then the app.
   history.go(-last || -1);
 }
 
 addEventListener('click', placeGuard, true);
 addEventListener('popstate', answer);
 
-/** Calls `press` for the browser's back key, as its twin does for the phone's. */
+/** Like its twin for the phone, for the back key of the browser. */
 export function onBackKey(press: () => boolean): () => void {
   listeners.push(press);
   return () => {

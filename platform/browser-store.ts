@@ -1,7 +1,9 @@
 import type { KeyValueStore } from './key-value-store';
 import { MemoryStore } from './memory-store';
 
-/** Null where the browser forbids it, as it does where its user blocks cookies. */
+/**
+ * Returns null if the browser does not allow storage, for example because its user blocks cookies.
+ */
 function permittedStorage(): Storage | null {
   try {
     return localStorage;
@@ -10,7 +12,7 @@ function permittedStorage(): Storage | null {
   }
 }
 
-/** Keeps text in the browser; where that is forbidden, for as long as the page is open. */
+/** Stores text in the browser or, if that is not allowed, only until the page is closed. */
 export function browserStore(prefix: string): KeyValueStore {
   const storage = permittedStorage();
   if (!storage) return Object.assign(new MemoryStore(), { forgets: true });

@@ -1,2 +1,2 @@
-/** Only a browser needs help here. */
+/** Only a browser needs this. */
 export function moveBetweenChoices(): void {}

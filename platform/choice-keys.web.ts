@@ -10,7 +10,10 @@ const middle = (element: Element) => {
   return { x: (left + right) / 2, y: (top + bottom) / 2 };
 };
 
-/** The nearest choice in that direction, on the screen: rows run either way. */
+/**
+ * Finds the nearest choice in a direction by its place on the screen, as rows run from right to
+ * left in Arabic.
+ */
 function neighbour(from: Element, choices: HTMLElement[], way: { x: number; y: number }) {
   const here = middle(from);
   const ahead = choices.flatMap((choice) => {
@@ -33,14 +36,14 @@ const choicesAround = (target: EventTarget | null) => {
   return { group, target, choices: Array.from(group.querySelectorAll<HTMLElement>(CHOICE)) };
 };
 
-/** A group of choices is one stop of the tab key; within it the arrows move. */
+/** Lets the tab key stop once at a group of choices, and the arrow keys move within it. */
 export function moveBetweenChoices(): void {
   document.addEventListener('keydown', (event) => {
     const around = choicesAround(event.target);
     if (!around) return;
     const { target, choices } = around;
     if (event.key === 'Tab') {
-      // From there the browser itself goes on to what follows the group.
+      // Moves to the end of the group, from where the browser itself goes on to the next control.
       choices.at(event.shiftKey ? 0 : -1)?.focus({ preventScroll: true });
     } else if (event.key in arrows) {
       event.preventDefault();

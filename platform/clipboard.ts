@@ -1,6 +1,6 @@
 import * as Clipboard from 'expo-clipboard';
 
-/** Fails when the device refuses; the caller tells the user. */
+/** Throws if the device refuses, so that the caller can tell the user. */
 export async function copyText(text: string): Promise<void> {
   if (!(await Clipboard.setStringAsync(text))) throw new Error('clipboard_refused');
 }

@@ -1,4 +1,4 @@
-/** Fails when the browser refuses; the caller tells the user. */
+/** Throws if the browser refuses, so that the caller can tell the user. */
 export async function copyText(text: string): Promise<void> {
   try {
     await navigator.clipboard.writeText(text);
@@ -13,14 +13,14 @@ const MOVES = ['focus', 'focusin', 'blur', 'focusout'];
 const hide = (event: Event) => event.stopImmediatePropagation();
 
 /**
- * Browsers inside other apps copy only what is marked in a field. Nobody hears that the focus goes
- * there and back: an open dialog would take it away before anything is copied.
+ * Copies from a text field, as the browsers inside other apps only copy selected text. The focus
+ * events are hidden, because an open dialog would take the focus back before the text is copied.
  */
 function copyFromField(text: string): boolean {
   const focused = document.activeElement as HTMLElement | null;
   const field = document.createElement('textarea');
   field.value = text;
-  // Or the phone's keyboard comes up.
+  // Keeps the phone's keyboard from opening.
   field.readOnly = true;
   Object.assign(field.style, { position: 'fixed', top: '0', opacity: '0' });
   MOVES.forEach((move) => addEventListener(move, hide, true));

@@ -1,2 +1,2 @@
-/** A browser writes nothing down beside the console. */
+/** A browser logs errors only in its console. */
 export const keepCrashReportsQuiet = (): void => undefined;

@@ -1,6 +1,9 @@
 import { getLocales } from 'expo-localization';
 
-/** The languages that the user set on the device, most wanted first, as tags such as "en-GB". */
+/**
+ * Returns the languages that the user has set on the device, as tags such as "en-GB", the preferred
+ * one first.
+ */
 export function phoneLanguages(): string[] {
   try {
     return getLocales().map((locale) => locale.languageTag);

@@ -1,2 +1,5 @@
-/** The languages that the user set in the browser, most wanted first, as tags such as "en-GB". */
+/**
+ * Returns the languages that the user has set in the browser, as tags such as "en-GB", the
+ * preferred one first.
+ */
 export const phoneLanguages = (): string[] => [...navigator.languages];

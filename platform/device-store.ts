@@ -3,13 +3,13 @@ import { lockForTab } from './tab-lock';
 
 export type DeviceStoreHandle = { store: KeyValueStore; release(): void };
 
-/** `unsaved`: the players know that nothing is kept. */
+/** `unsaved`: the players have agreed to play although nothing will be stored. */
 export type OpenDeviceStore = (unsaved?: boolean) => Promise<DeviceStoreHandle>;
 
 /**
- * Makes the opener of one game's store, which has one holder at a time: two screens that kept the
- * same game would overwrite each other's moves. The store is free again once it has been released
- * and the last call has ended. By `name` the tabs of a browser tell the stores apart.
+ * Returns a function that opens the store of one game. Only one screen can hold it at a time, as
+ * two would overwrite each other's moves. The store is free again once it has been released and its
+ * last call has ended. `name` also keeps other tabs of a browser out.
  */
 export function deviceStoreOpener(shared: KeyValueStore, name: string): OpenDeviceStore {
   let held = false;

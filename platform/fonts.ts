@@ -3,7 +3,10 @@ import { ReadexPro_400Regular } from '@expo-google-fonts/readex-pro/400Regular';
 import { ReadexPro_600SemiBold } from '@expo-google-fonts/readex-pro/600SemiBold';
 import { useFonts } from 'expo-font';
 
-/** True once the app's fonts can be used, or cannot be had: text then falls back to the system's. */
+/**
+ * Returns true once the app's fonts are loaded or have failed to load. Text then uses the system's
+ * font.
+ */
 export function useAppFonts(): boolean {
   const [loaded, error] = useFonts({ Changa_700Bold, ReadexPro_400Regular, ReadexPro_600SemiBold });
   return loaded || error !== null;

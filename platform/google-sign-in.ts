@@ -5,7 +5,10 @@ export type GoogleSignInLibrary = Pick<
   'GoogleSignin' | 'statusCodes'
 >;
 
-/** Null where the device cannot sign in with Google: merely loading the library would end the app. */
+/**
+ * Returns null if the device cannot sign in with Google, where merely loading the library would
+ * crash the app.
+ */
 export function loadGoogleSignIn(): GoogleSignInLibrary | null {
   if (!TurboModuleRegistry.get('RNGoogleSignin')) return null;
   return require('@react-native-google-signin/google-signin');

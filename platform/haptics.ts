@@ -2,7 +2,9 @@ import * as Haptics from 'expo-haptics';
 
 const ignore = () => undefined;
 
-/** A phone without a vibration motor, or with it switched off, simply stays still. */
+/**
+ * Errors are ignored, as a phone may have no vibration motor or the user may have turned it off.
+ */
 export const haptics = {
   selection: () => void Haptics.selectionAsync().catch(ignore),
   light: () => void Haptics.impactAsync(Haptics.ImpactFeedbackStyle.Light).catch(ignore),

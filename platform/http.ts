@@ -1,8 +1,9 @@
 import { fetch } from 'expo/fetch';
 
 /**
- * React Native's own `fetch` follows every redirect, and would carry the user's token along. What
- * a login page once answered in the service's place must not be kept and answer again.
+ * Uses Expo's `fetch`, because that of React Native follows every redirect and would take the
+ * user's token along. `no-store` is for the login pages of public networks: one that has answered
+ * in place of the service must not be cached and answer again.
  */
 export const httpFetch: typeof fetch = (url, options) => {
   const headers = new Headers(options?.headers);

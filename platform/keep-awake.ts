@@ -2,7 +2,10 @@ import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 
 import { AwakeScreen } from './awake-screen';
 
-/** Not the default one, with which development builds hold the screen on all the time. */
+/**
+ * A tag of its own, because development builds use the default one to keep the screen on all the
+ * time.
+ */
 const TAG = 'game';
 
 export const awakeScreen = new AwakeScreen({

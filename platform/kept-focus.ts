@@ -1,4 +1,4 @@
-/** Only a browser needs help here: on a phone a dialog is a window of its own. */
+/** Only a browser needs this: on a phone, a dialog is a window of its own. */
 export function keepFocus(): void {}
 export function useReturnedFocus(): void {}
 

@@ -2,10 +2,12 @@ import { useEffect } from 'react';
 
 const CONTROL = ':is(button, input, textarea, [role="tab"]):not(:disabled, [aria-disabled="true"])';
 
-/** A control that the keyboard has reached, or a box around it, and what stands before it. */
+/**
+ * A control that has had the keyboard focus, or an element around it, with the element before it.
+ */
 type Box = { element: Element; before: Element | null };
 
-/** From the control up to the page, or to the dialog that lies over it. */
+/** Lists the control and the elements around it, up to the page or to the dialog that holds it. */
 function placeOf(control: Element): Box[] {
   const place: Box[] = [];
   for (let element: Element | null = control; element && element !== document.body;) {
@@ -16,8 +18,9 @@ function placeOf(control: Element): Box[] {
 }
 
 /**
- * What stands where the control was, or else before it. Where everything is new, the first of all. A
- * region with nothing left to press takes the focus itself: what stands around it may lead away.
+ * Finds the control that has taken the place of a removed one, or else the one before it. If
+ * everything is new, finds the first control. A region without controls takes the focus itself, as
+ * the controls around it may lead away from the page.
  */
 function nearest(place: Box[]): HTMLElement | undefined {
   for (const [inside, { element }] of place.entries()) {
@@ -36,39 +39,41 @@ function nearest(place: Box[]): HTMLElement | undefined {
 
 const firstOnPage = () => document.querySelector<HTMLElement>(`main ${CONTROL}`);
 
-/** The ways of the keyboard: to where it was on the page, and in the dialog that lies over it. */
+/** Where the keyboard focus was last on the page, and in the dialog above it. */
 let page: Box[] = [];
 let inDialog: Box[] = [];
 let dialog: Element | null = null;
 
-/** What the page has led to by itself. */
+/** The element that `moveFocus` has focused last. */
 let led: Element | null = null;
 
-/** Leads the keyboard and the screen reader there, without a scroll. */
+/** Moves the focus of the keyboard and the screen reader without scrolling. */
 export function moveFocus(to: HTMLElement): void {
   led = to;
   to.focus({ preventScroll: true });
 }
 
 /**
- * Many steps take away what was pressed, and a browser then sends the keyboard back to the top of the
- * page. Here it goes on with what has come nearest to the place.
+ * Keeps the keyboard's place on the page. Many actions remove the pressed button, and a browser
+ * then moves the focus back to the top; here it goes to the nearest control that is left.
  */
 export function keepFocus(): void {
-  // A finger or a mouse says for itself where to go on, and must find it where it was.
+  // After a touch or a mouse press, the focus must stay where the user has put it.
   document.addEventListener('pointerdown', () => (page = inDialog = []), true);
   document.addEventListener('focusin', ({ target }) => {
     const control = target as Element;
-    // A dialog that opens may have taken the focus before the page hears of the control behind it.
+    // An opening dialog may have taken the focus before this event arrives for the control behind
+    // it.
     if (control !== document.activeElement) return;
-    // The ends of a dialog only lead back into it.
+    // These elements at both ends of a dialog only lead the focus back into it.
     if (control.matches('[role="presentation"]')) return;
-    // Where nobody has been yet, a page that leads on shows a ring to those who use no keyboard.
+    // Browsers show the focus ring after `moveFocus` even to users without a keyboard, so it does
+    // not prove that one was used.
     const isOwn = control === led && page.length === 0;
     const byKey = control.matches(':focus-visible') && !isOwn;
     const place = byKey ? placeOf(control) : [];
     dialog = control.closest('[aria-modal="true"]');
-    // A dialog begins with whatever takes the focus, be it only an area that scrolls.
+    // A dialog may first focus an area that scrolls. Its first control is more useful.
     const first = dialog && byKey ? control.querySelector<HTMLElement>(CONTROL) : null;
     if (first) first.focus();
     else if (dialog) inDialog = place;
@@ -87,17 +92,20 @@ export function keepFocus(): void {
   });
 }
 
-/** For what a dialog holds: once that has gone, the focus is back on what opened it. */
+/**
+ * Called by the content of a dialog: when it closes, the focus returns to the control that opened
+ * it.
+ */
 export function useReturnedFocus(): void {
   useEffect(() => {
     const opener = document.activeElement as HTMLElement;
     const byKey = opener.matches(':focus-visible');
-    // Otherwise the dialog would give it back itself, and the page jump there under a finger that is
-    // on the next button already.
+    // Otherwise the dialog itself would return the focus later and scroll the page, while the
+    // user's finger is already on the next button.
     opener.blur();
     return () => {
       if (document.activeElement !== document.body) return;
-      // What stood in an earlier dialog has gone with it.
+      // The control was in an earlier dialog, and has disappeared with it.
       const back = opener.isConnected ? opener : (page[0]?.element as HTMLElement | undefined);
       if (back !== document.body) back?.focus({ preventScroll: !byKey });
       else if (inDialog.length > 0) firstOnPage()?.focus();

@@ -1,7 +1,9 @@
-/** Text by key. An entry is never deleted: its owner writes an empty text over it. */
+/**
+ * Stores text by key. Entries are never deleted: their owners overwrite them with an empty text.
+ */
 export interface KeyValueStore {
   get(key: string): Promise<string | null>;
   set(key: string, value: string): Promise<void>;
-  /** Set where everything is gone with the page. */
+  /** Set if everything is lost when the page closes. */
   readonly forgets?: boolean;
 }

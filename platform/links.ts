@@ -1,13 +1,16 @@
 import { Linking } from 'react-native';
 
-/** The link that opened the app, if one did. */
+/** Returns the link that opened the app, or null if it was opened without one. */
 export function initialLink(): Promise<string | null> {
   return Linking.getInitialURL();
 }
 
 const followers = new Set<(url: string) => void>();
 
-/** Calls `listener` with every link that reaches the running app; returns how to stop it. */
+/**
+ * Calls `listener` with every link that reaches the running app. Returns a function that removes
+ * the listener.
+ */
 export function onLink(listener: (url: string) => void): () => void {
   const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
   followers.add(listener);
@@ -17,17 +20,17 @@ export function onLink(listener: (url: string) => void): () => void {
   };
 }
 
-/** For a link that was pasted into the app: it leads where a tap on it would have led. */
+/** Opens a link that was pasted into the app, as if the user had tapped it. */
 export function followLink(url: string): void {
   for (const follow of followers) follow(url);
 }
 
-/** Leaves the app; fails when nothing on the device can open the address. */
+/** Opens an address outside the app. Throws if nothing on the device can open it. */
 export async function openAddress(url: string): Promise<void> {
   await Linking.openURL(url);
 }
 
-/** Where the user allows what the phone no longer lets the app ask for. */
+/** Opens the phone's settings, where the user can allow what the app may no longer ask for. */
 export async function openAppSettings(): Promise<void> {
   await Linking.openSettings();
 }

@@ -5,7 +5,7 @@ import {
   requestForegroundPermissionsAsync,
 } from 'expo-location';
 
-/** Asks the user where needed. */
+/** Returns whether the app may read the location, and asks the user if necessary. */
 export async function requestLocationAccess(): Promise<boolean> {
   const { status } = await requestForegroundPermissionsAsync();
   return status === PermissionStatus.GRANTED;

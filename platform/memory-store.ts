@@ -1,6 +1,6 @@
 import type { KeyValueStore } from './key-value-store';
 
-/** Forgets everything with the page. Tests read and change its `entries`, and make it fail. */
+/** Loses everything when the page closes. Tests read and change its `entries`, and let it fail. */
 export class MemoryStore implements KeyValueStore {
   /** While set, every call fails with this error. */
   failure: Error | null = null;

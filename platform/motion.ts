@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
-/** The phone animates beside the script; a browser cannot. */
+/** The phone can run animations outside of JavaScript, a browser cannot. */
 export const nativeDriver = true;
 
 let reduced = false;
@@ -20,7 +20,7 @@ function subscribe(listener: () => void): () => void {
   return () => listeners.delete(listener);
 }
 
-/** True when the user asked the device for less movement. */
+/** Returns true if the user has asked the device for less movement. */
 export function useReducedMotion(): boolean {
   return useSyncExternalStore(subscribe, () => reduced);
 }

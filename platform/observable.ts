@@ -13,7 +13,7 @@ export abstract class Observable<State> {
     return () => this.listeners.delete(listener);
   };
 
-  /** Nobody hears of what was already so. */
+  /** Listeners are only called if a value has really changed. */
   protected change(next: Partial<State>): void {
     const names = Object.keys(next) as (keyof State)[];
     if (names.every((name) => Object.is(next[name], this.state[name]))) return;

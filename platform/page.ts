@@ -1,9 +1,12 @@
 import type { Locale } from '@/contracts/locales';
 
-/** The phone reads out what shows by itself; its twin does it for a browser's page. */
+/**
+ * A screen reader on the phone finds new screens by itself. The twin of this file helps it in a
+ * browser.
+ */
 export function namePage(_lang: Locale, _focus: boolean): void {}
 
-/** A phone has all of the app's code and pictures on board. */
+/** On a phone, all code and pictures are installed with the app. */
 export function watchScripts(): void {}
 
 export async function reloadIfOutdated(): Promise<boolean> {

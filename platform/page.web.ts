@@ -7,8 +7,8 @@ const NAMES: Partial<Record<Locale, string>> = { ar: 'نوفرة' };
 let watch: MutationObserver | undefined;
 
 /**
- * Gives the page the language and the name of the screen that shows. With `focus` the keyboard and
- * the screen reader go on from the top of that screen.
+ * Gives the page the language and the title of the current screen. With `focus`, the keyboard and
+ * the screen reader continue at the top of that screen.
  */
 export function namePage(lang: Locale, focus: boolean): void {
   const app = NAMES[lang] ?? 'Lumora';
@@ -23,21 +23,24 @@ export function namePage(lang: Locale, focus: boolean): void {
     document.title = `${heading.textContent} · ${app}`;
     if (focus && !document.activeElement?.closest('input, textarea, [aria-modal="true"]')) {
       heading.tabIndex = -1;
-      // Nothing can be done with it that a ring would point at.
+      // A heading cannot be pressed, so it needs no focus ring.
       heading.style.outline = 'none';
       moveFocus(heading);
     }
   };
-  // Some screens read what they show first.
+  // Some screens load data before they show their heading.
   watch = new MutationObserver(lead);
   watch.observe(document.body, { childList: true, subtree: true });
   lead();
 }
 
-/** The addresses of scripts that did not come, or were no script, as a login page is none. */
+/**
+ * The addresses of scripts that could not be loaded, or whose answer was not a script but, for
+ * example, a login page.
+ */
 const missing = new Set<string>();
 
-/** Remembers them from now on. */
+/** Starts to record missing scripts. */
 export function watchScripts(): void {
   const note = ({ target, error, filename }: Partial<ErrorEvent>) => {
     if (target instanceof HTMLScriptElement) missing.add(target.src);
@@ -47,8 +50,8 @@ export function watchScripts(): void {
 }
 
 /**
- * Loads the page again if the service hands out another version of the app by now, or a script that
- * was missing.
+ * Loads the page again if the service has a newer version of the app, or if a missing script can be
+ * loaded now.
  */
 export async function reloadIfOutdated(): Promise<boolean> {
   const renewed = (await isOutdated()) || (await isMended());
@@ -57,14 +60,14 @@ export async function reloadIfOutdated(): Promise<boolean> {
 }
 
 const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-/** This page came of being loaded anew, and has not shown yet what fails in it. */
+/** Whether the page has been reloaded, and no missing code has been found in it yet. */
 let isSecondTry = visit?.type === 'reload';
-/** Whatever is missing later is so for another reason, as an update of the service. */
+/** If code is missing after this time, there is another cause, such as an update of the service. */
 const SECOND_TRY_MS = 10 * 60_000;
 
 /**
- * The same without being asked, where code is missing. If that has not helped, the page says so, and
- * waits for its user to try again.
+ * Reloads the page by itself when code is missing. If code is still missing after that, it returns
+ * false, and the page shows the problem and waits for the user to try again.
  */
 export async function reloadOnceIfOutdated(): Promise<boolean> {
   if (!isSecondTry || performance.now() > SECOND_TRY_MS) return reloadIfOutdated();
@@ -75,14 +78,18 @@ export async function reloadOnceIfOutdated(): Promise<boolean> {
 async function isOutdated(): Promise<boolean> {
   const answer = await fetch('/', { cache: 'no-store' }).catch(() => null);
   const page = answer?.ok ? await answer.text() : '';
-  // Otherwise something else answers in the service's place.
+  // Without this, something else has answered in place of the service, such as a login page.
   if (!page.includes('id="root"')) return false;
-  // The head holds what is being fetched at the moment, which no page names.
+  // Only looks at scripts in the body: the head also holds those that are being loaded, which no
+  // page lists.
   const scripts = Array.from(document.body.querySelectorAll<HTMLScriptElement>('script[src]'));
   return !scripts.every(({ src }) => page.includes(new URL(src).pathname));
 }
 
-/** Fetches what was missing past the browser's cache, which may have kept the wrong answer. */
+/**
+ * Loads the missing scripts again without the browser's cache, which may have stored the wrong
+ * answer.
+ */
 async function isMended(): Promise<boolean> {
   const fetched = await Promise.all(
     Array.from(missing, async (src) => {
@@ -93,11 +100,14 @@ async function isMended(): Promise<boolean> {
   return fetched.includes(true);
 }
 
-/** Only some browsers know that their user wants to save data. */
+/** Only some browsers tell whether their user wants to save data. */
 const savesData = () =>
   (navigator as { connection?: { saveData?: boolean } }).connection?.saveData === true;
 
-/** Has the browser fetch pictures while it has nothing else to do, for games without a line. */
+/**
+ * Lets the browser load all pictures while it is idle, so that games also work without a
+ * connection.
+ */
 export async function fetchPictures(): Promise<void> {
   if (savesData() || document.querySelector('link[rel="prefetch"]')) return;
   const pictures: string[] = await (await fetch('/pictures.json')).json();

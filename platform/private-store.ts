@@ -4,14 +4,17 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import type { KeyValueStore } from './key-value-store';
 import { secureStore } from './secure-store';
 
-/** Writes every character that the secure store refuses in a key as `_x<code point>_`. */
+/** Replaces every character that the secure store does not allow in a key by `_x<code point>_`. */
 export function secureStoreKey(key: string): string {
   return Array.from(key, (character) =>
     /^[A-Za-z0-9._-]$/.test(character) ? character : `_x${character.codePointAt(0)!.toString(16)}_`,
   ).join('');
 }
 
-/** The entries of one scope in the secure store, apart from those of every other scope. */
+/**
+ * Returns the entries of one scope, such as "device-profile", which the secure store keeps apart
+ * from those of all other scopes.
+ */
 export async function privateStore(
   scope: string,
   store: KeyValueStore = secureStore,

@@ -1,6 +1,9 @@
 import { bytesToHex, randomBytes } from '@noble/hashes/utils.js';
 
-/** Browsers have one of their own only for pages that nobody on the way can change. */
+/**
+ * Browsers only offer `crypto.randomUUID` on secure pages, and a service at home may use plain
+ * HTTP.
+ */
 export function randomUuid(): string {
   const bytes = randomBytes(16);
   bytes[6] = (bytes[6] & 0x0f) | 0x40;

@@ -1,46 +1,61 @@
-/** How long the second half of a double tap may take. Nobody answers so soon what has just come. */
+/**
+ * The second half of a double tap comes within this time. Nobody can have read a new page and
+ * answered it so soon.
+ */
 const DOUBLE_TAP_MS = 300;
-/** Quick players go on to the next button after this time. */
+/** Quick players press the next button after this time. */
 const QUICK_MS = 500;
-/** Whoever has tapped on while nothing happened stops some time after it did. */
+/**
+ * How long a finger that kept tapping on an unchanged page has to rest, before it may press
+ * something on a new one.
+ */
 const REST_MS = 700;
-/** However long they tap on, they are heard by then. */
+/** After this time a touch counts, even if the finger has never stopped tapping. */
 const LONGEST_MS = 2000;
-/** A finger taps twice within this distance. The next button lies further away. */
+/**
+ * The two halves of a double tap lie within this distance in pixels. Other buttons are further
+ * away.
+ */
 const REACH = 48;
-/** Whatever changes later than that after a touch was not brought by it. */
+/** If the page changes later than this after a touch, the touch was not the reason. */
 const ANSWER_MS = 500;
-/** A touch from longer ago was dated by a clock that is off. */
+/** An older time stamp comes from a wrong clock. */
 const LATEST_MS = 10_000;
 
 type Place = { pageX: number; pageY: number };
-/** A busy page hears of a finger some time after it went down. */
+/**
+ * `down` is when the finger touched the screen, `heard` when the page was told, which takes a busy
+ * page some time. `tapsOn`: the finger kept tapping without looking at the change.
+ */
 type Touch = Place & { down: number; heard: number; tapsOn: boolean };
 
 /**
- * What has come under the finger. A `fresh` step only keeps double taps away. Where it is `awaited`
- * over a slow line, a finger that was tapping on has to rest first; where a tap too many is `risky`,
- * every finger has to.
+ * What kind of change came under the finger. After a `fresh` one, only double taps are ignored.
+ * After an `awaited` one, which a slow connection may delay, a finger that kept tapping has to rest
+ * first. After a `risky` one, where one tap too many does harm, every finger has to.
  */
 export type GuardKind = 'fresh' | 'awaited' | 'risky';
 
 let last: Touch = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, tapsOn: false };
-/** Until a touch has answered it. */
+/** The last change of the page, until a touch has counted after it. */
 let change: { at: number; byItself: boolean; toRest: boolean } | null = null;
 
 const isNear = ({ pageX, pageY }: Place, at: number) =>
   Math.hypot(pageX - last.pageX, pageY - last.pageY) < REACH && at - last.heard < LONGEST_MS;
 
-/** From now on, touches there count for nothing for a while. */
+/** Starts to ignore touches for a while, because the page has changed. */
 export function beginPause(step: GuardKind = 'fresh'): void {
   const at = performance.now();
   if (step === 'risky') last.tapsOn = true;
-  // What else changes meanwhile makes no pause shorter.
+  // A further, harmless change must not shorten a pause in which the finger has to rest.
   const toRest = step !== 'fresh' || change?.toRest === true;
   change = { at, byItself: at - last.heard > ANSWER_MS, toRest };
 }
 
-/** How long a touch there counts for nothing. Other buttons answer at once, unless the page has changed by itself. */
+/**
+ * Returns for how many more milliseconds a touch at this place is ignored; zero or less if it
+ * counts. Touches far from the last one count at once, unless the page has changed by itself.
+ */
 export function pauseLeft(place: Place = last, at = performance.now()): number {
   if (!change) return 0;
   const near = isNear(place, at);
@@ -50,28 +65,29 @@ export function pauseLeft(place: Place = last, at = performance.now()): number {
   return Math.max(doubleTap, rest) - at;
 }
 
-/** The touch that begins there, or null where it counts for nothing; asked once for each. */
+/** Returns the touch, or null if it is ignored. Must be called exactly once for each touch. */
 export function beginTouch(place: Place, timeStamp: number): Touch | null {
   const { pageX, pageY } = place;
   const heard = performance.now();
   const late = heard - timeStamp;
   const isDated = late >= 0 && late < LATEST_MS;
   const down = isDated ? timeStamp : heard;
-  // Two fingers are compared by the same clock.
+  // Without a time stamp, both touches are compared by the time at which the page heard of them.
   if (!isDated) last.down = last.heard;
   const near = isNear(place, down);
-  // A slow answer looks like a change by itself: a quick player's next button must not pay for it.
+  // A slow answer looks as if the page had changed by itself, which must not block a quick player's
+  // next button.
   const at = near ? down : heard;
   const ignored = pauseLeft(place, at) > 0;
   const hasSeen = change !== null && at - change.at >= DOUBLE_TAP_MS;
   const tapsOn = near && (!hasSeen || (ignored && last.tapsOn));
-  // A quick player's early touch makes the pause no longer.
+  // An ignored touch by a quick player must not prolong the pause.
   if (!ignored || tapsOn) last = { pageX, pageY, down, heard, tapsOn };
   if (ignored) return null;
   change = null;
   return last;
 }
 
-/** Whether the finger was tapping on and still down when what it lies on now came under it. */
+/** Whether the finger kept tapping, and was still down when the page changed under it. */
 export const isOvertaken = ({ tapsOn, heard }: Touch): boolean =>
   tapsOn && change !== null && change.at >= heard;

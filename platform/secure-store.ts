@@ -2,7 +2,7 @@ import * as SecureStore from 'expo-secure-store';
 
 import type { KeyValueStore } from './key-value-store';
 
-/** Encrypted by the phone. Keys may hold only letters, digits, ".", "_" and "-". */
+/** A store that the phone encrypts. Keys can only hold letters, digits, ".", "_" and "-". */
 export const secureStore: KeyValueStore = {
   get: (key) => SecureStore.getItemAsync(key),
   set: (key, value) =>

@@ -1,4 +1,4 @@
 import { browserStore } from './browser-store';
 
-/** A browser has no protected store: this one keeps plain text. */
+/** A browser has no protected store, so this one keeps plain text. */
 export const secureStore = browserStore('lumora-secure:');

@@ -1,18 +1,18 @@
 import Constants from 'expo-constants';
 
-/** What a build is made with; `app.config.ts` reads each value from the environment. */
+/** The settings of a build. `app.config.ts` reads them from the environment. */
 export type BuildSettings = {
   /** Scheme and host of the app's web service, without a trailing slash. */
   webOrigin: string;
-  /** Google's identifier of this app; without one, nobody can sign in with Google. */
+  /** Google's identifier for this app. If it is empty, users cannot sign in with Google. */
   googleClientId: string;
-  /** The app's name in the Play store; empty where it comes from none. */
+  /** The app's package name in the Play store; empty if this build is not in the store. */
   storePackage: string;
-  /** Base address of a separate account service; without one the app does not speak of it. */
+  /** The base address of a separate account service; empty if there is none. */
   accountURL: string;
   /** The scheme of links that only this app opens. */
   linkScheme: string;
-  /** Where users write to; without one the app names no address. */
+  /** The e-mail address that users can write to. If it is empty, the app shows none. */
   contactEmail: string;
 };
 

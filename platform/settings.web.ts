@@ -4,12 +4,12 @@ import type { BuildSettings } from './settings';
 
 export type { BuildSettings };
 
-/** Google's library for signing in knows phones only: no browser may offer it. */
+/** The Google sign-in library only supports phones, so a browser must not offer it. */
 const built = { ...Constants.expoConfig?.extra, googleClientId: '' } as BuildSettings;
 
 /**
- * The service is the one that served the page, except while developing, when the page is Expo's. No
- * page comes from a store.
+ * The service is the one that has served the page, except during development, when Expo serves it.
+ * A page never comes from an app store.
  */
 export const settings: BuildSettings = __DEV__
   ? built

@@ -1,7 +1,7 @@
 import { copyText } from './clipboard';
 import type { Sharing } from './share-text';
 
-/** Not every browser can share: there the text waits on the clipboard. */
+/** Copies the text to the clipboard if the browser cannot share. */
 export async function shareText(message: string): Promise<Sharing> {
   if (!('share' in navigator)) {
     await copyText(message);

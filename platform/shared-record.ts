@@ -6,16 +6,16 @@ type Change<T> = (value: T) => T;
 type Parts<T> = {
   open: () => Promise<KeyValueStore>;
   key: string;
-  /** Makes a value of whatever the store holds. */
+  /** Turns the stored text into a value. Must accept any text, and null if nothing is stored. */
   read: (text: string | null) => T;
-  /** Told of every new value. */
+  /** Called with every new value. */
   show: (value: T) => void;
 };
 
 /**
- * A stored value that several pages of a browser may have open. A change shows at once, and is made to
- * what the store holds by then, so that no page undoes the changes of another. What the store refuses
- * is tried again with the next change.
+ * A stored value that several pages of a browser may change. A change is shown at once; it is then
+ * applied to what the store holds at that moment, so that no page undoes the changes of another. If
+ * the store fails, the change is tried again together with the next one.
  */
 export class SharedRecord<T> {
   private readonly work = new OperationChain();
@@ -26,7 +26,7 @@ export class SharedRecord<T> {
     private value = parts.read(null),
   ) {}
 
-  /** Takes up, and gives, what the store holds by now. */
+  /** Reads the stored value, which another page may have changed, and returns it. */
   load(): Promise<T> {
     return this.work.run(async () => {
       const store = await this.parts.open();
@@ -52,7 +52,7 @@ export class SharedRecord<T> {
     });
   }
 
-  /** For what is not worth writing: the next reading of the store replaces it. */
+  /** Shows a value without storing it. The next reading of the store replaces it. */
   adopt(value: T): void {
     this.value = value;
     this.parts.show(value);

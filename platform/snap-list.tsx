@@ -2,7 +2,10 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
-/** Lets a row of equally wide cells rest on one of them, and tells the offset at which it does. */
+/**
+ * Makes a row of equally wide cells stop at a whole cell. `onSettle` is called with the offset at
+ * which the row has stopped.
+ */
 export function useSnapList(cell: number, onSettle: (offset: number) => void) {
   return {
     list: {
@@ -15,5 +18,5 @@ export function useSnapList(cell: number, onSettle: (offset: number) => void) {
   };
 }
 
-/** A browser has to be told where the row may rest. */
+/** Only a browser needs elements that mark where the row can stop. */
 export const SnapPlaces = (_props: { cell: number; count: number }) => null;

@@ -7,7 +7,10 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-/** A browser does not tell when a row has come to rest. */
+/**
+ * Browsers don't report that a row has stopped, so it counts as still after this time without
+ * scrolling.
+ */
 const REST_MS = 120;
 
 export function useSnapList(_cell: number, onSettle: (offset: number) => void) {
@@ -23,7 +26,8 @@ export function useSnapList(_cell: number, onSettle: (offset: number) => void) {
   return {
     list: { style: { scrollSnapType: 'x mandatory' } as ViewStyle },
     onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
-      // The last scroll is told late, and a row that has gone stands at its beginning.
+      // The last scroll event comes late: a row that has been removed by then would report its
+      // beginning.
       if (!shown.current) return;
       const { x } = nativeEvent.contentOffset;
       clearTimeout(timer.current);
@@ -33,8 +37,8 @@ export function useSnapList(_cell: number, onSettle: (offset: number) => void) {
 }
 
 /**
- * Where the row may rest, as its first child. These places stand there from the beginning, whichever
- * cells are drawn: Safari takes one that comes later for the place at which it rests.
+ * Marks where the row can stop. Must be the first child of the row, and hold all places from the
+ * start, whichever cells are drawn: Safari would jump to a place that is added later.
  */
 export function SnapPlaces({ cell, count }: { cell: number; count: number }) {
   return (

@@ -1,6 +1,9 @@
 const PRESSED_BY_SPACE = ['switch', 'radio', 'checkbox', 'tab'];
 
-/** Lets the space key press what the user expects it to press; the library answers it on buttons only. */
+/**
+ * Lets the space key press switches, choices and tabs, as users expect. React Native for the web
+ * only supports it on buttons.
+ */
 export function answerSpaceKey(): void {
   document.addEventListener('keydown', (event) => {
     const { target } = event;

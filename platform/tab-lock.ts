@@ -1,4 +1,4 @@
-/** The app runs once on a phone; its twin keeps a browser's tabs apart. Gives how to let go. */
+/** The app runs only once on a phone. The twin of this file keeps the tabs of a browser apart. */
 export async function lockForTab(_name: string): Promise<() => void> {
   return () => undefined;
 }

@@ -1,8 +1,11 @@
-/** A page that is just closing, or being loaded anew, lets go within so many looks. */
+/**
+ * How often the lock is tried. A page that is closing or reloading releases it within this number
+ * of attempts.
+ */
 const LOOKS = 5;
 const PAUSE_MS = 100;
 
-/** The way to let go, or nothing while another tab has the lock. */
+/** Resolves to a function that releases the lock, or to undefined if another tab holds it. */
 const takeIfFree = (name: string) =>
   new Promise<(() => void) | undefined>((answer) => {
     navigator.locks
@@ -10,15 +13,20 @@ const takeIfFree = (name: string) =>
         if (lock) return new Promise<void>((release) => answer(release));
         answer(undefined);
       })
-      // Refused along with storage: no tab keeps anything that another could overwrite.
+      // The browser refuses locks together with storage, so no tab stores anything that another
+      // could overwrite.
       .catch(() => answer(() => undefined));
   });
 
-/** Keeps what `name` stands for to this tab; gives how to let go. Fails while another tab has it. */
+/**
+ * Reserves `name` for this tab and returns a function that releases it. Throws if another tab holds
+ * it.
+ */
 export async function lockForTab(name: string): Promise<() => void> {
-  // Browsers have locks only for pages that nobody on the way can change.
+  // Browsers only offer locks on secure pages.
   if (!navigator.locks) return () => undefined;
-  // Looks are counted, not time: a busy phone's late answer is no other tab.
+  // Counts attempts instead of time: on a busy phone a late answer does not mean that another tab
+  // holds the lock.
   for (let look = 1; look <= LOOKS; look += 1) {
     const letGo = await takeIfFree(name);
     if (letGo) return letGo;

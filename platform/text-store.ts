@@ -4,7 +4,10 @@ import type { KeyValueStore } from './key-value-store';
 
 const database = new SQLiteStorage('lumora');
 
-/** Saved games, score sheets and preferences: nothing secret, but more of it. */
+/**
+ * Holds saved games, score sheets and preferences: nothing secret, but more text than the secure
+ * store is made for.
+ */
 export const textStore: KeyValueStore = {
   get: (key) => database.getItemAsync(key),
   set: (key, value) => database.setItemAsync(key, value),

@@ -1,7 +1,7 @@
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 
-/** What the running app is, by the phone's own account, else by its build. */
+/** Returns the version of the running app, as the phone reports it or else as it was built. */
 export function thisApp(): { version: string | null; build: string | null } {
   const { version, android } = Constants.expoConfig ?? {};
   return {
@@ -10,5 +10,5 @@ export function thisApp(): { version: string | null; build: string | null } {
   };
 }
 
-/** How the store describes the way that led to the installation. */
+/** Returns what the app store reports about the link that led to the installation. */
 export const installReferrer = (): Promise<string> => Application.getInstallReferrerAsync();

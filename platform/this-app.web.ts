@@ -1,6 +1,6 @@
 import Constants from 'expo-constants';
 
-/** A page is as new as its last load. */
+/** In a browser, the version is that of the loaded page. */
 export const thisApp = (): { version: string | null; build: string | null } => ({
   version: Constants.expoConfig?.version ?? null,
   build: String(Constants.expoConfig?.android?.versionCode ?? ''),

@@ -4,11 +4,11 @@ export type { GuardKind };
 
 const page = document.documentElement;
 const rule = document.createElement('style');
-// A mouse shows that what has come under it does not answer yet.
+// Removes the hover effects, so that a mouse user sees that the buttons don't answer yet.
 rule.textContent = `[data-pause] :is(button, input, textarea, [tabindex]) { pointer-events: none !important }`;
 document.head.append(rule);
 
-/** The last touch was a mouse's; before the first one, the device tells. */
+/** Whether the last touch came from a mouse. Before the first one, the kind of device decides. */
 let byMouse = matchMedia('(hover: hover)').matches;
 let end: ReturnType<typeof setTimeout>;
 const resume = () => page.removeAttribute('data-pause');
@@ -20,13 +20,16 @@ function resumeInTime(): void {
 
 export function pauseTouches(step?: GuardKind): void {
   beginPause(step);
-  // A finger comes without a warning: where it then drags a card, that has to be there.
+  // Only for a mouse: a finger may be about to drag a card, which must then receive the touch.
   page.toggleAttribute('data-pause', byMouse);
   resumeInTime();
 }
 
 type Finger = { pointerId: number; touch: ReturnType<typeof beginTouch> };
-/** The latest first. A busy page hears of the next ones before it has the click of this one. */
+/**
+ * The latest fingers, newest first. A busy page may hear of the next touches before the click of
+ * this one.
+ */
 let fingers: Finger[] = [];
 
 function press(event: PointerEvent): void {
@@ -39,13 +42,13 @@ function press(event: PointerEvent): void {
 }
 
 function follow(event: UIEvent & { pointerId?: number }): void {
-  // Keys and screen readers click without a touch.
+  // Keyboards and screen readers send clicks without a touch.
   if (event.type === 'click' && event.detail === 0) return;
-  // Only a click tells whose it is, and not in every browser.
+  // Only clicks name their finger, and not in every browser. The others belong to the latest one.
   const finger = fingers.find(({ pointerId }) => pointerId === event.pointerId) ?? fingers[0];
   if (!finger || (finger.touch && !isOvertaken(finger.touch))) return;
   event.stopPropagation();
-  // The page still scrolls.
+  // Lets the page scroll, which `preventDefault` would stop.
   if (event.type !== 'touchstart') event.preventDefault();
 }
 
@@ -53,7 +56,7 @@ addEventListener('pointerdown', press, true);
 for (const type of ['touchstart', 'mousedown', 'click'] as const) {
   addEventListener(type, follow, true);
 }
-// A mouse that has gone on to another button has to find it there when it presses.
+// When the mouse has moved on to another button, that button must work at once.
 addEventListener('pointermove', (event) => pauseLeft(event) > 0 || resume(), true);
 
 export const touchPause = {};

@@ -1,10 +1,15 @@
-/** The page itself hears of every touch. */
+/** Not needed in a browser, where the page itself hears of every touch. */
 export const touchWatch = {};
 
-/** With these, and not yet as a finger goes down, a browser counts the page as used. */
+/**
+ * Browsers count a page as used after these events, but not yet when a finger touches the screen.
+ */
 const SIGNS = ['click', 'touchend', 'keydown'];
 
-/** Calls `listener` whenever somebody touches the page or presses a key. */
+/**
+ * Calls `listener` whenever the user touches the page or presses a key. Returns a function that
+ * removes the listener.
+ */
 export function onTouch(listener: () => void): () => void {
   for (const sign of SIGNS) window.addEventListener(sign, listener, true);
   return () => {

@@ -2,7 +2,10 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { watchForeground } from './app-state';
 
-/** Reads again and again while the app is in the foreground; not at all when `milliseconds` is null. */
+/**
+ * Calls `read` at this interval while the app is in the foreground, or never if `milliseconds` is
+ * null.
+ */
 export function usePolling(milliseconds: number | null, read: () => void): void {
   const readAgain = useEffectEvent(read);
   useEffect(() => {

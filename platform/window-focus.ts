@@ -2,13 +2,19 @@ import { AppState } from 'react-native';
 
 let dialogs = 0;
 
-/** An open dialog takes the focus, too, yet nobody looks away from the app. Its end calls the result. */
+/**
+ * Called when a dialog opens, which takes the focus although the user still looks at the app. Call
+ * the returned function when it closes.
+ */
 export function holdWindowFocus(): () => void {
   dialogs += 1;
   return () => void (dialogs -= 1);
 }
 
-/** Tells when something lies over the app, such as the notification shade, and when it has gone. */
+/**
+ * Calls `listener` with false when something covers the app, such as the notification shade, and
+ * with true when it is visible again.
+ */
 export function onWindowFocus(listener: (focused: boolean) => void): () => void {
   const subscriptions = [
     AppState.addEventListener('focus', () => listener(true)),

@@ -1,7 +1,10 @@
-/** Here a dialog is a part of the page. */
+/** Not needed in a browser, where a dialog is a part of the page. */
 export const holdWindowFocus = () => () => undefined;
 
-/** Tells when the browser's window loses the focus, and when it has it again. */
+/**
+ * Calls `listener` with false when the browser's window loses the focus, and with true when it has
+ * it again.
+ */
 export function onWindowFocus(listener: (focused: boolean) => void): () => void {
   const focus = () => listener(true);
   const blur = () => listener(false);
