@@ -8,9 +8,11 @@ import { SharedRecord } from '@/platform/shared-record';
 import { textStore } from '@/platform/text-store';
 
 const HOUR_MS = 3_600_000;
-/** A result that has not reached its evening so long after it was kept is given up. */
+/**
+ * How long a game's result is kept after the game. If it has not been sent by then, it is given up.
+ */
 const KEPT_MS = 7 * 24 * HOUR_MS;
-/** Another game at the same table is one of the same evening for so long. */
+/** How long after the end of a game a rematch still belongs to the same evening. */
 const NIGHT_MS = 12 * HOUR_MS;
 
 const entry = z.object({
@@ -30,13 +32,16 @@ type Ports = {
 };
 
 /**
- * The evenings that score sheets belong to, and the results that their boards have yet to get. Nothing
- * here fails: what could not be sent is sent later.
+ * Remembers which gathering each score sheet belongs to, and sends the results to the board of its
+ * evening. Its methods do not fail: a result that could not be sent is sent later.
  */
 export class SheetEvenings {
   private entries: readonly Entry[] = [];
   private sending = false;
-  /** When an evening last refused the result of a sheet: its host may yet let the player in. */
+  /**
+   * When the service last refused the result of each sheet. It is sent again after an hour, since
+   * the host may have let the player in.
+   */
   private readonly refused = new Map<string, number>();
   private readonly record: SharedRecord<readonly Entry[]>;
 
@@ -50,7 +55,10 @@ export class SheetEvenings {
     });
   }
 
-  /** A sheet stays with its first evening, wherever it is taken up again. */
+  /**
+   * Assigns a sheet to a gathering, unless it already belongs to one: a game can be continued from
+   * elsewhere.
+   */
   join(sheet: string, gathering: string): Promise<void> {
     return this.edit((entries) => {
       if (entries.some((one) => one.sheet === sheet)) return entries;
@@ -62,7 +70,10 @@ export class SheetEvenings {
     return this.edit((entries) => entries.filter((one) => one.sheet !== sheet));
   }
 
-  /** The evening at which those who have just finished a game play another one. */
+  /**
+   * The gathering at whose evening a rematch of this sheet is played; null if there is none, or if
+   * the game ended too long ago.
+   */
   async eveningOfRematch(sheet: string): Promise<string | null> {
     await this.load();
     const before = this.entries.find((one) => one.sheet === sheet);
@@ -103,7 +114,7 @@ export class SheetEvenings {
     } catch (error) {
       const isRefused = error instanceof InvitationError && error.status === 403;
       if (isRefused) this.refused.set(sheet, this.ports.now());
-      // An evening that is gone needs no result.
+      // If the gathering no longer exists, the result need not be sent again.
       return isGatheringGone(error);
     }
   }

@@ -12,7 +12,7 @@ import { shownDeltas, shownLine } from './shown-line';
 
 type LastRoundProps = { lang: Locale; sheet: ScoreSheet; busy: boolean; onUndo: () => void };
 
-/** The newest row, to check it at a glance and take it back. */
+/** Shows the last recorded round, with a button that undoes it. */
 export function LastRound({ lang, sheet, busy, onUndo }: LastRoundProps) {
   const copy = scoreCopy[lang];
   const last = sheet.rounds.at(-1);

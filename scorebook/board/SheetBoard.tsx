@@ -17,12 +17,13 @@ import { Standings } from './Standings';
 import { Statement } from './statement/Statement';
 import { UndoNoticeRow } from './UndoNoticeRow';
 
-/** A game that is being played: how it stands, and what can be done next. */
+/** The board of a game in progress: the standings, the log of rounds and what can be done next. */
 export function SheetBoard(props: SheetBoardProps) {
   const { lang, sheet, busy, panel, onPanel, message, undone } = props;
   const copy = scoreCopy[lang];
   const [openRow, setOpenRow] = useState<string | null>(null);
-  // All the rounds of a long evening would keep the finger waiting: the older ones follow the newest.
+  // False at first, so that the board opens quickly: the older rounds of a long log are drawn right
+  // afterwards.
   const whole = useDeferredValue(true, false);
   const menuPage = panel === 'king' ? null : panel;
   const alert = message !== null && (

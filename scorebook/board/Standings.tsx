@@ -4,7 +4,7 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { PlayerTiles } from './PlayerTiles';
 import { TeamTiles } from './TeamTiles';
 
-/** Who has how much, to be read across the table. */
+/** The current totals, large enough to be read from across the table. */
 export function Standings({ lang, sheet }: { lang: Locale; sheet: ScoreSheet }) {
   return sheet.teams ? (
     <TeamTiles lang={lang} sheet={sheet} teams={sheet.teams} />

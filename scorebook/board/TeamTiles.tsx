@@ -97,7 +97,10 @@ export function TeamTiles({ lang, sheet, teams }: TeamTilesProps) {
 
 type SeatTotalsProps = { lang: Locale; sheet: ScoreSheet; seats: number[]; totals: number[] };
 
-/** A player's own total wins forty-one, while the partner's is above zero. */
+/**
+ * The totals of both partners: forty-one is won by one player's own total, if the partner's is
+ * above zero.
+ */
 function SeatTotals({ lang, sheet, seats, totals }: SeatTotalsProps) {
   return (
     <View style={[styles.seats, rowOf(lang)]}>

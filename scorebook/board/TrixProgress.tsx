@@ -64,7 +64,9 @@ export function TrixProgress(props: TrixProgressProps) {
   );
 }
 
-/** A table may pass the crown on in its own order. */
+/**
+ * Lets the players choose the next king, for tables that do not pass the crown to the next seat.
+ */
 function KingChoice({ lang, sheet, turn, busy, panel, onPanel, onSetKing }: TrixProgressProps) {
   const copy = scoreCopy[lang];
   const progress = progressOf(sheet);

@@ -13,7 +13,7 @@ export type BoardPanel = MenuPage | 'king';
 export type Renaming = {
   /** By player id, as typed. */
   players: Record<string, string>;
-  /** Null calls a team by its members. */
+  /** Null for a team without a name of its own, which is shown by its members' names. */
   teams: [string | null, string | null];
 };
 
@@ -21,7 +21,7 @@ export type SheetBoardProps = {
   lang: Locale;
   sheet: ScoreSheet;
   busy: boolean;
-  /** The sheet lives in memory only. */
+  /** Whether the sheet is kept in memory only, because the device's store could not be opened. */
   unsaved: boolean;
   message: string | null;
   undone: UndoNotice | null;

@@ -4,13 +4,13 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-/** The game, and whether pairs play it. */
+/** Names the game, and says whether it is played in teams. */
 export function modeLine({ game, mode }: ScoreSheet, lang: Locale): string {
   const copy = scoreCopy[lang];
   return fill(copy.modePill, { game: copy.games[game], mode: copy[mode] });
 }
 
-/** What the button says that opens the entry of a round. */
+/** The label of the button that opens the entry of a round. */
 export function recordLabel(sheet: ScoreSheet, lang: Locale): string {
   const copy = scoreCopy[lang];
   const label = recordKey(sheet);

@@ -7,7 +7,10 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-/** The total that wins the game for a team. Forty-one is won by a player's own total. */
+/**
+ * The team total that wins the game; null where none does. Forty-one is won by a player's own
+ * total.
+ */
 function teamTarget(rules: SheetRules): number | null {
   const hasTarget = rules.game === 'tarneeb' || rules.game === 'baloot' || rules.game === 'other';
   return hasTarget ? rules.target : null;
@@ -15,7 +18,10 @@ function teamTarget(rules: SheetRules): number | null {
 
 type TeamStanding = { team: 0 | 1; totals: [number, number]; isLevel: boolean; leads: boolean };
 
-/** What a team's total means for the game. */
+/**
+ * Says how a team stands, such as its distance to the target or its lead; empty if there is nothing
+ * to say.
+ */
 export function teamLine(
   sheet: ScoreSheet,
   { team, totals, isLevel, leads }: TeamStanding,

@@ -5,7 +5,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 type LeaveCardProps = { lang: Locale; onStay: () => void; onLeave: () => void };
 
-/** Asks before a game is dropped that lives in memory only. */
+/** Asks for confirmation before the players leave a game that is not saved on the device. */
 export function LeaveUnsavedCard({ lang, onStay, onLeave }: LeaveCardProps) {
   const copy = scoreCopy[lang];
   return (

@@ -15,7 +15,7 @@ type StoreErrorCardProps = {
   onExit: () => void;
 };
 
-/** Why the sheets of this device cannot be shown, and the way on. */
+/** Says why the saved games cannot be shown, with a button for what the players can do about it. */
 export function StoreErrorCard({ lang, error, busy, onExit, ...ways }: StoreErrorCardProps) {
   const copy = scoreCopy[lang];
   const { title, hint, ...way } = {

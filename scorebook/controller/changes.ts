@@ -9,7 +9,7 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 type AppliedActions = ({ ok: true } & Changed) | { ok: false; error: Refusal };
 
-/** All of the actions, or none of them. */
+/** Applies all of the actions, or none of them if one is refused. */
 export function applyAll(sheet: ScoreSheet, actions: readonly SheetAction[]): AppliedActions {
   let result: Changed = { sheet };
   for (const action of actions) {
@@ -23,7 +23,10 @@ export function applyAll(sheet: ScoreSheet, actions: readonly SheetAction[]): Ap
 export const clearDraftActions = ({ draft }: ScoreSheet, at: string): SheetAction[] =>
   draft ? [{ type: 'clearDraft', at }] : [];
 
-/** Keeps a half entered round with its sheet. */
+/**
+ * Returns the actions that save a half entered round in its sheet, or that clear it when it has no
+ * answers.
+ */
 export const saveDraftActions = (
   sheet: ScoreSheet,
   entry: RoundEntryState,
@@ -45,7 +48,8 @@ export function renameActions(sheet: ScoreSheet, names: Renaming, at: string): S
     name,
   });
   const players = [
-    // Two may swap their names: both give up the old one before either gets the new one.
+    // All changed players get a placeholder first: the sheet refuses a name that another player
+    // still has, so two players could not swap theirs.
     ...changed.map(({ id }) => rename(id, `… ${id}`)),
     ...changed.map(({ id }) => rename(id, names.players[id]!)),
   ];
@@ -57,7 +61,10 @@ export function renameActions(sheet: ScoreSheet, names: Renaming, at: string): S
   return [...players, ...teams];
 }
 
-/** The number that the undone round had; a redeal has that of the round before it. */
+/**
+ * Returns the undone round with its number. A redeal has none, and gets that of the round before
+ * it.
+ */
 export function undoNotice({ sheet, undone }: Changed): UndoNotice | null {
   if (!undone) return null;
   const left = sheet.rounds.filter(isScored).length;

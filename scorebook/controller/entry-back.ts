@@ -16,7 +16,7 @@ export function entryBack(
   }
   const steps = stepsFor(sheet, entry);
   const previous = steps[steps.indexOf(currentStep(sheet, entry)) - 1];
-  // A round that was recorded keeps its contract.
+  // The contract of a recorded round cannot be changed.
   if (!previous || (isEditing && previous === 'contract')) return null;
   return entryReducer(sheet, entry, { type: 'back' });
 }

@@ -4,10 +4,13 @@ import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { setupReducer } from '@/scorebook/engine/setup/reducer';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 
-/** The owner of the phone, when the profile has a name. */
+/** The phone's owner, or null while the profile has no name. */
 export type Owner = { name: string; face: number } | null;
 
-/** Gives a game that was just chosen as many players as it needs, the phone's owner first. */
+/**
+ * Adds or removes players until their number fits the chosen game. An empty list begins with the
+ * phone's owner.
+ */
 export function fitPlayers(setup: SheetSetupState, me: Owner): SheetSetupState {
   if (!setup.game) return setup;
   const { min, max } = GAME_SHAPES[setup.game].seats;

@@ -1,7 +1,7 @@
 import type { NightResult } from '@/contracts/night';
 import type { GameResult } from '@/contracts/results';
 
-/** A kept game as the night board of a gathering takes it. */
+/** Turns the result of a game into what the board of a gathering's evening takes. */
 export const nightResultOf = ({ id, finishedAt, players, table }: GameResult): NightResult => ({
   id,
   game: table?.game ?? 'other',

@@ -6,7 +6,7 @@ import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { MAX_OPEN_SHEETS } from '@/scorebook/engine/storage/sheets';
 import { scoreCopy } from '@/words/score/score-copy';
 
-/** Why the last thing that the players wanted did not happen. */
+/** Why the players' last action failed. */
 export type Problem =
   | Refusal
   | 'openFull'

@@ -44,11 +44,11 @@ const toEntry = (
   view: { kind: 'entry', editing, leaving: false },
 });
 
-/** An unfinished entry goes on where it was left. */
+/** Opens the entry of the next round, with the answers saved in the sheet if there are any. */
 const toNextRound = (sheet: ScoreSheet) =>
   toEntry(restoreEntry(sheet, sheet.draft) ?? startEntry(sheet));
 
-/** What the players do with the score book. `exit` leaves it. */
+/** The players' actions in the score book. The `exit` that some methods get closes it. */
 export class ScoreBook extends SheetKeeper {
   private answered = this.visit.backRequest;
   private notice: ReturnType<typeof setTimeout> | undefined;
@@ -67,7 +67,10 @@ export class ScoreBook extends SheetKeeper {
     return this.create(this.snapshot().setup);
   }
 
-  /** Another game at the same table. A finished one is kept first. */
+  /**
+   * Starts another game with the same players and rules. The result of a finished game is kept
+   * first.
+   */
   async rematch(): Promise<void> {
     const { sheet, last } = this.snapshot();
     const isFinished = sheet !== null && sheet.status !== 'playing';
@@ -87,7 +90,7 @@ export class ScoreBook extends SheetKeeper {
 
   async leaveFinished(exit: () => void): Promise<void> {
     if (this.snapshot().sheet?.status === 'ended') await this.keep();
-    // The players may have left another way meanwhile.
+    // The players may have left the score book while the result was being kept.
     if (this.isOpen) exit();
   }
 
@@ -99,7 +102,10 @@ export class ScoreBook extends SheetKeeper {
     this.change({ sharing });
   }
 
-  /** The phone's back key, counted by the app; each press is answered once or not at all. */
+  /**
+   * Answers the phone's back key. The app counts the presses in `request`, so that none is answered
+   * twice.
+   */
   handleBackKey(request: number, exit: () => void): void {
     if (request === this.answered) return;
     this.answered = request;
@@ -149,7 +155,7 @@ export class ScoreBook extends SheetKeeper {
     this.change({ entry, problem: null });
     if (this.editing) return;
     this.editQuietly((sheet, at) => {
-      // Once the round has been recorded, its answers must not become those of the next one.
+      // Once the round has been recorded, its answers must not be saved as those of the next round.
       const isSameRound = sheet.rounds === rounds && sheet.pending === pending;
       return isSameRound ? saveDraftActions(sheet, entry, at) : null;
     });
@@ -168,7 +174,10 @@ export class ScoreBook extends SheetKeeper {
     else this.leaveEntry();
   }
 
-  /** A round that has answers is left only when the players are sure. */
+  /**
+   * Leaves round entry. A new round that has answers is left only after the players have confirmed
+   * it.
+   */
   leaveEntry(isSure = false): void {
     const { sheet, entry } = this.snapshot();
     if (sheet && entry && !this.editing) {
@@ -233,7 +242,7 @@ export class ScoreBook extends SheetKeeper {
     if (!undone) return;
     this.change({ undone: null });
     const changed = await this.edit((_, at) => [{ type: 'redo', at, record: undone.record }]);
-    // Nothing else holds the round any more.
+    // The undone round is kept nowhere else: without the notice, the players could not put it back.
     if (!changed && this.snapshot().sheet?.id === sheet?.id) this.showNotice(undone);
   }
 

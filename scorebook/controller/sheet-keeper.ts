@@ -40,7 +40,7 @@ export type ScoreBookPorts = {
 export type Visit = {
   lang: Locale;
   me: Owner;
-  /** The gathering that it was opened from. */
+  /** The code of the gathering that the score book was opened from, or null. */
   gathering: string | null;
   backRequest: number;
 };
@@ -50,7 +50,10 @@ type After = (sheet: ScoreSheet) => Partial<ScoreBookState>;
 
 const CLEAR_TABLE = { entry: null, kept: false, undone: null, problem: null, panel: null };
 
-/** The sheets of this device: every change is stored before it shows, one after the other. */
+/**
+ * Holds the score sheets of this device. Changes run one after the other, and each is stored before
+ * it is shown.
+ */
 export abstract class SheetKeeper extends Observable<ScoreBookState> {
   protected isOpen = false;
   private readonly queue = new OperationChain();
@@ -77,7 +80,10 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     this.lang = visit.lang;
   }
 
-  /** Results are kept with the names of their teams, which depend on the language. */
+  /**
+   * Sets the language for kept results: a team without a name is called by its members, whose names
+   * are joined as this language does it.
+   */
   setLanguage(lang: Locale): void {
     this.lang = lang;
   }
@@ -89,7 +95,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
 
   close(): void {
     this.isOpen = false;
-    // What was asked for before still reaches the store.
+    // Queued, so that changes already asked for still reach the store.
     void this.queue.run(() => {
       this.handle?.release();
       this.handle = null;
@@ -124,13 +130,13 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
       return;
     }
     const all = sheets.map(({ sheet }) => sheet);
-    // The app was closed between keeping these and putting them away.
+    // These games were confirmed, but the app was closed before they were archived.
     for (const sheet of all.filter(isKept)) await this.archive(sheet);
     this.change({ open: all.filter((sheet) => !isKept(sheet)) });
     this.showSetup();
   }
 
-  /** Clears the table for another game. */
+  /** Closes the current sheet and shows the setup of a new game, with the open games read again. */
   startSetup(): void {
     this.showSetup();
     const isShown = this.whileShown();
@@ -139,10 +145,11 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
       const { sheets, unreadable } = await readOpenSheets(this.handle.store);
       const open = sheets.map(({ sheet }) => sheet).filter((sheet) => !isKept(sheet));
       if (isShown()) this.change({ open });
-      // Said until the players leave: the next reading does not find them any more.
+      // Stays set until the players leave: the next reading does not find the unreadable sheets any
+      // more, as they are off the list by then.
       if (unreadable > 0) this.change({ unreadable: true });
     };
-    // Until it succeeds, the sheets are shown as they are known here.
+    // If reading fails, the open games stay as they were last known.
     void this.queue.run(read).catch(() => undefined);
   }
 
@@ -168,7 +175,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     return () => this.snapshot().view === view;
   }
 
-  /** Two quick taps are one: nothing else is begun before an operation has ended. */
+  /** Runs an operation, unless another one is still running: a double tap must not start two. */
   private async whileBusy<T>(operation: () => Promise<T>): Promise<T | null> {
     if (this.snapshot().busy) return null;
     this.change({ busy: true });
@@ -184,7 +191,10 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     return null;
   }
 
-  /** Those who play again after `before` go on at its evening. */
+  /**
+   * Creates a sheet and opens it. After `before`, the same players may go on at that game's
+   * evening.
+   */
   protected create(setup: SheetSetupState, before?: ScoreSheet): Promise<unknown> {
     return this.whileBusy(async () => {
       const created = createSheet(setup, { id: this.ports.uuid(), at: this.now() });
@@ -200,7 +210,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     });
   }
 
-  /** Puts an open sheet back on the table. */
+  /** Shows one of the open games again. */
   resume(id: string): void {
     const sheet = this.snapshot().open.find((one) => one.id === id);
     if (sheet) this.change({ ...CLEAR_TABLE, sheet, view: { kind: 'play' } });
@@ -230,7 +240,10 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     this.startSetup();
   }
 
-  /** Changes the sheet on the table by all of the steps or none; null when they were refused. */
+  /**
+   * Applies all the actions that `build` returns to the current sheet, or none. Resolves to null
+   * when this fails.
+   */
   protected edit(build: Build, after: After = () => ({})): Promise<Changed | null> {
     const id = this.snapshot().sheet?.id;
     return this.whileBusy(() =>
@@ -241,7 +254,10 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     );
   }
 
-  /** The same for what is kept on the side: the players can go on meanwhile. */
+  /**
+   * Works like `edit`, but in the background: the buttons stay enabled, and a refused action shows
+   * no message.
+   */
   protected editQuietly(build: Build): void {
     const id = this.snapshot().sheet?.id;
     void this.queue.run(() =>
@@ -266,7 +282,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     }
     const problem = changed.sheet === sheet ? null : await this.write(changed.sheet);
     if (problem) return this.refuse(problem);
-    // The players may have gone on to another game while this one was written.
+    // The players may have opened another game while this one was being stored.
     if (!isOnTable()) return null;
     this.change({ sheet: changed.sheet, ...after(changed.sheet) });
     return changed;
@@ -281,7 +297,10 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     return null;
   }
 
-  /** Ends a finished game for good. Gives the kept sheet, or null when it could not be kept. */
+  /**
+   * Confirms a finished game, which can then no longer be changed, and archives it. Resolves to the
+   * confirmed sheet, or to null when it could not be confirmed.
+   */
   keep(): Promise<ScoreSheet | null> {
     return this.whileBusy(async () => {
       const { sheet } = this.snapshot();
@@ -303,14 +322,19 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     return confirmed.sheet;
   }
 
-  /** Puts a kept sheet into the history and off the open ones; tells whether the history has it. */
+  /**
+   * Puts a confirmed sheet into the history and takes it off the open games. Resolves to whether
+   * the history has it.
+   */
   private async archive(sheet: ScoreSheet): Promise<boolean> {
     const { last, unsaved } = this.snapshot();
-    // The store holds one kept sheet: this is the last chance of the one before.
+    // The store holds only one confirmed sheet. If the previous one has not reached the history
+    // yet, this is the last chance.
     if (last && last.id !== sheet.id) await this.intoHall(last);
     const inHall = await this.intoHall(sheet);
     await this.tellEvening(sheet);
-    // One that stays among the open sheets is put away when the score book is next opened.
+    // If this fails, the sheet stays among the open games, and is archived when the score book is
+    // next opened.
     if (this.handle && !unsaved) await archiveSheet(this.handle.store, sheet);
     this.change({
       last: sheet,

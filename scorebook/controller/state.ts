@@ -10,9 +10,9 @@ export type StoreError = 'in_use' | 'unavailable' | 'unreadable';
 
 export type EntryView = {
   kind: 'entry';
-  /** The round that is corrected, or null for a new one. */
+  /** The recorded round that is being corrected, or null for a new one. */
   editing: { id: string; number: number } | null;
-  /** The players are asked whether they want to leave it half entered. */
+  /** Whether the players are being asked if they want to leave the round half entered. */
   leaving: boolean;
 };
 
@@ -23,12 +23,12 @@ export type ScoreBoardView =
 
 export type ScoreBookState = {
   view: ScoreBoardView;
-  /** The sheet on the table. */
+  /** The sheet of the current game; null when none is open. */
   sheet: ScoreSheet | null;
-  /** The one that was kept last. */
+  /** The sheet whose result was kept last. */
   last: ScoreSheet | null;
   open: ScoreSheet[];
-  /** Open games were found that cannot be read; they are set aside. */
+  /** Whether some open games could not be read; copies of them are set aside. */
   unreadable: boolean;
   history: GameResult[];
   setup: SheetSetupState;
@@ -36,9 +36,9 @@ export type ScoreBookState = {
   panel: BoardPanel | null;
   busy: boolean;
   problem: Problem | null;
-  /** The store could not be had: games live in memory only. */
+  /** Whether the device's store could not be opened, so that games are kept in memory only. */
   unsaved: boolean;
-  /** The result of the sheet on the table has reached the history. */
+  /** Whether the result of the current sheet has reached the history. */
   kept: boolean;
   sharing: boolean;
   undone: UndoNotice | null;

@@ -2,7 +2,9 @@ import { isPlainRecord } from '@/cards/kernel';
 import { isWhole } from '@/cards/trick/whole-numbers';
 import { instant, uuid } from '@/contracts/fields';
 
-/** Whether a value is a record with all the required keys and none that is not named here. */
+/**
+ * Whether a value is a record with all the required keys, and none but these and the optional ones.
+ */
 export function hasKeys<Key extends string>(
   value: unknown,
   required: readonly Key[],
@@ -19,7 +21,7 @@ export function hasKeys<Key extends string>(
 export const isSeatOf = (value: unknown, players: number): value is number =>
   isWhole(value, 0, players - 1);
 
-/** Whether a value is a list of so many whole numbers within the bounds. */
+/** Whether a value is a list of `length` whole numbers, each within the bounds. */
 export const isWholeList = (
   value: unknown,
   length: number,

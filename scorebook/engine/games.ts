@@ -7,9 +7,9 @@ export type GameShape = {
   /** In the order in which setup offers them. */
   modes: readonly SheetMode[];
   defaultMode: SheetMode;
-  /** Who has to be chosen before the first round. */
+  /** Whether the players must choose the first king or the first dealer; null for neither. */
   firstTurn: 'king' | 'dealer' | null;
-  /** How a round is entered. */
+  /** Which form the rounds are entered with. */
   entry: 'trix' | 'tarneeb' | 'fortyone' | 'free';
 };
 

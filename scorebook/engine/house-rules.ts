@@ -14,7 +14,7 @@ const sheetRules = z.discriminatedUnion('game', [
     queen: penalty,
     diamond: penalty,
     trick: penalty,
-    /** By the order in which the players go out. */
+    /** The points for going out first, second, third and last. */
     ladder: z.array(z.int().min(0).max(1000)).length(4),
     doubling: z.boolean(),
     teamScoring: z.enum(['sum', 'worstLoses']),
@@ -92,7 +92,7 @@ export const trixOptions = (rules: RulesOf<'trix'>): trix.TrixRules => ({
   trickPenalty: rules.trick,
 });
 
-/** All the points that a contract hands out. */
+/** The sum of the points that a contract gives all the players. */
 export const trixContractTotal = (
   rules: RulesOf<'trix'>,
   contract: trixKingdom.TrixContract,
@@ -103,7 +103,7 @@ export function validRules(game: SheetGame, mode: SheetMode, value: unknown): va
   if (rules?.game !== game) return false;
   if (rules.game !== 'trix') return true;
 
-  // A whole kingdom gives as much as it takes.
+  // The points of a whole kingdom must add up to zero.
   const kingdom = trixKingdom.TRIX_CONTRACTS.reduce(
     (total, contract) => total + trixContractTotal(rules, contract),
     0,

@@ -1,6 +1,6 @@
 import type { ScoreWords } from '@/words/score/en';
 
-/** Why a sheet refuses something. The score book has a text for each of these. */
+/** Why a sheet refuses an action. `ScoreWords` has a text for each reason. */
 export type Refusal = keyof ScoreWords['errors'];
 
 class Refused extends Error {
@@ -9,12 +9,17 @@ class Refused extends Error {
   }
 }
 
-/** Ends the work inside the engine. Callers of the engine get the refusal as a value. */
+/**
+ * Throws a refusal unless the condition holds. The engine catches it, and gives it to its callers
+ * as a value.
+ */
 export function must(condition: unknown, refusal: Refusal = 'shape'): asserts condition {
   if (!condition) throw new Refused(refusal);
 }
 
-/** What the card rules throw when the numbers of a round do not add up. */
+/**
+ * The messages of the errors that the card rules throw when the numbers of a round do not add up.
+ */
 const fromCardRules: readonly string[] = [
   'counts',
   'order',

@@ -9,7 +9,7 @@ export type TrixFacts =
   | ({ contract: 'king' } & trix.PenaltyCardTake)
   | { contract: 'queens'; queens: trix.QueenTakes }
   | { contract: 'queens' | 'diamonds' | 'tricks'; counts: number[] }
-  /** The seats as they went out. */
+  /** The seats in the order in which they went out. */
   | { contract: 'ladder'; order: number[] };
 
 export type TarneebFacts = {
@@ -28,7 +28,7 @@ export type FreeFacts = {
 
 export type RedealReason = 'trixTwos' | 'allPass' | 'bidsTooLow';
 
-/** One row of a sheet. The king or the dealer is the seat whose turn it was. */
+/** One round of a sheet. `king` or `dealer` is the seat whose turn it was. */
 export type SheetRound = { id: string; at: string; editedAt?: string } & (
   | { kind: 'trix'; king: number; facts: TrixFacts }
   | { kind: 'trix-typed'; king: number; contract: TrixContract; points: number[] }
@@ -38,7 +38,10 @@ export type SheetRound = { id: string; at: string; editedAt?: string } & (
   | { kind: 'redeal'; dealer: number; reason: RedealReason; bids?: number[] }
 );
 
-/** What the players enter for a round. Forty-one takes the bids that the sheet holds. */
+/**
+ * What the players enter for a round. In forty-one, `bids` may be missing: the sheet already holds
+ * them.
+ */
 export type RoundInput =
   | { kind: 'trix'; facts: TrixFacts }
   | { kind: 'trix-typed'; contract: TrixContract; points: number[] }

@@ -16,12 +16,12 @@ export type RuleOption<Game extends SheetGame = SheetGame> = {
 
 export type HouseRule<Game extends SheetGame = SheetGame> = {
   key: keyof ScoreWords['ruleTitles'];
-  /** The rule means something in this mode only. */
+  /** The only mode in which the rule has a meaning; missing if it has one in all modes. */
   mode?: SheetMode;
   options: readonly RuleOption<Game>[];
 };
 
-/** What a table can settle before it plays. */
+/** The rules that the players can choose before a game, with their options. */
 const HOUSE_RULES: { [Game in SheetGame]: readonly HouseRule<Game>[] } = {
   trix: [
     {
@@ -157,7 +157,7 @@ const HOUSE_RULES: { [Game in SheetGame]: readonly HouseRule<Game>[] } = {
 export const visibleRules = (game: SheetGame, mode: SheetMode): readonly HouseRule[] =>
   HOUSE_RULES[game].filter((rule) => rule.mode === undefined || rule.mode === mode);
 
-/** The option that a table plays by, or null for rules of its own. */
+/** The option that is chosen, or null when the rules match none of them. */
 export const ruleChoice = (rules: SheetRules, rule: HouseRule): RuleOption | null =>
   rule.options.find(({ patch }) =>
     Object.entries(patch).every(([key, value]) => rules[key as keyof SheetRules] === value),

@@ -14,14 +14,14 @@ export type SheetPlayer = {
   /** One of `PLAYER_IDS`; it says nothing about the seat. */
   id: string;
   name: string;
-  /** The picture's index. */
+  /** The index of the player's picture. */
   face: number;
-  /** The owner of the phone. */
+  /** Set for the phone's owner. */
   me?: true;
 };
 
 export type SheetTeam = {
-  /** Null: the team is called by its members. */
+  /** Null for a team without a name of its own, which is shown by its members' names. */
   name: string | null;
   seats: number[];
 };
@@ -42,20 +42,23 @@ export type ScoreSheet = {
   start: number;
   rules: SheetRules;
   rounds: SheetRound[];
-  /** Forty-one: the bids of the deal that is being played. */
+  /** In forty-one, the bids of the deal that is being played. */
   pending: { dealer: number; bids: number[] } | null;
   draft: SheetDraft | null;
   status: 'playing' | 'ended' | 'confirmed';
-  /** The players stopped before the game was over. */
+  /** Whether the players ended the game before it was decided. */
   endedEarly: boolean;
   endedAt: string | null;
   confirmedAt: string | null;
   origin: 'games' | 'gathering';
-  /** Trix: who was chosen as king of the kingdom that follows so many contracts. */
+  /**
+   * In trix, the king whom the players chose for the kingdom that begins after `atContract`
+   * contracts.
+   */
   nextKing: { seat: number; atContract: number } | null;
 };
 
-/** What the points of a round depend on. */
+/** The parts of a sheet that the points of a round depend on. */
 export type Table = Pick<ScoreSheet, 'rules' | 'players' | 'teams'>;
 
 export function teamOf({ teams }: Pick<Table, 'teams'>, seat: number): 0 | 1 | null {
@@ -63,5 +66,5 @@ export function teamOf({ teams }: Pick<Table, 'teams'>, seat: number): 0 | 1 | n
   return teams?.[1].seats.includes(seat) ? 1 : null;
 }
 
-/** How many sides a round's points are typed for. */
+/** How many sides get points in a round: both teams, or each player where there are no teams. */
 export const freeSides = ({ teams, players }: Table): number => (teams ? 2 : players.length);

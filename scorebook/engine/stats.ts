@@ -12,7 +12,7 @@ type Totals = { seat: number[]; teams: [number, number] | null };
 export type TrixStats = Totals & {
   kind: 'trix';
   byContract: Record<TrixContract, { points: number[]; counts: number[] }>;
-  /** Cards that the seat doubled, and doubled cards that it took. */
+  /** By seat: how many cards the player doubled, and how many doubled cards they took. */
   doubled: number[];
   doubledTaken: number[];
 };
@@ -88,13 +88,16 @@ function trixStats(sheet: ScoreSheet): Omit<TrixStats, 'kind' | keyof Totals> {
   return { byContract, doubled, doubledTaken };
 }
 
-/** The king of hearts or the queens, where it is known how they were taken. */
+/**
+ * How the king of hearts or each queen was taken. Empty for other contracts, and for queens that
+ * were only counted.
+ */
 function takesOf(facts: TrixFacts) {
   if (facts.contract === 'king') return [facts];
   return 'queens' in facts ? SUITS.map((suit) => facts.queens[suit]) : [];
 }
 
-/** What each seat took. In the ladder, who went out first. */
+/** How many cards or tricks each seat took. In the ladder, one for the seat that went out first. */
 function countsOf(facts: TrixFacts): number[] {
   if ('counts' in facts) return facts.counts;
   const seats = 'order' in facts ? [facts.order[0]] : takesOf(facts).map(({ takenBy }) => takenBy);
@@ -109,7 +112,7 @@ function fortyOneStats(sheet: ScoreSheet, rules: RulesOf<'fortyone'>, totals: nu
     if (round.kind !== 'fortyone') continue;
     const points = roundPoints(sheet, round).seat ?? [];
     round.facts.bids.forEach((bid, seat) => {
-      // Nobody bids nothing, so a bid that was made has scored.
+      // Every bid is at least one, so a bid that was made has scored.
       (points[seat] > 0 ? made : broken)[seat] += 1;
       if (fortyone.bidValue(bid, rules) > bid) doubled[seat] += 1;
     });

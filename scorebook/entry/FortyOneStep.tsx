@@ -21,7 +21,7 @@ import type { StepProps } from './entry-props';
 
 const { bidValue, FORTYONE_TRICKS } = fortyone;
 
-/** The two visits of a forty-one hand: the bids before play, the tricks after it. */
+/** The two parts of entering a round of forty-one: the bids before play, the tricks after it. */
 export function FortyOneStep({ entry, ...props }: StepProps) {
   const { lang, sheet, onAction } = props;
   const { rules } = sheet;
@@ -54,7 +54,7 @@ function BidsStep({ lang, sheet, entry, rules, ...props }: BidsProps) {
   const copy = scoreCopy[lang];
   const { bids } = entry;
   const order = biddingOrder(sheet);
-  /** Whose bid is put right, out of turn. */
+  /** The seat whose bid is being corrected. With null, the next missing bid is asked for. */
   const [picked, setPicked] = useState<number | null>(null);
   const current = picked ?? order.find((seat) => bids[seat] === null) ?? null;
 
@@ -109,7 +109,9 @@ function BidsStep({ lang, sheet, entry, rules, ...props }: BidsProps) {
 const bidsFrom = (lowest: number): number[] =>
   Array.from({ length: FORTYONE_TRICKS + 1 - lowest }, (_, step) => lowest + step);
 
-/** Whether the four bids are worth playing. */
+/**
+ * Says whether the four bids are worth playing, with a button to start play or to record a redeal.
+ */
 function SettledBids({ lang, sheet, entry, rules, onBids, onRedeal, busy }: BidsProps) {
   const copy = scoreCopy[lang];
   const settled = entryBids(sheet, entry);

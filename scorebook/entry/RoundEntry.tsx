@@ -44,7 +44,9 @@ export function RoundEntry(props: RoundEntryProps) {
   );
 }
 
-/** Keeps the room that its content once took, so that the page does not move when that goes. */
+/**
+ * Keeps the height that its children have had, so that the page does not move when they disappear.
+ */
 function KeptSpace({ children }: PropsWithChildren) {
   const [minHeight, setMinHeight] = useState(0);
   return (

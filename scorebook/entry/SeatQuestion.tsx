@@ -4,11 +4,11 @@ import { SeatPicker } from '@/scorebook/setup/SeatPicker';
 type SeatQuestionProps = {
   sheet: ScoreSheet;
   onSeat: (seat: number) => void;
-  /** The seats as they went out: each shows its place. */
+  /** The seats in the order in which they went out; each shows its place. */
   order?: readonly number[];
 };
 
-/** The four players round their table, to point at one of them. */
+/** The four players round their table, to tap one of them. */
 export function SeatQuestion({ sheet, onSeat, order = [] }: SeatQuestionProps) {
   const seats = sheet.players.slice(0, 4).map(({ name, face }, seat) => {
     const place = order.indexOf(seat) + 1;

@@ -20,7 +20,7 @@ import { SeatQuestion } from './SeatQuestion';
 const BIDS = [7, 8, 9, 10, 11, 12, 13];
 const KABOUT = tarneeb.TARNEEB_TRICKS;
 
-/** The questions of a tarneeb hand, under what is known already. */
+/** The questions of a tarneeb hand, below the answers given so far. */
 export function TarneebStep({ entry, ...props }: StepProps) {
   if (entry.kind !== 'tarneeb') return null;
   const { lang } = props;
@@ -62,7 +62,8 @@ function TarneebQuestion(props: TarneebProps) {
         <>
           <Question lang={lang}>{copy.bidder}</Question>
           <SeatQuestion onSeat={(seat) => onAction({ type: 'seat', seat })} sheet={sheet} />
-          {/* A redeal is a row of its own: it would not take the place of the round that is corrected. */}
+          {/* Missing while a round is corrected: the redeal would be recorded as a new round,
+              not in its place. */}
           {editing === null && (
             <SheetButton
               compact

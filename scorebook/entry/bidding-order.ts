@@ -1,7 +1,7 @@
 import { nextUp } from '@/scorebook/engine/progress/turn';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-/** From the seat after the dealer round to the dealer. */
+/** The seats in the order in which they bid: from the one after the dealer round to the dealer. */
 export function biddingOrder(sheet: ScoreSheet): number[] {
   const turn = nextUp(sheet);
   const dealer = turn.kind === 'deal' ? turn.dealer : 0;

@@ -11,9 +11,9 @@ export type RoundEntryProps = {
   entry: RoundEntryState;
   onAction: (action: EntryAction) => void;
   onRecord: () => void;
-  /** Forty-one tells the four bids that were too low. */
+  /** In forty-one, `bids` are the four bids that were too low. */
   onRedeal: (reason: RedealReason, bids?: number[]) => void;
-  /** Forty-one: the bids are settled, and the hand can be played. */
+  /** In forty-one, called when the four bids are settled and the hand can be played. */
   onBids: (bids: number[]) => void;
   onBack: () => void;
   /** What the round would score; null while it cannot be recorded. */
@@ -24,7 +24,7 @@ export type RoundEntryProps = {
   editing: number | null;
 };
 
-/** What the questions of all games work with. */
+/** The props that the questions of all games get. */
 export type StepProps = Pick<
   RoundEntryProps,
   'lang' | 'sheet' | 'entry' | 'onAction' | 'onRedeal' | 'onBids' | 'busy' | 'editing'

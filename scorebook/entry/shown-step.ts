@@ -4,8 +4,8 @@ import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 /**
- * A round is complete before the last finger has left the counters, the faces, the number pad or the number
- * of tricks. What comes in then must not push another key, or the button that records, under that finger.
+ * Whether the keys of the last question stay on the screen when the round is complete. The players
+ * may still be tapping them, so no other key and no record button may move under their finger.
  */
 export function keysStay(entry: RoundEntryState): boolean {
   if (entry.kind !== 'trix') return true;

@@ -77,7 +77,7 @@ function Totals({ lang, sheet }: ResumeCardProps) {
   );
 }
 
-/** Where play goes on; null once everything has been played. */
+/** Says which round comes next; null once all the contracts of trix have been played. */
 function standLine(sheet: ScoreSheet, lang: Locale): string | null {
   const copy = scoreCopy[lang];
   const turn = nextUp(sheet);

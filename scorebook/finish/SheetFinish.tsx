@@ -23,7 +23,7 @@ type SheetFinishProps = {
   /** A game that is over. */
   sheet: ScoreSheet;
   result: GameResult | null;
-  /** The history has the result. */
+  /** Whether the history has the result. */
   kept: boolean;
   xp: XpAward | null;
   busy: boolean;
@@ -36,7 +36,10 @@ type SheetFinishProps = {
   onExit: () => void;
 };
 
-/** Who has won, and what becomes of the result. */
+/**
+ * Shows who has won, and lets the players keep or share the result, correct the last round or play
+ * again.
+ */
 export function SheetFinish(props: SheetFinishProps) {
   const { lang, sheet, result, xp, busy, message } = props;
   const copy = scoreCopy[lang];
@@ -125,7 +128,7 @@ function Heading({ lang, sheet }: Pick<SheetFinishProps, 'lang' | 'sheet'>) {
   );
 }
 
-/** A result that was kept cannot change; until then the last round can. */
+/** Lets the players keep the result. Until they do, they can still undo the last round. */
 function KeepArea(props: SheetFinishProps) {
   const { lang, sheet, kept, busy, onKeep, onUndoLast, onReopen } = props;
   const copy = scoreCopy[lang];

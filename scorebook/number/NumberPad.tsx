@@ -19,17 +19,20 @@ const ROWS: PadKey[][] = [
 
 type NumberPadProps = {
   lang: Locale;
-  /** Says what is typed, such as a player's name. */
+  /** What the number is for, such as a player's name. */
   label: string;
   text: string;
   onText: (text: string) => void;
   onDone: (value: number) => void;
-  /** Nothing below zero is typed: there is no key for it. */
+  /** Leaves out the key for the minus sign. */
   unsigned?: boolean;
   testID?: string;
 };
 
-/** Types a whole number without the phone's keyboard. Its owner keeps the text. */
+/**
+ * Lets the players type a whole number without the phone's keyboard. The parent component holds the
+ * text.
+ */
 export function NumberPad({
   lang,
   label,

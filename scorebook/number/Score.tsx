@@ -14,9 +14,9 @@ export function deltaTone(change: number): string {
 type ScoreProps = {
   value: number;
   size?: number;
-  /** A change, with its sign, in place of a total. */
+  /** Whether the number is a change of points, shown with its sign, and not a total. */
   signed?: boolean;
-  /** Replaces the tone of the sign. */
+  /** Replaces the usual colour, which for a change of points depends on its sign. */
   color?: string;
   style?: StyleProp<TextStyle>;
   testID?: string;

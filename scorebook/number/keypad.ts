@@ -4,7 +4,10 @@ export const KEYPAD_PATTERN = /^-?\d{1,4}$/;
 export type PadKey =
   '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9' | '0' | '±' | '⌫' | 'clear';
 
-/** The text on the pad after a key: a whole number on its way, or nothing yet. */
+/**
+ * Returns the pad's text after a key was pressed: a whole number, perhaps unfinished, or an empty
+ * text.
+ */
 export function keypad(text: string, key: PadKey): string {
   const current = text === '-' || KEYPAD_PATTERN.test(text) ? text : '';
   const sign = current.startsWith('-') ? '-' : '';
@@ -23,7 +26,10 @@ export function keypad(text: string, key: PadKey): string {
   }
 }
 
-/** What the text on the pad stands for, or null when it is no number. */
+/**
+ * The number that the pad's text stands for, or null when it is none. An unfinished text counts as
+ * zero.
+ */
 export function parseKeypad(text: string): number | null {
   if (text === '' || text === '-') return 0;
   return KEYPAD_PATTERN.test(text) ? Number(text) || 0 : null;

@@ -48,7 +48,10 @@ export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
   );
 }
 
-/** In the first row without a name, or in a new one where the game has room. */
+/**
+ * Puts a guest into the first row without a name, or into a new one if the game allows another
+ * player.
+ */
 function seatGuest(setup: SheetSetupState, guest: { name: string; face: number }): SheetSetupState {
   const { game, players } = setup;
   const empty = players.find(({ name }) => name.trim() === '');

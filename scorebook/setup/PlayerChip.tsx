@@ -18,7 +18,7 @@ type PlayerChipProps = {
   testID?: string;
 };
 
-/** A person to tap on. */
+/** A button with a player's face and name. */
 export function PlayerChip({
   lang,
   name,

@@ -15,16 +15,16 @@ import { applyActions, type StepProps } from './step-props';
 
 type PlayerRowProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & {
   player: SheetPlayer;
-  /** From 1. */
+  /** The row's number, counted from 1. */
   number: number;
   problem: 'missing' | 'taken' | undefined;
   removable: boolean;
-  /** The player's face is being chosen. */
+  /** Whether the player's face is being chosen. */
   open: boolean;
   onOpen: (open: boolean) => void;
-  /** The face stays, whatever name is typed. */
+  /** Whether the face stays; otherwise each typed name suggests one. */
   settled: boolean;
-  /** The player has picked a face. */
+  /** Called when a face was chosen. */
   onFace: () => void;
   returnKey: ReturnKey;
 };

@@ -16,7 +16,7 @@ import { StepEnd } from './StepEnd';
 const named = (players: readonly SheetPlayer[]): string[] =>
   players.filter(({ name }) => name.trim() !== '').map(({ id }) => id);
 
-/** Who plays. What is missing shows once the players have tried to go on. */
+/** Asks who plays. Missing names are pointed out only after the players have tried to go on. */
 export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests }) {
   const { lang, setup } = step;
   const copy = scoreCopy[lang];
@@ -24,7 +24,10 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests })
   const [isTried, setIsTried] = useState(false);
   const { game, players } = setup;
   const returnKey = useNextField(players.length);
-  /** Players who came with their face or picked it; the others' follows the name as it is typed. */
+  /**
+   * The ids of the players whose face stays. The other players' faces follow their names as they
+   * are typed.
+   */
   const [settled, setSettled] = useState(() => named(players));
   const onChange = (changed: SheetSetupState) => {
     setSettled((ids) => ids.filter((id) => changed.players.some((player) => player.id === id)));

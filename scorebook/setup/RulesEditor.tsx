@@ -18,7 +18,9 @@ type RulesEditorProps = {
   game: SheetGame;
   mode: SheetMode;
   rules: SheetRules;
-  /** Hears of whole new rules; whether they hold is up to the owner. */
+  /**
+   * Called with a complete new set of rules. The parent component decides whether they are valid.
+   */
   onRules: (rules: SheetRules) => void;
   disabled?: boolean;
 };

@@ -177,7 +177,7 @@ const styles = StyleSheet.create({
   ring: { width: 64, height: 64, padding: 3, borderRadius: 32 },
   face: { backgroundColor: INK.navy },
   name: {
-    // Its ground reaches out of the seat, which is all for the letters.
+    // The background is wider than the seat, so that the letters can use the seat's whole width.
     maxWidth: SEAT.width + 16,
     marginHorizontal: -8,
     paddingHorizontal: 8,

@@ -16,7 +16,10 @@ import { TurnArrow } from './TurnArrow';
 export function SeatsStep(step: StepProps) {
   const { lang, setup, onChange } = step;
   const copy = scoreCopy[lang];
-  /** While two seats are swapped: the one that was tapped, or none yet. */
+  /**
+   * The first of two seats that are to be swapped, or "armed" until it is tapped. Null while no
+   * seats are being swapped.
+   */
   const [arranging, setArranging] = useState<number | 'armed' | null>(null);
   const { game, mode, players, teams, startId } = setup;
   if (!game) return null;

@@ -38,7 +38,7 @@ type SheetSetupProps = StepProps & {
   error: string | null;
   recent?: readonly RecentSheetRow[];
   open?: readonly OpenSheetRow[];
-  /** Some open games cannot be read. */
+  /** Whether some open games cannot be read. */
   unreadable?: boolean;
   onResume: (id: string) => void;
   onDelete: (id: string) => void;
@@ -53,13 +53,17 @@ const TITLES = {
   rules: 'stepRules',
 } as const;
 
-/** The way to a new game. It opens on the games that wait and those that were finished. */
+/**
+ * The steps to a new game. The first one also lists the open games and those that were finished
+ * last.
+ */
 export function SheetSetup(props: SheetSetupProps) {
   const { lang, setup, onChange, onPlay, busy, onBack, guests, error } = props;
   const copy = scoreCopy[lang];
   const { step, game, mode } = setup;
   const dots = setupDots(setup);
-  // The house rules are a detour from the last step.
+  // The rules have no dot of their own: the players open them from the last step, and its dot stays
+  // marked.
   const at = step === 'rules' ? dots.length - 1 : Math.max(0, dots.indexOf(step));
   const stepProps = { lang, setup, onChange, onPlay, busy };
   const bodies: Record<SetupStep, ReactNode> = {

@@ -6,13 +6,19 @@ import { RulesSummary } from './RulesSummary';
 import { applyActions, type StepProps } from './step-props';
 
 type StepEndProps = StepProps & {
-  /** Nothing is missing in this step. */
+  /** Whether nothing is missing in this step. */
   ready: boolean;
-  /** Hears of every press; without it the button waits until the step is ready. */
+  /**
+   * Called at every press, also when something is missing. Without it, the button is disabled until
+   * the step is ready.
+   */
   onTry?: () => void;
 };
 
-/** Goes on to the next step. The house rules are settled already: the last one starts the game. */
+/**
+ * The button that goes on to the next step. The last step starts the game, since the rules already
+ * have their defaults.
+ */
 export function StepEnd({ ready, onTry, ...props }: StepEndProps) {
   const { lang, setup, onChange, onPlay, busy } = props;
   const copy = scoreCopy[lang];

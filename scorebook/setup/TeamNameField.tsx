@@ -14,11 +14,11 @@ type TeamNameFieldProps = {
   name: string;
   members: string;
   onName: (name: string) => void;
-  /** Of the chip that takes the name away. */
+  /** For the button that removes the name. */
   testID: string;
 };
 
-/** A team's own name, over the whole width: it may be a long one. */
+/** The field for a team's own name. It takes the whole width, because the name may be long. */
 export function TeamNameField({ lang, team, name, members, onName, testID }: TeamNameFieldProps) {
   const copy = scoreCopy[lang];
   return (

@@ -21,7 +21,8 @@ export function TeamsStep(step: StepProps) {
   const { lang, setup, onChange } = step;
   const copy = scoreCopy[lang];
   const { game, players, teams, teamNames } = setup;
-  // Whoever joins a team makes room for the next one in the list.
+  // When a player joins a team, the next one moves into their place in the list, where a double tap
+  // would hit.
   useTapGuard(teams.join(' '));
   if (!game) return null;
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { font, INK } from '@/games/kit/ink';
 import { Text } from '@/packages/ui/text-views';
 
-/** Says in the middle of a table which way play passes. */
+/** Shows in the middle of a table which way play passes. */
 export function TurnArrow({ label }: { label: string }) {
   return (
     <View style={styles.column}>

@@ -2,12 +2,12 @@ import type { Locale } from '@/contracts/locales';
 import { type SetupAction, setupReducer } from '@/scorebook/engine/setup/reducer';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 
-/** What every step of the setup works with. */
+/** The props that every step of the setup gets. */
 export type StepProps = {
   lang: Locale;
   setup: SheetSetupState;
   onChange: (setup: SheetSetupState) => void;
-  /** Asks for the sheet. */
+  /** Creates the sheet and starts the game. */
   onPlay: () => void;
   busy: boolean;
 };

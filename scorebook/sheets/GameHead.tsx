@@ -10,7 +10,7 @@ import { SHEET_GAME_ICONS } from './game-icons';
 
 type GameHeadProps = { lang: Locale; game: SheetGame; title: string; line: string };
 
-/** Which game a card is about. */
+/** The top of a card about a game: its icon, with a title and a line of details. */
 export function GameHead({ lang, game, title, line }: GameHeadProps) {
   return (
     <View style={[styles.head, rowOf(lang)]}>

@@ -21,7 +21,7 @@ type OpenGamesProps = {
   onDelete: (id: string) => void;
 };
 
-/** The games that wait on this device. */
+/** The open games on this device, with buttons to continue or delete them. */
 export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesProps) {
   const copy = scoreCopy[lang];
   const [now] = useState(() => new Date());

@@ -7,7 +7,10 @@ import { isRtl } from '@/packages/ui/text';
 
 type SideFacesProps = { lang: Locale; faces: readonly number[]; lit: boolean };
 
-/** Two faces of a side at most, the second half over the first. The label beside them tells who. */
+/**
+ * The faces of up to two players of a side, the second overlapping the first. Screen readers skip
+ * them, since the label beside them names the players.
+ */
 export function SideFaces({ lang, faces, lit }: SideFacesProps) {
   const overlap = isRtl(lang) ? { marginRight: -10 } : { marginLeft: -10 };
   return (

@@ -1,4 +1,4 @@
-/** A time that cannot be read counts as long ago. */
+/** Sorts a list by time. A time that cannot be read counts as long ago. */
 export const newestFirst = <Item>(list: readonly Item[], timeOf: (item: Item) => string): Item[] =>
   [...list].sort((one, other) => readTime(timeOf(other)) - readTime(timeOf(one)));
 

@@ -3,11 +3,11 @@ import { intlTag, type Locale } from '@/contracts/locales';
 const day = { day: 'numeric', month: 'short' } as const;
 const clock = { hour: '2-digit', minute: '2-digit' } as const;
 
-/** The hour and minute of a stored time, where the phone is. */
+/** The hour and minute of a stored time, in the phone's time zone. */
 export const clockTime = (at: string, lang: Locale): string =>
   format(at, clock, lang) ?? at.slice(11, 16);
 
-/** When a sheet last changed: today only the time is of interest. */
+/** When a sheet was last changed: only the time if that was today, otherwise with the date. */
 export function savedTime(at: string, now: Date, lang: Locale): string {
   const isToday = new Date(at).toDateString() === now.toDateString();
   if (isToday) return clockTime(at, lang);

@@ -17,14 +17,14 @@ type LogDetailProps = {
   lang: Locale;
   sheet: ScoreSheet;
   row: SheetRound;
-  /** The last row, while it can be taken back. */
+  /** Whether this is the last round and can still be undone. */
   deletable: boolean;
   onEdit: () => void;
   onDelete: () => void;
   busy: boolean;
 };
 
-/** What there is to know about a round, and to change. */
+/** The details of a round, with buttons to correct or delete it. */
 export function LogDetail({ lang, sheet, row, deletable, onEdit, onDelete, busy }: LogDetailProps) {
   const copy = scoreCopy[lang];
   const description = describeRound(sheet, row);
@@ -80,7 +80,10 @@ export function LogDetail({ lang, sheet, row, deletable, onEdit, onDelete, busy 
   );
 }
 
-/** Whose round it was, and when it was written down. */
+/**
+ * Names the round's king or dealer, and says when it was recorded and whether it was corrected
+ * later.
+ */
 function history(sheet: ScoreSheet, row: SheetRound, lang: Locale): string {
   const copy = scoreCopy[lang];
   const seat = turnOf(row);

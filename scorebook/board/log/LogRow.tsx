@@ -22,13 +22,13 @@ type LogRowProps = Table & {
   /** Null for a redeal, which is not counted. */
   number: number | null;
   onOpen: (roundId: string | null) => void;
-  /** Its details, while it is open. */
+  /** The round's details, while the row is open. */
   children: ReactNode;
 };
 
 /**
- * One round on a line. Drawn anew only when that says something else: what it needs of the sheet
- * comes by itself, as every step makes the sheet anew.
+ * One round of the log. It gets only the parts of the sheet that it shows: every action makes a new
+ * sheet, which would draw all the rows again.
  */
 export const LogRow = memo(function LogRow(props: LogRowProps) {
   const { lang, row, number, onOpen, children, ...table } = props;
@@ -88,13 +88,16 @@ export const LogRow = memo(function LogRow(props: LogRowProps) {
   );
 });
 
-/** Five stand on one line, more on two lines of the same length. */
+/** The width of one player's points: up to five players share one line, more of them two lines. */
 const columnOf = ({ length }: RowPoints[]): `${number}%` =>
   `${100 / (length > 5 ? Math.ceil(length / 2) : length)}%`;
 
 type RowPoints = { name: string; delta: number; ink?: string; face?: number };
 
-/** The changes of a row, by team where there are teams. */
+/**
+ * The points that a round gave each team, or each player where there are no teams; none for a
+ * redeal.
+ */
 function pointsOf(table: Table, row: SheetRound): RowPoints[] {
   if (!isScored(row)) return [];
   const { seat, team } = roundPoints(table, row);

@@ -17,13 +17,13 @@ import { LogRow } from './LogRow';
 
 const { CONTRACTS_PER_KINGDOM } = trixKingdom;
 
-/** More than any phone has room for under the standings. */
+/** How many rounds are drawn at first: more than fit on any phone's screen below the standings. */
 const FIRST = 8;
 
 type SheetLogProps = {
   lang: Locale;
   sheet: ScoreSheet;
-  /** The older rounds are there as well, not only those that a screen has room for. */
+  /** Whether to draw all the rounds, or only the newest `FIRST`. */
   whole: boolean;
   /** The id of the one row that shows its details. */
   open: string | null;
@@ -34,7 +34,7 @@ type SheetLogProps = {
   busy: boolean;
 };
 
-/** All the rounds, newest first; those of trix by kingdom. */
+/** All the rounds, newest first, and grouped by kingdom in trix. */
 export function SheetLog(props: SheetLogProps) {
   const { lang, sheet, whole, open, onOpen, onEdit, onDeleteLast, canDelete, busy } = props;
   const { rounds, players, teams, rules } = sheet;
@@ -51,7 +51,7 @@ export function SheetLog(props: SheetLogProps) {
       {logGroups(sheet)
         .filter(({ rows }) => rows.some(isShown))
         .map((group) => (
-          // Not by its newest round, which an undo takes away.
+          // The key is the oldest round's id, because an undo removes the newest round.
           <View key={group.rows.at(-1)!.record.id} style={styles.group}>
             <KingdomHead group={group} lang={lang} sheet={sheet} />
             {group.rows.filter(isShown).map(({ record, index }) => (

@@ -11,9 +11,9 @@ import { scoreCopy } from '@/words/score/score-copy';
 import { NamesPage, type TypedNames } from './NamesPage';
 import { RulesPage } from './RulesPage';
 
-/** What is seldom needed during a game. */
+/** The board's menu, for what is seldom needed during a game. */
 export function BoardMenu(props: BoardMenuProps) {
-  // Here, so that the names outlast a look at the other pages.
+  // Kept here, so that typed names are still there after a look at the menu's other pages.
   const [names, setNames] = useState(() => namesOf(props.sheet));
   switch (props.menu) {
     case 'menu':

@@ -23,7 +23,7 @@ import { type StatementRow, StatementTable } from './StatementTable';
 
 type StatementProps = { lang: Locale; sheet: ScoreSheet };
 
-/** What the points of a game are made of. */
+/** Shows how the points of a game came about, by contract or by bids. */
 export function Statement({ lang, sheet }: StatementProps) {
   const copy = scoreCopy[lang];
   const numbers = stats(sheet);
@@ -61,7 +61,7 @@ export function Statement({ lang, sheet }: StatementProps) {
   );
 }
 
-/** What the members of each team have together. */
+/** Adds up the values of each team's members; null without teams. */
 const byTeam = ({ teams }: ScoreSheet, values: number[]): [number, number] | null => {
   if (!teams) return null;
   const sumOf = (seats: number[]) => seats.reduce((total, seat) => total + values[seat], 0);

@@ -13,12 +13,15 @@ export type StatementRow = {
   label: string;
   /** By seat. */
   values: number[];
-  /** How many cards or tricks stand behind the values. */
+  /**
+   * By seat: how many cards or tricks the values come from. In the ladder, how often the player
+   * went out first.
+   */
   counts?: number[];
   teams?: [number, number] | null;
-  /** Changes, in place of counts and totals. */
+  /** Whether the values are points won or lost, which are shown with their sign. */
   signed?: boolean;
-  /** The last row: the teams' totals, in their colours. */
+  /** Whether this is the last row, where the teams' totals are shown in the teams' colours. */
   isTotal?: boolean;
 };
 
@@ -95,7 +98,10 @@ export function StatementTable({ lang, sheet, rows }: StatementTableProps) {
   );
 }
 
-/** A single word would break within itself, and leave its last letter on the second line. */
+/**
+ * How many lines a name may take. On two lines, a single word would be broken, with only its last
+ * letter on the second.
+ */
 const linesFor = (name: string): number => (/[ -]/.test(name) ? 2 : 1);
 
 const dividerOf = (lang: Locale) =>

@@ -4,7 +4,7 @@ import type { Refusal } from '@/scorebook/engine/refusal';
 import type { RedealReason, RoundInput, SheetRound } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-/** One step of the players. `at` is when they made it. */
+/** One action of the players; `at` is its time. */
 export type SheetAction = { at: string } & (
   | { type: 'round'; id: string; input: RoundInput }
   | { type: 'redeal'; id: string; reason: RedealReason; bids?: number[] }

@@ -15,10 +15,11 @@ import type { ActionOf, Changed, SheetAction, SheetChange } from './action';
 import { editRound, recordRedeal, recordRound, redo, undo } from './rounds';
 import { mustBeOpen, mustNotBeKept, settle } from './settle';
 
-/** The sheet after one step of the players, or why it is refused. Never throws. */
+/** Applies one action. Returns the changed sheet, or why the action is refused; never throws. */
 export function applySheet(sheet: ScoreSheet, action: SheetAction): SheetChange {
   try {
-    // A sheet holds what will be read back from storage, and nothing that its caller may change.
+    // Copied through JSON, so that the sheet holds only what storage can give back, and nothing
+    // that the caller may still change.
     const step: SheetAction = JSON.parse(JSON.stringify(action));
     must(sheet.kind === SHEET_KIND && isTime(step.at));
     const changed = change(sheet, step);
@@ -118,7 +119,7 @@ function renameTeam(sheet: ScoreSheet, { team, name: typed }: ActionOf<'renameTe
   return { ...sheet, teams: [named(first, 0), named(second, 1)] };
 }
 
-/** Only between two kingdoms, and only somebody who has not been king yet. */
+/** Sets the king of the kingdom that is about to begin: a player who still has contracts left. */
 function chooseKing(sheet: ScoreSheet, { seat }: ActionOf<'setKing'>): ScoreSheet {
   mustBeOpen(sheet);
   must(sheet.game === 'trix' && isSeat(seat));

@@ -39,11 +39,13 @@ export function recordRedeal(sheet: ScoreSheet, action: ActionOf<'redeal'>): Sco
   return append(sheet, progress, round, at);
 }
 
-/** Who is king or deals next. */
+/** The seat that is the next king or dealer. */
 const seatInTurn = (sheet: ScoreSheet, progress: Progress): number =>
   sheet.game === 'trix' ? crownAfter(progress, sheet).king : dealerAfter(progress, sheet);
 
-/** Bids that were written down before play stand. */
+/**
+ * Refuses a round of forty-one without bids, or with other bids than those recorded before play.
+ */
 function mustKeepToTheBids({ pending }: ScoreSheet, input: RoundInput): void {
   must(input.kind === 'fortyone');
   const { bids } = input.facts;
@@ -51,7 +53,7 @@ function mustKeepToTheBids({ pending }: ScoreSheet, input: RoundInput): void {
   must(!pending || !bids || isSameList(bids, pending.bids), 'bidsPending');
 }
 
-/** What a row takes from the players; whether it fits is seen when it is added. */
+/** The fields of a round that depend on the game. `addRound` checks them afterwards. */
 function roundFields(input: RoundInput, seat: number, bids: number[] = []) {
   const { kind } = input;
   switch (kind) {
@@ -77,7 +79,7 @@ function append(sheet: ScoreSheet, progress: Progress, round: SheetRound, at: st
   return settle(longer, addRound(sheet, progress, round), at);
 }
 
-/** The king, the dealer and the contract of a round stay what they were. */
+/** Replaces what happened in a round. Its king or dealer and its contract cannot be changed. */
 export function editRound(sheet: ScoreSheet, { id, at, input }: ActionOf<'editRound'>): ScoreSheet {
   mustNotBeKept(sheet);
   const index = sheet.rounds.findIndex((round) => round.id === id);

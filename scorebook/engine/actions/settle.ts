@@ -13,7 +13,9 @@ export function mustNotBeKept({ status }: Pick<ScoreSheet, 'status'>): void {
   must(status !== 'confirmed', 'confirmed');
 }
 
-/** A sheet whose rounds have changed, with the status that follows from them. */
+/**
+ * Updates the status of a sheet whose rounds have changed: whether the game has ended, and when.
+ */
 export function settle(sheet: ScoreSheet, progress: Progress, at: string): ScoreSheet {
   mustStayInBounds(progress);
   const ended = outcomeOf(sheet, progress).status === 'ended';

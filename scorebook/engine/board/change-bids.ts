@@ -2,7 +2,10 @@ import type { SheetAction } from '@/scorebook/engine/actions/action';
 import { currentStep, startEntry } from '@/scorebook/engine/entry/entry';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-/** The steps that take the bids of the running deal back into round entry, filled in as they are. */
+/**
+ * Returns the actions that reopen the bids of the current deal for entry, as they were entered;
+ * null if there are none.
+ */
 export function changeBids(sheet: ScoreSheet, at: string): SheetAction[] | null {
   const { pending, status } = sheet;
   if (!pending || status !== 'playing') return null;

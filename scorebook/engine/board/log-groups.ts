@@ -4,18 +4,20 @@ import { roundPoints } from '@/scorebook/engine/scoring/score-round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 export type LogGroup = {
-  /** From 1, in the order of play. Like the king and the total, null outside trix. */
+  /**
+   * Counted from 1, in the order of play. Like `king` and `total`, null in other games than trix.
+   */
   kingdom: number | null;
   king: number | null;
-  /** Rounds that scored. */
+  /** How many rounds were played, without redeals. */
   played: number;
-  /** All the points that the kingdom has handed out. */
+  /** The sum of all the points that the kingdom gave the players. */
   total: number | null;
-  /** Newest first, each with its place in the sheet. */
+  /** Newest first, each with its index in `sheet.rounds`. */
   rows: { record: SheetRound; index: number }[];
 };
 
-/** The rounds of a sheet, newest first, and those of trix by kingdom. */
+/** Groups the rounds of a sheet, newest first: by kingdom in trix, otherwise all in one group. */
 export function logGroups(sheet: ScoreSheet): LogGroup[] {
   const isTrix = sheet.game === 'trix';
   const groups: LogGroup[] = [];

@@ -5,7 +5,7 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 export type RecordLabel =
   { key: 'continueRound' | 'recordTricks' | 'recordBids' } | { key: 'record'; n: number };
 
-/** What the button says that opens the entry of the next round. */
+/** The label of the button that opens the entry of the next round. */
 export function recordLabel(sheet: ScoreSheet): RecordLabel {
   if (restoreEntry(sheet, sheet.draft)) return { key: 'continueRound' };
   if (sheet.game === 'fortyone') return { key: sheet.pending ? 'recordTricks' : 'recordBids' };

@@ -3,7 +3,7 @@ import type { ScoreSheet, SheetTeam } from '@/scorebook/engine/sheet';
 
 type Lowest = { seat: number; score: number };
 
-/** The seat that may lose the game for each team, where the lowest single score decides. */
+/** The lowest single score in each team, where the rules let it decide the game; otherwise null. */
 export function teamLowest(sheet: ScoreSheet): [Lowest, Lowest] | null {
   const { rules, teams } = sheet;
   const { seats: totals, scored } = progressOf(sheet);

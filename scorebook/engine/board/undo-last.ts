@@ -2,7 +2,9 @@ import type { SheetAction } from '@/scorebook/engine/actions/action';
 import { applySheet } from '@/scorebook/engine/actions/apply';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-/** The steps that take back the last round. A game that was stopped early goes on with it. */
+/**
+ * Returns the actions that undo the last round. A game that was ended early is continued by this.
+ */
 export function undoLast(sheet: ScoreSheet, at: string): SheetAction[] {
   const undo: SheetAction = { type: 'undo', at };
   const undone = applySheet(sheet, undo);

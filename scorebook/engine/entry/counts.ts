@@ -5,7 +5,10 @@ type Counts = { counts: Answers; auto: number | null };
 export const addsUp = (counts: Answers, total: number): boolean =>
   !counts.includes(null) && sum(counts) === total;
 
-/** Sets one count. The last one missing follows from the others until somebody sets it. */
+/**
+ * Sets one count. The last missing count is worked out from the total, until the players set it
+ * themselves.
+ */
 export function setCount(
   { counts: before, auto: followed }: Counts,
   total: number,
@@ -24,7 +27,10 @@ export function setCount(
     : { counts: replaceAt(counts, follows, null), auto: null };
 }
 
-/** Gives a seat all that the others have not taken, or null when they have too much already. */
+/**
+ * Gives a seat everything that the other seats did not take, or returns null when these have too
+ * much already.
+ */
 export function giveRest(counts: Answers, total: number, seat: number): Counts | null {
   const left = total - sum(replaceAt(counts, seat, null));
   return left < 0 ? null : { counts: replaceAt(orZero(counts), seat, left), auto: null };

@@ -34,7 +34,7 @@ export const stepsFor = (sheet: ScoreSheet, entry: RoundEntryState): EntryStep[]
   'review',
 ];
 
-/** The first question without an answer. */
+/** The first question without an answer, or the review when all are answered. */
 export const currentStep = (sheet: ScoreSheet, entry: RoundEntryState): EntryStep =>
   questionsOf(sheet, entry).find(({ answered }) => !answered)?.step ?? 'review';
 
@@ -68,7 +68,10 @@ export function entryReducer(
 export const entryInput = (sheet: ScoreSheet, entry: RoundEntryState): RoundInput | null =>
   currentStep(sheet, entry) === 'review' ? forms[entry.kind].input(sheet, entry) : null;
 
-/** The answers that led to a round, to be changed. A redeal is not edited. */
+/**
+ * Returns the answers that led to a recorded round, so that they can be corrected; null for a
+ * redeal.
+ */
 export function entryFromRound(sheet: ScoreSheet, round: SheetRound): RoundEntryState | null {
   if (isTrixRound(round)) {
     return sheet.rules.game === 'trix' ? trixEntryOf(sheet.rules, round) : null;
@@ -89,7 +92,10 @@ export function entryFromRound(sheet: ScoreSheet, round: SheetRound): RoundEntry
   }
 }
 
-/** A kept entry, unless the sheet has moved on since. */
+/**
+ * Returns the half entered round that was saved with a sheet, or null when it no longer fits the
+ * sheet.
+ */
 export function restoreEntry(sheet: ScoreSheet, draft: SheetDraft | null): RoundEntryState | null {
   const { data: entry } = roundEntry.safeParse(draft?.facts);
   return entry && belongs(sheet, entry) ? entry : null;

@@ -30,24 +30,23 @@ export type EntryAction =
   | { type: 'back' | 'unplace' }
   | { type: 'contract'; contract: trixKingdom.TrixContract }
   | { type: 'typed' | 'perQueen'; on: boolean }
-  /** Answers the question that is asked now. */
+  /** Answers the current question. */
   | { type: 'seat'; seat: number }
   | { type: 'holder'; seat: number | 'none' }
   | { type: 'count'; seat: number; value: number }
-  /** This seat took all that is left. */
+  /** The seat took all the cards or tricks that are left. */
   | { type: 'rest'; seat: number }
   | { type: 'place'; seat: number }
   | { type: 'points'; side: number; value: number | null }
   | { type: 'bid' | 'tricks'; value: number }
   | { type: 'trump'; suit: Suit | 'none' };
 
-/** One question of an entry. */
 export type Question<Entry> = {
   step: EntryStep;
   answered: boolean;
   /** The entry without this answer and all that depends on it. */
   cleared: Entry;
-  /** The entry with a seat as the answer. */
+  /** Returns the entry with a seat as the answer. Missing where a seat answers nothing. */
   seat?(seat: number): Entry;
   holder?(holder: CardAnswers['holder']): Entry;
 };
@@ -58,9 +57,12 @@ export type SheetOf<Game extends SheetGame> = ScoreSheet & { rules: RulesOf<Game
 export type EntryForm<Entry, Sheet> = {
   start(sheet: Sheet): Entry;
   questions(sheet: Sheet, entry: Entry): Question<Entry>[];
-  /** The very same entry when the action does not apply. */
+  /** Returns the entry after an action, or the very same entry when the action does not apply. */
   act(sheet: Sheet, entry: Entry, action: EntryAction): Entry;
-  /** The round, once all the questions are answered. */
+  /**
+   * Returns the round to record, once all questions are answered; null if the answers make no round
+   * yet.
+   */
   input(sheet: Sheet, entry: Entry): RoundInput | null;
 };
 

@@ -49,12 +49,12 @@ export const fortyOneForm: EntryForm<FortyOneEntry, SheetOf<'fortyone'>> = {
     return next ? { ...entry, taken: next.counts, auto: next.auto } : entry;
   },
 
-  // Bids alone are no round: the sheet keeps them until the tricks are known.
+  // Bids alone make no round: the sheet keeps them in `pending` until the tricks are known.
   input: (_, { phase, taken }) =>
     phase === 'taken' ? { kind: 'fortyone', facts: { taken: orZero(taken) } } : null,
 };
 
-/** The four bids with what they are worth together, once all are given. */
+/** The four bids, their total value and whether it is too low to play; null until all are given. */
 export function entryBids(
   { rules }: ScoreSheet,
   entry: RoundEntryState,

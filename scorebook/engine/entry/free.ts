@@ -7,7 +7,7 @@ import { freeSides, type ScoreSheet } from '@/scorebook/engine/sheet';
 import { type Answers, type EntryForm, orZero, type Question, replaceAt } from './form';
 import type { FreeEntry } from './state';
 
-/** Whoever goes out scores what the others have left. */
+/** Whether the player who goes out scores the points that the other players have left. */
 const collects = (rules: SheetRules): boolean =>
   rules.game === 'uno' && rules.scoring === 'winnerCollects';
 
@@ -23,7 +23,8 @@ export const freeForm: EntryForm<FreeEntry, ScoreSheet> = {
   questions({ rules }, entry) {
     const { wentOut } = entry;
     const points = noPoints(entry.points);
-    // An entry made from a round holds the zeros of the others too.
+    // Only the winner's points count as an answer: an entry made from a recorded round also holds
+    // the other players' zeros.
     const scoring = collects(rules) && wentOut !== null ? [entry.points[wentOut]] : entry.points;
     const asked: Question<FreeEntry> = {
       step: 'points',
@@ -60,7 +61,10 @@ export const freeForm: EntryForm<FreeEntry, ScoreSheet> = {
   },
 };
 
-/** Either the player who went out scores, or all the others do. */
+/**
+ * Whether a side may get these points. With colour cards, either the player who went out scores, or
+ * all the others do.
+ */
 function mayScore(
   rules: SheetRules,
   { wentOut }: FreeEntry,

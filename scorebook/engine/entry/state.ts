@@ -3,7 +3,10 @@ import { z } from 'zod';
 import { SUITS, trixKingdom } from '@/cards/trick';
 import { MAX_ROUND_POINTS } from '@/scorebook/engine/round';
 
-/** What the players have answered about a round so far; null is not answered yet. */
+/**
+ * These schemas hold what the players have answered about a round so far. Null means not answered
+ * yet.
+ */
 
 const seat = z.int().min(0).max(3);
 const tricks = z.int().min(0).max(13).nullable();
@@ -12,22 +15,22 @@ const typedPoints = z.int().min(-MAX_ROUND_POINTS).max(MAX_ROUND_POINTS).nullabl
 /** How the king of hearts or a queen was taken. */
 const card = z.strictObject({
   takenBy: seat.nullable(),
-  /** Who had doubled it. */
+  /** The player who had doubled the card, or "none". */
   holder: seat.or(z.literal('none')).nullable(),
-  /** Who led the trick in which the holder took it. */
+  /** Who led the trick, if the player who doubled the card had to take it. */
   ledBy: seat.nullable(),
 });
 
-/** The seat whose count follows from the others. */
+/** The seat whose count is worked out from the other counts; null for none. */
 const auto = seat.nullable();
 
 const trixEntry = z.strictObject({
   kind: z.literal('trix'),
   contract: z.enum(trixKingdom.TRIX_CONTRACTS).nullable(),
-  /** The players type the points instead of what happened. */
+  /** Whether the players type the points, instead of entering what happened. */
   typed: z.boolean(),
   ...card.shape,
-  /** The queens are told one by one, because one of them was doubled. */
+  /** Whether the queens are entered one by one, which is needed when one of them was doubled. */
   perQueen: z.boolean(),
   queens: z.strictObject({ spades: card, hearts: card, diamonds: card, clubs: card }),
   counts: z.array(tricks).length(4),
@@ -50,7 +53,7 @@ const tarneebEntry = z.strictObject({
 
 const fortyOneEntry = z.strictObject({
   kind: z.literal('fortyone'),
-  /** The bids come before play, the tricks after it. */
+  /** The bids are entered before play, the tricks after it. */
   phase: z.enum(['bids', 'taken']),
   bids: z.array(tricks).length(4),
   taken: z.array(tricks).length(4),
@@ -60,7 +63,7 @@ const fortyOneEntry = z.strictObject({
 const freeEntry = z.strictObject({
   kind: z.literal('free'),
   wentOut: z.int().min(0).nullable(),
-  /** By side. */
+  /** One for each team, or for each player where there are no teams. */
   points: z.array(typedPoints),
 });
 

@@ -45,6 +45,8 @@ export const tarneebForm: EntryForm<TarneebEntry, SheetOf<'tarneeb'>> = {
   },
 };
 
-/** What is left for the team that did not bid. */
+/**
+ * The tricks that are left for the other team; null until those of the bidder's team are entered.
+ */
 export const otherTeamTricks = ({ tricks }: TarneebEntry): number | null =>
   tricks === null ? null : TARNEEB_TRICKS - tricks;

@@ -36,11 +36,14 @@ const fresh = (answers: Partial<TrixEntry> = {}): TrixEntry => ({
   ...answers,
 });
 
-/** Only a table that doubles needs to know who took which queen. */
+/**
+ * Whether there are questions about each queen. Who took which queen matters only if cards can be
+ * doubled.
+ */
 const isOneByOne = ({ doubling }: TrixRules, { contract, perQueen }: TrixEntry): boolean =>
   contract === 'queens' && perQueen && doubling;
 
-/** How many cards or tricks are counted, or null where nothing is. */
+/** How many cards or tricks the four counts must add up to; null where nothing is counted. */
 function countedTotal(rules: TrixRules, entry: TrixEntry): number | null {
   const { contract, typed } = entry;
   if (typed || isOneByOne(rules, entry)) return null;
@@ -159,7 +162,7 @@ export const trixForm: EntryForm<TrixEntry, SheetOf<'trix'>> = {
         return { ...entry, order: placed.length < 3 ? placed : trixLadder.completeOrder(placed) };
       }
       case 'unplace':
-        // The last seat took its place by itself, and goes with the one before it.
+        // The fourth place was filled in automatically, so it is removed together with the third.
         if (order.length === 0) return entry;
         return { ...entry, order: order.slice(0, order.length === 4 ? 2 : -1) };
       case 'points': {
@@ -217,7 +220,7 @@ const answersOf = (
   ledBy: doubled?.ledBy ?? null,
 });
 
-/** The answers that led to a round. */
+/** Returns the answers that led to a recorded round. */
 export function trixEntryOf(rules: TrixRules, round: TrixRound): TrixEntry {
   if (round.kind === 'trix-typed') {
     return fresh({ contract: round.contract, typed: true, points: round.points });

@@ -13,17 +13,20 @@ import { type Table, teamOf } from '@/scorebook/engine/sheet';
 
 import type { LineToken, RoundDescription } from './tokens';
 
-/** `rounds` number the round that is told about; without them it has no number. */
+/**
+ * The parts of a sheet that a description needs. Without `rounds`, it leaves out the round's
+ * number.
+ */
 type Told = Table & { rounds?: readonly SheetRound[] };
 
-/** What there is to tell about a round. */
+/** Describes a round and its points by facts that are independent of the language. */
 export function describeRound(sheet: Told, round: SheetRound): RoundDescription {
   const points = roundPoints(sheet, round);
   const tokens = [...numberTokens(sheet, round), ...turnTokens(sheet, round)];
   return { tokens: [...tokens, ...factTokens(sheet, round, points)], ...points };
 }
 
-/** Redeals have no number and take none from the others. */
+/** The number of a round. Redeals have none and are not counted. */
 function numberTokens({ rounds }: Told, round: SheetRound): LineToken[] {
   if (!rounds || !isScored(round)) return [];
   const end = rounds.indexOf(round) + 1;
@@ -108,7 +111,10 @@ function trixTokens(facts: TrixFacts, points: number[], rules: RulesOf<'trix'>):
 
 type Card = { card: 'king' } | { card: 'queen'; suit: (typeof SUITS)[number] };
 
-/** Nobody's points are told twice: a seat that is named again has no `delta` there. */
+/**
+ * Tells who took a card, who had doubled it and who led the trick. Each player's points are given
+ * once: when the taker is named again, `delta` is missing.
+ */
 function cardTokens(
   card: Card,
   { takenBy, doubled }: trix.PenaltyCardTake,

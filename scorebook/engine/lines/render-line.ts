@@ -18,7 +18,7 @@ const PIPS: Record<Suit, string> = { spades: '♠', hearts: '♥', diamonds: '�
 const allOf = <K extends Kind>(tokens: LineToken[], ...kinds: K[]): TokenOf<K>[] =>
   tokens.filter((token): token is TokenOf<K> => (kinds as Kind[]).includes(token.kind));
 
-/** One round as a line of text. Without its header the line starts with what was played. */
+/** Writes one round as a line of text. The header is the round's number and its king or dealer. */
 export function renderLine(
   roster: LineRoster,
   { tokens }: RoundDescription,
@@ -29,7 +29,7 @@ export function renderLine(
   return [...(header ? headerOf(tokens, voice) : []), ...bodyOf(tokens, voice)].join(SEPARATOR);
 }
 
-/** The changes of points alone; nothing for a redeal. */
+/** Writes only the points that a round gave; empty for a redeal. */
 export function renderDeltas(
   roster: LineRoster,
   { tokens, seat, team }: RoundDescription,
@@ -43,7 +43,7 @@ export function renderDeltas(
 
 type Voice = ReturnType<typeof voiceOf>;
 
-/** How a language names the people and cards of one table. */
+/** The names and words of a line in one language. */
 function voiceOf(roster: LineRoster, lang: Locale) {
   const name = (seat: number) => nameAt(roster, seat);
   return {
@@ -127,7 +127,7 @@ function kingParts(tokens: LineToken[], title: string, { name, words }: Voice): 
   });
 }
 
-/** Who took what in a contract other than the king's. */
+/** Who took what, or who went out when, in every contract but the king of hearts. */
 function contractEntries(tokens: LineToken[], voice: Voice): string[] {
   const places = allOf(tokens, 'order').sort((one, other) => one.qty - other.qty);
   return [
@@ -137,7 +137,9 @@ function contractEntries(tokens: LineToken[], voice: Voice): string[] {
   ];
 }
 
-/** Each queen with what it cost its taker, then what others gained by doubles. */
+/**
+ * Each queen with the points of its taker, then the points that other players gained by doubles.
+ */
 function queenEntries(tokens: LineToken[], { name, scored, seats, words }: Voice): string[] {
   const told = allOf(tokens, 'take', 'double', 'lead').filter((token) => token.card === 'queen');
   const queens = SUITS.flatMap((suit) => {

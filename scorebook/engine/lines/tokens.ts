@@ -4,20 +4,26 @@ import type { RoundPoints } from '@/scorebook/engine/scoring/score-round';
 
 type Card = { card: 'king' } | { card: 'queen'; suit: Suit };
 
-/** One fact of a round, in no language. `delta` is what it changed in somebody's points. */
+/**
+ * One fact of a round, independent of the language. `delta` is the points that it gave a player or
+ * team.
+ */
 export type LineToken =
   | { kind: 'round'; qty: number }
   | { kind: 'king' | 'dealer'; seat: number }
   | { kind: 'contract' | 'typed'; contract: trixKingdom.TrixContract }
   | { kind: 'points'; seat: number; delta: number }
   | { kind: 'points'; team: number; delta: number }
-  /** Who took a penalty card, who had doubled it, and who led the trick in which its holder took it. */
+  /**
+   * Who took a penalty card, who had doubled it, and who led the trick if both were the same
+   * player.
+   */
   | ({ kind: 'take' | 'double' | 'lead'; seat: number; delta?: number } & Card)
-  /** A place in the ladder. */
+  /** When a player went out in the ladder: `qty` is 1 for the first. */
   | { kind: 'order'; seat: number; qty: number; delta: number }
   | { kind: 'count'; seat: number; qty: number }
   | { kind: 'bid'; seat: number; qty: number; suit: Suit | 'none' }
-  /** Of a team: the tricks that it took for the bid before this. */
+  /** The tricks that a team took. Its bid is in the token before this one. */
   | { kind: 'made' | 'broken'; qty: number; delta: number }
   | { kind: 'made' | 'broken'; seat: number; qty: number; taken: number; delta: number }
   | { kind: 'label'; text: string }
@@ -25,6 +31,6 @@ export type LineToken =
   | { kind: 'redeal'; reason: RedealReason; qty?: number };
 
 export type RoundDescription = RoundPoints & {
-  /** In the order in which they read. */
+  /** In the order of the text. */
   tokens: LineToken[];
 };

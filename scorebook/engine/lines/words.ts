@@ -16,7 +16,7 @@ type LineWords = {
   bidValue(value: number): string;
   allPass: string;
   roundTo(name: string): string;
-  /** Between the names of a team. */
+  /** Stands between the names of a team's members. */
   join: string;
   colon: string;
   comma: string;

@@ -21,7 +21,7 @@ const KEYS: Record<SheetRound['kind'], readonly string[]> = {
   redeal: ['dealer', 'reason'],
 };
 
-/** Takes the game one round further, or refuses a round that cannot come next. */
+/** Returns the progress after one more round. Refuses a round that cannot come next. */
 export function addRound(sheet: ScoreSheet, before: Progress, round: unknown): Progress {
   mustBeRow(round);
   if (sheet.game === 'trix') mustBeTrixTurn(sheet, before, round);
@@ -46,7 +46,10 @@ function mustBeRow(round: unknown): asserts round is Row {
   must(!('editedAt' in round) || isTime(round.editedAt));
 }
 
-/** Any king with contracts left may open a kingdom: the players choose, or the crown passes on. */
+/**
+ * Refuses a round out of turn. Any player with contracts left may open a kingdom, since the table
+ * can choose its king.
+ */
 function mustBeTrixTurn({ start }: ScoreSheet, before: Progress, round: Row): void {
   const { king, boundary, done } = crownAfter(before, { start, nextKing: null });
   must(!done, 'finished');
@@ -55,7 +58,8 @@ function mustBeTrixTurn({ start }: ScoreSheet, before: Progress, round: Row): vo
   if (round.kind === 'redeal') {
     const { dealer } = round;
     must(isSeat(dealer) && mayRule(dealer));
-    // Twos are a burden in the ladder only: once it is played, nobody throws them in.
+    // Twos are thrown in only because of the ladder, so this redeal is impossible once the king has
+    // played it.
     must(!before.contracts[dealer].includes('ladder'), 'contractSpent');
     return;
   }

@@ -7,7 +7,7 @@ import { crownAfter } from './turn';
 
 type Ranking = {
   winner: { team: 0 | 1 } | { seats: number[] } | null;
-  /** Nobody is alone at the top. */
+  /** Whether the first place is shared. */
   tie: boolean;
   /** By seat, from 1. Equal totals share a place, and the next place is skipped. */
   places: number[];
@@ -64,7 +64,7 @@ const trixWinner = (
     scoring,
   ).winner;
 
-/** How the rules end the game, or null while they let it go on. */
+/** The outcome if the rules end the game at this point, or null while it goes on. */
 export function naturalEnd(sheet: ScoreSheet, progress: Progress): SheetOutcome | null {
   const { rules } = sheet;
   if (rules.game === 'trix') {
@@ -77,7 +77,7 @@ export function naturalEnd(sheet: ScoreSheet, progress: Progress): SheetOutcome 
   const totals = progress.teams ?? progress.seats;
   if (target === null || totals.every((total) => total < target)) return null;
   const result = ranking(sheet, progress);
-  // Where the first places cannot be shared, the table plays on until one side is ahead.
+  // Only these games may end with a shared first place. The others go on until one side is ahead.
   const mayShare = rules.game === 'other' || lowerWins(rules);
   return result.tie && !mayShare ? null : { status: 'ended', ...result, reason: 'target' };
 }

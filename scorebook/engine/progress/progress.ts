@@ -5,11 +5,11 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 /** How far a game has come after some of its rounds. */
 export type Progress = {
-  /** Rounds that scored. */
+  /** How many rounds were played, without redeals. */
   scored: number;
-  /** How often the deal has passed on. */
+  /** How often the deal has passed to the next seat. */
   deals: number;
-  /** What each seat has played as king, in the order of play. */
+  /** The contracts that each seat has played as king, in the order of play. */
   contracts: trixKingdom.TrixContract[][];
   /** The king of the latest contract. */
   king: number | null;

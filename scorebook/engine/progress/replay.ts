@@ -8,10 +8,13 @@ import { outcomeOf } from './outcome';
 import { contractCount, type Progress, progressOf } from './progress';
 import { crownAfter, dealerAfter, hasContractsLeft } from './turn';
 
-/** The largest total of a seat or a team, either way. */
+/** The furthest that the total of a player or team may be above or below zero. */
 const MAX_TOTAL = 100_000;
 
-/** Plays a whole sheet again: what its rounds could not have led to is refused. */
+/**
+ * Checks a stored sheet by playing its rounds again. Returns why it is refused, or null for a valid
+ * sheet.
+ */
 export function replayError(sheet: ScoreSheet): Refusal | null {
   try {
     replay(sheet);

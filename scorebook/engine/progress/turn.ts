@@ -8,9 +8,9 @@ const { CONTRACTS_PER_KINGDOM, KINGDOMS, TRIX_CONTRACTS } = trixKingdom;
 const ALL_CONTRACTS = KINGDOMS * CONTRACTS_PER_KINGDOM;
 
 type Crown = {
-  /** Who calls the next contract. */
+  /** The seat that chooses the next contract. */
   king: number;
-  /** The next contract opens a kingdom, so the players may choose its king. */
+  /** Whether the next contract opens a kingdom, so that the players may choose its king. */
   boundary: boolean;
   done: boolean;
 };
@@ -18,7 +18,10 @@ type Crown = {
 export const hasContractsLeft = ({ contracts }: Progress, seat: number): boolean =>
   contracts[seat].length < CONTRACTS_PER_KINGDOM;
 
-/** A king keeps the crown for five contracts; then it passes on, unless a king was chosen. */
+/**
+ * Returns the next king. A king stays for five contracts; then comes the one whom the players
+ * chose, or the next seat.
+ */
 export function crownAfter(
   progress: Progress,
   { start, nextKing }: Pick<ScoreSheet, 'start' | 'nextKing'>,
@@ -59,7 +62,7 @@ export type SheetTurn =
     }
   | { kind: 'free'; roundNo: number };
 
-/** What the table plays next. */
+/** Whose turn it is, and what is played next. */
 export function nextUp(sheet: ScoreSheet): SheetTurn {
   const progress = progressOf(sheet);
   const roundNo = progress.scored + 1;

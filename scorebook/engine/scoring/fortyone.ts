@@ -14,7 +14,7 @@ export function scoreFortyOne(rules: FortyOneRules, facts: unknown): number[] {
   return fortyone.scoreFortyOneHand(bids, taken, rules);
 }
 
-/** Four bids that are worth enough to play on. */
+/** Refuses bids that are invalid, or that are together worth too little to play. */
 export function mustBePlayable(rules: FortyOneRules, bids: unknown): asserts bids is number[] {
   mustBeBids(rules, bids);
   must(!areLow(rules, bids), 'bidsLow');
@@ -25,6 +25,6 @@ export function mustBeBids(rules: FortyOneRules, bids: unknown): asserts bids is
   must(isWholeList(bids, 4, rules.minimumBid, fortyone.FORTYONE_TRICKS), 'bidRange');
 }
 
-/** Too little to play for: the cards are dealt anew. */
+/** Whether the bids are together worth too little to play, so that the cards are dealt again. */
 export const areLow = (rules: FortyOneRules, bids: readonly number[]): boolean =>
   fortyone.bidTotalValue(bids, rules) < rules.minimumTotalValue;

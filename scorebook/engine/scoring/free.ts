@@ -5,7 +5,9 @@ import { freeSides, type Table } from '@/scorebook/engine/sheet';
 
 const MAX_LABEL = 40;
 
-/** The points of a game that the app only adds up, by side. */
+/**
+ * Returns the points of a round that the players counted themselves, for each team or each player.
+ */
 export function scoreFree(table: Table, facts: unknown): number[] {
   must(hasKeys(facts, ['points'], ['wentOut', 'label']));
   const { points, wentOut, label }: { points: unknown; wentOut?: unknown; label?: unknown } = facts;
@@ -19,7 +21,7 @@ export function scoreFree(table: Table, facts: unknown): number[] {
     return points;
   }
   must(isSeatOf(wentOut, sides));
-  // Either all the points are the winner's, or none are.
+  // Depending on the rules, only the player who went out scores, or only the others.
   const collects = rules.scoring === 'winnerCollects';
   const fit = points.every(
     (one, seat) => one === 0 || (one > 0 && (seat === wentOut) === collects),

@@ -3,7 +3,7 @@ import type { Table } from '@/scorebook/engine/sheet';
 
 import { areLow, mustBeBids } from './fortyone';
 
-/** The cards were dealt anew for a reason that this game knows. */
+/** Refuses a redeal whose reason or bids are not possible in this game. */
 export function mustBeRedeal({ rules }: Table, reason: unknown, bids: unknown): void {
   if (rules.game === 'fortyone') {
     must(reason === 'bidsTooLow');

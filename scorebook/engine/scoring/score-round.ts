@@ -9,10 +9,15 @@ import { mustBeRedeal } from './redeal';
 import { scoreTarneeb } from './tarneeb';
 import { scoreTrix, typedTrix } from './trix';
 
-/** What a round changes. Either is null where the game does not count that way. */
+/**
+ * The points that a round gives each seat and each team. Null where the game does not count them
+ * that way.
+ */
 export type RoundPoints = { seat: number[] | null; team: [number, number] | null };
 
-/** Refuses a round whose facts cannot have happened under the rules of the sheet. */
+/**
+ * Returns the points of a round. Refuses a round that is impossible under the rules of the sheet.
+ */
 export function scoreRound(table: Table, round: unknown): RoundPoints {
   must(isPlainRecord(round));
   const { rules } = table;
@@ -56,7 +61,7 @@ const noPoints = ({ players, teams }: Table): RoundPoints => ({
   team: teams && [0, 0],
 });
 
-/** What a round scores; nothing when it does not fit the sheet. */
+/** Returns the points of a round; all are zero when it does not fit the sheet. */
 export function roundPoints(table: Table, round: unknown): RoundPoints {
   try {
     return scoreRound(table, round);

@@ -4,7 +4,7 @@ import { hasKeys } from '@/scorebook/engine/checks';
 import type { RulesOf } from '@/scorebook/engine/house-rules';
 import { must } from '@/scorebook/engine/refusal';
 
-/** The points of seats 0 and 2, and of seats 1 and 3. */
+/** Returns the points of seats 0 and 2 together, and those of seats 1 and 3. */
 export function scoreTarneeb(rules: RulesOf<'tarneeb'>, facts: unknown): [number, number] {
   must(hasKeys(facts, ['bidder', 'bid', 'trump', 'bidderTeamTricks']));
   const { bidder, bid, trump, bidderTeamTricks: tricks } = facts;

@@ -53,7 +53,10 @@ function readTake(take: unknown, { doubling }: TrixRules): trix.PenaltyCardTake 
   return { takenBy, doubled: { holder, ledBy } };
 }
 
-/** Points that the players worked out themselves. They must come to what the contract gives. */
+/**
+ * Checks points that the players worked out themselves: they must add up to the total of the
+ * contract.
+ */
 export function typedTrix(rules: TrixRules, contract: unknown, points: unknown): number[] {
   const known = trixKingdom.TRIX_CONTRACTS.find((one) => one === contract);
   must(known);

@@ -101,7 +101,7 @@ const seatedPlayer = ({ id, name, face, me }: SheetPlayer): SheetPlayer => ({
   ...(me && { me }),
 });
 
-/** Null when the name that was typed for the team is no name. */
+/** Returns a team with its seats, or null when the name that was typed for it is not valid. */
 function seatedTeam(
   { teams, teamNames }: SheetSetupState,
   team: number,

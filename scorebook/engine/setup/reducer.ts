@@ -17,10 +17,10 @@ export type SetupAction =
   | { type: 'REMOVE_PLAYER'; id: string }
   | { type: 'RENAME_PLAYER'; id: string; name: string }
   | { type: 'SET_FACE'; id: string; face: number }
-  /** Null: nobody at the table owns the phone. */
+  /** Null when the phone's owner does not play. */
   | { type: 'SET_ME'; id: string | null }
   | { type: 'ASSIGN_TEAM'; id: string; team: 0 | 1 | null }
-  /** Places in the list of players; the first half is the first team. */
+  /** Indexes in the list of players; the first half becomes the first team. */
   | { type: 'DRAW_TEAMS'; order: number[] }
   | { type: 'SET_TEAM_NAME'; team: 0 | 1; name: string | null }
   | { type: 'SET_SEATS'; seats: string[] }
@@ -104,7 +104,9 @@ export function setupReducer(setup: SheetSetupState, action: SetupAction): Sheet
   }
 }
 
-/** Teams, seats and rules belong to a game and mode: they start afresh with them. */
+/**
+ * Sets the game and its mode. Teams, seats and rules depend on them, and go back to their defaults.
+ */
 function withMode(setup: SheetSetupState, game: SheetGame, mode: SheetMode): SheetSetupState {
   const { step, players, origin } = setup;
   return { ...emptySetup(origin), step, game, mode, players, rules: defaultRules(game) };

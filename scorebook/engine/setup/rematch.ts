@@ -3,7 +3,10 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import type { SheetSetupState } from './setup';
 
-/** Another game at the same table. In trix the first crown passes on to the next seat. */
+/**
+ * The setup for another game with the same players and rules. In trix, the next seat becomes the
+ * first king.
+ */
 export function rematchSetup(sheet: ScoreSheet): SheetSetupState {
   const { game, mode, players, teams, start, rules, origin } = sheet;
   const ids = players.map(({ id }) => id);

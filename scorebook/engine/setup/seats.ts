@@ -6,7 +6,10 @@ type Seating = Pick<SheetSetupState, 'players' | 'mode' | 'teams' | 'seats'>;
 export const isOrderOf = <T>(list: readonly T[], all: readonly T[]): boolean =>
   list.length === all.length && all.every((one) => list.includes(one));
 
-/** The player ids by seat. Partners sit across from each other unless the players say otherwise. */
+/**
+ * The player ids by seat. Partners sit across from each other, unless the players have chosen other
+ * seats.
+ */
 export function resolveSeats({ players, mode, teams, seats }: Seating): string[] {
   const ids = players.map(({ id }) => id);
   if (seats && isOrderOf(seats, ids)) return seats;
@@ -19,6 +22,6 @@ export function resolveSeats({ players, mode, teams, seats }: Seating): string[]
   return [...inTurn, ...ids.filter((id) => !inTurn.includes(id))];
 }
 
-/** The seat of whoever starts, or the first one while nobody is chosen. */
+/** The seat of the player who starts, or the first seat until one is chosen. */
 export const startSeat = (setup: SheetSetupState): number =>
   Math.max(0, setup.startId === null ? 0 : resolveSeats(setup).indexOf(setup.startId));

@@ -5,17 +5,17 @@ import type { ScoreSheet, SheetPlayer } from '@/scorebook/engine/sheet';
 
 export type SetupStep = 'game' | 'mode' | 'players' | 'teams' | 'seats' | 'rules';
 
-/** What the players have told so far about the game that they are going to play. */
+/** The players' choices for a new game so far. */
 export type SheetSetupState = {
   step: SetupStep;
   game: SheetGame | null;
   mode: SheetMode | null;
   /** In the order in which they were added, with their names as typed. */
   players: SheetPlayer[];
-  /** Player ids. Both are empty while nobody has a team. */
+  /** The player ids of each team; both lists are empty until players are assigned. */
   teams: [string[], string[]];
   teamNames: [string | null, string | null];
-  /** Player ids; null while the order follows from the players and teams. */
+  /** The player ids by seat; null while the seats follow from the list of players and the teams. */
   seats: string[] | null;
   startId: string | null;
   rules: SheetRules | null;
@@ -60,7 +60,10 @@ function neighbour(setup: SheetSetupState, steps: 1 | -1): SetupStep | null {
 export const nextSetupStep = (setup: SheetSetupState) => neighbour(setup, 1);
 export const previousSetupStep = (setup: SheetSetupState) => neighbour(setup, -1);
 
-/** The steps to show as dots: the longest way until the mode is settled. The rules have none. */
+/**
+ * The steps to show as dots. Until the mode is chosen, these are the steps of the longest setup.
+ * The rules have no dot.
+ */
 export function setupDots({ step, game, mode }: SheetSetupState): SetupStep[] {
   if (!game || step === 'game') return ['game', 'mode', 'players', 'teams', 'seats'];
   const mayHaveTeams = step === 'mode' && GAME_SHAPES[game].modes.includes('teams');

@@ -1,7 +1,10 @@
 import { setupReducer } from './reducer';
 import type { SheetSetupState } from './setup';
 
-/** A tap puts a player into a team, and the next one into the other: by a swap when it is full. */
+/**
+ * Handles a tap on a player, who joins a team or changes to the other one. If that team is full,
+ * one of its members changes places with the player.
+ */
 export function tapTeamMember(setup: SheetSetupState, id: string): SheetSetupState {
   const { teams } = setup;
   const assign = (from: SheetSetupState, player: string, team: 0 | 1 | null) =>

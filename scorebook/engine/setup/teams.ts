@@ -7,7 +7,7 @@ import type { SheetSetupState } from './setup';
 
 export const teamLimit = (game: SheetGame): number => (fourSeats(game) ? 2 : 4);
 
-/** Whether everybody is in one of two teams of a size that the game can play with. */
+/** Whether every player is in a team, and both teams have a size that the game allows. */
 export function teamsFit(game: SheetGame, { players, teams }: SheetSetupState): boolean {
   const ids = players.map(({ id }) => id);
   const least = fourSeats(game) ? 2 : 1;

@@ -33,7 +33,7 @@ export function writeOpenIds(store: KeyValueStore, ids: string[]): Promise<void>
   return store.set(SCORE_SHEET_OPEN_KEY, JSON.stringify(list));
 }
 
-/** Takes a sheet off the list, and then its text out of the store. */
+/** Removes a sheet from the list of open sheets, and then its text from the store. */
 export async function discardSheet(store: KeyValueStore, id: string): Promise<void> {
   const ids = await readOpenIds(store);
   if (ids.includes(id)) {

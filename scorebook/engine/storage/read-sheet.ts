@@ -8,12 +8,12 @@ export type StoredSheet =
   | ({ kind: 'sheet' } & ReadableSheet)
   | { kind: 'unreadable'; error: UnreadableSheet };
 
-/** The store cannot delete: this text stands where no sheet is any more. */
+/** Written over a sheet that is removed, since the store cannot delete an entry. */
 const EMPTY = JSON.stringify({ kind: 'lumora-score-sheet-empty', schemaVersion: 1 });
 
 export const clearKey = (store: KeyValueStore, key: string): Promise<void> => store.set(key, EMPTY);
 
-/** Reads one sheet. What cannot be read stays where it is, with a copy set aside. */
+/** Reads one sheet. An unreadable text stays in its place, and a copy of it is set aside. */
 export async function readSheet(store: KeyValueStore, key: string): Promise<StoredSheet> {
   const raw = await store.get(key);
   if (raw === null || raw === EMPTY) return { kind: 'empty' };

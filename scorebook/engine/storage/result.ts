@@ -8,7 +8,7 @@ import { outcomeOf } from '@/scorebook/engine/progress/outcome';
 import { progressOf } from '@/scorebook/engine/progress/progress';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 
-/** A finished sheet as the history keeps it; null while the game goes on. */
+/** Turns a finished sheet into a result for the history; null while the game goes on. */
 export function scoreSheetResult(
   sheet: ScoreSheet,
   { lang = DEFAULT_LOCALE }: { lang?: Locale } = {},
@@ -50,11 +50,16 @@ export function scoreSheetResult(
   };
 }
 
-/** The same on every reading: the sheet's own id with the seat as its last group. */
+/**
+ * The id of a player in the result. It is always the same: the sheet's id, with the seat as its
+ * last group.
+ */
 const playerUuid = (sheetId: string, seat: number): string =>
   sheetId.slice(0, 24) + (seat + 1).toString(16).padStart(12, '0');
 
-/** Four long names together can be more than a result takes. */
+/**
+ * Shortens a team's name: made of four long players' names, it can be longer than a result allows.
+ */
 function fit(name: string): string {
   if (name.length <= MAX_TEAM_NAME) return name;
   let shorter = '';

@@ -64,7 +64,7 @@ export function isSheetId(id: unknown): id is string {
   return isUuid(id) && id === id.toLowerCase();
 }
 
-/** Whether a record is a sheet as far as its fields go. Its rounds and draft are read after this. */
+/** Whether a record has the fields of a sheet. Its rounds and its draft are checked separately. */
 export function hasSheetShape(value: unknown): value is ScoreSheet {
   const { data: sheet } = sheetShape.safeParse(value);
   if (!sheet) return false;
@@ -85,7 +85,10 @@ export function hasSheetShape(value: unknown): value is ScoreSheet {
   );
 }
 
-/** Each seat in one team, the seats of a team in order, and two partners across from each other. */
+/**
+ * Whether each seat is in one team, the seats of a team are in ascending order, and partners in
+ * games for four sit across from each other.
+ */
 function areSeated(teams: SheetTeam[], players: number, inFours: boolean): boolean {
   const seats = teams.flatMap((one) => one.seats);
   return (

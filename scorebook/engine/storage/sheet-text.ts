@@ -12,13 +12,16 @@ export type UnreadableSheet = 'storage_corrupt' | 'storage_limit' | 'storage_ver
 
 export type ReadableSheet = {
   sheet: ScoreSheet;
-  /** A half entered round did not fit the sheet and was left out. */
+  /** Whether a half entered round was left out because it did not fit the sheet. */
   droppedDraft: boolean;
 };
 
 type DecodedSheet = ({ ok: true } & ReadableSheet) | { ok: false; error: UnreadableSheet };
 
-/** Reads a stored sheet whole or not at all: only its half entered round may be left out. */
+/**
+ * Reads a stored sheet. Any mistake in it makes the whole sheet unreadable, except in a half
+ * entered round, which is left out.
+ */
 export function decodeSheet(text: string): DecodedSheet {
   if (utf8Length(text) > MAX_SHEET_BYTES) return { ok: false, error: 'storage_limit' };
   try {
@@ -34,7 +37,7 @@ export function decodeSheet(text: string): DecodedSheet {
       }
     }
   } catch {
-    // Whatever is wrong with it, this text is no sheet.
+    // A text that cannot be parsed is reported as corrupt below.
   }
   return { ok: false, error: 'storage_corrupt' };
 }
@@ -42,7 +45,10 @@ export function decodeSheet(text: string): DecodedSheet {
 const isDraftOf = (sheet: ScoreSheet): boolean =>
   sheet.status === 'playing' && isDraft(sheet.draft) && restoreEntry(sheet, sheet.draft) !== null;
 
-/** The text to store, once it has been read back as it will be later. */
+/**
+ * Returns the text to store. It is read back first, so that no sheet is stored that could not be
+ * read later.
+ */
 export function encodeSheet(
   sheet: ScoreSheet,
 ): { ok: true; text: string } | { ok: false; error: UnreadableSheet } {

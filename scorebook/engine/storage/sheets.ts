@@ -15,9 +15,12 @@ export const MAX_OPEN_SHEETS = 12;
 export const openScoreSheetDeviceStore = deviceStoreOpener(textStore, 'score-sheets');
 
 export type OpenSheets = {
-  /** The latest change first. */
+  /** Sorted by their last change, newest first. */
   sheets: ReadableSheet[];
-  /** Why the sheet of an earlier version of the app cannot be read. */
+  /**
+   * Why the only sheet of an earlier version of the app cannot be read; null if there is no such
+   * problem.
+   */
   legacy: UnreadableSheet | null;
   /** How many open sheets could not be read and were set aside. */
   unreadable: number;
@@ -48,11 +51,11 @@ export async function readOpenSheets(store: KeyValueStore): Promise<OpenSheets> 
   return { sheets, legacy, unreadable };
 }
 
-/** A sound sheet that stands in another one's place. */
+/** Sets a copy aside of a readable sheet that was stored under the id of another one. */
 const setStrayAside = (store: KeyValueStore, id: string, sheet: ScoreSheet): Promise<void> =>
   quarantine(store, { key: sheetKey(id), error: 'storage_corrupt', raw: JSON.stringify(sheet) });
 
-/** The sheet that was kept last. */
+/** Reads the sheet that was archived last. */
 export const readLastSheet = (store: KeyValueStore): Promise<StoredSheet> =>
   readSheet(store, SCORE_SHEET_LAST_KEY);
 
@@ -60,7 +63,7 @@ export type WriteResult =
   | { ok: true }
   | { ok: false; error: UnreadableSheet | 'storage_full' | 'storage_write' | 'storage_state' };
 
-/** Writes an open sheet. Until this has succeeded, the store holds the sheet as it was before. */
+/** Writes an open sheet. If this fails, the store still holds the sheet as it was before. */
 export async function writeSheet(store: KeyValueStore, sheet: ScoreSheet): Promise<WriteResult> {
   const encoded = encodeSheet(sheet);
   if (!encoded.ok) return encoded;
@@ -68,7 +71,8 @@ export async function writeSheet(store: KeyValueStore, sheet: ScoreSheet): Promi
     const ids = await readOpenIds(store);
     if (!ids.includes(sheet.id)) {
       if (ids.length >= MAX_OPEN_SHEETS) return { ok: false, error: 'storage_full' };
-      // First the list: a listed id without a sheet is passed over, a sheet off the list is lost.
+      // The list is written first. If the app stops in between, a listed id without a sheet is
+      // skipped, but a sheet that is not listed would be lost.
       await writeOpenIds(store, [sheet.id, ...ids]);
     }
     await store.set(sheetKey(sheet.id), encoded.text);
@@ -78,7 +82,7 @@ export async function writeSheet(store: KeyValueStore, sheet: ScoreSheet): Promi
   }
 }
 
-/** Puts a kept sheet in the place of the last one, and only then off the open ones. */
+/** Stores a confirmed sheet as the last one, and only then removes it from the open sheets. */
 export async function archiveSheet(store: KeyValueStore, sheet: ScoreSheet): Promise<WriteResult> {
   if (sheet.status !== 'confirmed') return { ok: false, error: 'storage_state' };
   const encoded = encodeSheet(sheet);

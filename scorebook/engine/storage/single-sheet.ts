@@ -4,10 +4,13 @@ import { readOpenIds, sheetKey, writeOpenIds } from './open-list';
 import { clearKey, readSheet } from './read-sheet';
 import type { UnreadableSheet } from './sheet-text';
 
-/** Where the one open sheet was kept before there could be several. */
+/** The key of the only open sheet that earlier versions of the app could keep. */
 export const SCORE_SHEET_KEY = 'score-sheet.current.v1';
 
-/** Moves that sheet to the open ones. Gives the error when it cannot be read: it stays then. */
+/**
+ * Moves the only sheet of an earlier version of the app to the open sheets. If it cannot be read,
+ * it stays where it is, and the error is returned.
+ */
 export async function moveSingleSheet(store: KeyValueStore): Promise<UnreadableSheet | null> {
   const text = await store.get(SCORE_SHEET_KEY);
   const old = await readSheet(store, SCORE_SHEET_KEY);
@@ -17,7 +20,7 @@ export async function moveSingleSheet(store: KeyValueStore): Promise<UnreadableS
   const { id, updatedAt } = old.sheet;
   const key = sheetKey(id);
   const open = await readSheet(store, key);
-  // The same game may have gone on under its new key.
+  // The same game may already be stored under its new key, with later changes.
   const isNewer = open.kind !== 'sheet' || Date.parse(updatedAt) > Date.parse(open.sheet.updatedAt);
   if (text && isNewer) await store.set(key, text);
   const ids = await readOpenIds(store);
@@ -26,7 +29,10 @@ export async function moveSingleSheet(store: KeyValueStore): Promise<UnreadableS
   return null;
 }
 
-/** Gives up that sheet if it cannot be read; a copy stays set aside. False for a readable one. */
+/**
+ * Clears the only sheet of an earlier version of the app if it cannot be read; a copy stays set
+ * aside. Returns false when it can be read.
+ */
 export async function discardUnreadable(store: KeyValueStore): Promise<boolean> {
   const old = await readSheet(store, SCORE_SHEET_KEY);
   if (old.kind === 'unreadable') await clearKey(store, SCORE_SHEET_KEY);

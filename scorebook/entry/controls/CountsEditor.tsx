@@ -16,9 +16,9 @@ type CountsEditorProps = {
   lang: Locale;
   sheet: ScoreSheet;
   values: Answers;
-  /** What the four add up to. */
+  /** What the four counts must add up to. */
   total: number;
-  /** The seat whose count followed from the others. */
+  /** The seat whose count was worked out from the other counts; null for none. */
   auto: number | null;
   onCount: (seat: number, value: number) => void;
   onRest: (seat: number) => void;
@@ -30,7 +30,10 @@ export function CountsEditor(props: CountsEditorProps) {
   const { lang, sheet, values, total, auto, onCount, onRest } = props;
   const copy = scoreCopy[lang];
   const left = total - sum(values);
-  /** When nothing is left, those who were not asked about took nothing. */
+  /**
+   * When this count completes the total, the players without a count took nothing: `onRest` sets
+   * theirs to zero.
+   */
   const setCount = (seat: number, value: number) => {
     const others = values.filter((_, other) => other !== seat);
     const isAll = sum(others) + value === total;

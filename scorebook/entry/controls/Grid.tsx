@@ -12,7 +12,7 @@ export type GridItem = {
   a11y?: string;
   on?: boolean;
   onPress: () => void;
-  /** A colour of `INK`: the edge, and the ground of the chosen tile. */
+  /** A colour of `INK`, for the tile's border and, while the tile is chosen, its background. */
   tone?: string;
   ink?: string;
 };
@@ -88,7 +88,10 @@ function Tile({
 const styles = StyleSheet.create({
   grid: { gap: 8 },
   row: { flexDirection: 'row', gap: 8 },
-  /** Empty cells have the frame too: it counts when a row's width is shared out. */
+  /**
+   * Empty cells have the tiles' padding and border too, because these count when the width of a row
+   * is divided.
+   */
   cell: {
     flex: 1,
     minWidth: 0,

@@ -25,7 +25,7 @@ type PointsEditorProps = {
   only?: number[] | null;
   /** Sides that may not be edited. */
   fixed?: number[];
-  /** The game knows no points below zero. */
+  /** Whether the game has no points below zero. */
   unsigned?: boolean;
 };
 
@@ -48,7 +48,7 @@ export function PointsEditor({
   const [selected, setSelected] = useState(missing.at(0));
   const [typed, setTyped] = useState('');
   const isTyping = selected !== undefined && isOpen(selected);
-  // The way back empties the points under the pad.
+  // The back button may have cleared the points that the pad was showing.
   const text = isTyping && points[selected] === null ? '' : typed;
 
   const select = (side: number | undefined) => {
@@ -94,7 +94,9 @@ export function PointsEditor({
   );
 }
 
-/** With more tiles than this, low ones leave the number pad on the screen. */
+/**
+ * With more tiles than this, they are drawn lower, so that the number pad still fits on the screen.
+ */
 const ROOMY = 4;
 
 type PointsTileProps = {
@@ -134,7 +136,7 @@ function PointsTile({ lang, side, label, value, isOpen, isDense, on, onPress }: 
       ) : isOpen ? (
         <Text
           numberOfLines={1}
-          // As high as the number that comes in its place: the pad below stays where it is.
+          // As high as the number that will replace this text, so that the pad below does not move.
           style={[font.text, styles.hint, { lineHeight: scoreHeight(size) }]}
         >
           {scoreCopy[lang].tapToType}

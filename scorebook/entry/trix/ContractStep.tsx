@@ -20,7 +20,7 @@ type ContractStepProps = Pick<StepProps, 'lang' | 'sheet' | 'onAction' | 'onRede
   rules: TrixRules;
 };
 
-/** The contracts that the king has left, each with what it costs. */
+/** The contracts that the king has left, each with its points. */
 export function ContractStep({ lang, sheet, rules, onAction, onRedeal, busy }: ContractStepProps) {
   const copy = scoreCopy[lang];
   const turn = nextUp(sheet);

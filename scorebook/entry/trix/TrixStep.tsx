@@ -60,7 +60,7 @@ function ContractQuestion(props: TrixProps) {
   return <CountsQuestion {...props} />;
 }
 
-/** Between telling what happened and typing the points that it gave. */
+/** Switches between entering what happened and typing the points directly. */
 function TypedToggle({ lang, entry, onAction }: TrixProps) {
   const copy = scoreCopy[lang];
   return (
@@ -117,7 +117,7 @@ function KingQuestion(props: TrixProps) {
   );
 }
 
-/** Who doubled a card, if anybody did. */
+/** Asks who doubled a card, if any player did. */
 function HolderQuestion({ lang, sheet, onAction }: TrixProps) {
   return (
     <>
