@@ -13,10 +13,13 @@ import type { TableDeps } from './table-deps';
 import { parseRoom } from './table-requests';
 import type { StateSlice } from './table-state';
 
-/** The signed-in account at a table: the seat that it offers, binds, and takes to this device. */
+/**
+ * Connects the signed-in account with a table: offers the seat that the account has there, binds
+ * this device's seat to it, and takes its seat over from another device.
+ */
 export class AccountAtTable {
   private readonly seats: RoomAccountSeat;
-  /** The table for which the account's seat was looked up. */
+  /** The code of the table where `accountSeat` was found. */
   private seatCode: string | undefined;
   private claim: AccountClaim;
 
@@ -30,28 +33,31 @@ export class AccountAtTable {
     this.claim = this.claimForStay();
   }
 
-  /** For whoever is signed in from now on. */
+  /** Starts anew for the user who is signed in now. */
   reset(): void {
     this.seatCode = undefined;
     this.claim = this.claimForStay();
   }
 
-  /** What was asked for on behalf of the account comes to nothing. */
+  /** Discards the answers to all requests for the account that are still under way. */
   close(): void {
     this.seats.invalidate();
   }
 
-  /** Who is signed in; null for a guest. */
+  /** Returns the signed-in account, or null if the player is not signed in. */
   async currentScope(): Promise<string | null> {
     return this.deps.ports.endpoint ? this.seats.account() : null;
   }
 
-  /** Undefined where accounts hold no seats. */
+  /**
+   * Returns the account's seat at a table, or null if it has none; undefined if the player is not
+   * signed in, or accounts can't hold seats where the table is played.
+   */
   async seatAt(code: string): Promise<AccountSeat | null | undefined> {
     return this.state.snapshot().scope && this.holdsSeats ? this.seats.lookup(code) : undefined;
   }
 
-  /** The player is shown what was found for them at a table. */
+  /** Offers the player the seats that were found for them at a table; null offers none. */
   offerSeats(
     code: string | undefined,
     accountSeat: AccountSeat | null,
@@ -73,13 +79,16 @@ export class AccountAtTable {
     return accountSeat;
   }
 
-  /** Whether the account holds another seat at the table: that one is offered instead. */
+  /**
+   * Whether the account has another seat at the table than that of `playerId`; it is then offered
+   * to the player.
+   */
   async sitsElsewhere(code: string, playerId?: string): Promise<boolean> {
     const seat = this.state.snapshot().scope && this.holdsSeats ? await this.lookUp(code) : null;
     return seat !== null && seat.playerId !== playerId;
   }
 
-  /** Binds a seat of this device, so that the account can take it to another one. */
+  /** Binds a seat of this device to the account, which can then take it over on another device. */
   async bind(seat: RoomSession): Promise<void> {
     const { code, identity } = seat;
     if (!code || !this.state.snapshot().scope) return;
@@ -115,7 +124,7 @@ export class AccountAtTable {
         (refusal) => keeper.saveSeat(kept(refusal)),
       )
       .catch((error: unknown) => {
-        // It was given up on another device meanwhile.
+        // The account gave the seat up on another device meanwhile, which counts as having left.
         throw isUnknown(error) ? new RoomError('unauthorized', 'left') : error;
       });
     check();
@@ -124,22 +133,22 @@ export class AccountAtTable {
     await this.table.showArrived(room);
   }
 
-  /** Binds the seat that is held without being asked. */
+  /** Starts binding the current seat to the account, if that is due. */
   bindSoon(): void {
     this.claim.claimSeat();
   }
 
-  /** Whether the seat is still to be bound. */
+  /** Whether the seat has yet to be bound to the account, or is being bound now. */
   get needsBinding(): boolean {
     return this.claim.isPending;
   }
 
-  /** Ends once no seat is being bound. */
+  /** Waits until the binding that is under way, if any, has succeeded or failed. */
   async waitUntilBound(): Promise<void> {
     await this.claim.pendingClaim;
   }
 
-  /** The table has been read: what a broken line has kept from the account can be tried again. */
+  /** Called when the table could be read: a binding that got no answer can then be tried again. */
   onConnectionBack(): void {
     this.claim.onConnectionBack();
   }

@@ -8,12 +8,11 @@ type Table = {
   tell: (outcome: { autoClaimFailed: boolean }) => void;
 };
 
-/** Binds the seat to the account without being asked; play goes on meanwhile. */
+/** Binds the seat to the account without a tap, while the game goes on. */
 export class AccountClaim {
-  /** The claim under way. */
   private underWay: Promise<void> | null = null;
   private tried: string | null = null;
-  /** The last claim that came to nothing; without a line, nobody has judged it. */
+  /** The last claim that failed; `unheard` if the service gave no answer to it. */
   private failed: { key: string; unheard: boolean } | null = null;
 
   constructor(private readonly table: Table) {}
@@ -22,7 +21,7 @@ export class AccountClaim {
     return this.underWay;
   }
 
-  /** Whether the seat is still to be bound. */
+  /** Whether the seat has yet to be bound, or is being bound now. */
   get isPending(): boolean {
     return seatClaimPending(this.table.facts(), this.failed?.key ?? null);
   }
@@ -44,7 +43,7 @@ export class AccountClaim {
       .finally(() => (this.underWay = null));
   }
 
-  /** The table has been read, so the line that the last claim missed is there. */
+  /** Called when the table could be read: the last claim is tried again if it got no answer. */
   onConnectionBack(): void {
     if (!this.failed?.unheard) return;
     this.failed = { ...this.failed, unheard: false };

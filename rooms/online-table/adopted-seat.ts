@@ -1,7 +1,10 @@
 import type { RoomView } from '@/contracts/table/view';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
-/** The player id under which somebody who came late was given the computer's chair. */
+/**
+ * Returns the player id that a latecomer has taken over with the computer's chair; null if there is
+ * none, or the seat has it already.
+ */
 export function adoptedSeat(
   { seat, code, identity }: RoomSession,
   room: Pick<RoomView, 'code' | 'selfId' | 'players'>,

@@ -18,14 +18,15 @@ export function noticeText({ state: { notice }, opening: { lang } }: TableScreen
   return notice ? roomCopy[lang][notice] : '';
 }
 
-/** What the lobby and the table of a card game have in common. */
+/** Returns what the menu and notices offer both in a card game's lobby and at its table. */
 function commonChrome(screen: TableScreen, height: number): RoomChrome {
   const { state, table, opening, onExit } = screen;
   const { lang } = opening;
   const { room, session, problem, busy } = state;
   const { close, closeAsk, confirm, cancel, retry, offline } = roomCopy[lang];
   const host = room?.hostId === room?.selfId;
-  // A kept move goes out by itself, whatever became of its last try.
+  // An unanswered action is sent again without a tap, so the player is told about the connection,
+  // not about the last attempt's error.
   const waiting = state.notice === 'offline' || (session?.pending && !busy);
   return {
     height,
@@ -90,7 +91,7 @@ export function tableChrome(screen: TableScreen, height: number, onReport: () =>
         />
       ),
     }),
-    // The computer goes on in the chair, which stays the player's own.
+    // The computer plays on for a player who leaves, and the chair remains theirs.
     ...(leaves && {
       leave: {
         label: leaveTable,

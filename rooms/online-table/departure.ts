@@ -18,7 +18,7 @@ import type { Suggestions } from './suggestions';
 import type { TableDeps } from './table-deps';
 import type { StateSlice } from './table-state';
 
-/** What ends when the player gives the seat up, or when a step has failed. */
+/** Clears up after the player has given up the seat, or after an action has failed. */
 export class Departure {
   constructor(
     private readonly state: StateSlice<'room' | 'problem' | 'notice' | 'chairs'>,
@@ -31,16 +31,16 @@ export class Departure {
   async giveUp(): Promise<void> {
     await this.keeper.giveUp();
     this.account.offerNothing();
-    // The name was that seat's.
+    // The form still has the name from the seat that was given up.
     if (usualIdentity(this.deps.opening()).name) this.form.suggest();
   }
 
-  /** A step has failed. */
+  /** Shows why an action has failed, and gives up the seat if the player can't return to it. */
   async fail(error: unknown): Promise<void> {
     const { session, room } = this.state.snapshot();
     const { initialCode } = this.deps.opening();
     if (losesSeat(error)) this.keeper.markRefused();
-    // What an account has here can only be had with its session.
+    // The account's session is over, and its seat can't be taken over without one.
     if (failedWith(error, 'unauthenticated')) this.account.offerNothing();
     const code = session?.code ?? this.keeper.goal.code;
     if (isTableGone(error) && code) this.deps.ports.forgetTable(code);
@@ -53,26 +53,30 @@ export class Departure {
       await this.keeper.updateSeat(session, { game: error.game }).catch(() => undefined);
     }
     if (session?.code && failedWith(error, 'seat_recovered')) await this.offerBack(session);
-    // Nobody can go back to a seat that was given up, nor to a table that is gone.
+    // The player can't return to a seat that they left or were removed from, nor to a table that is
+    // gone.
     const noWayBack = departureOf(error) || (isTableGone(error) && !initialCode);
     if (noWayBack) await this.giveUp().catch(() => undefined);
   }
 
-  /** No table was found where the player was thought to sit. */
+  /** Handles the error when the player's seat or its table could not be found. */
   async failToFind(error: unknown): Promise<void> {
-    // Whoever was refused a chair last time has none to miss, and nobody misses an old table
-    // against the computer: the next one is set up.
+    // Neither case is worth an error message: the service never gave this phone the seat, or an old
+    // table against the computer is gone and a new one takes its place.
     if (isUnknown(error) || (isTableGone(error) && onlySolo(this.deps.opening()))) {
       this.state.change({ problem: null });
       await this.giveUp().catch(() => undefined);
     } else {
       await this.fail(error);
     }
-    // Whatever the service has said, the line is back.
+    // The service has answered, so the phone is no longer offline.
     if (isRefusal(error)) this.state.change({ notice: null });
   }
 
-  /** The seat has moved to another device: nothing waits here, and the account can take it back. */
+  /**
+   * Called when another device has taken over the seat: drops the unanswered action, and offers the
+   * seat so that the account can take it back.
+   */
   private async offerBack(seat: RoomSession): Promise<void> {
     const lost = () => undefined;
     await this.keeper.updateSeat(seat, { pending: undefined }).catch(lost);

@@ -3,18 +3,27 @@ import type { RoomView } from '@/contracts/table/view';
 import { wasDeclined } from '@/rooms/lobby/late';
 import { isTableGone } from '@/rooms/requests/room-error';
 
-/** This game has ended. Another match may follow at the same table. */
+/** Whether the current game has ended. Another match may follow at the same table. */
 export const gameIsOver = (phase: string | undefined): boolean =>
   phase === 'finished' || phase === 'closed';
 
-/** The table brings nothing more to anybody: only at colour cards does the next match follow. */
+/**
+ * Whether nothing more will be played at the table. Only at colour cards does another match follow
+ * a finished one.
+ */
 export const tableIsOver = ({ game, phase }: { game: string; phase: string }): boolean =>
   gameIsOver(phase) && !(game === 'color-cards' && phase === 'finished');
 
-/** The table brings nothing more to this player, though others may play on. */
+/**
+ * Whether this player is done with the table, though others may play on: it is over, or the host
+ * declined their request for a chair.
+ */
 export const playerIsDone = (view: RoomView): boolean => tableIsOver(view) || wasDeclined(view);
 
-/** Whether a look at the table, or its refusal, leaves nothing for which the player would go there. */
+/**
+ * Whether the player has no reason to return to a table, judged by its view or by the error that
+ * came instead; false if it was not read.
+ */
 export const hasNothingLeft = (table: RoomView | Error | undefined): boolean =>
   table instanceof Error
     ? isTableGone(table) || failedWith(table, 'unauthorized')

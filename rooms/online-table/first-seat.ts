@@ -10,65 +10,97 @@ import { soloKeeps } from './solo';
 
 /** What is known of one table where the player may have a seat. */
 export type Place = {
-  /** Kept on this device. It has no code while the request for a new table is unanswered. */
+  /**
+   * The seat kept on this device; it has no `code` while the request for a new table is unanswered.
+   */
   seat: RoomSession | null;
-  /** From before the sign-in: the account may be somebody else's. */
+  /**
+   * Whether the seat was taken before the sign-in: it may belong to another person than the
+   * account.
+   */
   isGuests?: boolean;
-  /** The account's, whichever device took it. */
+  /**
+   * The account's seat, whichever device took it; null if it has none, undefined if that was not
+   * asked.
+   */
   accountSeat?: AccountSeat | null;
-  /** As the seat sees it now, or why it could not be read. */
+  /**
+   * The table as the seat sees it now, or the error that came instead; undefined if it was not
+   * read.
+   */
   table?: RoomView | Error;
 };
 
 type Opened = {
-  /** The table that the screen is about; none where it was opened for a game. */
+  /**
+   * The code of the table to show; undefined when the screen was opened for a game and has no table
+   * yet.
+   */
   code?: string;
-  /** Against the computer only. */
+  /** Whether the screen is only for tables against the computer. */
   solo: boolean;
-  /** The player has just asked for a new table. */
+  /** Whether the player has just asked for a new table. */
   waits: boolean;
 };
 
 export type FirstSeat = {
-  /** The screen begins here. */
+  /** The table with which the screen begins; null if it begins with the form. */
   at: Place | null;
-  /** The table to which the form leads back, now or once the first one is over. */
+  /**
+   * The code of another running table, offered above the form now or when the first table is over.
+   */
   wayBack: string | null;
 };
 
 const viewOf = ({ table }: Place): RoomView | null =>
   table instanceof Error ? null : (table ?? null);
 
-/** Without a line nobody knows, and the player may well sit there. */
+/**
+ * Whether the table could not be read, as without a connection: the player may still have a seat
+ * there.
+ */
 const isUnread = ({ table }: Place): boolean =>
   table instanceof Error && (!isRefusal(table) || failedWith(table, 'rate_limited'));
 
-/** Between two matches friends wait for each other, unless one has left. */
+/**
+ * Whether the player still takes part in the table. Between two matches they do, unless they have
+ * left.
+ */
 const isRunning = (place: Place): boolean => {
   const view = viewOf(place);
   return view !== null && !playerIsDone(view) && !(gameIsOver(view.phase) && standingIn(view));
 };
 
-/** Whoever gathers friends there, or plays host to them, wants no other table. */
+/**
+ * Whether the screen opens this table at once, rather than offer a way back to it: a lobby in which
+ * the player waits, or a game that they host.
+ */
 function expectsPlayer(place: Place): boolean {
   const { seat, isGuests } = place;
   const view = viewOf(place);
   if (!view || !seat || isGuests || seat.solo || gameIsOver(view.phase)) return false;
-  // One that waits for its evening must not stand in the way of today's.
+  // A gathering's table can wait days for its evening. Until then, the player must be able to open
+  // others.
   if (seat.gathering || view.eveningAt) return false;
   return view.phase === 'lobby' || view.hostId === view.selfId;
 }
 
-/** At a table of its own, the screen shows the seat there, or offers the account's. */
+/**
+ * Returns the place as the screen of this one table shows it: without this device's seat if the
+ * account has another one, or has given up the seat that was being taken over.
+ */
 function seatHere(place: Place): Place {
   const { seat, accountSeat } = place;
   const isOther = accountSeat && seat && accountSeat.playerId !== seat.identity.playerId;
-  // Nothing is left to take over where the account has given up its seat.
+  // The account has given up the seat, so there is none to take over.
   const isLost = seat?.recovery && accountSeat === null;
   return isOther || isLost ? { seat: null, accountSeat } : place;
 }
 
-/** With which seat the screen of an online table begins. `places` has the one used last first. */
+/**
+ * Returns the seat with which the screen of an online table begins. `places` starts with the table
+ * used last.
+ */
 export function firstSeat({ code, solo, waits }: Opened, places: Place[]): FirstSeat {
   if (code) return { at: places[0] ? seatHere(places[0]) : null, wayBack: null };
 
@@ -88,7 +120,8 @@ export function firstSeat({ code, solo, waits }: Opened, places: Place[]): First
   if (called) return { at: called, wayBack };
   const unread = places.find(isUnread);
   if (unread) return { at: unread, wayBack: null };
-  // One that is being taken back is still the other device's, for all that is known here.
+  // Whether another device has the seat. While it is being taken over, this device has no answer
+  // yet, so the other one may still have it.
   const isMoved = ({ seat, table }: Place) => seat?.recovery || failedWith(table, 'seat_recovered');
   const moved = places.find((place) => place.accountSeat && isMoved(place));
   return { at: asked ?? moved ?? null, wayBack };

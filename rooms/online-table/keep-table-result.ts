@@ -7,7 +7,10 @@ const KEPT_KEY = 'online-table.kept.v1';
 
 const writes = new OperationChain();
 
-/** Puts the result of an online game into the history, wherever its end is seen first. */
+/**
+ * Saves the result of an online game in the history, only once even if both the table's screen and
+ * the list of active tables see the game end.
+ */
 export const keepTableResult = (result: GameResult): Promise<void> =>
   writes.run(async () => {
     await keepOnce(await openGameHistory(), KEPT_KEY, result, saveGameResult);

@@ -8,10 +8,13 @@ import type { TableForm } from './table-state';
 
 export type CreateOptions = { solo?: boolean; levantine?: boolean };
 
-/** The secret of a new seat. */
+/** Makes the secret that opens a new seat. */
 const newToken = (uuid: () => string): string => uuid() + uuid();
 
-/** Kept with the seat, and written with each move: a whole wedding would be too much. */
+/**
+ * Returns the guests to save with the seat: only 30, because they are written to the device with
+ * each move, and a wedding may have hundreds.
+ */
 const toInvite = ({ guests }: RoomGathering) =>
   guests.filter(({ status }) => status !== 'no').slice(0, 30);
 
@@ -36,7 +39,7 @@ export const joiningSession = (
   uuid: () => string,
 ): RoomSession => ({ kind: 'join', ...newSeat(form, opening, uuid), code });
 
-/** What tells one table from another before the service has opened either. */
+/** Identifies a table by what was asked for, because the service has not given it a code yet. */
 const tableKey = ({
   kind,
   game,
@@ -49,7 +52,10 @@ const tableKey = ({
 }: RoomSession) =>
   JSON.stringify([kind, game, partners, level, dominoRules, solo, gathering?.nuvraCode, code]);
 
-/** `asked` may be the same table: it is there already if only the answer was lost. */
+/**
+ * Returns the seat for a new table. If `asked`, an earlier request without an answer, was for the
+ * same table, its ids are used again: the service may have opened that table already.
+ */
 export function creatingSession(
   form: TableForm,
   opening: TableOpening,
@@ -75,7 +81,9 @@ export function creatingSession(
   };
 }
 
-/** The account's seat for this device, and the request that takes it over from another one. */
+/**
+ * Returns the account's seat for this device, and the request that takes it over from another one.
+ */
 export function takingSeat(
   code: string,
   accountSeat: AccountSeat,
@@ -84,7 +92,7 @@ export function takingSeat(
   uuid: () => string,
   previous?: RoomSession,
 ) {
-  // One whose answer was lost is repeated as it was.
+  // A request whose answer was lost is repeated unchanged, so that the service recognises it.
   const recovery = previous?.recovery ?? { requestId: uuid(), token: newToken(uuid), previous };
   const { requestId, token } = recovery;
   const identity = { ...accountSeat, token };
@@ -100,7 +108,7 @@ export function takingSeat(
   return { seat, recovery };
 }
 
-/** The request that opens the table of a "create" session. */
+/** Returns the body of the request that opens a new table. */
 export const createBody = ({
   identity,
   requestId,

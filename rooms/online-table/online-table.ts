@@ -19,18 +19,21 @@ import { type TableParts, tableParts } from './table-parts';
 import { TableRequests } from './table-requests';
 import { firstState, type OnlineTableState, type TableForm, UNREAD } from './table-state';
 
-/** Long enough to be read. */
+/** How long the notice stays that a link was copied. */
 const TOLD_MS = 6000;
 
-/** The player at one online table: every step that a screen can take for them, one at a time. */
+/**
+ * An online table as its screen uses it: holds the state to show, and carries out the player's
+ * actions one at a time.
+ */
 export class OnlineTable extends Observable<OnlineTableState> {
   private readonly stay = new Stay();
   private readonly requests: TableRequests;
   private readonly parts: TableParts;
   private readonly timers = new Timers();
-  /** The player is giving the chair back. */
+  /** Whether `leave` is waiting for the service's answer. */
   private leaving = false;
-  /** The last step; over once its outcome shows. */
+  /** The player's last action; settled once its outcome is in the state. */
   private step: Promise<unknown> = Promise.resolve();
 
   constructor(
@@ -54,19 +57,22 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.parts = tableParts(state, { ports, stay, requests, opening: () => this.opening });
   }
 
-  /** Begins anew with whoever is signed in now: looks for their seat, and reads its table. */
+  /** Starts anew for the user who is signed in now: looks for their seat, and reads its table. */
   restart(): Promise<void> {
     this.close();
     this.stay.renew();
     this.parts.account.reset();
     const seatStatus = this.parts.finder.statusOnLeaving();
-    // A name that was typed survives a look at the message with the table's code.
+    // Only changes a name that the player has not typed: they may just have left the app to look up
+    // the table's code.
     this.parts.form.suggest();
     this.change({ ...UNREAD, seatStatus });
     return this.look();
   }
 
-  /** Goes on where the line failed: a phone often wakes before its line does. */
+  /**
+   * Looks for the seat again after a failure: a phone often wakes up before it has a connection.
+   */
   retryLook(): void {
     const { seatStatus, busy } = this.snapshot();
     const isResting = !busy && !this.parts.finder.pendingLook && !this.parts.table.isInBackground;
@@ -77,7 +83,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (await this.parts.finder.look()) this.resend();
   }
 
-  /** Nothing changes afterwards; the seat stays kept. */
+  /** Ends all work, so that the state no longer changes. The seat stays saved on the device. */
   close(): void {
     this.timers.clear();
     this.requests.disconnect();
@@ -89,12 +95,12 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (visible !== this.parts.table.isInBackground) return;
     this.parts.table.setInBackground(!visible);
     if (visible) return void this.restart();
-    // Whoever keeps a line open counts as being there.
+    // The service would take a player with an open connection to be at the table.
     this.requests.disconnect();
     this.change({ room: null, seatStatus: this.parts.finder.statusOnLeaving() });
   }
 
-  /** The language or the profile has changed. */
+  /** Takes over a new language or profile. */
   follow(opening: TableOpening): void {
     const before = this.opening;
     this.opening = opening;
@@ -103,14 +109,15 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   editForm(changes: Partial<TableForm>): void {
     this.parts.form.editForm(changes);
-    // What was found for another code says nothing about this one.
+    // A seat that was found for another code must not be offered for this one.
     if (changes.code !== undefined) this.parts.account.offerNothing();
   }
 
   readonly create = (options: CreateOptions = {}) =>
     this.run(async () => {
       const { form, seatStatus } = this.snapshot();
-      // Before the look at the device and the service is over, a game may be waiting there.
+      // While the phone is still looking for the player's seats, they may have a game to go on
+      // with.
       if (this.opening.initialCode || seatStatus !== 'known') return;
       if (options.solo && isCardGame(form.game)) this.change({ soloStarted: true });
       await this.parts.chair.openNew(options);
@@ -122,7 +129,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   readonly askForChair = (seat: number) => this.run(() => this.parts.chair.askForChair(seat));
 
-  /** Goes on with the seat that is kept on the device. */
+  /** Takes the player back to their table, or looks for it again if it could not be read before. */
   readonly restore = (): Promise<unknown> => {
     const { seatStatus, wayBack } = this.snapshot();
     if (seatStatus !== 'known') return this.goTo(this.parts.finder.lastGoal);
@@ -133,7 +140,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
     });
   };
 
-  /** Whoever taps again and again would otherwise begin the look anew each time. */
+  /**
+   * Looks for another table. Repeated taps share one look: if each started it anew, it would never
+   * end on a slow connection.
+   */
   private goTo(goal: Goal): Promise<unknown> {
     const { pendingLook } = this.parts.finder;
     if (pendingLook && goal.code === this.parts.keeper.goal.code) return pendingLook;
@@ -143,7 +153,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   readonly act = (type: RoomActionType, fields: ActionFields = {}) =>
     this.run(async () => {
-      // Once the game runs, the seat could no longer be bound to the account.
+      // Lets a binding of the seat to the account end before the game starts.
       if (type === 'start' || type === 'bot-fill') await this.parts.account.waitUntilBound();
       await this.parts.table.send(type, fields);
     });
@@ -153,7 +163,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.run(async () => {
       this.leaving = true;
       try {
-        // An older action may have gone out in its place.
+        // If an earlier action was still unanswered, `send` has repeated that one instead.
         if ((await this.parts.table.send('leave')) !== 'leave') return;
       } catch (error) {
         if (!departureOf(error)) throw error;
@@ -164,24 +174,27 @@ export class OnlineTable extends Observable<OnlineTableState> {
       this.change({ room: null, notice: 'left' });
     });
 
-  /** Sends again what has not been answered. */
+  /** Repeats the action that has not been answered; if there is none, returns to the table. */
   readonly retry = () => {
     const { room, session } = this.snapshot();
     if (!session?.pending || !room) return this.restore();
     const { type } = session.pending;
-    // Only whoever leaves a running card table keeps the chair.
+    // A player who leaves keeps the chair only at a card table whose game has begun.
     const keepsChair = isCardGame(room.game) && room.phase !== 'lobby';
     return type === 'leave' && !keepsChair ? this.leave() : this.act(type);
   };
 
-  /** The player is done with this table. */
+  /** Gives up the seat on this phone, without telling the service. */
   readonly forget = () =>
     this.run(async () => {
       await this.parts.departure.giveUp();
       this.change({ room: null });
     });
 
-  /** Another table: against the computer at once, else as the player then chooses. */
+  /**
+   * Leaves this table for another one: a card game against the computer starts at once, for others
+   * the form appears.
+   */
   readonly playAgain = async (): Promise<void> => {
     const solo = onlySolo(this.opening) && isCardGame(this.snapshot().form.game);
     if ((await this.forget()) && solo) await this.create({ solo });
@@ -195,7 +208,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   readonly recover = () => this.run(() => this.parts.account.takeOver());
 
-  /** The seat from before the sign-in is somebody else's. */
+  /** Stops offering the seat from before the sign-in: the player says that it is not theirs. */
   declineLegacy(): void {
     this.change({ legacySeat: null });
   }
@@ -216,11 +229,13 @@ export class OnlineTable extends Observable<OnlineTableState> {
     return this.parts.table.keepResult();
   }
 
-  /** Reads the table and shows it. */
+  /** Reads the table, shows it, and returns its revision. */
   async refresh(signal?: AbortSignal): Promise<number> {
     const { busy, session, room: before } = this.snapshot();
     if (busy && session?.pending && !this.leaving) {
-      // All hear of a move before its answer is here, and that shows the same table, or its end.
+      // The service announces a move to all phones, even to the one that made it, before it answers
+      // that phone. The answer brings the same table, so this waits for it instead of reading the
+      // table twice.
       await this.step;
       const { room } = this.snapshot();
       if (room !== before) return (room ?? before)!.revision;
@@ -234,7 +249,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     return this.parts.table.ticket(signal);
   }
 
-  /** What the live channel reports of itself. */
+  /** Shows the state of the live connection. */
   readonly onLiveStatus = (status: RealtimeStatus, error?: unknown): void => {
     if (this.leaving) return;
     if (status === 'offline') this.change({ notice: 'offline' });
@@ -252,7 +267,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
     return this.parts.account.needsBinding;
   }
 
-  /** The table has come by itself: what waited for a line goes out as well. */
+  /**
+   * Shows a table that came without an action of the player. The service can be reached, so all
+   * that waited for a connection is sent as well.
+   */
   private takeIn(room: RoomView): void {
     this.parts.table.show(room);
     this.resend();
@@ -260,15 +278,18 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.claimSeat();
   }
 
-  /** A kept move blocks every other one, so it goes out again as soon as the table is in reach. */
+  /**
+   * Repeats an unanswered action once the table can be read: until it is answered, no other action
+   * can be sent.
+   */
   private resend(): void {
     const { room, session, busy } = this.snapshot();
     if (!room || !session?.pending || busy) return;
-    // The set-up of a solo table repeats its own steps.
+    // `SoloSetup` repeats its own actions.
     if (!soloSetupStep(room, session)) void this.retry();
   }
 
-  /** One step of the player's at a time; tells whether it came to its end. */
+  /** Carries out an action, unless another is still under way. Resolves to whether it succeeded. */
   private run(step: () => Promise<void>): Promise<boolean> {
     if (this.snapshot().busy) return Promise.resolve(false);
     const outcome = this.carryOut(step);

@@ -10,16 +10,22 @@ export type TableOpening = {
   lang: Locale;
   profile: DeviceProfile;
   initialGame: RoomGame;
-  /** The table that a link, the way back or a gathering leads to. */
+  /**
+   * The code of the table to show, from a link, a gathering or the list of active tables; missing
+   * when the screen is opened for a game.
+   */
   initialCode?: string;
   /** Against computer players only. */
   solo: boolean;
   joinNow: boolean;
   createNow: boolean;
-  /** Takes the chair that the gathering's host prepared. */
+  /** Whether to take the chair that the gathering's host has prepared. */
   sitNow: boolean;
   gathering?: RoomGathering;
-  /** Hears who sat down, and whether they changed name or face here. */
+  /**
+   * Called when the player has sat down, with their name and face, and whether they changed these
+   * on this screen.
+   */
   onIdentity: (identity: TableIdentity & { changedHere: boolean }) => void;
 };
 
@@ -27,7 +33,10 @@ export type TableOpening = {
 export const onlySolo = ({ solo, initialCode, gathering }: TableOpening): boolean =>
   solo && !initialCode && !gathering;
 
-/** The guest's name and face at the gathering's tables, else those of the profile. */
+/**
+ * Returns the name and face to suggest: at a gathering's tables those of the guest, else those of
+ * the profile.
+ */
 export function usualIdentity({ profile, gathering }: TableOpening) {
   const { guests = [], myGuestId } = gathering ?? {};
   const guest = asPlayers(guests).find(({ id }) => id === myGuestId);

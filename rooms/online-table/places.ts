@@ -9,11 +9,14 @@ import { hasNothingLeft, tableIsOver } from './endings';
 import type { Place } from './first-seat';
 import type { TableOpening } from './opening';
 
-/** All are asked about at once. Older ones have their turn when these are over. */
+/** How many recent tables are read, all at once. Older ones are read when newer ones have ended. */
 const MOST_ASKED = 12;
 
 type Opened = {
-  /** The table that the screen is about; none where it was opened for a game. */
+  /**
+   * The code of the table to show; undefined when the screen was opened for a game and has no table
+   * yet.
+   */
   code?: string;
   game: RoomGame;
   /** The game chosen in the form. */
@@ -22,16 +25,24 @@ type Opened = {
 };
 
 type Sources = {
-  /** A request for a new table that has no answer yet, or the seat used last. */
+  /**
+   * Returns the seat used last; it has no `code` if it is a request for a new table without an
+   * answer.
+   */
   last: () => Promise<RoomSession | null>;
-  /** The tables of the game where this device sat lately. */
+  /** Returns the tables of the game where this device had a seat lately. */
   recent: () => Promise<{ code: string; done?: boolean }[]>;
-  /** As they were seen last, those from before the sign-in among them. */
+  /**
+   * The tables in the list of active tables, as they were seen last; also those from before the
+   * sign-in.
+   */
   remembered: readonly TableSummary[];
   seatAt: (code: string) => Promise<RoomSession | null>;
-  /** One from before the sign-in. */
+  /** Returns the seat that this device had there before the sign-in. */
   guestSeatAt: (code: string) => Promise<RoomSession | null>;
-  /** Undefined where accounts hold no seats. */
+  /**
+   * Returns the account's seat, or null if it has none; undefined where accounts can't hold seats.
+   */
   accountSeatAt: (code: string) => Promise<AccountSeat | null | undefined>;
   glance: (seat: RoomSession, code: string) => Promise<RoomView>;
 };
@@ -39,7 +50,10 @@ type Sources = {
 const tablesOf = (game: RoomGame, tables: readonly TableSummary[]): string[] =>
   tables.flatMap((table) => (table.game === game && !tableIsOver(table) ? table.code : []));
 
-/** Where the player is probably awaited, before anybody could be asked. */
+/**
+ * Returns the table where the player is probably expected, judged by the remembered tables before
+ * any of them has been read.
+ */
 export function likelyTable(
   { initialCode, initialGame, gathering, solo }: TableOpening,
   tables: readonly TableSummary[],
@@ -50,7 +64,7 @@ export function likelyTable(
 
 const asError = (error: unknown): Error => (error instanceof Error ? error : new Error());
 
-/** Learns how things stand at the tables to which a screen may lead, the one used last first. */
+/** Reads the tables with which a screen may begin, the one used last first. */
 export async function findPlaces(opened: Opened, sources: Sources): Promise<Place[]> {
   const { code, game, chosen, gatheringCode } = opened;
   if (code) return [await placeAt(code, sources)];
@@ -71,7 +85,7 @@ export async function findPlaces(opened: Opened, sources: Sources): Promise<Plac
 
 async function placeAt(code: string, sources: Sources): Promise<Place> {
   const { seatAt, guestSeatAt, accountSeatAt, glance } = sources;
-  // The secret of a seat that is being taken over may not count yet.
+  // While a seat is being taken over, the service may not know its new secret yet.
   const look = (seat: RoomSession | null) =>
     seat && !seat.recovery ? glance(seat, code).catch(asError) : undefined;
 
@@ -79,7 +93,8 @@ async function placeAt(code: string, sources: Sources): Promise<Place> {
   const [accountSeat, table] = await Promise.all([accountSeatAt(code).catch(asError), look(seat)]);
   if (accountSeat instanceof Error) return { seat, table: accountSeat };
   const own = { seat, accountSeat, table };
-  // A new seat that was refused must not hide the one that the player has there as a guest.
+  // After a sign-in, a new seat that the service refused must not hide the one that the player took
+  // there before.
   if (accountSeat !== null || (seat && !hasNothingLeft(table))) return own;
   const guestSeat = await guestSeatAt(code);
   const seen = await look(guestSeat);

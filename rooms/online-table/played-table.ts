@@ -16,7 +16,7 @@ import type { StateSlice } from './table-state';
 
 export type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'round' | 'revision'>;
 
-/** The table as it is played from the seat that is held: what is read, shown and sent. */
+/** Reads and shows the table of the current seat, and sends the player's actions there. */
 export class PlayedTable {
   private inBackground = false;
 
@@ -30,12 +30,15 @@ export class PlayedTable {
     return this.inBackground;
   }
 
-  /** A covered app shows and takes in no table, so that nobody else sees the player's hand. */
+  /**
+   * In the background no table is shown or taken in, so that other people don't see the player's
+   * hand.
+   */
   setInBackground(covered: boolean): void {
     this.inBackground = covered;
   }
 
-  /** `earlier` ends the request before the stay does. */
+  /** `earlier` aborts the request in place of the stay's own signal. */
   read(earlier?: AbortSignal): Promise<RoomView> {
     const { code, identity } = this.seat();
     return this.deps.requests.room(code, { ...this.call(earlier), token: identity.token });
@@ -46,7 +49,10 @@ export class PlayedTable {
     return this.deps.requests.ticket(code, { ...this.call(earlier), token: identity.token });
   }
 
-  /** Shows a table as the web service gave it or, where it is played elsewhere, as it is there. */
+  /**
+   * Shows a table that came from the web service. Where a rooms service runs the tables, it is read
+   * from there first.
+   */
   async showArrived(room: RoomView): Promise<void> {
     this.show(this.deps.ports.rooms ? await this.read() : room);
   }
@@ -54,7 +60,7 @@ export class PlayedTable {
   show(view: RoomView): void {
     const { session, notice } = this.state.snapshot();
     if (!session) return;
-    // Whatever brought the table, the line is back.
+    // The table has arrived, so the phone is no longer offline.
     if (notice === 'offline') this.state.change({ notice: null });
     const taken = adoptedSeat(session, view);
     if (taken) {
@@ -73,12 +79,15 @@ export class PlayedTable {
       this.state.change({ room: view });
       if (session && playerIsDone(view)) void this.keeper.leaveBehind([session]);
     }
-    // What was said of the last move is no answer to the next question.
+    // When the player's turn comes again, the error about their last move is out of date.
     const isAsked = room && !myTurnIn(room) && myTurnIn(view);
     if (isAsked && settlesPending(problem?.error)) this.state.change({ problem: null });
   }
 
-  /** Gives the type of what was sent: an action still without an answer goes first. */
+  /**
+   * Sends an action, or first repeats an earlier one that has no answer yet. Returns the type of
+   * the one that was sent.
+   */
   async send(type: RoomActionType, fields: ActionFields = {}): Promise<RoomActionType | null> {
     const { room, session } = this.state.snapshot();
     if (!room || !session?.code) return null;
@@ -105,7 +114,7 @@ export class PlayedTable {
 
   async keepResult(): Promise<void> {
     const { room } = this.state.snapshot();
-    // Whoever waited for a chair has not played.
+    // A player who was only waiting for a chair has not played.
     if (room?.phase !== 'finished' || lateRequest(room)) return;
     const { ports, stay } = this.deps;
     const { signal } = stay.guard();
