@@ -29,11 +29,11 @@ type NightBoardProps = BoardPage & {
   lang: Locale;
   timezone: string;
   onShareMemory: (memory: NightMemory) => void;
-  /** Whether the memory has a button of its own. */
+  /** Whether the memory has its own button for sharing. */
   inlineShare?: boolean;
 };
 
-/** What has been played tonight, and who is ahead; afterwards, what remains of the night. */
+/** Shows the evening's results and who is ahead and, once it is over, the memory of it. */
 export function NightBoard(props: NightBoardProps) {
   const { lang, timezone, ended, fetchNight, approveResult, onMemory } = props;
   const { onShareMemory, inlineShare = true } = props;
@@ -108,7 +108,10 @@ export function NightBoard(props: NightBoardProps) {
   );
 }
 
-/** Reads while somebody may be looking; a night that is over no longer changes by itself. */
+/**
+ * Reads the results whenever the app comes to the foreground and, until the evening is over, every
+ * few seconds.
+ */
 function useReading(board: ResultsBoard, ended: boolean): void {
   const read = useEffectEvent(() => void board.read());
   useEffect(() => {

@@ -4,7 +4,10 @@ import type { NightMemoryShareData } from '@/games/share/share-data';
 
 const clamp = (value: number, most: number) => Math.max(0, Math.min(most, Math.round(value)));
 
-/** What the picture of a night has room for. Fails for a night that has no name or no date. */
+/**
+ * Cuts the memory of an evening down to what its picture has room for. Throws if the evening has no
+ * name or no date.
+ */
 export function memoryShareData(memory: NightMemory): NightMemoryShareData {
   const { startsAt, timezone, faces, star, games } = memory;
   const name = memory.name.trim().slice(0, 60);

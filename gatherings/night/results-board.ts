@@ -2,10 +2,10 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import { type NightMemory, type NightView, nightView } from '@/contracts/night';
 import { Observable } from '@/platform/observable';
 
-/** The service will not change its mind about these. */
+/** After one of these answers, the board asks no more. */
 const REFUSED = [401, 403, 404, 503];
 
-/** The page around the board, as it is at the moment. */
+/** What `ResultsBoard` needs to know of the page that shows it. */
 export type BoardPage = {
   ended: boolean;
   fetchNight: () => Promise<unknown>;
@@ -23,7 +23,7 @@ export class ResultsBoard extends Observable<{ view: NightView | null; approving
     super({ view: null, approving: false });
   }
 
-  /** Must be told before anything else, and again whenever it changes. */
+  /** Must be called before anything else, and again whenever the page changes. */
   setPage(page: BoardPage): void {
     this.page = page;
   }
@@ -38,7 +38,7 @@ export class ResultsBoard extends Observable<{ view: NightView | null; approving
   async read(): Promise<void> {
     if (this.stopped) return;
     try {
-      // What cannot be read now may be readable next time.
+      // An answer that cannot be parsed is ignored, since the next one may be fine.
       const view = nightView.parse(await this.page.fetchNight());
       if (!this.shown) return;
       this.change({ view });
@@ -59,7 +59,7 @@ export class ResultsBoard extends Observable<{ view: NightView | null; approving
       await this.page.approveResult(id);
       await this.read();
     } catch {
-      // The result goes on waiting, with its button.
+      // The result stays on the list, where the host can approve it again.
     }
     this.change({ approving: false });
   }

@@ -8,11 +8,11 @@ import { QuietAction } from '@/packages/ui/QuietAction';
 
 type ClaimPanelProps = {
   lang: Locale;
-  /** The reply that came from this device before anybody signed in. */
+  /** The reply that this device sent before the user signed in. */
   claimable: Guest | undefined;
   busy: boolean;
   onClaim: () => void;
-  /** Left out once nobody can reply any more. */
+  /** Missing once replies are closed. */
   onSeparate?: () => void;
 };
 
@@ -44,7 +44,7 @@ export function ClaimPanel({ lang, claimable, busy, onClaim, onSeparate }: Claim
 
 type AccountPanelProps = { lang: Locale; signedIn: boolean; busy: boolean; onSignIn: () => void };
 
-/** How the guest finds this reply again on another phone. */
+/** Tells a guest how to find their reply again on another phone. */
 export function AccountPanel({ lang, signedIn, busy, onSignIn }: AccountPanelProps) {
   const words = guestRecoveryCopy[lang];
   return (

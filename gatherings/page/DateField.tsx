@@ -13,13 +13,15 @@ import { useInvalidField } from '@/packages/ui/validated-form';
 import { DatePicker } from './DatePicker';
 
 type DateFieldProps = {
-  /** What the phone's own clock shows at the chosen time, or nothing yet. */
+  /**
+   * The instant at which the phone's own clock shows the chosen time; empty if none is chosen yet.
+   */
   value: string;
   onChange: (value: string) => void;
   label: string;
   lang: Locale;
   disabled: boolean;
-  /** Why it keeps the form from going on. */
+  /** The error message below the field; empty if the value is right. */
   wrong?: string;
 };
 

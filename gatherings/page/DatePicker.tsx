@@ -5,14 +5,14 @@ export type DatePickerProps = {
   mode: 'date' | 'time';
   value: Date;
   label: string;
-  /** `value` with another day or another time of day. */
+  /** Called with `value` moved to the chosen day or time of day. */
   onPick: (value: Date) => void;
   onClose: () => void;
 };
 
 /**
- * The phone's own way to choose a day or a time. It is opened once: a dialog that is told its value
- * again forgets what the user has turned to.
+ * Opens the phone's own dialog for a day or a time. This is done only once: if the dialog got its
+ * value again, it would forget what the user has already turned to.
  */
 export function DatePicker({ mode, value, onPick, onClose }: DatePickerProps) {
   const pick = useEffectEvent((picked: Date) => {

@@ -5,7 +5,10 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { dateInput, withDate, withTime } from './date-input';
 import type { DatePickerProps } from './DatePicker';
 
-/** The browser's own field; it stays while the user types, since each key may give a whole date. */
+/**
+ * The browser's own date or time field. It stays open while the user types, because each key may
+ * already make a whole date.
+ */
 export function DatePicker({ mode, value, label, onPick, onClose }: DatePickerProps) {
   const input = useRef<HTMLInputElement>(null);
   useLayoutEffect(() => {
@@ -15,7 +18,7 @@ export function DatePicker({ mode, value, label, onPick, onClose }: DatePickerPr
     try {
       input.current?.showPicker();
     } catch {
-      // Some browsers open it only for a tap on the field itself.
+      // Some browsers open their picker only after a tap on the field itself.
     }
     return () => {
       if (document.activeElement === field) opener?.focus();
@@ -38,7 +41,8 @@ export function DatePicker({ mode, value, label, onPick, onClose }: DatePickerPr
   );
 }
 
-// Over the button that opened it: nothing moves when it goes, least of all what is being tapped.
+// Lies over the button that opened it, so that the page does not move under the user's finger when
+// it closes.
 const style = {
   position: 'absolute',
   inset: 0,

@@ -31,7 +31,7 @@ type DetailsSlotProps = {
   onDelete: () => void;
 };
 
-/** When and where, and what the host can change about it. */
+/** Shows when and where the gathering is, and lets its host change or delete it. */
 export function DetailsSlot(props: DetailsSlotProps) {
   const { lang, view, hub, actions, busy, editing, onDelete } = props;
   const { event, hosting, online, closed, ended } = view;
@@ -41,7 +41,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
   const page = nuvraPageCopy[lang];
   const places = placeCopy[lang];
   const hidden = view.takesPart ? words.noAddress : copy[lang].addressHidden;
-  /** No reply brings the address any more. */
+  /** Guests get the address by accepting the invitation, and it is too late for that. */
   const withheld = closed && !view.takesPart;
   return (
     <View style={ui.stack}>

@@ -13,13 +13,13 @@ type FoldedRowProps = {
   picture: ReactNode;
   title: ReactNode;
   hint?: string;
-  /** What readers hear in place of the texts. */
+  /** What screen readers speak in place of the texts. */
   label?: string;
-  /** Left out where there is nothing to open any more. */
+  /** Missing if there is nothing to open. */
   onPress?: () => void;
 };
 
-/** A part of the page that is no longer its first thing; a tap opens it. */
+/** Shows a part of the page that is no longer important as a single row, which opens with a tap. */
 export function FoldedRow({ lang, picture, title, hint, label, onPress }: FoldedRowProps) {
   const style = [ui.row, lineStyle(lang), styles.row];
   const content = (

@@ -61,7 +61,7 @@ type GatheringPageProps = {
   onScoreboard: (guests: GatheringScoreContext['guests'], code: string) => void;
 };
 
-/** One gathering, from the invitation to the morning after. */
+/** The page of one gathering, from the invitation until after the evening. */
 export function GatheringPage(props: GatheringPageProps) {
   const { lang, hub, state, entry, account, signedIn, feedback, onSignIn, onBack } = props;
   const { onPlay, onOpenGame, onScoreboard } = props;
@@ -76,7 +76,10 @@ export function GatheringPage(props: GatheringPageProps) {
   const view = pageView(entry, page, now);
   const { event, mine, hosting, preview, online, action } = view;
   const { code } = event;
-  /** Each is a page of its own: the keyboard, too, begins at its top. */
+  /**
+   * The preview and the online room are pages of their own: both the scroll position and the
+   * keyboard focus begin at the top.
+   */
   const part = `${page.preview}:${page.inRoom}`;
   const start = useScrollToTop(part);
   const card = hosting ? invitationCard(lang, event) : null;
@@ -88,7 +91,10 @@ export function GatheringPage(props: GatheringPageProps) {
   useEffect(() => wearFace(), [code, entry.isHost, mine?.avatarId, face]);
 
   const over = view.stage === 'after';
-  /** On the night, who has answered comes for the games. */
+  /**
+   * Once the evening has begun, guests come to this page for the games, so a saved reply is folded
+   * away.
+   */
   const settled = view.stage !== 'before' && isSaved(mine, state.form) && !replying;
   const folded = mine !== null && !entry.isHost && (over || settled);
   const change = () => {
@@ -96,7 +102,7 @@ export function GatheringPage(props: GatheringPageProps) {
     setReplying(true);
   };
   const reply = async () => {
-    // The form stays open until the reply is saved.
+    // The form still stays open until the reply is saved, because `settled` depends on that.
     setReplying(false);
     if (await actions.reply(view.stage === 'night')) props.onIdentity(state.form);
   };
@@ -105,7 +111,7 @@ export function GatheringPage(props: GatheringPageProps) {
     try {
       setMemoryCard(page.memory && memoryShareData(page.memory));
     } catch {
-      // A night without a name or a date makes no picture.
+      // An evening without a name or a date gets no picture.
     }
   };
   const act: Record<StageAction, () => void> = {
@@ -142,7 +148,7 @@ export function GatheringPage(props: GatheringPageProps) {
     );
   }
 
-  // The service names one only to somebody who is signed in.
+  // The service sends `claimableGuestId` only to users who are signed in.
   const claimable = !entry.isHost && !mine && event.claimableGuestId;
   return (
     <View key={part} ref={start} style={ui.stack}>

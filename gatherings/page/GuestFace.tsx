@@ -18,7 +18,7 @@ type FaceProps = {
   avatarId: number;
   ring: string;
   size: number;
-  /** Whose it is, where no name stands beside it. */
+  /** The name that screen readers speak for the face. */
   label?: string;
 };
 
@@ -28,7 +28,7 @@ export function GuestFace({ avatarId, ring, size, label }: FaceProps) {
   );
 }
 
-/** The host among the guests. */
+/** The face of the host, with a crown. */
 export function HostFace(face: FaceProps) {
   const { size } = face;
   return (

@@ -20,7 +20,7 @@ import { GuestFace, guestRings, HostFace } from './GuestFace';
 import type { PageView } from './page-view';
 import { Answer } from './ReplyPanel';
 
-/** More than any screen has room for. */
+/** How many guests are drawn at once: more than any screen has room for. */
 const FIRST = 30;
 
 type GuestsPanelProps = {
@@ -42,7 +42,8 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
     ],
     [event.guests],
   );
-  // The guests of a wedding would keep the finger waiting: the rest follows the first ones.
+  // The other guests are drawn a little later: those of a wedding would delay the response to a
+  // tap.
   const shown = useDeferredValue(guests, guests.slice(0, FIRST));
   return (
     <Panel>
@@ -77,8 +78,8 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
 }
 
 /**
- * Drawn anew only when its reply says something else: each part comes by itself, as every reading
- * makes the guests anew.
+ * Drawn again only when the reply has changed. The guest's fields are separate props, because each
+ * reading makes new guest objects, which `memo` would take for changes.
  */
 const GuestRow = memo(function GuestRow({ lang, ...guest }: Guest & { lang: Locale }) {
   const { name, status, avatarId, color } = guest;

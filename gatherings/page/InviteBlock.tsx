@@ -20,23 +20,23 @@ const CARD_WIDTH = 112;
 
 type InviteBlockProps = {
   lang: Locale;
-  /** Begins as one line: the evening no longer waits for its guests. */
+  /** Starts as a single row, because the evening has already begun. */
   folded: boolean;
   justCreated: boolean;
   readyLine: string;
   card: InvitationShareData | null;
   busy: boolean;
   onSend: () => void;
-  /** Tells whether the link was copied. */
+  /** Returns whether the link was copied. */
   onCopy: () => Promise<boolean>;
   onPreview: () => void;
   previewLabel: string;
   onOpenCard: () => void;
-  /** Something else on the page is more urgent. */
+  /** Draws the main button less prominently, because the page has a more urgent one. */
   quiet?: boolean;
 };
 
-/** How the host gets people to come. */
+/** Lets the host send the invitation, copy its link, and see it as a guest does. */
 export function InviteBlock(props: InviteBlockProps) {
   const { lang, folded, justCreated, readyLine, card, busy, quiet = false } = props;
   const { onSend, onCopy, onPreview, previewLabel, onOpenCard } = props;
@@ -117,7 +117,7 @@ export function InviteBlock(props: InviteBlockProps) {
   );
 }
 
-/** Says so for a moment after each copy that worked. */
+/** Returns whether the link was copied a moment ago, and the function that copies it. */
 function useCopied(onCopy: () => Promise<boolean>): [copied: boolean, copy: () => void] {
   const [copies, setCopies] = useState(0);
   const [shown, setShown] = useState(0);

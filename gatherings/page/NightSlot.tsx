@@ -28,7 +28,7 @@ type NightSlotProps = {
   onPlay: () => void;
 };
 
-/** What there is to play, and what has been played. */
+/** The tab with the evening's games and their results. */
 export function NightSlot(props: NightSlotProps) {
   const { lang, view, hub, busy, onOpenGame, onScoreboard, onShareMemory, onPlay } = props;
   const { event, hosting, online, stage, takesPart, closed } = view;
@@ -43,7 +43,7 @@ export function NightSlot(props: NightSlotProps) {
       code,
     );
   };
-  /** There the score book stands among the games already. */
+  /** Whether the host finds the score book among the games of the `setup` already. */
   const inSetup = hosting && !closed && setup?.notebook === true;
 
   return (

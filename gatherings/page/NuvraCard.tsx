@@ -23,7 +23,7 @@ import { Shade } from './Shade';
 type NuvraCardProps = {
   lang: Locale;
   art: ImageSourcePropType;
-  /** How far off the gathering is; `live` while it is going on. */
+  /** A short text that says how far off the gathering is; `live` shows it in red. */
   chip: string;
   live: boolean;
   roleLine: string;
@@ -40,7 +40,7 @@ type NuvraCardProps = {
 const countInk = { coming: palette.mint, maybe: palette.gold, no: palette.cream };
 const MOST_FACES = 6;
 
-/** The gathering at a glance, and the one thing to do next. */
+/** Shows a gathering at a glance, with a button for what to do next. */
 export function NuvraCard(props: NuvraCardProps) {
   const { lang, art, chip, live, roleLine, name, occasion, whenLine } = props;
   const { counts, faces = [], facesLine, action, actionNote } = props;
@@ -158,7 +158,7 @@ const styles = StyleSheet.create({
   },
   number: { fontFamily: fonts.bold, fontSize: 24, lineHeight: 32, fontVariant: ['tabular-nums'] },
   countLabel: { fontFamily: fonts.text, fontSize: 12, lineHeight: 19, color: palette.lavender },
-  /** Its line stands below the faces where it would not fit beside them. */
+  /** Wraps `facesLine` below the faces if it does not fit beside them. */
   people: {
     flexWrap: 'wrap',
     alignItems: 'center',

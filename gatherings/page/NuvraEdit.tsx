@@ -41,12 +41,15 @@ type NuvraEditProps = {
   draft: EditDraft;
   busy: boolean;
   onEdit: (draft: EditDraft) => void;
-  /** Tells whether the change was saved. */
+  /** Returns whether the change was saved. */
   onSave: (patch: PatchNuvraInput) => Promise<boolean>;
   onClose: () => void;
 };
 
-/** The host's form; what the service says meanwhile does not touch what is typed. */
+/**
+ * The form in which the host changes a gathering. Newer readings from the service do not replace
+ * what is typed.
+ */
 export function NuvraEdit(props: NuvraEditProps) {
   const { lang, event, draft, busy, onEdit, onSave, onClose } = props;
   const [attempts, setAttempts] = useState(0);

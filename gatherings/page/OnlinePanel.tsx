@@ -11,7 +11,7 @@ import type { PageView } from './page-view';
 
 type OnlinePanelProps = { lang: Locale; view: PageView; busy: boolean; onEnter: () => void };
 
-/** When everybody meets, by the reader's own clock, and the door to the room. */
+/** Says when an online gathering starts by the reader's own clock, and leads to its room. */
 export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
   const { startsAt, timezone, roomOpensMinutes } = view.event;
   const words = onlineRoomCopy[lang];

@@ -20,7 +20,7 @@ import type { PageActions } from './page-actions';
 import type { OpenEntry, PageView } from './page-view';
 import { SlotTabs } from './SlotTabs';
 
-/** Above a part of the page that was brought to the top. */
+/** The space that stays free above a tab that has scrolled to the top. */
 const MARGIN = 16;
 
 type PageSlotsProps = {
@@ -39,7 +39,7 @@ type PageSlotsProps = {
   onScoreboard: (guests: GatheringScoreContext['guests'], code: string) => void;
 };
 
-/** The four parts of the page, of which one is shown. */
+/** The four tabs of the page, and the content of the open one. */
 export function PageSlots(props: PageSlotsProps) {
   const { lang, hub, state, entry, view, actions, now, card } = props;
   const { event, mine, hosting, online, action, slot } = view;
@@ -49,7 +49,7 @@ export function PageSlots(props: PageSlotsProps) {
 
   const start = useScrollToTop(chosen);
   const frame = useResponsiveFrame();
-  /** However little it holds, a part that was turned to reaches the top. */
+  /** Makes a tab with little content high enough to scroll to the top of the screen. */
   const minHeight = chosen && frame ? frame.bottom - frame.top - MARGIN : undefined;
 
   return (

@@ -30,14 +30,14 @@ export const answerWord = (lang: Locale, status: GuestStatus) => copy[lang][answ
 
 const answerInk = { coming: palette.mint, maybe: palette.gold, no: palette.lavender };
 
-/** A guest's answer, to be told apart at a glance. */
+/** A guest's answer, in a colour of its own. */
 export function Answer({ lang, status }: { lang: Locale; status: GuestStatus }) {
   return <Text style={{ color: answerInk[status] }}>{answerWord(lang, status)}</Text>;
 }
 
 type SavedReplyProps = { lang: Locale; reply: Guest; onOpen?: () => void };
 
-/** All that there is to say of a reply once the evening has begun. */
+/** Shows the user's saved reply as a single row, which is enough once the evening has begun. */
 export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
   const { avatarId, color, name, status } = reply;
   const words = journeyCopy[lang];
@@ -65,7 +65,7 @@ type ReplyPanelProps = {
   onSave: () => void;
 };
 
-/** Where a guest says whether they come, and with whom. */
+/** The form in which a guest says whether they come, and with how many people. */
 export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) {
   const [choosing, setChoosing] = useState(false);
   const [sent, setSent] = useState(false);
@@ -76,7 +76,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
   const { avatar, saving, unsaved } = journeyCopy[lang];
   const fixed = busy || locked;
   const unchanged = isSaved(mine, form);
-  /** The earlier reply of this device must be taken over or left alone first. */
+  /** The user must first say whether this device's earlier reply is theirs. */
   const undecided = Boolean(event.claimableGuestId) && !mine && !separate;
 
   const typeName = (name: string) => {
@@ -188,7 +188,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
 const styles = StyleSheet.create({
   who: { alignItems: 'flex-end', gap: 12 },
   part: { flex: 1 },
-  /** Nothing can be sent without it. */
+  /** Marks the empty name field, since a reply cannot be sent without a name. */
   wanted: { borderColor: palette.mint },
   numbers: { flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
   number: { alignItems: 'center', gap: 8 },

@@ -1,7 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet } from 'react-native';
 
-/** Lies under words that stand on a picture: it is as high as they are, and fades out above them. */
+/**
+ * Darkens the picture behind a text. It is as high as the view with the text, and fades out above
+ * it.
+ */
 export function Shade() {
   return (
     <LinearGradient

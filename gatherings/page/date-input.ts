@@ -1,6 +1,6 @@
 const two = (number: number) => String(number).padStart(2, '0');
 
-/** How the fields of a browser write a day and a time. */
+/** Writes a day and a time in the format of a browser's input fields. */
 export function dateInput(value: Date): Record<'date' | 'time', string> {
   return {
     date: `${value.getFullYear()}-${two(value.getMonth() + 1)}-${two(value.getDate())}`,
@@ -8,7 +8,9 @@ export function dateInput(value: Date): Record<'date' | 'time', string> {
   };
 }
 
-/** Null while a date is still being typed: its first digits make a year long gone. */
+/**
+ * Moves `value` to the typed day; null while the year is still being typed, such as 0020 for 2026.
+ */
 export function withDate(value: Date, text: string): Date | null {
   const [year = 0, month = 0, day = 0] = text.split('-').map(Number);
   if (year < 2000) return null;

@@ -25,9 +25,12 @@ type PageDevice = {
 
 type Make = (client: InvitationClient, code: string) => Promise<GatheringEntry>;
 
-/** What can be done on the page of the gathering that is open. */
+/** What the user can do on the page of the open gathering. */
 export class PageActions {
-  /** The gathering whose host already wears the face of their account, or is about to. */
+  /**
+   * The code of the gathering that last got the face of the host's account, so that it is sent only
+   * once.
+   */
   private faceSent: string | null = null;
 
   constructor(
@@ -35,7 +38,7 @@ export class PageActions {
     private readonly device: PageDevice,
   ) {}
 
-  /** The form says by itself that it is saved, unless it `folds` then. */
+  /** Saves the reply. If the form `folds` then, it cannot say so itself, and a notice does. */
   reply(folds = true): Promise<boolean> {
     const { form, separate } = this.hub.snapshot();
     return this.select((client, code) => client.rsvp(code, replyOf(form), separate), {
@@ -99,13 +102,13 @@ export class PageActions {
       const startedAt = await client.startNight(code, startsAt);
       this.hub.updatePage({ nightStarted: true, chosen: { slot: 'night', stage: 'night' } });
       if (!startedAt) return;
-      // The night has begun here, whether or not the page can be read again.
+      // The evening has begun on this phone, even if the page cannot be read again.
       const entry = await client.get(code).catch(() => null);
       if (entry) this.hub.update(entry);
     });
   }
 
-  /** Goes to the table where a chair is kept. */
+  /** Opens the table that keeps a chair for the user. */
   sit(onOpenGame: (context: GatheringTableContext) => void): Promise<boolean> {
     return this.hub.run(async () => {
       const { held } = this.hub.snapshot().page;
@@ -117,7 +120,10 @@ export class PageActions {
     });
   }
 
-  /** The host looks the same at every gathering; a failure is made up for by the next change. */
+  /**
+   * Gives the host the face of their account. A failure is ignored, and the next change tries
+   * again.
+   */
   async wearFace(host: Guest, avatarId: number): Promise<void> {
     const { code } = this.event;
     if (host.avatarId === avatarId || this.faceSent === code) return;
@@ -151,7 +157,10 @@ export class PageActions {
     return this.hub.run(step, { isMade: (event) => isPatched(event, patch) });
   }
 
-  /** Null for a change that was made and could not be read back: the page hears of it by itself. */
+  /**
+   * Makes a change. Returns null if it was made but the gathering could not be read afterwards: the
+   * page reads it again by itself.
+   */
   private async make(make: Make): Promise<GatheringEntry | null> {
     try {
       return await make(await this.hub.client(), this.event.code);

@@ -14,7 +14,7 @@ import {
 
 export type OpenEntry = GatheringEntry & { event: Gathering };
 
-/** Everything that the page of a gathering shows follows from these. */
+/** What the page of a gathering derives from the gathering, its own state and the time. */
 export type PageView = ReturnType<typeof pageView>;
 
 export function pageView(entry: OpenEntry, page: PageState, now: number) {
@@ -54,12 +54,12 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
     closed,
     isHost: entry.isHost,
     ended: Date.parse(event.endsAt) <= now,
-    /** Nobody can change their reply any more. */
+    /** Whether the reply can no longer be changed. */
     locked: closed || rsvpClosed || preview,
     slot: chosen?.stage === stage ? chosen.slot : defaultSlot(stage),
     roomOpen,
     mayEnter,
-    /** Where the one strong button of the page stands. */
+    /** The part of the page that has its most prominent button. */
     lead: action ? 'card' : roomOpen && mayEnter ? 'room' : 'reply',
     /** The host first, then those who come. */
     faces: [

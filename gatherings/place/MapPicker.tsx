@@ -26,8 +26,8 @@ type MapPickerProps = {
 };
 
 /**
- * Finds a spot without a map: by its address, by where the phone is, or by its coordinates. What
- * confirms it stays in sight from the moment there is one.
+ * Lets the user choose a spot without a map: by its address, the phone's location or its
+ * coordinates. The chosen spot is confirmed in the dialog's `foot`, which always stays in sight.
  */
 export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPickerProps) {
   const [pin, setPin] = useState<Pin | null>(value && { ...value, address });

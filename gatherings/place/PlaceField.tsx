@@ -33,12 +33,15 @@ import { SavedPanel } from './SavedPanel';
 type PlaceFieldProps = {
   lang: Locale;
   value?: GatheringPlace | null;
-  /** What is known of the place while there is none. */
+  /** Fills the address field while there is no `value`: some gatherings have only an address. */
   legacyAddress?: string;
   /** Gets the whole place after every change. */
   onChange: (place: GatheringPlace | null) => void;
   disabled?: boolean;
-  /** Says so where neither its address nor its pin leads guests there. */
+  /**
+   * The error message for a place that has neither an address nor a pin; empty if there is no
+   * error.
+   */
   wrong?: string;
 };
 
@@ -50,7 +53,8 @@ export function PlaceField(props: PlaceFieldProps) {
   const [notice, setNotice] = useState('');
   /** The saved place that the form was filled from, or last saved as. */
   const [savedId, setSavedId] = useState<string>();
-  // The address, which is to be mended, stands on the other page.
+  // While the saved places are shown, the address field is not there, so an error scrolls this
+  // whole field into view.
   const [, field] = useInvalidField(wrong !== '' && tab !== 'manual');
   const step = useBusyTask();
   const words = placeCopy[lang];

@@ -36,7 +36,8 @@ export function PlaceSearch({ lang, initialQuery = '', onSelect }: PlaceSearchPr
   const words = searchCopy[lang];
   const credits = creditsFor(hits);
   const search = () => void searcher.search(lang);
-  // Without a browser there is no page to read; the credit itself is on the screen.
+  // The page cannot be opened on a phone without a browser. That is ignored, since the credit
+  // itself is on the screen.
   const open = (page: string) => void openAddress(page).catch(() => undefined);
 
   return (
@@ -99,7 +100,7 @@ export function PlaceSearch({ lang, initialQuery = '', onSelect }: PlaceSearchPr
 
 type CreditProps = { children: string; lang: Locale; onPress: () => void };
 
-/** Leads out of the app, to those who know the addresses. */
+/** Names a source of the addresses, and opens its page outside the app. */
 function Credit({ children, lang, onPress }: CreditProps) {
   return (
     <Press onPress={onPress} role="link" style={styles.credit}>

@@ -13,14 +13,13 @@ import type { SavedPlace } from './saved-places';
 type SavedPanelProps = {
   lang: Locale;
   entries: SavedPlace[];
-  /** The caller lets nothing be changed at the moment. */
   disabled: boolean;
-  /** Neither being read nor failed. */
+  /** Whether the list has been read without an error. */
   settled: boolean;
-  /** Offers to read the list again. */
+  /** Reads the list again; missing if no error has occurred. */
   onRetry?: () => void;
   onUse: (entry: SavedPlace) => void;
-  /** Tells whether it was removed. */
+  /** Returns whether the place was removed. */
   onRemove: (id: string) => Promise<boolean>;
 };
 

@@ -5,7 +5,10 @@ import { SavedPlaces } from './saved-places';
 
 let places: Promise<SavedPlaces> | null = null;
 
-/** The one keeper of this device's places; a start that failed is tried again by the next caller. */
+/**
+ * Returns the places saved on this device, one instance for the whole app. If the store cannot be
+ * opened, the next call tries again.
+ */
 export function devicePlaces(): Promise<SavedPlaces> {
   places ??= webOriginStore().then(
     (store) => new SavedPlaces(store, randomUuid),

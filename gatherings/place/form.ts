@@ -10,7 +10,7 @@ export const blankPlace = (address: string): GatheringPlace => ({
   instructions: '',
 });
 
-/** A form in which nothing is left stands for no place. */
+/** Returns null if nothing is filled in. */
 export function placeOrNone(place: GatheringPlace): GatheringPlace | null {
   const { label, address, instructions, latitude } = place;
   return label || address || instructions || latitude !== null ? place : null;
@@ -22,7 +22,10 @@ export const withoutPin = (place: GatheringPlace): GatheringPlace => ({
   longitude: null,
 });
 
-/** The address goes with the pin: one of another spot would send guests there. */
+/**
+ * Also replaces the address, if need be by an empty one: the old address would send guests to
+ * another spot.
+ */
 export const withPin = (
   place: GatheringPlace,
   { latitude, longitude, address = '' }: Pin,

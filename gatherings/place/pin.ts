@@ -6,6 +6,6 @@ export type Pin = Coordinates & { address?: string };
 export const pinOf = ({ latitude, longitude }: GatheringPlace): Coordinates | null =>
   latitude === null || longitude === null ? null : { latitude, longitude };
 
-/** Keeps its order inside Arabic as well. */
+/** Marked as left-to-right text, so that the two numbers keep their order in Arabic. */
 export const coordinatesText = ({ latitude, longitude }: Coordinates) =>
   `\u2066${latitude.toFixed(5)}, ${longitude.toFixed(5)}\u2069`;

@@ -6,7 +6,7 @@ import { OperationChain } from '@/platform/operation-chain';
 
 export type SavedPlace = { id: string; place: GatheringPlace };
 
-/** "invalid" is the caller's fault, "storage" the device's. */
+/** "invalid": the place or its id is not valid. "storage": the device could not read or save. */
 type PlaceStorageProblem = 'invalid' | 'limit' | 'storage';
 
 export class PlaceStorageError extends Error {
@@ -47,7 +47,7 @@ export class SavedPlaces {
     });
   }
 
-  /** Writes over the saved place with that id, or keeps a new one. */
+  /** Replaces the saved place with that id or, without an id, adds a new one. */
   save(place: GatheringPlace, id?: string): Promise<SavedPlace> {
     return this.serialize(async () => {
       const { data } = gatheringPlace.safeParse(place);
@@ -69,7 +69,8 @@ export class SavedPlaces {
     return this.serialize(async () => {
       if (!placeId.safeParse(id).success) throw new PlaceStorageError('invalid');
       const ids = await this.ids();
-      // The index comes first: one that named a removed place could never be read again.
+      // The index is written first: if it still named a removed place, the whole list could no
+      // longer be read.
       await this.store.set(INDEX, JSON.stringify(ids.filter((other) => other !== id)));
       await this.store.set(keyOf(id), 'null');
     });

@@ -17,7 +17,10 @@ type SearchState = {
 export const canSearch = ({ query, busy }: Pick<SearchState, 'query' | 'busy'>) =>
   !busy && query.trim().length >= FEWEST_LETTERS;
 
-/** Whose data is on the screen; with nothing found yet, everybody's who may be asked. */
+/**
+ * Returns which sources must be credited: those of the results or, without results, all that may be
+ * asked.
+ */
 export function creditsFor(hits: Pick<PlaceCandidate, 'source'>[]): {
   osm: boolean;
   pdok: boolean;
@@ -57,7 +60,7 @@ export class PlaceSearcher extends Observable<SearchState> {
     if (cancel === this.inFlight) this.change({ ...found, busy: false });
   }
 
-  /** Nobody waits for an answer any more. */
+  /** Cancels the search, whose result is no longer needed. */
   readonly stop = (): void => {
     this.inFlight?.abort();
     this.inFlight = null;

@@ -43,11 +43,11 @@ type OnlineRoomProps = {
   lang: Locale;
   onOpenTables: () => void;
   onLeave: () => void;
-  /** The gathering has been deleted. */
+  /** Called when the gathering has been deleted. */
   onGone: () => void;
 };
 
-/** Where everybody meets who has stayed at home. */
+/** The room in which the guests of an online gathering meet. */
 export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: OnlineRoomProps) {
   const [room] = useState(() => new Room(code, deviceZone(), connection, onGone));
   useEffect(() => {
@@ -170,7 +170,7 @@ type BubbleProps = {
   lang: Locale;
   event: NuvraRoomEvent;
   isMine: boolean;
-  /** Unknown once they have left the gathering. */
+  /** Missing if the sender has left the gathering. */
   sender: NuvraRoomMember | undefined;
 };
 

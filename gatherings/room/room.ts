@@ -21,7 +21,10 @@ const timers = {
   clear: (timer: ReturnType<typeof setTimeout>) => clearTimeout(timer),
 };
 
-/** One visit to the room of an online gathering. Each reading also tells the others: I am here. */
+/**
+ * One visit to the room of an online gathering. Each reading also shows the others that the user is
+ * there.
+ */
 export class Room extends Observable<RoomState> {
   private readonly poller = new RoomPoller(() => this.read(), timers, false);
   private cursor = 0;
@@ -31,13 +34,13 @@ export class Room extends Observable<RoomState> {
     private readonly code: string,
     private readonly timeZone: string,
     private readonly client: () => Promise<Client>,
-    /** The gathering has been deleted. */
+    /** Called when the gathering has been deleted. */
     private readonly onGone: () => void,
   ) {
     super({ view: null, feed: [], problem: null });
   }
 
-  /** Reads as long as the app is looked at. */
+  /** Reads the room only while the app is in the foreground. */
   setVisible(visible: boolean): void {
     this.poller.setVisible(visible);
   }

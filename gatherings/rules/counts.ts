@@ -3,7 +3,10 @@ import type { Guest } from '@/contracts/guest';
 
 type CountForm = 'One' | 'Two' | 'Few' | 'Many';
 
-/** Which form of a word goes with a number; Arabic has them all, the other languages two. */
+/**
+ * Returns which form of a word goes with a number. Arabic uses all four, the other languages only
+ * singular and plural.
+ */
 export function countForm(count: number): CountForm {
   if (count === 1) return 'One';
   if (count === 2) return 'Two';
@@ -21,7 +24,7 @@ function withKids(words: CountWords, people: string, kids: number): string {
   return kids > 0 ? `${people} · ${counted(words, 'kids', kids)}` : people;
 }
 
-/** How many are coming to a gathering, children included. */
+/** Says how many people are coming to a gathering, children included. */
 export function headcount(
   words: CountWords,
   { coming, adults, kids }: Gathering['counts'],
@@ -30,7 +33,7 @@ export function headcount(
   return withKids(words, counted(words, 'coming', adults + kids || coming), kids);
 }
 
-/** How many come with one reply; nothing for somebody who comes alone. */
+/** Says how many people come with one reply; an empty text for a guest who comes alone. */
 export function party(words: CountWords, { adults, kids }: Party): string {
   if (adults + kids <= 1) return '';
   return withKids(words, counted(words, 'people', adults + kids), kids);

@@ -6,7 +6,10 @@ import { fromZone, inZone } from './time';
 
 const NAME_MAX = 60;
 
-/** What the host's form holds; `startsAt` is the gathering's own time of day on the phone's clock. */
+/**
+ * What the host's form holds. `startsAt` is the instant at which the phone's clock shows the
+ * gathering's local time.
+ */
 export type EditDraft = Pick<Gathering, 'name' | 'startsAt' | 'timezone' | 'city'> & {
   address: string;
   place: GatheringPlace | null;
@@ -33,10 +36,10 @@ export function editDraft({
   };
 }
 
-/** The time zone is that of the city, and the hour is told on its clock. */
+/** The fields of one group are changed together, such as a city and its time zone. */
 const PARTS = [['name'], ['startsAt'], ['city', 'timezone'], ['address', 'place']] as const;
 
-/** The open form once the gathering was changed elsewhere. */
+/** Returns the open form with what was changed elsewhere, except where the host has edited it. */
 export const followEdit = (draft: EditDraft, before: Gathering, now: Gathering): EditDraft =>
   follow(draft, editDraft(before), editDraft(now), PARTS);
 
@@ -60,7 +63,7 @@ function isFindable({ address, latitude, longitude }: GatheringPlace): boolean {
   return address.trim() !== '' || latitude !== null;
 }
 
-/** Only what the host has changed. */
+/** Returns only what the host has changed. */
 export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
   const patch: PatchNuvraInput = {};
   const name = draft.name.trim();
@@ -68,8 +71,8 @@ export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
 
   const before = editDraft(event);
   const moved = draft.timezone !== event.timezone;
-  // Compared as it was picked: an hour that the phone's own clock skips does not survive the way
-  // there and back, and would move a start that nobody touched.
+  // Compared as the date picker holds it. In spring, the phone's own clock may skip that hour:
+  // converted back, the start would differ, and be moved though the host has not touched it.
   if (moved || draft.startsAt !== before.startsAt) {
     const startsAt = inZone(draft.startsAt, draft.timezone);
     if (moved || Date.parse(startsAt) !== Date.parse(event.startsAt)) patch.startsAt = startsAt;
@@ -96,6 +99,6 @@ function placePatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
   }
   const address = draft.address.trim();
   if (address !== (event.address ?? '')) return { address };
-  // A place may have been nothing but its pin.
+  // The address is the same, but a place that was only a pin may have been removed.
   return old ? { place: null } : {};
 }

@@ -1,8 +1,9 @@
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /**
- * An open form goes along with what is changed elsewhere, except for what has been edited in it: or
- * its user would take the change back without knowing. Each of `parts` is edited as a whole.
+ * Brings what was changed elsewhere into an open form, except where the form has been edited:
+ * otherwise its user would undo the change without knowing. Each of `parts` is a group of fields
+ * that are edited together.
  */
 export function follow<Form>(
   form: Form,

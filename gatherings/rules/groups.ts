@@ -9,10 +9,12 @@ const times = ({ startsAt, endsAt }: Gathering) => [Date.parse(startsAt), Date.p
 const startOf = ({ event }: GatheringEntry) => Date.parse(event!.startsAt);
 const byCode = (one: GatheringEntry, other: GatheringEntry) => one.code.localeCompare(other.code);
 
-/** How far ahead somebody looks who is at a gathering. */
+/** While a gathering is going on, the next one is shown as well if it starts within this time. */
 const SAME_DAY_MS = 12 * 3_600_000;
 
-/** The list as it is shown: the next gathering first, and the latest of those that are over. */
+/**
+ * Sorts the list into its tabs: upcoming gatherings the soonest first, past ones the latest first.
+ */
 export function gatheringGroups(entries: readonly GatheringEntry[], now: number): GatheringGroups {
   const groups: GatheringGroups = { upcoming: [], past: [], unavailable: [], all: [] };
   for (const entry of entries) {
@@ -29,8 +31,8 @@ export function gatheringGroups(entries: readonly GatheringEntry[], now: number)
 const isDeclined = ({ event }: GatheringEntry) => replyIn(event!)?.status === 'no';
 
 /**
- * The first one, and where the user is expected: neither one that they have declined nor a lunch that
- * still runs hides the dinner.
+ * Returns the gatherings for the home page: the first one, and also the next one if the user has
+ * declined the first, or if the first has begun and the next one starts soon.
  */
 export function nextGatherings(upcoming: readonly GatheringEntry[], now: number): GatheringEntry[] {
   const wanted = upcoming.filter((entry, place) => place === 0 || !isDeclined(entry));

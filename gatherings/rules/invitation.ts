@@ -1,7 +1,12 @@
-/** Codes have no letter O and no 1: read out, they would be taken for something else. */
+/**
+ * Codes contain neither the letter O nor the digits 0 and 1, which are easily mistaken for others.
+ */
 const GUEST_LINK = /^https?:\/\/[^/?#@\s]+\/s\/[A-NP-Z2-9]{8}$/;
 
-/** Lets only links pass that guests may have: the host's own links must never be sent around. */
+/**
+ * Returns a link for guests, and throws for any other: the host's own link must never be sent
+ * around.
+ */
 export function guestLinkOnly(url: string): string {
   if (!GUEST_LINK.test(url)) throw new Error('not_a_guest_link');
   return url;
@@ -9,7 +14,7 @@ export function guestLinkOnly(url: string): string {
 
 type Invitation = { name: string; when: string; url: string };
 
-/** Fills the text that goes out with the link. */
+/** Fills in the message that is sent with the link. */
 export function inviteMessage(text: string, { name, when, url }: Invitation): string {
   const values: Record<string, string> = {
     name: name.trim(),

@@ -5,14 +5,14 @@ type Replied = Pick<Guest, 'isHost' | 'status'>;
 export const rowRole = ({ isHost, status }: Replied): 'host' | GuestStatus =>
   isHost ? 'host' : status;
 
-/** The host is always there and counts nowhere. */
+/** Counts the guests by their answer, without the host, who is always there. */
 export function replyCounts(guests: readonly Replied[]): Record<GuestStatus, number> {
   const counts = { coming: 0, maybe: 0, no: 0 };
   for (const { isHost, status } of guests) if (!isHost) counts[status] += 1;
   return counts;
 }
 
-/** For how many people there must be food and games, the host among them. */
+/** Returns the number of people to plan food and games for, the host included. */
 export function peopleComing(
   guests: readonly Pick<Guest, 'isHost' | 'status' | 'adults' | 'kids'>[],
 ) {

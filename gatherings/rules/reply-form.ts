@@ -19,9 +19,9 @@ export const BLANK_REPLY: ReplyForm = {
 export const colorOfFace = (avatarId: number): GuestColor =>
   GUEST_COLORS[avatarIndexFromId(avatarId) % GUEST_COLORS.length]!;
 
-/** What the device knows of the person who holds it. */
+/** What the app knows of its current user. */
 export type DeviceUser = {
-  /** Whether it has been found out who is signed in. */
+  /** False until the app knows whether the user is signed in. */
   ready: boolean;
   account: { name?: string | null; avatarId?: number | null } | null;
   /** The name and the face, counted from 0, of the device's own profile. */
@@ -29,7 +29,10 @@ export type DeviceUser = {
   face: number;
 };
 
-/** `changedHands`: somebody has signed in or out since, so the device's profile may be theirs. */
+/**
+ * Returns a new reply with the user's usual name and face. `changedHands`: a user has signed in or
+ * out since the app started, so the device's profile may be another person's.
+ */
 export function blankReply(
   { ready, account, name, face }: DeviceUser,
   changedHands: boolean,
@@ -55,7 +58,10 @@ export const replyIn = ({ guests, myGuestId }: Gathering): Guest | null =>
 
 const PARTS = [['name'], ['status'], ['adults'], ['kids'], ['avatarId', 'color']] as const;
 
-/** The open form once the user has replied elsewhere; without a reply it began as `blank`. */
+/**
+ * Brings the user's reply from another device into the open form. Without an earlier reply, the
+ * form began as `blank`.
+ */
 export function followReply(
   form: ReplyForm,
   before: Gathering,
@@ -66,7 +72,10 @@ export function followReply(
   return mine ? follow(form, old ? formOf(old) : blank, formOf(mine), PARTS) : form;
 }
 
-/** The colour follows the face, and is no change of its own. */
+/**
+ * Whether the form shows the saved reply unchanged. The colour is not compared, because it follows
+ * the face.
+ */
 export function isSaved(guest: Guest | null, form: ReplyForm): boolean {
   const reply = replyOf(form);
   const parts = ['name', 'status', 'adults', 'kids', 'avatarId'] as const;

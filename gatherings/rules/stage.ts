@@ -12,7 +12,7 @@ const NIGHT_WINDOW_MS = 2 * 3_600_000;
 
 type Times = Pick<Gathering, 'startsAt' | 'endsAt' | 'closed' | 'startedAt'>;
 
-/** A time that cannot be read has not come. */
+/** Also false for a time that cannot be read. */
 const reached = (time: string, now: number) => Date.parse(time) <= now;
 
 export const nuvraOver = ({ closed, endsAt }: Pick<Times, 'closed' | 'endsAt'>, now: number) =>
@@ -20,11 +20,16 @@ export const nuvraOver = ({ closed, endsAt }: Pick<Times, 'closed' | 'endsAt'>, 
 
 type Viewer = {
   hosting: boolean;
-  /** This device has opened the night, whether or not the service heard of it. */
+  /**
+   * Whether the host has begun the evening on this device, even if the service has not heard of it.
+   */
   started: boolean;
 };
 
-/** For the host it is night when they say so, for the guests also when the clock does. */
+/**
+ * Returns how far the evening is. For the host, it begins only when they start it; for guests, also
+ * when its time has come.
+ */
 export function nuvraStage(event: Times, now: number, { hosting, started }: Viewer): Stage {
   if (nuvraOver(event, now)) return 'after';
   if (event.startedAt) return 'night';
@@ -45,7 +50,7 @@ type Evening = {
   held: boolean;
 };
 
-/** The one thing that there is to do now. */
+/** Returns the action for the main button on the gathering's card; null if there is none. */
 export function stageAction(evening: Evening): StageAction | null {
   const { stage, hosting, replies, near, memory, rsvpClosed, held } = evening;
   if (stage === 'after') return memory ? 'memory' : null;

@@ -6,7 +6,7 @@ import { CARD_GAMES, type RoomGame, roomPlayerLimits } from '@/contracts/table/g
 export type OccasionSetup = {
   kind: 'cards' | 'match';
   games: readonly RoomGame[];
-  /** With the score book beside the games. */
+  /** Whether the score book is offered beside the games. */
   notebook: boolean;
   /** Games in which the computer may take empty chairs. */
   computer: readonly RoomGame[];
@@ -27,13 +27,19 @@ type Table = Pick<NuvraGame, 'game' | 'phase' | 'playerCount' | 'held' | 'mine'>
 export const isOpen = ({ phase }: Pick<Table, 'phase'>) =>
   phase !== 'finished' && phase !== 'closed';
 
-/** Whether the user sits there, or can still sit down; older services don't tell who does. */
+/**
+ * Whether the user sits at the table or can still sit down. Older services do not send `mine`, and
+ * the user is then taken to sit there.
+ */
 export function hasChair({ game, phase, playerCount, held = 0, mine = true }: Table): boolean {
   const isFull = playerCount + held >= roomPlayerLimits(game).max;
   return isOpen({ phase }) && (mine || (phase === 'lobby' && !isFull));
 }
 
-/** The table at which the user plays a game, or is about to. Others may play it at tables of their own. */
+/**
+ * Returns the open table at which the user plays a game, or still can. Others may play the same
+ * game at tables of their own.
+ */
 export const openTable = <T extends Table>(tables: readonly T[], game: string): T | null =>
   tables.find((table) => table.game === game && hasChair(table)) ?? null;
 
@@ -44,7 +50,7 @@ export function initialChoice({ games }: OccasionSetup, tables: readonly Table[]
 export const offersComputer = ({ computer }: OccasionSetup, choice: SetupChoice) =>
   choice !== 'notebook' && computer.includes(choice);
 
-/** How many people a table needs that the computer does not fill. */
+/** Returns the key of the text that says how many people a table without computer players needs. */
 export const peopleOnlyNote = (choice: SetupChoice) =>
   choice === 'color-cards' ? 'computerOffTwo' : 'computerOff';
 
@@ -69,7 +75,10 @@ export function suggestedGames(people: number): readonly [RoomGame, RoomGame, Ro
 
 type Opening = { game?: string; roomCode?: string; isHost: boolean; hostToken?: string };
 
-/** Anybody may go to a table that is there; only the host opens another one. */
+/**
+ * Returns why a table cannot be opened, or null. Every guest may go to an existing table, but only
+ * the host may open a new one.
+ */
 export function gameOpenBlock({ game, roomCode, isHost, hostToken }: Opening): 'host_only' | null {
   return game && !roomCode && !isHost && !hostToken ? 'host_only' : null;
 }

@@ -3,7 +3,7 @@ import { dateFormat } from '@/contracts/date-format';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
-/** Closer than this, the hours say more than the day. */
+/** Closer than this, a countdown gives the hours and not the day. */
 const SOON_MS = 6 * HOUR_MS;
 const DAWN = 5;
 /** As long as the service lets a gathering last. */
@@ -11,7 +11,7 @@ const EVENING_MS = 12 * HOUR_MS;
 
 const FALLBACK_ZONE = 'Asia/Amman';
 
-/** The zone of the phone itself. */
+/** Returns the phone's own time zone. */
 export function deviceZone(): string {
   try {
     return new Intl.DateTimeFormat().resolvedOptions().timeZone || FALLBACK_ZONE;
@@ -52,8 +52,8 @@ function offset(timeZone: string, when: number): number {
 }
 
 /**
- * A time picked on the phone means that time of day where the gathering is: gives the instant when
- * clocks in `timeZone` show what the phone's own clock shows at `wall`.
+ * Returns the instant at which clocks in `timeZone` show what the phone's own clock shows at
+ * `wall`: a time picked on the phone means that time of day where the gathering is.
  */
 export function inZone(wall: string, timeZone: string): string {
   const local = new Date(wall);
@@ -67,7 +67,8 @@ export function inZone(wall: string, timeZone: string): string {
     local.getSeconds(),
   );
   try {
-    // Next to a change of the clocks, only the offset of the time itself is right.
+    // Close to a clock change, the first offset may be wrong. It is read again at the guessed
+    // instant.
     const guess = asUtc - offset(timeZone, asUtc);
     return new Date(asUtc - offset(timeZone, guess)).toISOString();
   } catch {
@@ -75,7 +76,10 @@ export function inZone(wall: string, timeZone: string): string {
   }
 }
 
-/** The way back: an instant as the phone's date picker must hold it to show the gathering's time. */
+/**
+ * Undoes `inZone`: returns the instant at which the phone's date picker shows the gathering's local
+ * time.
+ */
 export function fromZone(instant: string, timeZone: string): string {
   if (Number.isNaN(Date.parse(instant))) return instant;
   try {
@@ -86,8 +90,8 @@ export function fromZone(instant: string, timeZone: string): string {
 }
 
 /**
- * Whether an evening's day has come, by the phone's own calendar, and the evening is not over. One that
- * begins before dawn belongs to the day before; nothing waits for a start that cannot be read.
+ * Whether a gathering's day has come by the phone's calendar, and the gathering is not over. One
+ * that begins before dawn belongs to the day before. Also true if the start cannot be read.
  */
 export function isEveningToday(startsAt: string, now: number): boolean {
   const start = Date.parse(startsAt);
@@ -117,7 +121,8 @@ export function countdown(
   const ahead = start - now;
   const { day, hour } = dayIn(timeZone, start);
   const part = hour < 12 ? 'morning' : hour < 17 ? 'afternoon' : 'evening';
-  // Whoever is about to leave the house needs the time itself; before dawn it is still the same night.
+  // In the last hour, the start is shown as a time of day, for guests who are about to leave.
+  // Before dawn it still belongs to the evening.
   if (ahead < HOUR_MS) return { kind: 'soon', part: hour < DAWN ? 'evening' : part };
   if (ahead < SOON_MS) return { kind: 'hours', value: Math.round(ahead / HOUR_MS) };
 
@@ -137,7 +142,7 @@ function calendar(timeZone: string | undefined, when: number): WallTime {
     try {
       return wallTimeIn(timeZone, when);
     } catch {
-      // Not every phone knows every zone: its own calendar is close enough.
+      // The phone does not know the zone; its own calendar is close enough.
     }
   }
   const local = new Date(when);
