@@ -67,7 +67,7 @@ type TableMeasures = {
   width: number;
   /** Without it the table is as high as it needs to be. */
   height?: number;
-  /** The heights of the seats at the top and the bottom, with all that they show. */
+  /** The heights of the top and bottom seats, with everything that hangs below them. */
   top?: number;
   bottom?: number;
   narrowSides?: boolean;

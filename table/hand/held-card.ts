@@ -10,7 +10,7 @@ export type HeldCard = PlayingCard & {
   legal: boolean;
 };
 
-/** What a card of the hand is drawn from. */
+/** Everything that a card of the hand is drawn from. */
 export type HandCardLook = CardSize & {
   card: HeldCard;
   spot: FanSpot;

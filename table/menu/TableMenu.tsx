@@ -39,7 +39,9 @@ type TableMenuProps = {
  */
 type PickedSet = { id: TableThemeId; at: number; awaited: boolean };
 
-/** The menu of a card table: score sheet, rules, theme, and the ways out. */
+/**
+ * The menu of a card table, with pages for the score sheet, the rules, the theme and for leaving.
+ */
 export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy }: TableMenuProps) {
   const { choose } = useThemeChoice();
   const [pick, setPick] = useState<PickedSet | null>(null);

@@ -1,4 +1,4 @@
-/** How a view looks at one point of a motion. Values that are left out are those of `REST`. */
+/** How a view looks at one point of a motion. A value that is left out is taken from `REST`. */
 export type Pose = { x?: number; y?: number; rotate?: number; scale?: number; opacity?: number };
 
 /** `at` runs from 0, the start, to 1. The first frame stands at 0, the last at 1. */

@@ -28,7 +28,7 @@ type PickerTileProps = {
   onPress: (id: TableThemeId) => void;
 };
 
-/** A button that shows a theme in small and chooses it. */
+/** A button with a small preview of a theme, which chooses it. */
 export const PickerTile = memo(function PickerTile({
   id,
   lang,

@@ -33,7 +33,7 @@ type ThemePickerProps = {
   onChoose: (id: TableThemeId, shownAlready: boolean) => void;
 };
 
-/** Shows all themes in small, with the current one marked. */
+/** Shows small previews of all themes, with the current one marked. */
 export const ThemePicker = memo(function ThemePicker({
   rtl,
   lang,

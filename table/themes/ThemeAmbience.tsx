@@ -41,7 +41,7 @@ export const ThemeAmbience = memo(function ThemeAmbience({
   return <AmbienceLayer height={height} key={id} kind={kind} look={look} parts={parts} />;
 });
 
-/** The corner radius of square particles; all other kinds are round. */
+/** The corner radius of particles; the kinds that are missing here are round. */
 const CORNERS: Partial<Record<AmbienceKind, number>> = {
   petals: 3,
   rain: 1,

@@ -42,7 +42,10 @@ export function penaltyTaken(
 
 export type KingdomStep = 'done' | 'current' | 'open';
 
-/** Tells which of the five contracts a king has already played; null without a log. */
+/**
+ * Tells how far a king, the player who calls the contracts, has come with his five; null without a
+ * log.
+ */
 export function kingdomProgress(
   log: readonly { king: number; contract: ContractId }[] | undefined,
   king: number,
