@@ -12,7 +12,10 @@ export const CATEGORY_COLORS: Record<SheddingCategory, string> = {
 
 type CategoryGlyphProps = { category: SheddingCategory; size: number };
 
-/** The sign of a category; its shape tells it apart without the colour. */
+/**
+ * The symbol of a card's category. Each has a shape of its own, so that it is clear without its
+ * colour.
+ */
 export function CategoryGlyph({ category, size }: CategoryGlyphProps) {
   const color = CATEGORY_COLORS[category];
   switch (category) {

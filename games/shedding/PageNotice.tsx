@@ -1,6 +1,6 @@
 import { GameText } from '@/games/kit/ui';
 
-/** Why the last move was not done; nothing when it was. */
+/** Says why the last move was not made; an empty message shows nothing. */
 export function PageNotice({ message }: { message: string }) {
   return message === '' ? null : (
     <GameText center error>

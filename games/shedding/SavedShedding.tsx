@@ -20,20 +20,20 @@ type SavedSheddingProps = {
   lang: Locale;
   game: LocalGame<SheddingOnPhone, SheddingSession>;
   state: LocalGameState<SheddingOnPhone>;
-  /** The players are asked whether to leave. */
+  /** Whether the players are being asked if they want to leave. */
   leaving: boolean;
   onStay: () => void;
-  /** Does a step and shows the page from its top. */
+  /** Runs an action, then shows the page from its top. */
   run: (step: (session: SheddingSession) => Promise<void>) => void;
   /** Shows the page from its top. */
   onStep: () => void;
   onExit: () => void;
   onRemote?: () => void;
-  /** Of the table's pages. */
+  /** The least height of the table's pages. */
   height: number;
-  /** What became of the last step, or nothing. */
+  /** Why the last action failed, or an empty text. */
   notice: string;
-  /** The setup, a turn or the result. */
+  /** The page of the game itself: the setup, a turn, the cover between two turns, or the result. */
   children: ReactNode;
 };
 
@@ -46,7 +46,10 @@ const failures: Partial<Record<string, 'inUse' | 'unavailable' | 'corrupt'>> = {
   ruleset_mismatch: 'corrupt',
 };
 
-/** What stands in the way of a saved game: opening it, saving it, giving it up, leaving it. */
+/**
+ * Shows what comes before the game itself: loading and saving, and whether to resume, discard or
+ * leave it. Otherwise shows `children`.
+ */
 export function SavedShedding(props: SavedSheddingProps) {
   const { lang, game, state, run, leaving, onStay, onStep, onExit, onRemote } = props;
   const { height, notice, children } = props;
@@ -75,7 +78,7 @@ export function SavedShedding(props: SavedSheddingProps) {
   }
   if (busy || state.writeFailed) {
     return (
-      // As high as the table, which comes back in its place.
+      // As high as the table that it replaces while a move is saved.
       <View style={[styles.saving, { minHeight: height }]} testID="shedding-save-state">
         <ArtIcon name="ui-lock" size={72} />
         <GameText center title>

@@ -69,6 +69,6 @@ const styles = StyleSheet.create({
   // Keeps the card beneath from showing through a dimmed one.
   ground: { backgroundColor: TABLE.navy },
   face: { alignItems: 'center', justifyContent: 'center', backgroundColor: TABLE.card },
-  // Cards are held the same way round in every language.
+  // On the left in every language: cards are not mirrored.
   index: { position: 'absolute', top: 3, left: 4, fontFamily: fonts.bold },
 });

@@ -18,12 +18,12 @@ type ShedFanHandProps = {
   cardSize?: number;
 };
 
-/** The player's own cards. One is played by a tap, or by dragging it up. */
+/** The player's own cards. The player taps a card or drags it up to play it. */
 export function ShedFanHand({ hand, copy, width, rtl, onPlay, cardSize = 64 }: ShedFanHandProps) {
   const reduced = useReducedMotion();
   const height = Math.round((cardSize * 90) / 64);
 
-  // The cards are drawn only when they change, so they are given a function that never does.
+  // `play` never changes, so that the cards are not all drawn again whenever `onPlay` does.
   const latest = useRef(onPlay);
   useEffect(() => {
     latest.current = onPlay;

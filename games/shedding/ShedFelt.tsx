@@ -19,11 +19,11 @@ type ShedFeltProps = {
   table: SheddingTableModel;
   copy: SheddingWords;
   compact?: boolean;
-  /** The game is over: nobody's turn is shown. */
+  /** Whether the game is over, so that no turn is shown. */
   final?: boolean;
 };
 
-/** The middle of the table, which everybody may see. */
+/** The middle of the table, which all players may see. */
 export function ShedFelt({ table, copy, compact = false, final = false }: ShedFeltProps) {
   const { felt, accent } = useTableTheme();
   return (
@@ -48,7 +48,10 @@ export function ShedFelt({ table, copy, compact = false, final = false }: ShedFe
 const LABEL = 20;
 const LABEL_GAP = 10;
 
-/** On a low felt the names of the piles go first, then the cards become smaller. */
+/**
+ * Draws the two piles. If the felt is too low, it hides their names first, then makes the cards
+ * smaller.
+ */
 function Piles({ table, copy, compact }: Omit<ShedFeltProps, 'final'>) {
   const [room, setRoom] = useState(Infinity);
   const wanted = compact ? 70 : 84;

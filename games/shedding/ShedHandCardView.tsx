@@ -18,7 +18,7 @@ type ShedHandCardViewProps = {
   copy: SheddingWords;
   width: number;
   height: number;
-  /** The device asks for no movement. */
+  /** Whether the device asks for reduced motion. */
   reduced: boolean;
   onPlay: (cardId: string) => void;
 };
@@ -71,7 +71,9 @@ export const ShedHandCardView = memo(function ShedHandCardView({
   );
 }, sameShedCard);
 
-/** The table changes with every move, and most cards of the hand do not. */
+/**
+ * Whether a card needs no new drawing: the table changes with every move, but most cards do not.
+ */
 function sameShedCard(a: ShedHandCardViewProps, b: ShedHandCardViewProps): boolean {
   const card = ['cardId', 'legal', 'kind', 'category'] as const;
   const spot = ['left', 'top', 'rotate', 'z'] as const;

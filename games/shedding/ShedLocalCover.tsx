@@ -23,7 +23,7 @@ type ShedLocalCoverProps = {
   message: string;
 };
 
-/** Shows while the phone goes on to the next player: no hand can be seen. */
+/** Shown while the phone is passed to the next player; every hand is hidden. */
 export function ShedLocalCover({
   model: { table, nextPlayer },
   copy,

@@ -22,9 +22,9 @@ type ShedLocalTurnProps = {
   model: SheddingTurnModel;
   copy: SheddingWords;
   lang: Locale;
-  /** The moves after which a game ends by itself. */
+  /** The number of moves after which a game ends by itself. */
   limit: number;
-  /** Of the hand. */
+  /** The width of the hand. */
   width: number;
   height: number;
   onCommand: (move: SheddingMove) => void;
@@ -32,7 +32,7 @@ type ShedLocalTurnProps = {
   message: string;
 };
 
-/** The table and the one hand that its player has opened. */
+/** The page of a turn: the table and the open hand of the player whose turn it is. */
 export function ShedLocalTurn({
   model,
   copy,
@@ -47,7 +47,7 @@ export function ShedLocalTurn({
   const { table, viewer, hand, controls } = model;
   const rtl = table.layoutDirection === 'rtl';
   const expectedRevision = table.revision;
-  // Without a card that fits, a button is the way on.
+  // What the player can do next. Without a card that fits, the button for it is highlighted.
   const way = hand.some(({ legal }) => legal) ? 'card' : controls.draw.enabled ? 'draw' : 'pass';
   return (
     <View style={[styles.page, { minHeight: height }]}>
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
   page: { gap: 8 },
   bar: { alignItems: 'center', gap: 8 },
   rest: { flex: 1 },
-  // A long label takes two lines before the name gives way.
+  // Keeps enough space for the name: a long label beside it takes two lines instead.
   name: { minWidth: 100 },
   cover: { flexShrink: 1 },
   actions: { gap: 8 },

@@ -15,7 +15,7 @@ import { sheddingRules, type SheddingWords } from './copy';
 type ShedRulesButtonProps = {
   copy: SheddingWords;
   lang: Locale;
-  /** The moves after which a game ends by itself. */
+  /** The number of moves after which a game ends by itself. */
   limit: number;
 };
 

@@ -24,7 +24,7 @@ export function ShedSeats({ table, copy, viewerId }: ShedSeatsProps) {
           style={[
             styles.seat,
             isCurrent && styles.current,
-            // Both at once: the ring goes round the border.
+            // A ring outside the border, which already marks the player whose turn it is.
             id === viewerId && { boxShadow: `0 0 0 2px ${PALE_GOLD}` },
           ]}
         >

@@ -41,7 +41,10 @@ type SheddingGameProps = {
   onRemote?: () => void;
 };
 
-/** The shedding game for two to four round one phone; only the player to move opens a hand. */
+/**
+ * The shedding game for two to four players who share one phone. Only the player whose turn it is
+ * can open their hand.
+ */
 export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: SheddingGameProps) {
   const state = useObservable(shedding);
   const { saved, loading, busy, writeFailed, resuming, discarding, stepFailure } = state;
@@ -179,7 +182,10 @@ function noticeText(stepFailure: string | null, lang: Locale): string {
   return notice ? sheddingCopy[lang][notice] : sheddingDurableCopy[lang].saveError;
 }
 
-/** A press that comes while a move is being saved is dropped, not kept for later. */
+/**
+ * Calls `goBack` for each press of the back key. A press while a move is being saved is dropped,
+ * not kept for later.
+ */
 function useBackRequests(request: number, goBack: () => void): void {
   const seen = useRef(request);
   const answer = useEffectEvent(goBack);
@@ -190,7 +196,7 @@ function useBackRequests(request: number, goBack: () => void): void {
   }, [request]);
 }
 
-/** Puts each finished game into the history once; without that it is over all the same. */
+/** Adds each finished game to the history once. If that fails, the result is shown all the same. */
 function useKeptResult(finished: FinishedSheddingTable | null, faces: readonly number[]): void {
   const kept = useRef<string | null>(null);
   useEffect(() => {

@@ -17,7 +17,7 @@ type SheddingHandCardProps = {
   onPlay: () => void;
 };
 
-/** A card of the hand as a tile that tells in words what it is. */
+/** A card of the hand as a tile, which names its category and its value in words. */
 export function SheddingHandCard({ card, copy, onPlay }: SheddingHandCardProps) {
   const { cardId, category, kind, legal } = card;
   const face = faceName(copy, card);

@@ -26,7 +26,7 @@ type SheddingSetupProps = {
   onRemote?: () => void;
 };
 
-/** Who plays, before the first deal. */
+/** Asks who plays, before the first deal. */
 export function SheddingSetup(props: SheddingSetupProps) {
   const { lang, names, refused, unsaved, onChange, onStart, onExit, onRemote } = props;
   const copy = sheddingCopy[lang];

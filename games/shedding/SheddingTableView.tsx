@@ -19,7 +19,7 @@ type SheddingTableViewProps = {
   showCounts?: boolean;
 };
 
-/** The table in words, as a panel among others. */
+/** Describes the table in a panel, mostly in words. */
 export function SheddingTableView({ table, copy, showCounts = true }: SheddingTableViewProps) {
   const { currentPlayer, topCard } = table;
   const rtl = table.layoutDirection === 'rtl';

@@ -11,7 +11,7 @@ import { feedbackLine } from './words';
 
 type TableNewsProps = { table: SheddingTableModel; copy: SheddingWords };
 
-/** What the last move did, and a warning when few are left. */
+/** Says what the last move did, and warns when only a few moves are left. */
 export function TableNews({ table, copy }: TableNewsProps) {
   const { phase, movesLeft, feedback } = table;
   const isEndNear = phase === 'playing' && movesLeft > 0 && movesLeft <= SHEDDING_WARN_MOVES;

@@ -11,7 +11,7 @@ import { directionName } from './words';
 
 type TurnStripProps = { table: SheddingTableModel; copy: SheddingWords };
 
-/** Whose turn it is, which way it goes round, and how much there is to draw. */
+/** Shows whose turn it is, the direction of play, and how many cards are left to draw. */
 export function TurnStrip({ table, copy }: TurnStripProps) {
   const chips = [
     { label: copy.currentPlayer, value: table.currentPlayer?.name ?? '—', id: 'turn-name' },

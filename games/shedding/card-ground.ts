@@ -1,4 +1,4 @@
 import { catalogEntry } from '@/games/library/catalog';
 
-/** The shades of the game's own tile, for cards that are drawn as tiles. */
+/** The colours of the game's tile in the list of games, for cards that are drawn as tiles. */
 export const cardGround = catalogEntry('shedding')!.color;

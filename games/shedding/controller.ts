@@ -19,7 +19,7 @@ export const SHEDDING_SAVE_KEY = 'lumora.shedding.saved.v1';
 export const GAME_ID_PREFIX = 'local-shedding-';
 
 export type SheddingSetup = {
-  /** By seat, like the faces. */
+  /** In seat order, like the faces. */
   names: readonly string[];
   faces?: readonly number[];
   seedHex: string;
@@ -42,8 +42,8 @@ const storageCodes: Partial<Record<string, string>> = {
 };
 
 /**
- * The saved game as its screen plays it. A hand shows only after its player has asked for it, and
- * closes with every move.
+ * Runs the saved game for its screen. A hand is shown only when its player asks for it, and is
+ * hidden again after every move.
  */
 export class SheddingDurableController {
   private working = false;
@@ -110,7 +110,7 @@ export class SheddingDurableController {
     return sheddingCommandLimit(this.session.ruleset);
   }
 
-  /** By seat. */
+  /** The players' avatars as indexes, by seat. */
   get faces(): number[] {
     return this.session.getRoster().map(({ seat, face = seat }) => face);
   }
@@ -147,7 +147,7 @@ export class SheddingDurableController {
     return isAway(event) ? this.cover(direction) : this.getRenderModel(direction);
   }
 
-  /** Does what the player tapped, or tells why not; the mover's hand never shows after a move. */
+  /** Makes a move, or returns why it was refused. After a move, the player's hand is hidden. */
   async dispatch(move: SheddingMove, direction?: LayoutDirection): Promise<SheddingMoveResult> {
     const model = this.getRenderModel(direction);
     if (this.working) return { ok: false, code: 'busy', model };

@@ -19,10 +19,12 @@ export const sheddingDefaultNames: Record<Locale, readonly string[]> = {
   fr: latinNames,
 };
 
-/** From here on the table tells how many moves are left. */
+/** When at most this many moves are left, the table begins to count them down. */
 export const SHEDDING_WARN_MOVES = 30;
 
-/** In the number's own form: Arabic has one for two, and another one from three to ten. */
+/**
+ * Picks the form that fits the number: Arabic has one for two, and another one from three to ten.
+ */
 export function movesLeftLine(copy: SheddingWords, n: number): string {
   const form =
     n === 1

@@ -7,7 +7,9 @@ import { heldAfterRelease } from '@/table/hand/landing';
 
 import { shedRelease, shedTap } from './release';
 
-/** Until then a played card takes no touch; by then the table has changed, or refused the move. */
+/**
+ * How long a played card ignores touches. By then the table has changed, or the move was refused.
+ */
 const PLAY_MS = 1200;
 /** How far down a card follows the finger. */
 const LOWEST = 12;
@@ -16,15 +18,18 @@ export type DraggableCardLook = {
   cardId: string;
   legal: boolean;
   height: number;
-  /** Nothing moves for those who want no movement. */
+  /**
+   * Whether the device asks for reduced motion: the card then follows the finger, but is not
+   * animated.
+   */
   reduced: boolean;
   onPlay: (cardId: string) => void;
 };
 
-/** One card under its owner's finger. `held` while it lies over all others. */
+/** A card of the hand that follows the finger. `held` is true while it lies above all others. */
 export class DraggableCard extends Observable<{ held: boolean }> {
   readonly offset = new Animated.ValueXY();
-  /** From 0 in the fan to 1 in the hand. */
+  /** 0 while the card lies in the fan, 1 while it is held. */
   readonly lift = new Animated.Value(0);
 
   private dragging = false;
@@ -33,7 +38,7 @@ export class DraggableCard extends Observable<{ held: boolean }> {
   readonly touches = PanResponder.create({
     onStartShouldSetPanResponder: () => this.playing === null,
     onStartShouldSetPanResponderCapture: () => this.playing === null,
-    // A page that scrolls must not take the card out of the hand.
+    // Otherwise a scrolling page would take over the touch in the middle of a drag.
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => {
       this.dragging = false;
@@ -56,11 +61,12 @@ export class DraggableCard extends Observable<{ held: boolean }> {
 
   close(): void {
     if (this.playing) clearTimeout(this.playing);
-    // A screen that is shown twice at its start must find the card playable.
+    // React may call this and then go on with the same card, which must not ignore touches for
+    // ever.
     this.playing = null;
   }
 
-  /** Plays the card without a finger, for a keyboard or a screen reader. */
+  /** Plays the card without dragging, for a keyboard or a screen reader. */
   readonly activate = (): void => {
     if (this.look.legal) this.play({ dx: 0, dy: 0 }, false);
   };

@@ -38,14 +38,16 @@ export type SheddingPendingWrite = {
   record: LocalSheddingRecord;
   state: SheddingState;
   encoded: string;
-  /** Of the command; the other operations have none, so no command is taken for them. */
+  /**
+   * Identifies the command. It is empty for the other operations, so that no command matches them.
+   */
   fingerprint: string;
   actorId: string;
   publicEvent?: SheddingPublicEvent;
 };
 
 export type SheddingDispatchResult = {
-  /** The command had been applied before. */
+  /** Whether the command had already been applied, so that nothing changed now. */
   duplicate: boolean;
   appliedRevision: number;
   view: SheddingView;
@@ -58,16 +60,15 @@ export type SheddingTurn = SheddingOptions & { view: SheddingView };
 type Judged = { command: SheddingCommand; fingerprint: string };
 
 /**
- * One game of a phone that is passed round. Every change is on the device before it counts; one
- * that could not be written waits until it is tried again, and nothing else happens meanwhile.
- *
- * Failures are errors whose message is a code, or those of the card rules.
+ * A saved game on one phone that is passed round. Every change is written before it takes effect.
+ * If writing fails, no other change is accepted until the write has been repeated. Errors have a
+ * code as their message, or come from the card rules.
  */
 export class DurableSheddingSession {
   private readonly chain = new OperationChain();
-  /** Operations that wait or run. */
+  /** How many operations are waiting or running. */
   private queued = 0;
-  /** Whose hand is open on the phone. */
+  /** The id of the player whose hand is open on the phone; null while all hands are hidden. */
   private revealed: string | null = null;
   private pending: SheddingPendingWrite | null = null;
   private discarded = false;
@@ -79,7 +80,7 @@ export class DurableSheddingSession {
     private state: SheddingState,
   ) {}
 
-  /** Deals a game, unless anything is stored, even if it cannot be read. */
+  /** Deals a game, or fails if anything is stored already, even if it cannot be read. */
   static async create(
     store: KeyValueStore,
     key: string,
@@ -95,7 +96,7 @@ export class DurableSheddingSession {
     return new DurableSheddingSession(store, key, record, state);
   }
 
-  /** The stored game, or null when there is none. */
+  /** Returns the stored game, or null if there is none. */
   static async restore(store: KeyValueStore, key: string): Promise<DurableSheddingSession | null> {
     expectKey(key);
     const stored = await readFrom(store, key);
@@ -104,7 +105,7 @@ export class DurableSheddingSession {
     return new DurableSheddingSession(store, key, record, state);
   }
 
-  /** Gives up what is stored without reading it. */
+  /** Deletes what is stored without reading it. */
   static async discardStored(store: KeyValueStore, key: string): Promise<void> {
     expectKey(key);
     await writeTo(store, key, LocalSheddingEmpty);
@@ -139,7 +140,10 @@ export class DurableSheddingSession {
     return this.record.log.events.at(-1)?.occurredAt ?? null;
   }
 
-  /** The game as the player with the open hand sees it, or as everybody does. */
+  /**
+   * Returns the game as the player with the open hand sees it; without an open hand, what everybody
+   * may see.
+   */
   getView(): SheddingView {
     this.expectKept();
     return deepCopy(viewOf(this.state, this.revealed));
@@ -158,7 +162,10 @@ export class DurableSheddingSession {
     return this.getView();
   }
 
-  /** What the player with the open hand may do; null while no hand is open or a move is under way. */
+  /**
+   * Returns what the player with the open hand may do; null while no hand is open or a change is
+   * being saved.
+   */
   getTurn(): SheddingTurn | null {
     if (this.revealed === null || this.pending || this.queued > 0) return null;
     return deepCopy({ ...optionsOf(this.state, this.revealed), view: this.getView() });
@@ -255,7 +262,7 @@ export class DurableSheddingSession {
       if (!same) throw new Error('pending_write');
       return this.save(pending);
     }
-    // The state remembers its last commands only, the log all of them.
+    // Searches the log, because the state remembers only the latest commands.
     const earlier = record.log.events.find((event) => event.commandId === commandId);
     if (earlier) {
       const same = earlier.commandFingerprint === fingerprint && earlier.actorId === actorId;

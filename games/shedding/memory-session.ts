@@ -24,7 +24,7 @@ import {
 
 type Setup = { names: readonly string[]; seedHex: string; sessionId?: string };
 
-/** The same game without a store: rounds that are gone when the phone forgets them. */
+/** A game that is not saved: it lasts only as long as the app keeps it in memory. */
 export class LocalSheddingSession {
   private readonly roster: SheddingSeat[];
   private readonly sessionId: string;

@@ -2,19 +2,19 @@ import type { SheddingCommand } from '@/cards/shedding';
 
 import type { SheddingRenderModel, SheddingTurnModel } from './screen-models';
 
-/** What a player tapped, on which state of the table. */
+/** A move that the player asked for, and the revision of the table on which they saw it. */
 export type SheddingMove = { expectedRevision: number } & (
   { type: 'play-card'; cardId: string } | { type: 'draw-card' | 'pass-turn' }
 );
 
 export type SheddingRefusal = 'busy' | 'storage' | 'covered' | 'stale' | 'rejected';
 
-/** With what the screen shows next. */
+/** Whether the move was made; `model` is what the screen shows next. */
 export type SheddingMoveResult =
   | { ok: true; model: SheddingRenderModel }
   | { ok: false; code: SheddingRefusal; model: SheddingRenderModel };
 
-/** Whether the turn that the player saw offers the move. */
+/** Whether the move is possible in the turn that the player saw. */
 export function allowsMove({ hand, controls }: SheddingTurnModel, move: SheddingMove): boolean {
   switch (move.type) {
     case 'play-card':

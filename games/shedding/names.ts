@@ -11,7 +11,7 @@ export function normalizeSheddingName(name: string): string {
   return name.normalize('NFKC').trim().replace(/\s+/g, ' ');
 }
 
-/** Whether names in their normal form can sit at one table. */
+/** Whether the names are valid and distinct. They must have been normalized before. */
 export function areSheddingNames(names: readonly string[]): boolean {
   const fit = names.every((name) => {
     const length = countSymbols(name);

@@ -1,6 +1,9 @@
 import type { CardPlayer } from '@/cards/kernel';
 
-/** Each game starts one seat further on, past those who have left. */
+/**
+ * Returns the seat that starts the next game: the first one after the previous starter whose player
+ * has not left.
+ */
 export function nextStarter(players: readonly CardPlayer[], previousStarter: number): number {
   const count = players.length;
   const seats = players.map((_, turn) => (previousStarter + turn + 1) % count);

@@ -24,10 +24,12 @@ import { AVATAR_COUNT } from '@/contracts/avatars';
 import { areSheddingNames, normalizeSheddingName } from './names';
 import type { SheddingSeat } from './table-model';
 
-/** `face` is a position in the avatars. */
+/** `face` is the index of the player's avatar. */
 export type SheddingRosterEntry = SheddingSeat & { face?: number };
 
-/** One game as it is stored: as it was dealt, all that has happened since, and as it stands. */
+/**
+ * A game as it is stored: its state after the deal, all events since then, and its current state.
+ */
 export type LocalSheddingRecord = {
   kind: 'lumora-local-shedding';
   schemaVersion: 1;
@@ -38,7 +40,7 @@ export type LocalSheddingRecord = {
   roster: SheddingRosterEntry[];
 };
 
-/** Stands in place of a game that was given up: the store cannot delete. */
+/** Written in place of a game that was discarded, because the store cannot delete. */
 export const LocalSheddingEmpty = '{"kind":"lumora-local-shedding-empty","schemaVersion":1}';
 
 const MAX_TEXT = 512_000;
@@ -85,7 +87,10 @@ export function encodeRecord(record: LocalSheddingRecord): string {
   return text;
 }
 
-/** Proves the stored game: its events, played again from the deal, must end where it stands. */
+/**
+ * Reads a stored game and checks it: its events, replayed from the deal, must lead to its current
+ * state.
+ */
 export function decodeRecord(text: string): { record: LocalSheddingRecord; state: SheddingState } {
   const raw = orCorrupt(() => {
     assertInput(text.length <= MAX_TEXT);
@@ -115,7 +120,7 @@ export function decodeRecord(text: string): { record: LocalSheddingRecord; state
     ruleset,
     initial: createSheddingSnapshot(initial),
     current: createSheddingSnapshot(state),
-    // The replay has read every one of them.
+    // The cast is safe, because the replay has checked every event.
     log: createSheddingEventLog(initial, events as SheddingEvent[]),
     roster: readRoster(raw.roster, state),
   };

@@ -7,17 +7,23 @@ import { type FinishedSheddingTable, GAME_ID_PREFIX } from './controller';
 
 export const SHEDDING_KEPT_KEY = 'shedding.kept.v1';
 
-/** A phone whose clock was never set gives such times. */
+/**
+ * Earlier times come from phones whose clock was never set; such games are not added to the
+ * history.
+ */
 const FIRST_TIME = Date.parse('2020-01-01T00:00:00.000Z');
 
-/** The UUID in a game's id; null for a game that has none. */
+/** Returns the UUID in a game's id, or null if it has none. */
 export function sheddingGameUuid(gameId: string): string | null {
   if (!gameId.startsWith(GAME_ID_PREFIX)) return null;
   const uuid = gameId.slice(GAME_ID_PREFIX.length);
   return /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i.test(uuid) ? uuid : null;
 }
 
-/** `faces` by seat, for players who were saved without one. */
+/**
+ * Returns the result for the history, or null if the game cannot be added to it. `faces`, by seat,
+ * is for players who were saved without one.
+ */
 export function sheddingResult(
   { gameId, finishedAt, roster, winners }: FinishedSheddingTable,
   { faces }: { faces: readonly number[] },
@@ -33,7 +39,7 @@ export function sheddingResult(
   });
 }
 
-/** Tells whether the result went into the history now; it does so once. */
+/** Adds the result to the history, at most once. Returns whether it was added now. */
 export async function keepSheddingOnce(
   store: KeyValueStore,
   table: FinishedSheddingTable,

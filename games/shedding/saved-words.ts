@@ -151,7 +151,9 @@ export const sheddingDurableCopy: Record<Locale, typeof en> = {
   },
 };
 
-/** What is said around a game; an unsaved one promises nothing. */
+/**
+ * Returns the texts around a saved game. For an `unsaved` game, they do not claim that it is saved.
+ */
 export function savedWords(lang: Locale, unsaved: boolean): typeof en {
   const words = sheddingDurableCopy[lang];
   if (!unsaved) return words;

@@ -12,7 +12,7 @@ export type SheddingHandCardModel = SheddingHandEntry & Pressable;
 /** What a player holds and may do now. */
 export type SheddingOptions = { hand: SheddingHandEntry[]; canDraw: boolean; canPass: boolean };
 
-/** Between two turns: the phone is on its way and every hand is hidden. */
+/** Shown between two turns, while the phone is passed on: every hand is hidden. */
 export type SheddingCoverModel = {
   screen: 'cover';
   table: SheddingTableModel;
@@ -57,7 +57,7 @@ type Turn = {
   canPass: boolean;
 };
 
-/** The caller has decided that exactly this player's hand may be shown. */
+/** Shows the viewer's hand, so the caller must have checked that this player may see it. */
 export function createSheddingTurnModel(turn: Turn): SheddingTurnModel {
   const { table, viewer, cards, canDraw, canPass } = turn;
   return {
@@ -75,7 +75,10 @@ export function createSheddingResultsModel(table: SheddingTableModel): SheddingR
   return { screen: 'results', table, ...outcome };
 }
 
-/** The page for a table. A hand shows only with the `options` of the player whose turn it is. */
+/**
+ * Returns the page to show for a table. It contains a hand only if the `options` of the player
+ * whose turn it is are given.
+ */
 export function createSheddingRenderModel(
   table: SheddingTableModel,
   options: SheddingOptions | null,

@@ -15,13 +15,16 @@ import { newSeed } from './seed';
 /** A saved game as its page shows it. */
 export type SheddingOnPhone = {
   model: SheddingRenderModel;
-  /** By seat. */
+  /** The players' avatars as indexes, by seat. */
   faces: readonly number[];
   commandLimit: number;
   finished: FinishedSheddingTable | null;
 };
 
-/** The one shedding game of this phone, for `LocalGame`. It has a controller while a game is saved. */
+/**
+ * Connects the one shedding game of this phone with `LocalGame`. `controller` is null while no game
+ * is saved.
+ */
 export class SheddingSession {
   private controller: SheddingDurableController | null = null;
 
@@ -68,14 +71,14 @@ export class SheddingSession {
     await this.controller!.restart(newSeed(uuid), `${GAME_ID_PREFIX}${uuid()}`);
   }
 
-  /** Gives up the saved game, even one that cannot be read. */
+  /** Deletes the saved game, even one that cannot be read. */
   async discard(): Promise<void> {
     if (this.controller) await this.controller.discard();
     else await SheddingDurableController.discardStored(this.store);
     this.controller = null;
   }
 
-  /** Writes again what could not be written. */
+  /** Repeats a failed write. */
   async retry(): Promise<void> {
     const { discarded } = await this.controller!.retryPending();
     if (discarded) this.controller = null;

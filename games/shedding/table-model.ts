@@ -10,7 +10,7 @@ import {
 export type SheddingSeat = { id: string; name: string; seat: number };
 export type LayoutDirection = 'rtl' | 'ltr';
 
-/** What everybody at the table may see. No card of any hand has a place in it. */
+/** What all players at the table may see. It never contains the cards of a hand. */
 export type SheddingTableModel<Seat extends SheddingSeat = SheddingSeat> = {
   kind: 'shedding-table';
   layoutDirection: LayoutDirection;
@@ -20,7 +20,7 @@ export type SheddingTableModel<Seat extends SheddingSeat = SheddingSeat> = {
   currentPlayer: SheddingSeat | null;
   topCard: SheddingCardIdentity;
   drawCount: number;
-  /** Until the game ends by itself. */
+  /** How many moves are left until the game ends by itself. */
   movesLeft: number;
   players: (Seat & { cardCount: number; isCurrent: boolean })[];
   /** What the last move did. */
@@ -38,7 +38,10 @@ export function movesLeft(ruleset: string, acceptedCommands: number): number {
 
 const seatOf = ({ id, name, seat }: SheddingSeat): SheddingSeat => ({ id, name, seat });
 
-/** Takes the view of a player or an onlooker; the one that shows all hands is refused. */
+/**
+ * Builds the table from what a player or a spectator sees. Fails on the server's view, which shows
+ * all hands.
+ */
 export function createSafeSheddingTable<Seat extends SheddingSeat>(
   view: SheddingView,
   roster: readonly Seat[],

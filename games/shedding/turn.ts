@@ -11,7 +11,7 @@ import {
 
 import type { SheddingOptions } from './screen-models';
 
-/** What one player sees of a game; without a player, what everybody does. */
+/** Returns the game as this player sees it; null returns what everybody may see. */
 export function viewOf(state: SheddingState, playerId: string | null): SheddingView {
   const projected = projectSheddingForViewer(
     state,
@@ -26,7 +26,9 @@ export function viewOf(state: SheddingState, playerId: string | null): SheddingV
 type Move = Pick<Extract<SheddingCommand, { type: 'play-card' }>, 'type' | 'payload'> | OtherMove;
 type OtherMove = Pick<Exclude<SheddingCommand, { type: 'play-card' }>, 'type' | 'payload'>;
 
-/** What a player holds and may do now. The rules are asked about each move in advance. */
+/**
+ * Returns a player's hand and what they may do now, by asking the rules about each possible move.
+ */
 export function optionsOf(state: SheddingState, actorId: string): SheddingOptions {
   const { gameId, ruleset, revision } = state;
   const may = (move: Move) => {

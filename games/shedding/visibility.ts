@@ -12,7 +12,7 @@ export type SheddingVisibility = {
   version: number;
 };
 
-/** Whether the phone has been put down, or something lies over the app. */
+/** Whether the app is in the background, or its window has lost the focus. */
 export const isAway = (event: SheddingVisibilityEvent): boolean =>
   (event.type === 'app-state' && event.state !== 'active') ||
   (event.type === 'focus' && !event.focused);

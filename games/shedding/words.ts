@@ -33,14 +33,14 @@ const reasons = {
 export const categoryName = (copy: SheddingWords, category: SheddingCategory): string =>
   copy[categories[category]];
 
-/** The number or the name of what a card does. */
+/** Returns a card's number, or the name of its action. */
 export const faceName = (copy: SheddingWords, card: SheddingCardIdentity): string =>
   card.kind === 'number' ? String(card.rank) : copy[actions[card.action]];
 
 export const directionName = (copy: SheddingWords, { direction }: SheddingTableModel): string =>
   direction === 1 ? copy.clockwise : copy.counterClockwise;
 
-/** What the last move did to the table. */
+/** Describes what the last move did to the table. */
 export function feedbackLine(
   copy: SheddingWords,
   { type, effect, drawCount }: NonNullable<SheddingTableModel['feedback']>,
