@@ -26,8 +26,8 @@ export const introRuns = new Map<string, IntroRun>();
 const { seenSoFar, countSeen } = new SeenIntros(() => privateStore('table-intro'));
 
 /**
- * How long after its time a run still counts as running, in milliseconds. A player who returns late
- * can then still see it end.
+ * How long after its time an intro that was left can still be resumed, in milliseconds. It then
+ * ends at once.
  */
 const LATE = 600;
 

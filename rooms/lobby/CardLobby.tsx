@@ -44,7 +44,7 @@ type CardLobbyProps = {
   busy: boolean;
   height: number;
   onSeat: OnSeat;
-  /** These three belong to the host. */
+  /** `onRemove`, `onStart` and `onColorTable` are given only to the host. */
   onRemove?: (playerId: string) => void;
   onStart?: () => void;
   onColorTable?: OnColorTable;
@@ -55,7 +55,7 @@ type CardLobbyProps = {
   chrome: RoomChrome;
 };
 
-/** The chairs around a card table before the game. */
+/** The lobby of a card table: who sits on which chair before the game starts. */
 export function CardLobby(props: CardLobbyProps) {
   const { room, lang, busy, height, onSeat, onRemove, onStart, onColorTable, onShare } = props;
   const { botsAllowed = true, inviteGuests = NO_GUESTS, chrome } = props;
@@ -69,7 +69,7 @@ export function CardLobby(props: CardLobbyProps) {
   const window = useWindowDimensions();
   useCardAudio(room);
 
-  // The table does not turn when the player changes chairs.
+  // Keeps the table from turning when the player changes chairs.
   const anchor = lobbyAnchor(keptAnchor, room);
   if (anchor !== keptAnchor) setAnchor(anchor);
 
@@ -81,7 +81,8 @@ export function CardLobby(props: CardLobbyProps) {
   const settings = lobbySettings(room);
   const primary = lobbyPrimary(room, { botsAllowed });
   const note = primaryNote(primary, lang);
-  // The note says that the computer takes their chairs.
+  // Only where computer players are allowed: the note says that they take the chairs kept for these
+  // guests.
   const waited = host && botsAllowed ? heldNames(room) : [];
   const picked = chairs.find((chair) => chair.picked);
   const openChair = chairs.find(({ seat }) => seat === openSeat);

@@ -33,7 +33,7 @@ const looks = {
   sit: { tone: 'cream', glyph: <SeatGlyph /> },
 } as const;
 
-/** What can be done with a free chair, over the felt. */
+/** A menu over the felt with what can be done with a free chair. */
 export function ChairMenu(props: ChairMenuProps) {
   const { chair, choices, lang, busy, width, onChoose, onClose } = props;
   const rtl = isRtl(lang);

@@ -21,13 +21,13 @@ type ChairSpotProps = {
   lang: Locale;
   trix: boolean;
   busy: boolean;
-  /** The menu of this chair is open. */
+  /** Whether the menu of this chair is open. */
   open: boolean;
   onPress: () => void;
   onRemove: () => void;
 };
 
-/** What the lobby lays over one chair of the table: its marks, and what a tap does. */
+/** Lays the lobby's marks and a button over one chair of the table. */
 export function ChairSpot(props: ChairSpotProps) {
   const { chair, geometry, lang, trix, busy, open, onPress, onRemove } = props;
   const { seat, place, kind, name, tag, picked, tap, removable } = chair;
@@ -37,7 +37,7 @@ export function ChairSpot(props: ChairSpotProps) {
   const x = box.left + box.width / 2 - size / 2;
   const y = box.top + FACE_TOP;
   const disabled = busy || tap === null;
-  // A name grows with the table, a free chair's does not.
+  // The height of the plate with the name. It grows with the table, except on a free chair.
   const plate = Math.round(23 * (kind === 'empty' ? 1 : geometry.presentationScale));
 
   return (
@@ -63,7 +63,7 @@ export function ChairSpot(props: ChairSpotProps) {
               : {
                   width: TAG_WIDTH,
                   left: box.left + box.width / 2 - TAG_WIDTH / 2,
-                  // The dealer's chip stands under the plate.
+                  // Leaves room for the dealer's chip, which stands under the plate.
                   top: y + size + plate - 7 + (chair.first && !trix ? 24 : 0),
                 },
           ]}
@@ -120,7 +120,7 @@ const TAG_WIDTH = 100;
 
 const styles = StyleSheet.create({
   tag: { position: 'absolute', alignItems: 'center', pointerEvents: 'none' },
-  // The ring's foot would cover the name.
+  // Cuts off the lower end of the ring, which would hide the name.
   ringClip: { position: 'absolute', padding: 8, overflow: 'hidden', pointerEvents: 'none' },
   ring: {
     borderWidth: 3,

@@ -17,9 +17,12 @@ type InvitePanelProps = {
   code: string;
   guests: readonly InvitedGuest[];
   busy: boolean;
-  /** What became of sharing: the table's own notice lies behind this sheet. */
+  /**
+   * The table's notice, such as whether sharing worked. It is repeated here because this sheet
+   * hides the table.
+   */
   notice?: string;
-  /** With the name of the guest whom the message speaks to. */
+  /** Shares an invitation. `name` is the guest whom it addresses, if it is for one. */
   onShare: (name?: string) => void;
   onClose: () => void;
 };

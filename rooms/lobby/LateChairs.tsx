@@ -21,7 +21,7 @@ type LateChairsProps = {
   onAsk: (seat: number) => void;
 };
 
-/** The game has begun: a newcomer may ask for a chair that the computer holds. */
+/** Lets a newcomer to a running game ask for the chair of a computer player. */
 export function LateChairs({ lang, game, chairs, busy, onAsk }: LateChairsProps) {
   const { lateTitle, lateBody, lateChair } = lobbyCopy[lang];
   return (

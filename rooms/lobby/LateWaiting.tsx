@@ -16,14 +16,14 @@ type LateWaitingProps = {
   room: RoomView;
   lang: Locale;
   request: LateRequest;
-  /** No chair will become free any more. */
+  /** Whether the table is over, so that no chair becomes free any more. */
   over: boolean;
   onLeave: () => void;
 };
 
 const edges = { pending: INK.gold, approved: INK.mint, declined: INK.coral, over: INK.coral };
 
-/** A newcomer waits for the host's answer, and then for the chair. */
+/** What a newcomer sees while waiting for the host's answer, and then for the chair. */
 export function LateWaiting({ room, lang, request, over, onLeave }: LateWaitingProps) {
   const { seat } = request;
   const status = over && request.status !== 'declined' ? 'over' : request.status;

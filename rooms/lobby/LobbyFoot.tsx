@@ -19,7 +19,7 @@ import { heldNote } from './lobby-words';
 type LobbyFootProps = {
   lang: Locale;
   busy: boolean;
-  /** The settings in one line; without it there are none to show. */
+  /** The settings in one line; missing for a table without any. */
   settings?: string;
   editable: boolean;
   /** The guests for whom chairs are kept. */
@@ -31,7 +31,7 @@ type LobbyFootProps = {
   onStart: () => void;
 };
 
-/** What stands under the chairs: the settings, what is still missing, and the start. */
+/** What stands under the chairs: the settings, what is still missing, and the start button. */
 export function LobbyFoot(props: LobbyFootProps) {
   const { lang, busy, settings, editable, heldNames, note, primary } = props;
   const rtl = isRtl(lang);
@@ -180,7 +180,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingHorizontal: 16,
     borderRadius: 18,
-    // Coral itself is too bright under cream letters.
+    // `TABLE.coral` is too bright for cream letters to be readable on it.
     backgroundColor: gradients.primary[1],
   },
   startText: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 30, color: TABLE.cream },

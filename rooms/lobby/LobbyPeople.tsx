@@ -18,9 +18,9 @@ type LobbyPeopleProps = {
   onRemove: (playerId: string) => void;
 };
 
-/** A guest may leave the table; its host may take others off it. */
+/** Lets a player leave the table, or the host remove others from it. */
 export function LobbyPeople({ room, lang, busy, onLeave, onRemove }: LobbyPeopleProps) {
-  /** "leave", or the player to remove. */
+  /** What the player has to confirm: "leave", or the id of a player to remove; null for nothing. */
   const [asking, setAsking] = useState<string | null>(null);
   useRiskyTapGuard(asking);
   const words = lobbyCopy[lang];

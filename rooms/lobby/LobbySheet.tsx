@@ -13,11 +13,11 @@ type LobbySheetProps = {
   rtl: boolean;
   title: string;
   closeLabel: string;
-  /** Ends in "-sheet". */
+  /** Must end in "-sheet": the close button has the same id with "-close" in its place. */
   testID: string;
   onClose: () => void;
   children: ReactNode;
-  /** Without a header: the content has its own. */
+  /** Leaves out the header, for content that has its own. */
   bare?: boolean;
 };
 

@@ -22,7 +22,7 @@ type RemoveOfferProps = {
   onNo: () => void;
 };
 
-/** Lets the host take the player of the picked chair off the table. */
+/** Lets the host remove the player on the picked chair from the table. */
 export function RemoveOffer(props: RemoveOfferProps) {
   const { name, lang, busy, width, asking, onAsk, onYes, onNo } = props;
   const rtl = isRtl(lang);

@@ -24,7 +24,10 @@ type TableSeatPromptsProps = {
   onAnswer: (playerId: string, approve: boolean) => void;
 };
 
-/** Chairs that change hands while the game goes on: the way back, and who wants to join. */
+/**
+ * Prompts about chairs that change hands during a game: a player can come back, and the host can
+ * admit newcomers.
+ */
 export function TableSeatPrompts(props: TableSeatPromptsProps) {
   const { room, lang, busy, onReturn, onAnswer } = props;
   const words = lobbyCopy[lang];

@@ -13,9 +13,9 @@ type CodeStripProps = {
   rtl: boolean;
   label: string;
   code: string;
-  /** The word on the button that invites; without it there is none. */
+  /** The text of the invite button; without it, there is no such button. */
   share?: string;
-  /** Only the sign on that button. */
+  /** Shows only the symbol on the invite button, not its text. */
   compact: boolean;
   busy: boolean;
   onShare: () => void;
@@ -110,7 +110,8 @@ const styles = StyleSheet.create({
   },
   code: {
     ...codeFigures,
-    // Friends type it as it stands here: the label gives way.
+    // Friends type the code in, so it must show whole: where the row is too narrow, the label
+    // shrinks instead.
     flexGrow: 1,
     flexShrink: 0,
     fontSize: 12,

@@ -17,7 +17,7 @@ type EmptyChairProps = {
   rtl: boolean;
 };
 
-/** A free chair on the felt; the presses belong to the area over it. */
+/** Draws a free chair on the felt. `ChairSpot` lays the button over it. */
 export function EmptyChair({ left, top, width, size, label, open, rtl }: EmptyChairProps) {
   return (
     <View aria-hidden style={[styles.chair, { left, top, width }]} testID="lobby-chair-empty">

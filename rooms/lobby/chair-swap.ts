@@ -1,4 +1,7 @@
-/** The chair that the host tapped first. It holds only while the table stays as it was. */
+/**
+ * The chair that the host tapped first, to swap it with another. It counts only until the table
+ * changes.
+ */
 export type ChairPick = { seat: number; revision: number };
 
 type SeatMove = { playerId: string; seat: number };
@@ -14,7 +17,7 @@ type Tapped = {
   self: string;
 };
 
-/** What a tap on a chair leaves picked, and who moves where. */
+/** Returns which chair is picked after a tap, and the player that the tap moves, if any. */
 export function lobbyTap(
   { pick: last, revision, seats, host, self }: Tapped,
   seat: number,

@@ -17,7 +17,7 @@ export function roleWord(role: SeatRole, lang: Locale): string {
 const chairName = ({ kind, name }: LobbyChair, lang: Locale): string =>
   kind === 'held' ? fill(tableLobbyCopy[lang].heldChair, { name }) : lobbyCopy[lang].freeChair;
 
-/** The chair in one sentence, for those who do not see it. */
+/** Describes a chair for a screen reader. */
 export function chairLabel(chair: LobbyChair, lang: Locale): string {
   const { kind, name, tag, from } = chair;
   const { botTag, chairTop, chairRight, chairLeft } = lobbyCopy[lang];
@@ -35,7 +35,7 @@ export function chairHint({ tap, kind }: LobbyChair, lang: Locale): string | und
   return tap === 'pick' ? swapHint : tap === 'move' ? pickHint : undefined;
 }
 
-/** The head of a chair's menu: which chair it is, and where. */
+/** Returns the title of a chair's menu: which chair it is, and where it stands. */
 export function chairTitle(chair: LobbyChair, lang: Locale): string {
   const { placeTop, placeRight, placeLeft } = lobbyCopy[lang];
   return join([

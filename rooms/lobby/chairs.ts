@@ -11,19 +11,22 @@ export type LobbyAnchor = { code: string; seat: number };
 
 export type LobbyChair = {
   seat: number;
-  /** Where the chair is drawn, and where it is seen from the viewer's own chair. */
+  /**
+   * The side of the table where the chair is drawn. `from` is the side as seen from the player's
+   * own chair.
+   */
   place: Side;
   from: Side;
   id: string | null;
-  /** "held" is kept for a guest who has not come yet. */
+  /** "held" is a free chair that is kept for a guest who has not come yet. */
   kind: 'me' | 'person' | 'bot' | 'held' | 'empty';
   name: string;
   avatarId: number | null;
   role: SeatRole;
-  /** The role to write under the chair. */
+  /** The role to write at the chair; null for none. */
   tag: SeatRole | null;
   host: boolean;
-  /** Leads the first kingdom, or deals first. */
+  /** Whether this player has the first kingdom of trix, or deals first in another game. */
   first: boolean;
   picked: boolean;
   tap: 'menu' | 'pick' | 'move' | 'unpick' | null;
@@ -35,11 +38,11 @@ const SEATS = [0, 1, 2, 3];
 export const pairedTable = ({ game, partners }: Pick<RoomView, 'game' | 'partners'>): boolean =>
   game === 'tarneeb' || partners === true;
 
-/** Who sits on each chair. */
+/** Returns the id of the player on each of the four chairs; null for a free chair. */
 export const chairIds = ({ seating, players }: RoomView): (string | null)[] =>
   SEATS.map((seat) => (seating ? seating.seats[seat] : players[seat]?.id) ?? null);
 
-/** The guest for whom a free chair is kept. */
+/** Returns the guest for whom a free chair is kept, if there is one. */
 export function heldChair(room: RoomView, seat: number): ReservedChair | undefined {
   if (chairIds(room)[seat] !== null) return undefined;
   return room.seating?.reserved?.find((chair) => chair.seat === seat);
@@ -48,7 +51,10 @@ export function heldChair(room: RoomView, seat: number): ReservedChair | undefin
 export const heldNames = (room: RoomView): string[] =>
   SEATS.flatMap((seat) => heldChair(room, seat)?.name ?? []);
 
-/** −1 while nobody is first: in trix the 7 of hearts then decides. */
+/**
+ * Returns the seat that has the first kingdom or deals first. −1 means none yet: in trix, the 7 of
+ * hearts then decides.
+ */
 export function firstSeat(room: RoomView): number {
   const ids = chairIds(room);
   const first = room.seating?.first ?? (room.game === 'trix' ? null : ids[0]);
@@ -113,6 +119,6 @@ function kindOf({ selfId, bots }: RoomView, id: string | null) {
   return bots?.some((bot) => bot.id === id) ? 'bot' : 'person';
 }
 
-/** At the bottom everybody expects themselves; elsewhere they need to be told. */
+/** Players expect their own chair at the bottom, so it is marked only where it stands elsewhere. */
 const ownTag = (kind: LobbyChair['kind'], place: Side) =>
   kind === 'me' && place !== 'bottom' ? 'me' : null;

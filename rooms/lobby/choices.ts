@@ -9,7 +9,7 @@ export type ChairChoice = 'invite' | 'bot' | 'release' | 'sit';
 
 type Allowed = { botsAllowed: boolean; canShare: boolean };
 
-/** What can be done with a free chair. */
+/** Returns what the player can do with a free chair. */
 export function chairChoices(
   room: RoomView,
   seat: number,
@@ -31,7 +31,10 @@ export function chairChoices(
   return choices.flatMap(([choice, offered]) => (offered ? choice : []));
 }
 
-/** How many chairs the computer would take at once; null where that is not offered. */
+/**
+ * Returns how many free chairs the host can fill with computer players in one go; null where that
+ * is not offered.
+ */
 function fillPlan({ lobby, seating }: RoomView): { empty: number } | null {
   const empty = seating?.seats.filter((id) => id === null).length ?? 0;
   return lobby?.fill && empty > 0 ? { empty } : null;
@@ -39,9 +42,12 @@ function fillPlan({ lobby, seating }: RoomView): { empty: number } | null {
 
 export type LobbyPrimary =
   | { kind: 'fill'; empty: number }
-  /** With `fill` free chairs that the computer may take, too. */
+  /**
+   * `missing` is how many more players the game needs. `fill` is how many free chairs computer
+   * players could still take.
+   */
   | { kind: 'start'; missing: number; fill?: number }
-  /** `fills`: the computer will take the free chairs. */
+  /** `fills` says whether computer players will take the free chairs. */
   | { kind: 'wait'; host: string; empty: number; fills: boolean };
 
 /** What the large button under the chairs does. */
@@ -75,7 +81,10 @@ export type LobbySettings = {
   editable: boolean;
   /** Null where the table offers no choice of speed. */
   speed: TableSpeed | null;
-  /** "seven": whoever holds the 7 of hearts. */
+  /**
+   * "seven" stands for the player who is dealt the 7 of hearts. Null while a game other than trix
+   * has no first player.
+   */
   first: { kind: 'player'; id: string; name: string } | { kind: 'seven' } | null;
   firstChoices: { id: string; seat: number; name: string }[];
   sevenChoice: boolean;

@@ -2,7 +2,9 @@ import type { TextStyle } from 'react-native';
 
 import { fonts } from '@/packages/ui/palette';
 
-/** A table's code is read out and typed in: in a browser its zeros have a stroke. */
+/**
+ * Players read a table's code out and type it in, so its zeros are slashed. Only browsers do this.
+ */
 export const codeFigures = {
   fontFamily: fonts.label,
   fontVariant: ['slashed-zero' as never],

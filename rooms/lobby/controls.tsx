@@ -20,7 +20,7 @@ export function Section({ rtl, title, children }: SectionProps) {
   );
 }
 
-/** Chips of which one is on. */
+/** A group of chips of which at most one is chosen. */
 export function Chips({
   rtl,
   label,
@@ -64,7 +64,7 @@ export function Chip({ label, onPress, on, disabled, testID, rtl, gold = false }
         { borderColor: `${tone}66` },
         pressed && { backgroundColor: `${tone}2B` },
         on && { borderColor: tone, backgroundColor: tone },
-        // A choice that cannot be changed here is still to be read.
+        // The chosen chip stays readable for players who cannot change it.
         disabled && !on && styles.faded,
       ]}
       testID={testID}

@@ -6,14 +6,17 @@ import { chairIds, heldChair } from './chairs';
 
 export type InvitedGuest = AsPlayer<Guest>;
 
-/** The guests of the gathering who would find a chair at the table, the certain ones first. */
+/**
+ * Returns the guests of the gathering who are not at the table yet and would find a chair there,
+ * those who are sure to come first.
+ */
 export function inviteSuggestions(
   room: RoomView,
   guests: readonly Guest[] = [],
   ownGuestId?: string,
 ): InvitedGuest[] {
   const seated = new Set(room.players.map(({ name }) => nameKey(name)));
-  // A computer player makes room for a person.
+  // A computer player gives its chair up to a person.
   const free = chairIds(room).some((id, seat) =>
     id === null ? !heldChair(room, seat) : room.bots?.some((bot) => bot.id === id),
   );

@@ -6,22 +6,28 @@ import { lobbyCopy } from '@/words/lobby';
 
 export type LateRequest = NonNullable<TableSeats['request']>;
 
-/** The chair that a newcomer asked for; null for everybody who plays. */
+/**
+ * Returns a newcomer's own request for a chair; null for players, and for newcomers who have not
+ * asked.
+ */
 export const lateRequest = ({ players, selfId, tableSeats }: RoomView): LateRequest | null =>
   players.some(({ id }) => id === selfId) ? null : (tableSeats?.request ?? null);
 
-/** The host does not want the newcomer at this table. */
+/** Whether the host has declined this newcomer's request. */
 export const wasDeclined = (room: RoomView): boolean => lateRequest(room)?.status === 'declined';
 
-/** Whether the viewer has left, and the computer plays on. */
+/** Whether this player has left the game and the computer plays in their place. */
 export const standingIn = ({ tableSeats, selfId }: RoomView): boolean =>
   tableSeats?.standIns.includes(selfId) ?? false;
 
-/** The same for somebody who let the time run out: the computer is too quick to be forestalled. */
+/**
+ * Whether the player has left or twice run out of time. They need a button to return, because the
+ * computer moves too fast for them to simply play on.
+ */
 export const isPlayedForMe = (room: RoomView): boolean =>
   standingIn(room) || (room.away?.includes(room.selfId) ?? false);
 
-/** When a newcomer sits down. */
+/** Says when a newcomer gets the chair. */
 export function whenSeatedText(game: RoomGame, lang: Locale): string {
   const { nextHand, nextCall } = lobbyCopy[lang];
   return game === 'tarneeb' ? nextHand : nextCall;

@@ -1,6 +1,6 @@
 import type { ColorTable } from '@/contracts/table/color-cards';
 
-/** Changes around the chairs; the screen of the table sends them. */
+/** Sends a change of the chairs or of the table's settings to the service. */
 export type OnSeat = (
   type:
     | 'seat-move'

@@ -31,7 +31,7 @@ export function speedName(speed: TableSpeed, lang: Locale): string {
 
 export const cardSeconds = (speed: TableSpeed): number => TABLE_SPEED_MS[speed].card / 1000;
 
-/** How far a colour-card match goes. */
+/** Says to how many points a colour-card match is played, or that it is a single round. */
 export function targetWord(target: number | null, lang: Locale): string {
   const { oneRound, toTarget } = colorCardsCopy[lang];
   return target === null ? oneRound : fill(toTarget, { n: target });
@@ -63,10 +63,13 @@ export function settingsSummary(
   return parts.join(' · ');
 }
 
-/** What the two lines of the note hold beside its own words. */
+/** How many letters of names fit into the two lines of the note. */
 const HELD_LETTERS = 30;
 
-/** For whom chairs are kept: names, which stand at the chairs, are cut only to leave the rest its place. */
+/**
+ * Says for whom chairs are kept. Long names are cut to leave room for the rest of the note; they
+ * also stand at the chairs.
+ */
 export function heldNote(names: readonly string[], lang: Locale): string {
   const fit = names.join('').length <= HELD_LETTERS;
   const longest = fit ? HELD_LETTERS : Math.floor(HELD_LETTERS / names.length);
@@ -77,7 +80,10 @@ export function heldNote(names: readonly string[], lang: Locale): string {
   return fill(tableLobbyCopy[lang].heldNote, { names: joinList(lang, short) });
 }
 
-/** What becomes of the free chairs, over the start button. */
+/**
+ * Returns the note above the start button: how many players are missing, or that the computer takes
+ * the free chairs.
+ */
 export function primaryNote(primary: LobbyPrimary, lang: Locale): string | null {
   const { fillNote, missing } = tableLobbyCopy[lang];
   if (primary.kind === 'start') {

@@ -10,7 +10,10 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import { type LobbyChair, pairedTable } from './chairs';
 
-/** The plates of the chairs that somebody has; a free chair is drawn by the lobby itself. */
+/**
+ * Returns the plates of the chairs that are taken or kept for a guest. `ChairSpot` draws the free
+ * ones.
+ */
 export function lobbySeats(
   room: RoomView,
   chairs: readonly LobbyChair[],
