@@ -7,22 +7,25 @@ import type { DurableRoomConfig } from '@/rooms/durable/config';
 
 /** What an online table needs from outside. */
 export type OnlineTablePorts = {
-  /** Where tables are played, if the web service does not do it itself. */
+  /** The rooms service that runs the tables; missing or null if the web service does so itself. */
   rooms?: DurableRoomConfig | null;
-  /** The web service; empty when the build has none. */
+  /** The address of the web service; empty when the build has none. */
   endpoint: string;
   headers: () => Promise<RequestHeaders>;
-  /** Told to the web service by whoever sits down. */
+  /** Returns the id of this phone, which the web service only gets when the player sits down. */
   deviceId: () => Promise<string>;
   transport?: Transport;
   storage: () => Promise<KeyValueStore>;
-  /** Takes the chair that a gathering keeps for this device, and gives the table as it came. */
+  /**
+   * Takes the chair that a gathering keeps for this device, and returns the table as the service
+   * sent it, unchecked.
+   */
   sit: (
     gatheringCode: string,
     code: string,
     seat: Pick<RoomIdentity, 'playerId' | 'token'>,
   ) => Promise<unknown>;
-  /** Those that the player can go back to, as far as this device remembers. */
+  /** Returns the tables that the player can go back to, as far as this device remembers them. */
   tables: () => readonly TableSummary[];
   /** Drops a table from those that the player can go back to. */
   forgetTable: (code: string) => void;

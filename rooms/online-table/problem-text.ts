@@ -13,7 +13,7 @@ import { teamCopy } from '@/words/team';
 
 import type { TableProblem } from './table-state';
 
-/** The table has moved on since the player tapped. */
+/** Refusals because the table has changed since the player tapped. */
 const STALE: RefusalCode[] = ['stale_revision', 'stale_round'];
 const REJECTED: RefusalCode[] = [
   'not_your_turn',
@@ -22,7 +22,7 @@ const REJECTED: RefusalCode[] = [
   'request_conflict',
 ];
 
-/** What is said to a move that did not count: the card games have words of their own. */
+/** Returns the messages about a move that did not count; the card games have their own. */
 function moveWords(game: string | undefined, lang: Locale) {
   if (game === 'trix') return trixCopy[lang];
   if (game === 'tarneeb') return tarneebCopy[lang];
@@ -37,7 +37,9 @@ function teamFull({ session }: TableProblem, lang: Locale): string {
   return session && isCardGame(session.game) ? lobbyCopy[lang].full : teamCopy[lang].full;
 }
 
-/** Tells the player why the last step failed; empty where there is nothing to tell. */
+/**
+ * Returns why the last action failed, in words for the player; empty if there is nothing to say.
+ */
 export function problemText(problem: TableProblem | null, lang: Locale): string {
   if (!problem) return '';
   const { error, session } = problem;
@@ -50,7 +52,7 @@ export function problemText(problem: TableProblem | null, lang: Locale): string 
   if (failedWith(error, ...REJECTED)) return move.rejected;
   const departure = departureOf(error);
   if (departure) return lobby[departure];
-  // The chairs are offered instead.
+  // The screen offers the chairs that can still be taken, so it needs no error.
   if (chairsOf(error).length > 0 && failedWith(error, 'already_started')) return '';
 
   const texts = new Map<FailureCode, string>([

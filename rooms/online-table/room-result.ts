@@ -22,11 +22,14 @@ function result(
   return { id, game, finishedAt, selfId, players };
 }
 
-/** Each match of a table is a result of its own; the first has the table's code as it is. */
+/**
+ * Returns the id under which a match is saved: each has a result of its own, and the first uses the
+ * table's code alone.
+ */
 export const colorCardsResultId = (code: string, match: number): string =>
   match > 1 ? `${code}:${match}` : code;
 
-/** The colour-card match that has just ended, or null. */
+/** Returns the result of the colour-card match that has just ended, or null if none has. */
 export function colorCardsResult(room: RoomView, finishedAt: string): GameResult | null {
   const { game, code, colorOutcome, scores, players, partners } = room;
   if (game !== 'color-cards' || !colorOutcome) return null;
@@ -38,7 +41,7 @@ export function colorCardsResult(room: RoomView, finishedAt: string): GameResult
   }));
 }
 
-/** A finished table as the history of games keeps it. */
+/** Returns the result of a finished table as the history of games stores it. */
 export function roomResult(room: RoomView, finishedAt: string): GameResult {
   const { code, game, scores, teams, trix } = room;
   const partners = game === 'tarneeb' || (game === 'trix' && trix?.partners === true);

@@ -9,7 +9,7 @@ import type { SeatParts, SittingDown } from './sitting-down';
 import type { TableDeps } from './table-deps';
 import type { SeatStatus, StateSlice } from './table-state';
 
-/** Finds the seat with which the screen begins, and the way back to one that was left. */
+/** Finds the seat with which the screen begins, and the way back to another running table. */
 export class SeatFinder {
   private looking: Promise<boolean> | null = null;
 
@@ -19,29 +19,37 @@ export class SeatFinder {
     private readonly parts: SeatParts & { chair: SittingDown },
   ) {}
 
-  /** The look under way. */
   get pendingLook(): Promise<boolean> | null {
     return this.looking;
   }
 
-  /** Where the player was, or will be, as far as anybody knows by now. */
+  /**
+   * Returns what an interrupted look was for: the new table that was asked for, or else the table
+   * where the player probably has a seat.
+   */
   get lastGoal(): Goal {
     const { goal } = this.parts.keeper;
-    // Whoever has just asked for a new table wants that one.
+    // A player who has just asked for a new table is not led to an older one.
     if (goal.isNew) return goal;
     const { session } = this.state.snapshot();
     const { opening, ports } = this.deps;
     return { code: goal.code ?? session?.code ?? likelyTable(opening(), ports.tables()) };
   }
 
-  /** Where somebody stands who is called away from a table, or from the way back to one. */
+  /**
+   * Returns the seat status until the table can be read again: "away" if the player has, or may
+   * have, a table to return to.
+   */
   statusOnLeaving(seat?: unknown): SeatStatus {
     const { room, wayBack, seatStatus } = this.state.snapshot();
     const { isNew } = this.parts.keeper.goal;
     return seat || room || wayBack || isNew || seatStatus === 'away' ? 'away' : 'unknown';
   }
 
-  /** Tells whether it came to its end, and nobody has been called away meanwhile. */
+  /**
+   * Resolves to false if the look was cut short by a restart, or because the app went to the
+   * background.
+   */
   look(): Promise<boolean> {
     this.parts.keeper.resetStore();
     const looking = this.find().finally(() => {
@@ -61,11 +69,13 @@ export class SeatFinder {
       if (signal.aborted) return false;
       await this.parts.departure.failToFind(error);
       const { scope, session } = this.state.snapshot();
-      // Nobody sits down before it is known whose seat that is.
+      // Without an answer, or before it is known who is signed in, the player can't take a new seat
+      // yet.
       if (!isRefusal(error) || scope === undefined)
         seatStatus = this.statusOnLeaving(session?.code);
     }
-    // A covered app has taken in no table: it looks anew when it is back.
+    // In the background the app takes in no table; it looks again when it returns to the
+    // foreground.
     if (signal.aborted || this.parts.table.isInBackground) return false;
     this.state.change({ seatStatus });
     return true;
@@ -118,7 +128,7 @@ export class SeatFinder {
     });
   }
 
-  /** What an earlier look has found counts no longer. */
+  /** Begins with this place, in place of all that an earlier look has found. */
   private async beginAt(place: Place, goal: Goal): Promise<void> {
     const { seat, isGuests, accountSeat = null, table } = place;
     const { form, keeper, account, chair } = this.parts;
@@ -132,7 +142,8 @@ export class SeatFinder {
       await this.parts.table.showArrived(table);
       keeper.setGoal({ code });
     } else if (seat && !seat.code && (goal.isNew || seat.solo)) {
-      // Whoever has just asked for a table waits for it; others may have changed their mind.
+      // Repeats the request for a new table only if it was made just now, or is for a solo table:
+      // otherwise the player may have changed their mind.
       await chair.open(seat);
     }
   }

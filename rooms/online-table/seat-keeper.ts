@@ -8,10 +8,13 @@ import type { StateSlice } from './table-state';
 
 type SeatStore = RoomSessionStore<RoomSession>;
 
-/** What the next look is after: a table, the new one that was asked for, or whatever there is. */
+/**
+ * What the next look for a seat is to find: the table with this code, the new table that was just
+ * asked for, or any table.
+ */
 export type Goal = { code?: string; isNew?: false } | { code?: undefined; isNew: true };
 
-/** The player's seat: how it is held in memory, kept on the device, and given up. */
+/** Holds the player's seat in memory, saves it on the device, and gives it up. */
 export class SeatKeeper {
   private store: Promise<SeatStore> | null = null;
   private currentGoal: Goal;
@@ -33,24 +36,27 @@ export class SeatKeeper {
     this.currentGoal = goal;
   }
 
-  /** What is kept on the device may have changed since, or be somebody else's. */
+  /**
+   * Opens the store anew at its next use: other seats may have been saved since, or another user
+   * may have signed in.
+   */
   resetStore(): void {
     this.store = null;
   }
 
-  /** Begins with a seat as it was found, or with none. */
+  /** Holds a seat that was found on the device, or none, without saving it again. */
   setSeat(seat: RoomSession | null): void {
     this.state.change({ session: seat });
   }
 
   async saveSeat(seat: RoomSession): Promise<void> {
     await this.keep(seat);
-    // A table that is being opened has no code yet, whatever was played here before.
+    // While a new table is being opened, its seat has no code: the goal remains that new table.
     if (seat.code || !this.currentGoal.isNew)
       this.currentGoal = { code: seat.code ?? this.firstCode };
   }
 
-  /** Changes the seat as it is held by now, unless it is another one. */
+  /** Changes the seat that is held, unless the player has taken another one since. */
   async updateSeat(seat: RoomSession, changes: Partial<RoomSession>): Promise<void> {
     const { session } = this.state.snapshot();
     if (session?.identity.token !== seat.identity.token) return;
@@ -72,7 +78,7 @@ export class SeatKeeper {
     check();
   }
 
-  /** The service no longer knows the seat that is held. */
+  /** Notes that the service no longer accepts the seat that is held. */
   markRefused(): void {
     this.refusedToken = this.state.snapshot().session?.identity.token ?? null;
   }
@@ -81,24 +87,33 @@ export class SeatKeeper {
     return identity.token === this.refusedToken;
   }
 
-  /** Nothing leads to these seats any more; at worst the player is led there once again. */
+  /**
+   * Marks seats that the player is done with, so that the screen no longer leads to them. Errors
+   * are ignored: at worst, the player is led there once more.
+   */
   leaveBehind(seats: RoomSession[]): Promise<void> {
     return this.seats()
       .then((store) => store.leaveBehind(seats))
       .catch(() => undefined);
   }
 
-  /** A request for a new table that has no answer yet, or the seat used last. */
+  /**
+   * Returns the seat used last; it has no `code` if it is a request for a new table without an
+   * answer.
+   */
   async last(): Promise<RoomSession | null> {
     return (await this.seats()).load();
   }
 
-  /** The tables of a game where this device sat lately. */
+  /** Returns the tables of a game where this device had a seat lately. */
   async recent(game: RoomGame) {
     return (await this.seats()).recent(game);
   }
 
-  /** The seat that the device keeps at a table, of an account or of a guest. */
+  /**
+   * Returns the seat that this device keeps at a table for an account, or the one taken without
+   * signing in.
+   */
   async savedSeatAt(
     initialCode: string,
     accountScope?: string | null,
@@ -107,7 +122,7 @@ export class SeatKeeper {
     return (await this.open({ game, initialCode, accountScope })).load();
   }
 
-  /** The last request for a table of that game, if nobody has answered it. */
+  /** Returns the last request for a new table of this game, if the service has not answered it. */
   async unansweredRequest(game: RoomGame): Promise<RoomSession | null> {
     return (await this.open({ ...this.ownContext(game), createOnly: true })).load();
   }
@@ -117,8 +132,8 @@ export class SeatKeeper {
   }
 
   /**
-   * It counts at once, so that steps side by side build on each other's changes; what could not be
-   * kept is taken back.
+   * Changes the seat in memory before it is saved, so that actions that run at the same time build
+   * on each other's changes. If it can't be saved, the change is undone.
    */
   private async keep(next: RoomSession | null): Promise<void> {
     const { check } = this.deps.stay.guard();
@@ -135,7 +150,7 @@ export class SeatKeeper {
     check();
   }
 
-  /** One store for all, since it writes in the order in which it is asked to. */
+  /** Returns one store for all writes, because a store carries them out in order. */
   private seats(): Promise<SeatStore> {
     if (!this.store) {
       const { signal } = this.deps.stay.guard();

@@ -6,7 +6,7 @@ import { shareText } from '@/platform/share-text';
 
 import type { OnlineTable } from './online-table';
 
-/** Offers a message with the way to the table; where nothing can be shared, the link is copied. */
+/** Shares a message with the link to the table; where sharing fails, copies the link. */
 export async function shareLink(
   table: OnlineTable,
   code: string,

@@ -24,7 +24,10 @@ export type SeatParts = {
   departure: Departure;
 };
 
-/** The ways to a seat: a new table, somebody else's, or the chair that a host has prepared. */
+/**
+ * Seats the player: at a new table, at a table that they join by its code, or on the chair that a
+ * gathering's host has prepared.
+ */
 export class SittingDown {
   constructor(
     private readonly state: StateSlice<'seatStatus' | 'chairs'>,
@@ -37,7 +40,7 @@ export class SittingDown {
     const { form } = this.state.snapshot();
     const asked = await this.parts.keeper.unansweredRequest(form.game).catch(() => null);
     await this.openAfter(asked, options).catch((error) => {
-      // That one has come and gone.
+      // The earlier request did open a table, but that table or the seat there is lost by now.
       if (!asked || !losesSeat(error)) throw error;
       return this.openAfter(null, options);
     });
@@ -49,13 +52,17 @@ export class SittingDown {
     const session = creatingSession(form, opening(), options, ports.uuid, asked);
     await this.parts.keeper.saveSeat(session);
     await this.open(session).catch((error) => {
-      // It may be there: another one is not opened meanwhile.
+      // Without an answer, the table may have been opened: until that is known, the player can't
+      // open another one.
       if (!isRefusal(error)) this.state.change({ seatStatus: 'away' });
       throw error;
     });
   }
 
-  /** Goes on with a seat, as far as its request has come. */
+  /**
+   * Continues with a seat where its last request stopped: takes it over, joins or opens its table,
+   * or reads it.
+   */
   async resume(session: RoomSession): Promise<void> {
     const { account, table } = this.parts;
     if (session.recovery) await account.takeOver();
@@ -86,7 +93,8 @@ export class SittingDown {
     const typed = readTableCode(form.code, ports.endpoint);
     if (!typed.ok) throw failure('not_found');
     const { code } = typed;
-    // A seat of this table that the service still knows is worth more than a new one.
+    // A seat that the player already has at this table is used again, unless the service has
+    // refused it.
     if (held?.code === code && !keeper.isRefused(held)) {
       const { name, avatarId } = form;
       const identity = roomIdentity.parse({ ...held.identity, name, avatarId });
@@ -108,12 +116,16 @@ export class SittingDown {
     await this.enter({ ...session, seat });
   }
 
-  /** Takes the chair that the gathering's host prepared, or any other where there is none. */
+  /**
+   * Takes the chair that the gathering's host has prepared, or joins like any other player if there
+   * is none.
+   */
   async takePrepared(): Promise<void> {
     try {
       await this.askForPrepared();
     } catch (error) {
-      // After a failure of the service itself the chair may well be taken: it is kept.
+      // If the service itself failed, the player may have got the chair all the same: the seat is
+      // kept.
       const refused = error instanceof InvitationError && error.kind === 'http';
       if (!refused || error.status >= 500) throw error;
       await this.parts.departure.giveUp();
@@ -149,12 +161,15 @@ export class SittingDown {
     await table.showArrived(room);
   }
 
-  /** Whether this phone or the account has a seat there already. */
+  /** Whether this phone or the account already has a seat at the table. */
   private async isSeated(code: string): Promise<boolean> {
     return (await this.isSeatedInOtherWindow(code)) || this.parts.account.sitsElsewhere(code);
   }
 
-  /** Goes on with a seat that was taken since this window was opened, unless it was given up again. */
+  /**
+   * Continues with the seat that another window has taken at the table, unless it was given up
+   * again. Returns whether there is one.
+   */
   private async isSeatedInOtherWindow(code: string): Promise<boolean> {
     const { keeper, table } = this.parts;
     const { check } = this.deps.stay.guard();
@@ -188,7 +203,7 @@ export class SittingDown {
     } catch (error) {
       if (!failedWith(error, 'seat_taken') || seat === undefined) throw error;
     }
-    // Asks without a chair, which brings those that are still to be had.
+    // Asks again without naming a chair: the refusal then lists the chairs that can still be taken.
     await this.parts.keeper.updateSeat(session, { seat: undefined });
     const room = await ask(identity).catch((error: unknown) => {
       throw new RoomError('seat_taken', undefined, chairsOf(error));

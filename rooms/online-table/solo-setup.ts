@@ -3,7 +3,9 @@ import type { Timers } from '@/rooms/live/timers';
 import type { OnlineTable } from './online-table';
 import { soloRetryDelay, soloSetupStep } from './solo';
 
-/** Fills and starts a table against the computer, one step for each change there. */
+/**
+ * Fills and starts a table against the computer, with one action after each change of the table.
+ */
 export class SoloSetup {
   private sent = '';
   private failures = 0;
@@ -14,12 +16,15 @@ export class SoloSetup {
     private readonly timers: Timers,
   ) {}
 
-  /** `again` is called when a step that failed may be tried once more. */
+  /**
+   * Sends the next action, if one is due. `again` is called when a failed one may be tried again.
+   */
   go(again: () => void): void {
     const { room, session, busy } = this.table.snapshot();
     if (!room || !session || busy) return;
     const step = soloSetupStep(room, session, this.table.claimPending());
-    // The next table counts its revisions from the beginning again.
+    // The key includes the code, because the revisions of the next table start from the beginning
+    // again.
     const key = step && `${room.code}:${step.key}`;
     if (!key || key === this.sent || this.resting) return;
     this.sent = key;

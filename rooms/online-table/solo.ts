@@ -9,24 +9,30 @@ const SETUP_STEPS = ['bot-fill', 'bot-add', 'start'] as const;
 
 export type SoloStep = {
   type: (typeof SETUP_STEPS)[number];
-  /** The action was sent before, and its answer is still missing. */
+  /** Whether the action was sent before and has no answer yet. */
   replay: boolean;
-  /** One step is sent for each. */
+  /** Identifies the state of the table: only one action is sent for each. */
   key: string;
 };
 
-/** Whether everybody else is the computer, in a game that has begun. */
+/** Whether all others are computer players, in a game that has begun. */
 export const playsAlone = ({ phase, players, bots = [] }: RoomView): boolean =>
   phase !== 'lobby' && bots.length > 0 && bots.length === players.length - 1;
 
-/** Whether a saved seat may be taken up; on a screen for solo tables that is a living solo one. */
+/**
+ * Whether the screen may continue with a saved seat. A screen for solo tables only continues with
+ * that of a solo table whose game is not over.
+ */
 export const soloKeeps = (
   solo: boolean,
   seat: Pick<RoomSession, 'solo'> | null,
   phase?: RoomView['phase'],
 ): boolean => !solo || !seat || (seat.solo === true && !gameIsOver(phase));
 
-/** What the host's phone does by itself to fill and start a table against the computer. */
+/**
+ * Returns the next action with which the host's phone fills and starts a table against the
+ * computer; null if none is due.
+ */
 export function soloSetupStep(
   { phase, revision, hostId, selfId, players, lobby }: RoomView,
   { solo, pending }: SoloSeat,
@@ -40,7 +46,7 @@ export function soloSetupStep(
   }
   const addition = lobby.fill ? 'bot-fill' : 'bot-add';
   const type = players.length < 4 ? addition : 'start';
-  // Once the game runs, the seat could no longer be bound to the account.
+  // The seat is bound to the account before the game starts.
   return claimPending && type !== 'bot-add' ? null : { type, replay: false, key };
 }
 

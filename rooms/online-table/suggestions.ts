@@ -21,14 +21,20 @@ export class Suggestions {
     if (!this.state.snapshot().form.changedHere) this.editForm({ name, avatarId });
   }
 
-  /** The profile may have changed since `before`. */
+  /**
+   * Suggests the new name and face if the profile has changed since `before`, unless the player has
+   * a seat.
+   */
   follow(before: TableOpening): void {
     const [old, usual] = [usualIdentity(before), usualIdentity(this.opening())];
     const isSame = usual.name === old.name && usual.avatarId === old.avatarId;
     if (!isSame && !this.state.snapshot().session) this.suggest(usual);
   }
 
-  /** What somebody typed is not for the next one who signs in. */
+  /**
+   * Replaces the name and face in the form when another user signs in: they were typed by the
+   * previous one.
+   */
   resetFor(scope: string | null): void {
     const before = this.scope;
     this.scope = scope;

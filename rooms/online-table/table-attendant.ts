@@ -10,19 +10,28 @@ import { type ConnectionPorts, TableRefresher } from './table-refresher';
 import { offersSeat } from './table-state';
 
 type Ports = ConnectionPorts & {
-  /** The tables are played by a rooms service, which tells of all that is new by itself. */
+  /**
+   * Whether a rooms service runs the tables. It sends each change by itself, so the table need not
+   * be read again and again.
+   */
   told?: boolean;
-  /** Keeps the way back to the table. */
+  /** Adds the table to those that the player can go back to. */
   remember: (room: RoomView, scope: string | null) => void;
 };
 
 const LOST_MS = 2_000;
 
-/** Does at an online table what nobody taps for: keeps it fresh, sits down, sets up solo tables. */
+/**
+ * Does what an online table needs without a tap: keeps it up to date, seats the player, sets up
+ * solo tables, and saves the result.
+ */
 export class TableAttendant {
   private due = false;
   private looking = false;
-  /** The way in that the screen was opened for is taken once, and not after a visit to the table. */
+  /**
+   * Whether the player has been at the table, or was seated there without a tap: this is done only
+   * once, except at solo tables.
+   */
   private entered = false;
   private readonly timers = new Timers();
   private readonly refresher: TableRefresher | null;
@@ -39,7 +48,7 @@ export class TableAttendant {
     this.solo = new SoloSetup(table, this.timers);
   }
 
-  /** Gives how to stop. */
+  /** Starts the work, and returns the function that stops it. */
   attend(): () => void {
     const unsubscribe = this.table.subscribe(this.lookSoon);
     this.lookSoon();
@@ -52,7 +61,7 @@ export class TableAttendant {
     };
   }
 
-  /** Changes that belong together are looked at together. */
+  /** Waits for all changes that are made together, and then looks at the table once. */
   private readonly lookSoon = (): void => {
     if (this.due) return;
     this.due = true;
@@ -79,7 +88,8 @@ export class TableAttendant {
   private enter(): void {
     const { seatStatus, busy, session, room, form, problem } = this.table.snapshot();
     if (room) this.entered = true;
-    // A table against the computer that is gone is followed by the next; after a failure, by a tap.
+    // On a screen for solo tables, a new table replaces one that is gone; after a failure, it waits
+    // for a tap.
     const waits = onlySolo(this.opening) ? problem !== null : this.entered;
     if (waits || seatStatus !== 'known' || busy || session || room) return;
     if (!form.name.trim()) return;

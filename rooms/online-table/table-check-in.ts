@@ -8,7 +8,7 @@ const PATH = '/api/account/progression/check-in';
 const RETRIES = 2;
 const RETRY_MS = 4_000;
 const LONGEST_WAIT_MS = 24 * 60 * 60_000;
-/** The service would find a check at the very moment too early. */
+/** Added to each wait, because at the exact moment the service still finds the check too early. */
 const MARGIN_MS = 100;
 
 /** Refusals that asking again will not change. */
@@ -28,12 +28,14 @@ const reply = z.object({
 
 type Ports = {
   client: Pick<ProgressionHttp, 'request'>;
-  /** Which phone this is. */
   deviceId: () => Promise<string>;
   now?: () => number;
 };
 
-/** Tells the service that the account is at a table on this phone, until it has been counted. */
+/**
+ * Tells the service that the account is at a table on this phone, again and again until the service
+ * has counted it.
+ */
 export class TableCheckIn {
   private active = false;
   private asking = false;
@@ -67,7 +69,7 @@ export class TableCheckIn {
     this.timer = setTimeout(() => void this.check(), wait);
   }
 
-  /** Gives how long to wait before the next check, or null for no other. */
+  /** Checks in once. Returns how long to wait before the next check, or null if there is none. */
   private async ask(): Promise<number | null> {
     const { client, deviceId, now = Date.now } = this.ports;
     const body = { ...this.seat, deviceId: await deviceId() };

@@ -4,12 +4,17 @@ import type { TableOpening } from './opening';
 import type { OnlineTablePorts } from './ports';
 import type { TableRequests } from './table-requests';
 
-/** What every part of an online table works with. */
+/** What all parts of an online table share. */
 export type TableDeps = {
   readonly ports: OnlineTablePorts;
-  /** Ends with the screen, and begins anew with whoever signs in. */
+  /**
+   * Bounds all requests: it ends when the screen closes, and a new one begins with each restart, as
+   * when another user signs in.
+   */
   readonly stay: Stay;
   readonly requests: TableRequests;
-  /** What the screen was opened with, in the language and with the profile of now. */
+  /**
+   * Returns what the screen was opened with, in the present language and with the present profile.
+   */
   readonly opening: () => TableOpening;
 };

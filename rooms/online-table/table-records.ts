@@ -2,7 +2,9 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { OnlineTable } from './online-table';
 
-/** Keeps the way back to the table, and its result, once for each match. */
+/**
+ * Adds the table to those that the player can go back to, and saves the result of each match once.
+ */
 export class TableRecords {
   private shown: RoomView | null = null;
   private finished = '';

@@ -10,15 +10,21 @@ import type { OnlineTable } from './online-table';
 
 export type ConnectionPorts = {
   createSocket: (url: string, protocols: string[]) => ConnectionSocket;
-  /** The service's clock, by which it offers its lines. */
+  /**
+   * The time by the service's clock, in which the service says how long its offer of a live
+   * connection holds.
+   */
   now?: () => number;
 };
 
-/** Where seconds count, or the computer moves, the table is read often. */
+/**
+ * Returns how often the table is read although a live connection is open: more often in fast games
+ * and with computer players.
+ */
 const readEvery = ({ game, bots = [] }: RoomView): number =>
   traitsOf(game).brisk || bots.length > 0 ? 2_000 : 10_000;
 
-/** Keeps the table that shows as it is at the service, over a line of its own. */
+/** Keeps the table on screen up to date: over a live connection, and by reading it now and then. */
 export class TableRefresher {
   private live: { key: string; client: RoomRealtimeClient } | null = null;
   private nudge: { key: string; cancel: () => void } | null = null;

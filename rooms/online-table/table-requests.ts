@@ -23,14 +23,17 @@ export type ServiceOptions = {
 
 export type Call = Pick<JsonRequest, 'method' | 'body'> & {
   guard: Guard;
-  /** Opens the seat. */
+  /** The secret that opens the seat. */
   token?: string;
 };
 
 const ROOMS = '/api/play/rooms';
 const playedThere = z.object({ game: z.enum(ROOM_GAMES) });
 
-/** Reads a table as it came; one whose game this app does not know needs a newer app. */
+/**
+ * Checks a table that the service sent. If this version does not know its game, the app needs an
+ * update.
+ */
 export function parseRoom(body: unknown): RoomView {
   const { data, error } = roomView.safeParse(body);
   if (data) return data;
@@ -38,7 +41,7 @@ export function parseRoom(body: unknown): RoomView {
   throw failure(newer ? 'update_required' : 'unavailable');
 }
 
-/** Speaks with the service about online tables. */
+/** Sends requests about online tables to the web service. */
 export class TableRequests {
   constructor(private readonly options: ServiceOptions) {}
 
@@ -57,30 +60,36 @@ export class TableRequests {
     return parseRoom(await this.ask(path, call, await this.device()));
   }
 
-  /** A guest of the gathering is known by it; whose phone does not give it, by the name alone. */
+  /**
+   * Identifies the phone, by which the service recognises a guest of the gathering. Without it, the
+   * service only has the guest's name to go by.
+   */
   private async device(): Promise<RequestHeaders> {
     const device = await this.options.deviceId().catch(() => null);
     return device ? { 'x-device-id': device } : {};
   }
 
-  /** How things stand there, for somebody who may not go to that table. */
+  /**
+   * Reads a table for a player who is elsewhere: the service does not count this as being at the
+   * table.
+   */
   async glance(code: string, call: Call): Promise<RoomView> {
     return parseRoom(await this.ask(`${ROOMS}/${code}`, call, GLANCE_HEADER));
   }
 
-  /** What is played there, also for somebody who has no seat yet. */
+  /** Returns the game that is played at a table, also for a player who has no seat there yet. */
   async gameAt(code: string, { guard }: Call): Promise<RoomGame> {
     const { data } = playedThere.safeParse(await this.ask(`${ROOMS}/${code}`, { guard }));
     if (!data) throw failure('update_required');
     return data.game;
   }
 
-  /** What lets the phone hear of changes at once. */
+  /** Returns a ticket for the live connection, over which the phone hears of changes at once. */
   ticket(code: string, call: Call): Promise<unknown> {
     return this.ask(`${ROOMS}/${code}/realtime`, call);
   }
 
-  /** What is asked for from now on may come another way, as after a change of the seat's owner. */
+  /** Closes the seat's open connection. Only `DurableRequests` has one. */
   disconnect(): void {}
 
   private async ask(

@@ -2,7 +2,7 @@ import type { OnlineTable } from './online-table';
 import type { TableOpening } from './opening';
 import type { OnlineTableState } from './table-state';
 
-/** What every part of the screen is drawn from. */
+/** What the parts of an online table's screen are drawn from. */
 export type TableScreen = {
   opening: TableOpening;
   state: OnlineTableState;
@@ -11,6 +11,6 @@ export type TableScreen = {
   onSignIn: () => void;
 };
 
-/** While an action waits for its answer, nothing else can be sent. */
+/** Whether an action is under way or has no answer yet, so that no other can be sent. */
 export const isBusy = ({ busy, session }: OnlineTableState): boolean =>
   busy || session?.pending !== undefined;

@@ -11,7 +11,7 @@ import { type TableOpening, usualIdentity } from './opening';
 export type TableForm = {
   name: string;
   avatarId: number;
-  /** Name or face were edited on this screen. */
+  /** Whether the player has edited the name or face on this screen. */
   changedHere: boolean;
   game: RoomGame;
   trixPartners: boolean;
@@ -20,45 +20,51 @@ export type TableForm = {
   code: string;
 };
 
-/** What is known of the player's place at the table. */
+/** What this phone knows of the player's seat. */
 export type SeatStatus =
-  /** Neither the device nor the service has told yet. */
+  /** The device and the service have not told yet whether there is one. */
   | 'unknown'
-  /** They have sat there: until the table has been read again, only the way back is offered. */
+  /**
+   * The player has, or may have, a table that can't be read yet: until it is, the screen only
+   * offers the way back there.
+   */
   | 'away'
-  /** They sit at the table that shows, or at none. */
+  /** The player sits at the table on screen, or at none. */
   | 'known';
 
-/** Why the last step failed, and the game it was for: some reasons read differently in each. */
+/** Why the last action failed, and the seat it was for: some messages depend on its game. */
 export type TableProblem = { error: unknown; session: RoomSession | null };
 
 export type OnlineTableState = {
   form: TableForm;
-  /** The signed-in account: undefined until that is known, null for a guest. */
+  /** The signed-in account: undefined until that is known, null if the player is not signed in. */
   scope: string | null | undefined;
   seatStatus: SeatStatus;
-  /** A step of the player's is under way. */
+  /** Whether an action of the player is under way. */
   busy: boolean;
   session: RoomSession | null;
   room: RoomView | null;
   problem: TableProblem | null;
   notice: 'offline' | 'copied' | 'left' | null;
-  /** Those that somebody who came too late may ask for. */
+  /** The computer's chairs that a player who came too late may ask for. */
   chairs: TakeableChair[];
-  /** A table of this game where the player still sits, offered above the form. */
+  /**
+   * The code of a table of this game where the player still sits, offered above the form; null if
+   * there is none.
+   */
   wayBack: string | null;
-  /** The chair that the account holds at the table, maybe from another device. */
+  /** The seat that the account has at the table, maybe taken on another device. */
   accountSeat: AccountSeat | null;
   /** A seat kept on this device before the sign-in, for the player to claim. */
   legacySeat: RoomSession | null;
   autoClaimFailed: boolean;
-  /** A table against the computer is being set up. */
+  /** Whether a card game against the computer was asked for on this screen. */
   soloStarted: boolean;
-  /** What became of the finished game's result. */
+  /** Whether the finished game's result was saved in the history; null until that was tried. */
   kept: 'saved' | 'error' | null;
 };
 
-/** Before the device and the service have told anything. */
+/** The state before the device and the service have told anything. */
 export const UNREAD = {
   scope: undefined,
   busy: false,
@@ -73,7 +79,9 @@ export const UNREAD = {
   kept: null,
 } satisfies Partial<OnlineTableState>;
 
-/** `isAwaited`: somebody may wait for the player at the table to which the screen leads. */
+/**
+ * `isAwaited` says that the player probably has a table to return to, where others may be waiting.
+ */
 export const firstState = (opening: TableOpening, isAwaited: boolean): OnlineTableState => ({
   form: {
     ...usualIdentity(opening),
@@ -90,7 +98,10 @@ export const firstState = (opening: TableOpening, isAwaited: boolean): OnlineTab
   soloStarted: false,
 });
 
-/** One part of the table reads the whole state, and changes only its share. */
+/**
+ * What one part of the table gets of the state: it reads all of it, but changes only the fields in
+ * `Names`.
+ */
 export type StateSlice<Names extends keyof OnlineTableState> = {
   readonly snapshot: () => OnlineTableState;
   readonly change: (changes: Partial<Pick<OnlineTableState, Names>>) => void;
@@ -101,19 +112,23 @@ export const canReturn = ({ wayBack, session, problem, chairs }: OnlineTableStat
   wayBack !== null ||
   (session !== null && !session.recovery && chairs.length === 0 && !hasNoSeat(problem?.error));
 
-/** Whether the account may have a seat here already: a new one is then not offered. */
+/**
+ * Whether the screen offers a seat that the player may already have here, either the account's or
+ * one from before the sign-in.
+ */
 export const offersSeat = (state: OnlineTableState): boolean => {
   const { scope, seatStatus, legacySeat, accountSeat, room, session } = state;
-  // The way back leads to it.
+  // The way back already leads to that seat.
   if (seatStatus === 'away') return false;
   return (
     !!scope && (legacySeat !== null || (accountSeat !== null && (!room || !!session?.recovery)))
   );
 };
 
-/** Whether another table can be opened or joined. */
+/** Whether the screen shows the form to open or join a table. */
 export const offersForm = (state: OnlineTableState): boolean => {
   if (state.room || state.seatStatus === 'away') return false;
-  // Whoever came for a game may leave its old seat to the other device.
+  // A player who came for a game, not for a certain table, may leave the account's seat to the
+  // other device and open a new table.
   return !offersSeat(state) || (!state.legacySeat && state.form.code === '');
 };

@@ -18,7 +18,10 @@ import { OnlineTable } from './online-table';
 import type { TableOpening } from './opening';
 import { TableAttendant } from './table-attendant';
 
-/** The ticket opens the player's seat, so it travels as safely as everything else. */
+/**
+ * Refuses an unencrypted connection if the web service uses https: the ticket sent over it gives
+ * access to the player's table.
+ */
 function createSocket(url: string, protocols: string[]): ConnectionSocket {
   if (settings.webOrigin.startsWith('https:') && !url.startsWith('wss:')) {
     throw new Error('invalid_ticket');
@@ -41,7 +44,9 @@ const openTable = (opening: TableOpening) =>
     now: Date.now,
   });
 
-/** The online table of a screen, for as long as that is shown. */
+/**
+ * Keeps the online table of a screen while that is mounted; returns its state and the table itself.
+ */
 export function useOnlineTable(opening: TableOpening) {
   const [table] = useState(() => openTable(opening));
   const [attendant] = useState(

@@ -20,7 +20,7 @@ function fillsScreen({ game, phase, trix, tarneeb, shedding, colorCards }: RoomV
 /** "loading" is a table against the computer that is still being set up. */
 export type ViewKind = 'loading' | 'lobby' | 'table' | 'page';
 
-/** Which view the state asks for; everything but the page fills the screen. */
+/** Returns which view the screen shows; all but "page" fill the screen. */
 export function viewKind(state: OnlineTableState, opening: TableOpening): ViewKind {
   const { room, session, form, legacySeat, soloStarted } = state;
   if (session?.recovery) return 'page';
