@@ -26,8 +26,8 @@ import { TeamsStep } from './TeamsStep';
 export function DominoSetup(props: DominoSetupProps) {
   const { lang, draft, onChange } = props;
   const [tried, setTried] = useState(false);
-  // When a player joins a team, the next one in the list moves up, and a double tap would hit them,
-  // too.
+  // When a player joins a team, the next one in the list moves up under the finger, where a double
+  // tap would add them, too.
   useTapGuard(draft.step, draft.teams.join(' '));
   const words = scoreCopy[lang];
   const beginning = useScrollToTop(draft.step === 'mode' ? null : draft.step);

@@ -45,7 +45,7 @@ function line([row, column]: LudoCell, [lastRow, lastColumn]: LudoCell): LudoCel
 }
 
 /**
- * Returns the cells of each colour: those of red, turned by another quarter for each next colour.
+ * Returns the cells of each colour: those of red, with a quarter turn more for each next colour.
  */
 function byColor(red: LudoCell[]): LudoCell[][] {
   const turned = (cells: LudoCell[]) => cells.map(([row, column]): LudoCell => [column, 14 - row]);

@@ -74,7 +74,10 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
       {words.finish}
     </GameButton>
   );
-  /** The actions beside the back button: "end the series" first, and on its end page "discard". */
+  /**
+   * The actions beside the back button: first to end the series and, on the page that this opens,
+   * to discard it.
+   */
   const ways = (current: XoSnapshot) =>
     ending || (current.status === 'finished' && !writeFailed)
       ? [discardAction('xo', words, state, () => xo.askToDiscard(true))]

@@ -6,7 +6,7 @@ export type XoState = {
   board: (XoMark | null)[];
   turn: XoMark;
   winner: XoMark | null;
-  /** The three cells in a row that won the round; empty without a winner. */
+  /** The three cells that won the round; empty without a winner. */
   line: number[];
   draw: boolean;
   /** Rounds won by X and by O, of all rounds so far. */

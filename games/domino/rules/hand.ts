@@ -196,7 +196,7 @@ function turnToFit(tile: DominoTileData, touching: 'a' | 'b', open: number | und
 type Move =
   { seat: number; kind: 'knock' } | { seat: number; kind: 'play'; tile: number; end: DominoEnd };
 
-/** Adds a move to `recent`, and drops the older move of the seat that may move next. */
+/** Adds a move to `recent`, which keeps the last move of every seat except the next one to move. */
 function noteMove(state: LevantineState, move: Move): LevantineState {
   const recent = [...state.recent, { ...move, drew: state.drawn }];
   return { ...state, recent: recent.slice(1 - state.players.length), drawn: 0 };

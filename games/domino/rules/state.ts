@@ -73,7 +73,10 @@ export function previousSeat(state: DominoState, seat: number): number {
   return itemAt(order, (order.indexOf(seat) + order.length - 1) % order.length);
 }
 
-/** Returns the side of each seat: the number of its pair or, without pairs, of the seat itself. */
+/**
+ * Returns the side of each seat: 0 or 1 for its pair or, without pairs, the number of the seat
+ * itself.
+ */
 export function dominoSides(state: DominoState): number[] {
   return state.players.map((_, seat) =>
     state.mode === 'teams' ? state.order.indexOf(seat) % 2 : seat,

@@ -9,7 +9,7 @@ export function flightsBetween(before: TawlaState, after: TawlaState): Flight[] 
   return flightsOf(before.turn, turn.slice(before.turnSteps.length));
 }
 
-/** Joins a step that starts where the previous one ended to the path of the previous one. */
+/** Joins a step that starts where the previous one ended to the path of that checker. */
 function flightsOf(seat: number, steps: readonly TawlaStep[]): Flight[] {
   const paths: number[][] = [];
   for (const { from, to } of steps) {

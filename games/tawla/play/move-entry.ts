@@ -5,8 +5,8 @@ import type { TawlaState, TawlaStep } from '@/games/tawla/rules/state';
 import type { Blow } from './lines';
 
 /**
- * Returns what the player has picked. A player who can only bring in checkers from the bar need not
- * pick it first.
+ * Returns what the player has picked. When only checkers on the bar can move, the bar counts as
+ * picked.
  */
 function pickedSource(steps: readonly TawlaStep[], selected: number | null): number | null {
   const onlyBar = steps.length > 0 && steps.every(({ from }) => from === TAWLA_BAR);

@@ -13,7 +13,7 @@ export function singleSteps(position: TawlaSearchPosition): TawlaStep[] {
 
 function maxDepth(position: TawlaSearchPosition, memo: DepthMemo): number {
   const { remaining } = position;
-  // Most of the search ends at the last die, which is faster to check directly than to look up.
+  // Most of the search ends at the last die, so this case is answered without the cache.
   if (remaining.length < 2) {
     return remaining.some((die) => stepsForDie(position, die).length > 0) ? 1 : 0;
   }
