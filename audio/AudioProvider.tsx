@@ -25,7 +25,7 @@ export const useAudio = (): AudioControls | null => useContext(AudioContext);
 
 const audioStore = audioDeviceStore(textStore);
 
-/** The sounds are loaded once it is `active`. */
+/** Loads the sounds once `active` is true. */
 export function AudioProvider({
   active = true,
   children,

@@ -72,7 +72,10 @@ export function AudioSettings({
   );
 }
 
-/** The same, for the sound of this app. */
+/**
+ * The settings for the sound of this app, as opposed to `AudioSettings`, which gets its values from
+ * the caller.
+ */
 export function AudioPreferencesPanel({ lang }: { lang: Locale }) {
   const audio = useAudio();
   if (!audio?.ready) return null;

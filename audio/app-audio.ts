@@ -14,15 +14,15 @@ import { type AudioView, PublicAudioTracker } from './table-sounds';
 
 export type AudioState = {
   preferences: AudioPreferences;
-  /** The stored preferences have been read, or could not be. */
+  /** Whether the stored preferences have been read, or reading them has failed. */
   ready: boolean;
-  /** The device can make sounds. */
+  /** Whether the device can play sounds. */
   available: boolean;
   saving: boolean;
   error: boolean;
   loadError: boolean;
   foreground: boolean;
-  /** One more for each change of `foreground`. */
+  /** Increases by one with each change of `foreground`. */
   foregroundEpoch: number;
   muted: boolean;
 };
@@ -30,15 +30,19 @@ export type AudioState = {
 type AppAudioParts = {
   store: KeyValueStore;
   driver: () => AudioDriver | null;
-  /** Tells at once, and at each change, whether the app is in front. */
+  /** Calls `listener` at once, and whenever the app comes to the foreground or leaves it. */
   watchForeground: (listener: (active: boolean) => void) => () => void;
   random: () => number;
 };
 
-// Silent until the user's choice is known: it may have been silence.
+// Keeps the app silent until the user's preferences are known, as they may have turned the sound
+// off.
 const UNREAD: AudioPreferences = { ...DEFAULT_AUDIO, music: false, effects: false };
 
-/** The sound of the whole app: one session, the user's choices, and what tables let it hear. */
+/**
+ * The sound of the whole app: its audio session, the user's preferences, and the sounds of the
+ * tables.
+ */
 export class AppAudio extends Observable<AudioState> {
   private session: AudioSession | null = null;
   private current: AudioScene = { game: null, phase: 'menu' };
@@ -61,7 +65,7 @@ export class AppAudio extends Observable<AudioState> {
     this.write = preferenceWriter(parts.store);
   }
 
-  /** Returns the function that ends it. */
+  /** Starts the sound and returns a function that ends it. */
   start(): () => void {
     const driver = this.parts.driver();
     const session = driver && new AudioSession(driver, Math.floor(this.parts.random() * 3));
@@ -110,14 +114,17 @@ export class AppAudio extends Observable<AudioState> {
     this.session?.setScene(game, phase, table);
   };
 
-  /** Lets the moments be heard that have passed at a table since the last view of it. */
+  /** Plays the sounds for what has happened at the table since the previous view. */
   readonly observe = (view: AudioView): void => {
     for (const { event, key } of this.tracker.observe(view)) this.emit(event, key);
   };
 
   readonly resetEvents = (): void => this.tracker.reset();
 
-  /** Takes the user's choice at once and stores it; only the newest save has a say in the state. */
+  /**
+   * Applies the user's preferences at once and stores them. If several saves overlap, only the
+   * newest one changes `saving` and `error`.
+   */
   readonly choose = async (preferences: AudioPreferences): Promise<void> => {
     this.change({ preferences, saving: true, error: false });
     this.session?.configure(preferences);

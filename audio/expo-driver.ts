@@ -31,10 +31,10 @@ const files = { ...music, ...effects };
 
 const lease = new AudioLease();
 
-/** The sound of this device, or null where it has none. */
+/** Returns the sound of this device, or null if it has none. */
 export function expoDriver(): Playback | null {
   try {
-    // Loading it throws on a device without the native module.
+    // Loading the library throws on a device without its native module.
     const audio = require('expo-audio') as ExpoAudio;
     const preload = preloader(audio);
     let prepared = false;
@@ -45,7 +45,8 @@ export function expoDriver(): Playback | null {
         player: (name, isMusic) => soundPlayer(audio, files[name], isMusic),
         async active(flag) {
           if (flag && !prepared) {
-            // Up to Android 11 this puts a call on the loudspeaker: once is enough.
+            // Up to Android 11, this switches a phone call to the loudspeaker, so it is done only
+            // once.
             await audio.setAudioModeAsync({
               interruptionMode: 'duckOthers',
               playsInSilentMode: false,
@@ -66,7 +67,10 @@ export function expoDriver(): Playback | null {
   }
 }
 
-/** Loads each sound once; one that failed is tried again the next time. */
+/**
+ * Returns a function that loads each sound once. A sound that failed to load is tried again at the
+ * next call.
+ */
 function preloader(audio: ExpoAudio) {
   const started = new Set<Track | SoundName>();
   return (name: Track | SoundName): void => {

@@ -3,7 +3,7 @@ import { OperationChain } from '@/platform/operation-chain';
 import { type HapticKind, MUSIC_FADE, type SoundName, type Track } from './policy';
 import type { AudioDriver } from './session';
 
-/** One player of the device. Any use of it may throw. */
+/** One sound player of the device. Each use of it may throw. */
 export type SoundPlayer = {
   loop: boolean;
   volume: number;
@@ -19,7 +19,7 @@ export type AudioBackend = {
   haptic(kind: HapticKind): void;
 };
 
-/** The device has one audio session: whoever claimed it last holds it, and may switch it. */
+/** The device has a single audio session. Only its latest owner may switch it on or off. */
 export class AudioLease {
   private owner = 0;
   private readonly queue = new OperationChain();
@@ -46,7 +46,7 @@ type VolumeRamp = {
   to: number;
   started: number;
   ms: number;
-  /** The player is done with at the end. */
+  /** Whether to release the player at the end of the ramp. */
   release: boolean;
 };
 
@@ -57,7 +57,7 @@ const VOLUME_CHANGE_MS = 250;
 const MAX_VOICES = 4;
 const VOICE_MS = 2000;
 
-/** Music that fades from one piece into the next, and a few short effects over it. */
+/** Plays music that fades from one piece into the next, and a few short effects over it. */
 export class Playback implements AudioDriver {
   private readonly owner: number;
   private closed = false;
@@ -140,7 +140,7 @@ export class Playback implements AudioDriver {
     this.lease.run(this.owner, () => this.backend.active(false)).catch(() => undefined);
   }
 
-  /** Overtakes every activation that is still under way. */
+  /** Cancels all activations that are still under way. */
   private disable(): number {
     this.enabled = false;
     this.activation += 1;
@@ -217,7 +217,10 @@ function volumeOf(player: SoundPlayer): number {
   }
 }
 
-/** The device may have taken the player away already; that is as good as stopped. */
+/**
+ * Returns whether the call succeeded. It fails if the device has already removed the player, which
+ * then needs no stopping.
+ */
 function attempt(call: () => void): boolean {
   try {
     call();

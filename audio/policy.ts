@@ -3,24 +3,26 @@ import { CARD_GAMES } from '@/contracts/table/games';
 export const TABLE_TRACKS = ['table-1', 'table-2', 'table-3'] as const;
 export type Track = (typeof TABLE_TRACKS)[number];
 
-/** How long each piece lasts, in seconds. */
+/** The length of each piece in seconds. */
 export const TRACK_SECONDS: Record<Track, number> = {
   'table-1': 77.419,
   'table-2': 72.727,
   'table-3': 74.483,
 };
 
-/** Milliseconds from silence, to silence, and from one piece to the next. */
+/**
+ * How many milliseconds the music takes to fade in, to fade out, and from one piece to the next.
+ */
 export const MUSIC_FADE = { in: 1200, out: 700, across: 2500 } as const;
 
 export const CARD_TABLES: readonly string[] = [...CARD_GAMES, 'shedding'];
 
 export type AudioPhase = 'menu' | 'lobby' | 'intro' | 'playing' | 'result';
 
-/** What the player is looking at, as far as it matters to the ear. */
+/** What the player is looking at, which decides about the music. */
 export type AudioScene = { game: string | null; phase: AudioPhase; table?: string };
 
-/** Music belongs to a running card table; everywhere else people talk. */
+/** Music only plays at a card table during a game, because people talk everywhere else. */
 export const MusicDirector = {
   plays: (game: string | null, phase: AudioPhase): boolean =>
     game !== null && CARD_TABLES.includes(game) && (phase === 'playing' || phase === 'result'),

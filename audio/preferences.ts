@@ -5,9 +5,9 @@ import { OperationChain } from '@/platform/operation-chain';
 
 export type AudioPreferences = {
   music: boolean;
-  /** Effect sounds and the haptics that go with them. */
+  /** Effect sounds and the vibrations that go with them. */
   effects: boolean;
-  /** From 0 to 1, like the next. */
+  /** Both volumes go from 0 to 1. */
   musicVolume: number;
   effectsVolume: number;
 };
@@ -23,7 +23,7 @@ export const AUDIO_KEY = 'audio.v1';
 
 const clamp = (volume: number) => Math.min(1, Math.max(0, volume));
 
-// One damaged field costs only that field its value.
+// A damaged field only loses its own value, not the whole record.
 const stored = z.object({
   version: z.literal(1),
   music: z.boolean().catch(DEFAULT_AUDIO.music),
@@ -47,7 +47,9 @@ export function preferenceWriter(store: KeyValueStore) {
   };
 }
 
-/** Keeps calls in their order: a dragged slider writes many times, and its last value must win. */
+/**
+ * Runs the calls in their order: moving a slider stores many values, and the last one must remain.
+ */
 export function audioDeviceStore(device: KeyValueStore): KeyValueStore {
   const chain = new OperationChain();
   return {

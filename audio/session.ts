@@ -12,10 +12,10 @@ import {
 } from './policy';
 import { type AudioPreferences, DEFAULT_AUDIO } from './preferences';
 
-/** What makes the sounds. Each call may fail. */
+/** Plays the sounds. Each call may fail. */
 export type AudioDriver = {
   prepare?(track: Track): void;
-  /** Makes `track` the music that plays; for the track that already plays, a change of volume. */
+  /** Plays this track as the music. If it is already playing, only changes its volume. */
   music(track: Track, volume: number): Promise<void>;
   stopMusic(fade?: boolean): void;
   effect(sound: SoundName, volume: number): void;
@@ -26,7 +26,7 @@ export type AudioDriver = {
 
 const REMEMBERED_KEYS = 512;
 
-/** Says at every moment whether music plays, which piece, and whether an effect may sound. */
+/** Decides whether music plays, which piece it is, and whether an effect may be heard. */
 export class AudioSession {
   private preferences = { ...DEFAULT_AUDIO };
   private scene: AudioScene = { game: null, phase: 'menu' };
@@ -68,7 +68,7 @@ export class AudioSession {
     this.sync();
   }
 
-  /** The user has touched the app: from now on it may be heard. */
+  /** Called when the user touches the app. Without a touch, it stays silent. */
   arm(): void {
     this.armed = true;
     this.sync();
@@ -88,7 +88,7 @@ export class AudioSession {
     this.sync();
   }
 
-  /** Plays an effect; one with a key only the first time that the key is heard of. */
+  /** Plays an effect. An effect with a key is only played the first time. */
   emit(sound: SoundName, key?: string): void {
     const { effects, effectsVolume } = this.preferences;
     if (this.disposed || !this.activeReady || !this.armed || !effects) return;
@@ -134,7 +134,7 @@ export class AudioSession {
 
   private async play(track: Track): Promise<void> {
     const started = await attempt(() => this.driver.music(track, this.preferences.musicVolume));
-    // The wish may have changed while the piece was loading.
+    // The user may have turned the music off while the piece was loading.
     if (started && !this.wanted()) this.stopMusic();
   }
 
@@ -162,7 +162,10 @@ export class AudioSession {
   }
 }
 
-/** A device that cannot sound must not stop a game: true when the call succeeded. */
+/**
+ * Returns whether the call succeeded. Its errors are ignored, because a device without sound must
+ * not stop a game.
+ */
 async function attempt(call: () => unknown): Promise<boolean> {
   try {
     await call();

@@ -4,10 +4,13 @@ import type { SoundPlayer } from './playback';
 
 type ExpoAudio = typeof import('expo-audio');
 
-/** Where each loaded sound lies as a file. */
+/** The path of each loaded sound's file. */
 const copies = new Map<number, string>();
 
-/** A release has its sounds among the app's resources, from where the library cannot load them. */
+/**
+ * In a release build, the sounds are resources of the app, which the library cannot load. They are
+ * copied to files first.
+ */
 export async function loadSound(audio: ExpoAudio, file: number, _isMusic: boolean): Promise<void> {
   const { localUri, uri } = await Asset.fromModule(file).downloadAsync();
   const copy = localUri ?? uri;

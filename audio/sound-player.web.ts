@@ -6,33 +6,43 @@ type ExpoAudio = typeof import('expo-audio');
 
 const addressOf = (file: number) => Asset.fromModule(file).uri;
 
-/** A page on an iPhone cannot set how loud an element plays: it stays at 1, and music would drown the talk. */
+/**
+ * On an iPhone, a page cannot set the volume of an audio element. Music would play at full volume
+ * and drown the conversation, so there is none.
+ */
 const canSetVolume = (() => {
   const media = new Audio();
   media.volume = 0;
   return media.volume === 0;
 })();
 
-// Or an iPhone ends the music that somebody plays at our first sound, in place of lowering it.
+// Otherwise, an iPhone would stop the user's own music at the app's first sound instead of lowering
+// it.
 const { audioSession } = navigator as Navigator & { audioSession?: { type: string } };
 if (audioSession) audioSession.type = 'transient';
 
-/** Effects are mixed, which every browser allows once the user has touched the page. */
+/**
+ * Effects are played by an `AudioContext`, which every browser allows once the user has touched the
+ * page.
+ */
 const effects = new Map<number, AudioBuffer>();
 let mixer: AudioContext | undefined;
 
-/** Longer than any effect. */
+/** Longer than any effect lasts. */
 const AWAKE_MS = 5000;
 let restTimer: ReturnType<typeof setTimeout> | undefined;
 let mayRest = true;
 
-/** Mixing costs battery also while nothing sounds, so it is only done for a while. */
+/**
+ * An active `AudioContext` uses battery even while it is silent, so it is suspended after a while.
+ */
 function wake(): void {
   const context = (mixer ??= new AudioContext());
   context.resume().catch(() => undefined);
   clearTimeout(restTimer);
   restTimer = setTimeout(() => {
-    // On an iPhone only a touch may wake it: nobody would hear there that it is their turn.
+    // On an iPhone only a touch can resume a suspended context, and players would not hear that it
+    // is their turn. There it is no longer suspended.
     if (context.state === 'suspended') mayRest = false;
     if (mayRest) context.suspend().catch(() => undefined);
   }, AWAKE_MS);
@@ -75,7 +85,10 @@ function effectPlayer(file: number): SoundPlayer {
   };
 }
 
-/** The library's own player leaves an unhandled error behind when a sound ends before it began. */
+/**
+ * Used instead of the library's own player, which leaves an unhandled error when a sound is stopped
+ * before it has begun.
+ */
 function musicPlayer(file: number): SoundPlayer {
   if (!canSetVolume) throw new Error('not_supported');
   const media = new Audio(addressOf(file));
@@ -93,7 +106,8 @@ function musicPlayer(file: number): SoundPlayer {
       media.volume = value;
     },
     play() {
-      // Browsers refuse all sound until the user has touched the page, also when a link has opened it.
+      // Browsers refuse all sound until the user has touched the page, even if a link has opened
+      // it.
       if (navigator.userActivation?.hasBeenActive === false) throw new Error('not_allowed');
       media.play().catch(() => undefined);
     },

@@ -1,30 +1,33 @@
 import type { SoundName } from './policy';
 
-/** What everyone at a card table can see, as far as it can be heard. */
+/** What everyone at a card table can see, as far as it has a sound. */
 export type AudioView = {
-  /** The game, ":" and the table's code. */
+  /** The game and the table's code, joined by ":". */
   table: string;
   hand: number;
   phase: string;
-  /** Cards of this hand that have been played face up. */
+  /** How many cards of this hand have been played face up. */
   publicPlayedCount: number;
   lobbyPlayers: string[];
-  /** Names the last complete trick by its winner and cards. */
+  /** Identifies the last complete trick by its winner and cards. */
   trick: string | null;
   contract: string | null;
   doubled: string[];
-  /** For the player at this phone. */
+  /** The result for the player on this phone; null until the game is over. */
   outcome: 'win' | 'lose' | null;
 };
 
-/** The key names the moment, so that a table that is read again does not sound again. */
+/** `key` identifies the moment, so that reading a table again does not repeat its sounds. */
 export type TableSoundEvent = { event: SoundName; key: string };
 
 const hasNewEntry = (before: string[], now: string[]) =>
   now.some((entry) => !before.includes(entry));
 const sortedKey = (entries: string[]) => [...entries].sort().join(',');
 
-/** What happened between two looks at a table; nothing at all if moments in between were missed. */
+/**
+ * Returns the sounds for what happened between two views of a table, or none if views in between
+ * were missed.
+ */
 export function publicSounds(previous: AudioView | null, next: AudioView): TableSoundEvent[] {
   if (previous === null || previous.table !== next.table) return [];
   const hands = next.hand - previous.hand;
@@ -64,7 +67,7 @@ export function publicSounds(previous: AudioView | null, next: AudioView): Table
 export class PublicAudioTracker {
   private previous: AudioView | null = null;
 
-  /** The next view is only the start of a new comparison. */
+  /** Forgets the last view, so that the next one makes no sound. */
   reset(): void {
     this.previous = null;
   }

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useAudio } from './AudioProvider';
 import { type AudioPhase, CARD_TABLES } from './policy';
 
-/** Sets the scene of a table for as long as its screen shows. */
+/** Plays the music of a table while its screen is open. */
 export function useTableMusic(game: string, phase: AudioPhase, table: string): void {
   const scene = useAudio()?.scene;
   useEffect(() => scene?.(game, phase, table), [scene, game, phase, table]);
@@ -25,7 +25,7 @@ const MENUS = [
   'history',
 ];
 
-/** For the root: menus and games without music of their own. */
+/** Sets the scene for menus and for games without music. Called by the app's root screen. */
 export function useMenuAudio(screen: string) {
   const audio = useAudio();
   const scene = audio?.scene;
@@ -38,7 +38,7 @@ export function useMenuAudio(screen: string) {
 
 type RoomAudio = { game: string | null; hasView: boolean; phase?: string };
 
-/** For the screen of an online table, until the table itself sets the scene. */
+/** Sets the scene for the screen of an online table until the table itself does so. */
 export function useRoomAudio({ game, hasView, phase }: RoomAudio): void {
   const scene = useAudio()?.scene;
   useEffect(() => {

@@ -2,7 +2,10 @@ export const THUMB = 24;
 
 const clamp = (value: number) => Math.min(1, Math.max(0, value));
 
-/** The volume under a finger `x` points from the track's left edge; the thumb stays on the track. */
+/**
+ * Returns the volume for a finger at `x`, measured from the left edge of the track. The thumb
+ * cannot leave the track.
+ */
 export function volumeAtPosition(x: number, width: number, rtl: boolean): number {
   if (!Number.isFinite(x) || !Number.isFinite(width) || width <= THUMB) return 0;
   const value = clamp((x - THUMB / 2) / (width - THUMB));
@@ -14,7 +17,7 @@ export function volumeWithDrag(start: number, dx: number, width: number, rtl: bo
   return clamp(start + (rtl ? -dx : dx) / (width - THUMB));
 }
 
-/** One press of a button: always lands on a multiple of five percent. */
+/** Returns the volume after a press of a button, which is always a multiple of five percent. */
 export function volumeStep(value: number, direction: 1 | -1): number {
   return clamp(Math.round((value + direction * 0.05) * 20) / 20);
 }

@@ -17,7 +17,7 @@ const isOf = (path: string, code: string) => path.toUpperCase().split('/').inclu
 
 /**
  * Shows the path of the current screen in the address bar. Returns a function for when the screen
- * closes: it shows the previous path, or "/" if that named the same gathering or table.
+ * closes: it shows the previous path, or "/" if the page was already at this address.
  */
 export function showAddress(path: string): () => void {
   const before = isOf(shown, path.split('/').at(-1)!) ? '/' : shown;
