@@ -19,7 +19,7 @@ type ContractChooserProps = {
   /** What each contract costs, or brings. */
   costs: Record<TrixContract, string>;
   title: string;
-  /** Stands on the contracts that are played. */
+  /** The word on contracts that have already been played. */
   doneWord: string;
   busy: boolean;
   rtl: boolean;
@@ -116,7 +116,8 @@ const styles = StyleSheet.create({
     backgroundColor: hues.abyss,
   },
   pressed: { opacity: 0.8 },
-  // Dims a button that cannot be pressed, which itself stays solid: an opponent's name may lie below.
+  // Dims a button that cannot be pressed. The button itself stays opaque, or an opponent's name
+  // below it would show through.
   veil: {
     ...StyleSheet.absoluteFill,
     borderRadius: 11,

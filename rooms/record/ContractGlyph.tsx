@@ -16,7 +16,7 @@ const signs: Record<Exclude<TrixContract, 'tricks'>, Sign> = {
   ladder: { letter: 'J', sign: '↕', ink: TABLE.blackInk, signInk: TABLE.mintDeep },
 };
 
-/** Shares of the glyph's size. */
+/** Font sizes and line heights, as shares of the glyph's size. */
 const LETTER = { font: 0.58, line: 0.7 };
 const PIP_UNDER = { font: 0.42, line: 0.5 };
 const PIP_ALONE = { font: 0.7, line: 0.85 };
@@ -71,7 +71,8 @@ const BARS = [
 
 function TrickPile({ width, height }: { width: number; height: number }) {
   return (
-    // In a browser, a drawing that stands alone is painted below the ground of a button.
+    // In a browser, an `Svg` without a `View` around it would be painted behind the background of a
+    // button.
     <View aria-hidden>
       <Svg height={height} viewBox="0 0 32 36" width={width}>
         {CARDS.map(([x, y]) => (

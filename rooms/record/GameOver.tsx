@@ -44,19 +44,19 @@ type GameOverProps = Partial<TableFinish> & {
   kicker: string;
   headline: string;
   verdict: { text: string; tone: 'won' | 'lost' | 'tie' };
-  /** They wear the crown. */
+  /** Their pictures are shown with a crown. */
   winners: readonly Pick<Player, 'seat' | 'face'>[];
   pairs?: readonly FinalPair[];
-  /** For a game without pairs. */
+  /** The players in order of their scores, for a game without pairs. */
   places?: readonly FinalPlace[];
   highlights: readonly Highlight[];
-  /** These two follow under the card. */
+  /** `results` and `sheet` are shown below the card. */
   results?: ReactNode;
   sheet?: ReactNode;
   testID: string;
 };
 
-/** The end of an online trick game. */
+/** Shows how an online trick game has ended. */
 export function GameOver(props: GameOverProps) {
   const { lang, kicker, headline, verdict, winners, pairs, places, highlights } = props;
   const { again, back, results, sheet, testID } = props;
@@ -144,7 +144,7 @@ const verdictColors = { won: TABLE.mint, lost: TABLE.coralSoft, tie: TABLE.gold 
 const COUNT_STEPS = 7;
 const STEP_MS = 40;
 
-/** From 0 to 1: how much of the scores shows. */
+/** Returns the share of the scores to show, which goes up from 0 to 1. */
 function useCountUp(reduced: boolean): number {
   const [step, setStep] = useState(0);
   useEffect(() => {

@@ -16,7 +16,7 @@ import { CONTRACTS } from './contracts';
 type KingdomStripProps = {
   progress: Record<TrixContract, KingdomStep>;
   names: Record<TrixContract, string>;
-  /** The king. */
+  /** The name of the king. */
   owner: string;
   ownerLabel: string;
   /** How many contracts the game still has. */
@@ -26,7 +26,7 @@ type KingdomStripProps = {
   rtl: boolean;
 };
 
-/** Whose kingdom it is, and how far it has come. */
+/** Shows whose kingdom it is, and which of its contracts have been played. */
 export function KingdomStrip(props: KingdomStripProps) {
   const { progress, names, owner, ownerLabel, left, leftLabel, words, rtl } = props;
   const narrow = isNarrow(useWindowDimensions().width);
@@ -40,7 +40,8 @@ export function KingdomStrip(props: KingdomStripProps) {
         style={[styles.owner, lineStyleFor(rtl), { gap: narrow ? 4 : 6 }]}
       >
         <Crown size={20} />
-        {/* It runs its own way, so that the end of a long name is cut, and not its beginning. */}
+        {/* The name keeps its own text direction, so that a long one is cut at its end and not
+            at its beginning. */}
         <Text {...nameFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.name}>
           {owner}
         </Text>

@@ -21,7 +21,7 @@ type TableTalkLineProps = {
 
 const LONGEST_NAME = 10;
 
-/** What a computer player says where there is no table to say it at. */
+/** Shows what a computer player says on a page without a table, such as the result of a game. */
 export function TableTalkLine({ channel, kinds, nameOf, faceOf, rtl, testID }: TableTalkLineProps) {
   const said = useTalkSaid(channel);
   if (!said || !kinds.has(said.kind)) return null;

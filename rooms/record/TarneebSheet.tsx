@@ -24,7 +24,7 @@ type TarneebSheetProps = {
   faces?: readonly (number | undefined)[];
 };
 
-/** A game of tarneeb, hand by hand. */
+/** The score sheet of a tarneeb game, hand by hand. */
 export function TarneebSheet(props: TarneebSheetProps) {
   const { log, names, selfSeat, lang, words, faces = [] } = props;
   const copy = recordCopy[lang];

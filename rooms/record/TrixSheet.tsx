@@ -30,7 +30,7 @@ type TrixSheetProps = {
   faces?: readonly (number | undefined)[];
 };
 
-/** A game of trix, kingdom by kingdom. */
+/** The score sheet of a trix game, kingdom by kingdom. */
 export function TrixSheet(props: TrixSheetProps) {
   const { log, names, selfSeat, paired, lang, words, scores, faces = [] } = props;
   const [view, setView] = useState<RecordView>('pairs');

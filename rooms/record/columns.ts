@@ -3,10 +3,10 @@ import { TABLE } from '@/table/look';
 
 import { type Points, shortNames } from './model';
 
-/** A pair or a player on the score sheet. */
+/** A column of the score sheet, for a pair or for one player. */
 export type RecordColumn = {
   key: string;
-  /** Whose points stand here. */
+  /** The seats whose points the column adds up. */
   seats: readonly number[];
   faces: readonly (number | undefined)[];
   label: string;
@@ -14,7 +14,7 @@ export type RecordColumn = {
   mine: boolean;
 };
 
-/** One player's part of what a pair has. */
+/** One player's part of the points of a pair. */
 export type RecordShare = { seat: number; name: string; label: string; value: number };
 
 type Sitting = {
@@ -25,7 +25,7 @@ type Sitting = {
 
 type Sides = { us: string; them: string };
 
-/** The player's own pair first. */
+/** Returns a column for each pair, the player's own first. */
 export function pairColumns({ faces, selfSeat }: Sitting, words: Sides): RecordColumn[] {
   const column = (key: keyof Sides, pair: number, tint: string) => ({
     key,
@@ -39,7 +39,10 @@ export function pairColumns({ faces, selfSeat }: Sitting, words: Sides): RecordC
   return [column('us', own, TABLE.mint), column('them', 1 - own, TABLE.coralSoft)];
 }
 
-/** The player first, then the partner if there is one. */
+/**
+ * Returns a column for each player: the one on this phone first, then their partner if there is
+ * one.
+ */
 export function playerColumns(
   { names, faces, selfSeat }: Sitting,
   paired: boolean,
@@ -61,11 +64,11 @@ export function playerColumns(
   }));
 }
 
-/** What each column has, of the points of the four seats. */
+/** Returns the points of each column, from those of the four seats. */
 export const columnValues = (columns: readonly RecordColumn[], points: Points): number[] =>
   columns.map(({ seats }) => seats.reduce((sum, seat) => sum + (points[seat] ?? 0), 0));
 
-/** Who of a pair brought what. */
+/** Returns what each player of a column has brought. */
 export function columnShares(
   columns: readonly RecordColumn[],
   points: Points,

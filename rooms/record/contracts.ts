@@ -1,2 +1,4 @@
-/** The order in which the contracts are shown; calling one sends its place here. */
+/**
+ * The order in which the contracts are shown. To call one, the app sends its position in this list.
+ */
 export { TRIX_CONTRACTS as CONTRACTS } from '@/contracts/table/trix';

@@ -6,5 +6,5 @@ import { en, type RecordWords } from './copy/en';
 import { fr } from './copy/fr';
 import { nl } from './copy/nl';
 
-/** The score sheet of the online trick tables and the end of their games. */
+/** The texts of the score sheet and of the end of the game, for the online trick games. */
 export const recordCopy: Record<Locale, RecordWords> = { ar, en, nl, de, fr };

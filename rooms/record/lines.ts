@@ -8,7 +8,7 @@ import { PIPS, suitWords } from '@/words/trick-words';
 
 import { recordCopy } from './copy';
 
-/** What the seats 0 and 2 and the seats 1 and 3 have together. */
+/** Returns the sums of the two pairs: seats 0 and 2, and seats 1 and 3. */
 export const pairOf = (values: readonly number[]): [number, number] => {
   const sum = (pair: number) => (values[pair] ?? 0) + (values[pair + 2] ?? 0) || 0;
   return [sum(0), sum(1)];
@@ -16,7 +16,7 @@ export const pairOf = (values: readonly number[]): [number, number] => {
 
 type Standing = { seat: number; score: number; place: number };
 
-/** The best first; equal scores share a place. */
+/** Returns the seats by their scores, the best first. Equal scores share a place. */
 export const standings = (scores: readonly number[]): Standing[] =>
   scores
     .map((score, seat) => ({
@@ -35,7 +35,9 @@ const wrapAtDots = (text: string): string =>
     .map((part) => part.replaceAll(' ', '\u00A0'))
     .join(DOT);
 
-/** A bid as players call it: the tricks above six, and all of them by name. */
+/**
+ * Returns a bid as players call it: by the tricks above six, or by its own name for all thirteen.
+ */
 export const tarneebSaid = (bid: number, lang: Locale): string =>
   bid === TARNEEB_TRICKS ? tarneebCopy[lang].kabout : String(displayBid(bid));
 
@@ -62,7 +64,7 @@ export function tarneebBidLine(
 
 const OUTCOMES = ['made', 'missed', 'kabout', 'kaboutFailed', 'sweep', 'swept'] as const;
 
-/** How a hand ended, as the pair `us` tells it. */
+/** Says how a hand ended, from the point of view of the pair `us`. */
 export function tarneebTitle(
   { bidder, kind, delta }: Pick<TarneebLogEntry, 'bidder' | 'kind' | 'delta'>,
   us: number,

@@ -33,14 +33,20 @@ const CONTRACTS_OF_A_KING = 5;
 export const tone = (value: number): 'plus' | 'minus' | 'zero' =>
   value > 0 ? 'plus' : value < 0 ? 'minus' : 'zero';
 
-/** "Father of" and "mother of": no name without the child's. */
+/** Matches "father of" and "mother of", which are no names without that of the child. */
 const PARENT_OF = /^([أا](م|بو)|abo?u?|[ou]u?mm?)$/i;
 const ARTICLE = /^(ال|[ae]l[- ])(?=.)/i;
 
-/** "Servant of" someone, in one word or several: cut off from whose, it would say "slave". */
+/**
+ * Matches names that mean "servant of" someone, together with the next word if they need it.
+ * Without it, they would say "slave".
+ */
 const SERVANT_OF = /^([أا]م[ةه]|amat|عبد|abe?d)[\s-]*([aeou]+[lnrsz][\s-]*)?\S+/i;
 
-/** First names, cut to `max` letters; where one does not tell who it is, the rest is told as well. */
+/**
+ * Returns first names, cut to `max` letters. Where one is shared by two players or is no name
+ * alone, the rest or its initial follows.
+ */
 export function shortNames(names: readonly string[], max = 7): string[] {
   const people = names.map((name) => {
     const whole = name.trim().replace(/\s+/g, ' ');
@@ -67,7 +73,7 @@ const addPoints = (sums: Points, points: Points): Points =>
 
 const NOTHING: Points = [0, 0, 0, 0];
 
-/** `scores` are the game's own totals: they hold where the log is not whole. */
+/** `scores` are the game's own totals, which are right even if the log is incomplete. */
 export function trixTable(log: readonly TrixLogEntry[], scores?: Points): TrixRecordTable {
   const kingdoms: TrixRecordKingdom[] = [];
   for (const { king, contract, points, doubled = [] } of log) {
@@ -94,7 +100,7 @@ const leaders = (tally: Points) => {
   return { count, seats: SEATS.filter((seat) => tally[seat] === count) };
 };
 
-/** Who took the most of what. What more than two share is no feat. */
+/** Returns who took the most in each contract. What more than two players share is left out. */
 export function trixHighlights(log: readonly TrixLogEntry[]): TrixHighlight[] {
   return TRIX_CONTRACTS.map((contract) => {
     const tally = log

@@ -16,13 +16,13 @@ import { type Points, tone } from './model';
 
 type SheetFrameProps = PropsWithChildren<{
   lang: Locale;
-  /** Stands at the far end of the title. */
+  /** Shown at the far end of the title's row. */
   control?: ReactNode;
-  /** Said in place of the sheet while nothing is on it. */
+  /** The text shown in place of the table while it has no rows. */
   empty?: string;
 }>;
 
-/** The sheet of paper with its title. */
+/** The frame of a score sheet, with its title. */
 export function SheetFrame({ lang, control, empty, children }: SheetFrameProps) {
   const rtl = isRtl(lang);
   const reading = textStyleFor(rtl);
@@ -45,7 +45,7 @@ export function SheetFrame({ lang, control, empty, children }: SheetFrameProps) 
 
 type HeadsProps = { columns: readonly RecordColumn[]; label?: string; rtl: boolean };
 
-/** Who the columns belong to. */
+/** The head of the sheet: whose points each column holds. */
 export function Heads({ columns, label = '', rtl }: HeadsProps) {
   const width = cellWidth(columns);
   return (
@@ -87,7 +87,7 @@ type RowProps = {
   columns: readonly RecordColumn[];
   values: Points;
   shares?: readonly RecordShare[][];
-  /** The whole row in words. */
+  /** The row in words, for a screen reader. */
   spoken: string;
   rtl: boolean;
   testID: string;
@@ -162,7 +162,7 @@ export function RowLabel({ text, icon, look, rtl }: RowLabelProps) {
   );
 }
 
-/** Parts the total from what it sums up. */
+/** The gap between the total and the rows that it sums up. */
 export const SheetGap = () => <View style={styles.gap} />;
 
 const cellWidth = (columns: readonly RecordColumn[]) => (columns.length > 2 ? 50 : 80);

@@ -6,5 +6,5 @@ import { en, type StoryWords } from './stories/en';
 import { fr } from './stories/fr';
 import { nl } from './stories/nl';
 
-/** What is told of each seat after a contract, a hand and a game. */
+/** The short stories told about each player after a contract, a hand or a game. */
 export const resultLinesCopy: Record<Locale, StoryWords> = { ar, en, nl, de, fr };

@@ -6,7 +6,7 @@ import { resultLinesCopy } from './stories-copy';
 
 export type StoryKind = Exclude<keyof StoryWords['lines'], 'generic'>;
 
-/** What a seat's story rests on. */
+/** The fact behind a player's story, and the kind of phrase that fits it. */
 export type Fact = { kind: StoryKind; fact: string };
 
 /** One seat's story: a phrase and the fact behind it. */
@@ -25,13 +25,13 @@ export function countKind(counts: readonly number[], seat: number): 'none' | 'mo
   return counts.every((count, other) => other === seat || count < own) ? 'most' : 'some';
 }
 
-/** For points, whose sign tells the story. */
+/** Returns the fact for a number of points, whose sign decides on the kind of phrase. */
 export const pointsFact = (label: string, points: number): Fact => ({
   kind: points > 0 ? 'positive' : points < 0 ? 'negative' : 'zero',
   fact: `${label}: ${cellNumber(points)}`,
 });
 
-/** True when `counts` says of each seat how much of `total` it took. */
+/** Whether `counts` has a possible number for each seat, and they add up to `total`. */
 export const addsUp = (
   counts: readonly number[] | undefined,
   total: number,
@@ -44,8 +44,8 @@ export const phraseAt = (pool: readonly string[], index: number): string =>
   pool[index % pool.length];
 
 /**
- * Tells each seat something it has not heard before and that no other seat is told now. `heard`
- * grows by what is told.
+ * Picks a phrase for each seat that it has not been told before and that no other seat gets now.
+ * Adds the phrases to `heard`.
  */
 export function tellSeats(
   facts: readonly Fact[],

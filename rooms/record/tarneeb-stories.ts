@@ -16,7 +16,10 @@ import {
   type StoryKind,
 } from './story';
 
-/** The first hands tell their own story, the next ones something general, then they count. */
+/**
+ * Up to this hand, phrases fit what happened. Up to `GENERAL_HANDS` they are general ones, and
+ * later they name the hand's number.
+ */
 const OWN_HANDS = 4;
 const GENERAL_HANDS = 28;
 
@@ -27,13 +30,13 @@ function handPhrase(hand: number, seat: number, kind: StoryKind, lang: Locale): 
   return fillPlain(phraseAt(handResult, hand + seat), { n: hand });
 }
 
-/** The tricks of each seat, when they are those of this very hand. */
+/** Returns the tricks of each seat; null unless they add up to what the pairs took in this hand. */
 function tricksOf({ kind, taken }: TarneebLogEntry, tricks: readonly number[] | undefined) {
   if (kind === 'allPass' || !taken || !addsUp(tricks, TARNEEB_TRICKS)) return null;
   return pairOf(tricks).every((sum, pair) => sum === taken[pair]) ? tricks : null;
 }
 
-/** The stories of the last hand; `taken` are its tricks seat by seat. */
+/** Returns the stories of the last hand. `taken` has the tricks of each seat in it. */
 export function tarneebHandLines(
   log: readonly TarneebLogEntry[],
   taken: readonly number[] | undefined,

@@ -17,7 +17,7 @@ import {
 
 const GAME = 20;
 
-/** What a deal holds of what each contract punishes. */
+/** How many cards or tricks each contract punishes in a deal. */
 const ITEMS = { king: 1, queens: 4, diamonds: 13, tricks: 13 } as const;
 type Penalty = keyof typeof ITEMS;
 const PENALTIES = Object.keys(ITEMS) as Penalty[];
@@ -43,7 +43,7 @@ function contractFact(entry: TrixLogEntry, seat: number, lang: Locale): Fact {
     : pointsFact(words.points, entry.points[seat] ?? 0);
 }
 
-/** Goes through the game so far, as each phrase depends on those before it. */
+/** Picks the phrases for the whole game so far, because each depends on those before it. */
 function trixHistory(log: readonly TrixLogEntry[], lang: Locale, settled: number) {
   const heard = SEATS.map(() => new Set<string>());
   const missing = Math.max(0, settled - log.length);
@@ -54,7 +54,8 @@ function trixHistory(log: readonly TrixLogEntry[], lang: Locale, settled: number
       lines = tellSeats(facts, heard, index, lang);
       return;
     }
-    // Nobody knows what was told before: the phrases go round instead.
+    // Without the start of the log, it is unknown which phrases were told before, so they are taken
+    // in turn.
     lines = facts.map((fact, seat) => {
       const text = phraseAt(resultLinesCopy[lang].lines.generic, missing + index + seat);
       heard[seat].add(text);
@@ -64,7 +65,10 @@ function trixHistory(log: readonly TrixLogEntry[], lang: Locale, settled: number
   return { heard, lines };
 }
 
-/** The stories of the last contract; `settled` counts those, too, that the log has lost. */
+/**
+ * Returns the stories of the last contract. `settled` counts all finished contracts, also those
+ * missing from the log.
+ */
 export const trixContractLines = (
   log: readonly TrixLogEntry[],
   lang: Locale,
@@ -80,7 +84,7 @@ const isWholeGame = (log: readonly TrixLogEntry[]): boolean =>
     ),
   );
 
-/** What stands out in a seat's game, if anything does. */
+/** Returns what stands out in a player's game; null if nothing does. */
 function gameFact(log: readonly TrixLogEntry[], seat: number, lang: Locale): Fact | null {
   const totals = PENALTIES.map((contract) => {
     const entries = log.filter((entry) => entry.contract === contract);

@@ -9,10 +9,10 @@ export type StoryWords = {
   firsts: string;
   tricks: string;
   bidTricks: string;
-  /** For the hands of a long game, with the hand's number. */
+  /** For the late hands of a long game; "{n}" is the number of the hand. */
   handResult: Pool;
   gameResult: Record<'none' | 'most' | 'some' | 'generic', Pool>;
-  /** No phrase stands here twice: what one seat was told is told to no other. */
+  /** No phrase may appear twice here, or two players could be told the same. */
   lines: Record<
     'none' | 'most' | 'some' | 'first' | 'placed' | 'bid' | 'positive' | 'negative' | 'zero',
     Pool
