@@ -9,7 +9,8 @@ import { textStore } from '@/platform/text-store';
 
 const HOUR_MS = 3_600_000;
 /**
- * How long a game's result is kept after the game. If it has not been sent by then, it is given up.
+ * How long a result is stored here after the players have kept it. If it has not been sent by then,
+ * it is given up.
  */
 const KEPT_MS = 7 * 24 * HOUR_MS;
 /** How long after the end of a game a rematch still belongs to the same evening. */
@@ -39,8 +40,8 @@ export class SheetEvenings {
   private entries: readonly Entry[] = [];
   private sending = false;
   /**
-   * When the service last refused the result of each sheet. It is sent again after an hour, since
-   * the host may have let the player in.
+   * When the service last refused the result of each sheet. It is sent again an hour later at the
+   * earliest, since the host may have let the player in by then.
    */
   private readonly refused = new Map<string, number>();
   private readonly record: SharedRecord<readonly Entry[]>;
@@ -56,8 +57,8 @@ export class SheetEvenings {
   }
 
   /**
-   * Assigns a sheet to a gathering, unless it already belongs to one: a game can be continued from
-   * elsewhere.
+   * Assigns a sheet to a gathering, unless it already belongs to one: a game may be resumed from
+   * another gathering.
    */
   join(sheet: string, gathering: string): Promise<void> {
     return this.edit((entries) => {

@@ -25,7 +25,7 @@ export function cleanTeamName(typed: unknown): string | null {
 }
 
 /**
- * Whether the names of a stored sheet differ. Newly typed names are compared more strictly, which
+ * Whether the names of a stored sheet differ. Typed names are compared more strictly; doing so here
  * would make some older sheets unreadable.
  */
 export const areDistinctNames = (names: readonly string[]): boolean =>

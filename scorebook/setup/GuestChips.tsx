@@ -17,7 +17,7 @@ export type Guests = GatheringScoreContext['guests'];
 
 type GuestChipsProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & { guests: Guests };
 
-/** The people of the gathering who are not at this table yet. */
+/** The people of the gathering who are not among the players yet. */
 export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
   const offered = guests
     .map(({ name, avatarId }) => ({

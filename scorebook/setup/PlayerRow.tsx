@@ -22,7 +22,7 @@ type PlayerRowProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & {
   /** Whether the player's face is being chosen. */
   open: boolean;
   onOpen: (open: boolean) => void;
-  /** Whether the face stays; otherwise each typed name suggests one. */
+  /** Whether the face stays; otherwise it follows the name as it is typed. */
   settled: boolean;
   /** Called when a face was chosen. */
   onFace: () => void;

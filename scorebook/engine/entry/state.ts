@@ -17,7 +17,7 @@ const card = z.strictObject({
   takenBy: seat.nullable(),
   /** The player who had doubled the card, or "none". */
   holder: seat.or(z.literal('none')).nullable(),
-  /** Who led the trick, if the player who doubled the card had to take it. */
+  /** Who led the trick, if the player who had doubled the card took it. */
   ledBy: seat.nullable(),
 });
 

@@ -15,8 +15,8 @@ export type LineToken =
   | { kind: 'points'; seat: number; delta: number }
   | { kind: 'points'; team: number; delta: number }
   /**
-   * Who took a penalty card, who had doubled it, and who led the trick if both were the same
-   * player.
+   * Who took a penalty card, who had doubled it, and, if both are the same player, who led the
+   * trick.
    */
   | ({ kind: 'take' | 'double' | 'lead'; seat: number; delta?: number } & Card)
   /** When a player went out in the ladder: `qty` is 1 for the first. */

@@ -47,7 +47,7 @@ function mustBeRow(round: unknown): asserts round is Row {
 }
 
 /**
- * Refuses a round out of turn. Any player with contracts left may open a kingdom, since the table
+ * Refuses a round out of turn. Any player with contracts left may open a kingdom, since the players
  * can choose its king.
  */
 function mustBeTrixTurn({ start }: ScoreSheet, before: Progress, round: Row): void {

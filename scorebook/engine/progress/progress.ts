@@ -11,7 +11,7 @@ export type Progress = {
   deals: number;
   /** The contracts that each seat has played as king, in the order of play. */
   contracts: trixKingdom.TrixContract[][];
-  /** The king of the latest contract. */
+  /** The king of the latest contract; null before the first one. */
   king: number | null;
   seats: number[];
   teams: [number, number] | null;

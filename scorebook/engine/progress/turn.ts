@@ -19,8 +19,8 @@ export const hasContractsLeft = ({ contracts }: Progress, seat: number): boolean
   contracts[seat].length < CONTRACTS_PER_KINGDOM;
 
 /**
- * Returns the next king. A king stays for five contracts; then comes the one whom the players
- * chose, or the next seat.
+ * Returns the next king. A king stays for five contracts; then comes the player who was chosen, or
+ * the next one who has contracts left.
  */
 export function crownAfter(
   progress: Progress,
