@@ -52,7 +52,9 @@ function newGame({ name, avatar }: DeviceProfile, code: string | undefined): Cha
   return new ChallengeGame({ session, origin, uuid: randomUuid, player, code });
 }
 
-/** Five proverbs against a friend on another phone; each of them plays when it suits them. */
+/**
+ * A challenge of five proverbs against a friend on another phone. Both play whenever it suits them.
+ */
 export function ChallengeScreen(props: ChallengeScreenProps) {
   const { lang, profile, initialCode, taps, onExit } = props;
   const words = challengeCopy[lang];

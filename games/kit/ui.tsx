@@ -26,8 +26,8 @@ type GameTextProps = {
 };
 
 /**
- * Aligns a text as `rtl` says. A text that begins in Arabic is written from right to left in any
- * case, since names may be in any script.
+ * Aligns a text as `rtl` says, but writes it from right to left also if it begins that way: names
+ * may be in any script.
  */
 export function GameText({
   children,

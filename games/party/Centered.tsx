@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** Shows its children below each other, in the middle of the row. */
+/** Shows its children below each other, centred. */
 export function Centered({ children }: PropsWithChildren) {
   return <View style={styles.middle}>{children}</View>;
 }

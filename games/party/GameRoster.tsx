@@ -31,8 +31,8 @@ type GameRosterProps = {
   min?: number;
   max?: number;
   /**
-   * What each row is called if it is not a player. It is then a team, whose face does not change
-   * with the typed name.
+   * The name of the rows if they stand for teams. A team's face does not change with the typed
+   * name.
    */
   label?: string;
   /**

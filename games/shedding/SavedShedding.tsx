@@ -29,7 +29,7 @@ type SavedSheddingProps = {
   onStep: () => void;
   onExit: () => void;
   onRemote?: () => void;
-  /** The least height of the table's pages. */
+  /** The minimum height of the table's pages. */
   height: number;
   /** Why the last action failed, or an empty text. */
   notice: string;

@@ -24,7 +24,7 @@ export function ShedSeats({ table, copy, viewerId }: ShedSeatsProps) {
           style={[
             styles.seat,
             isCurrent && styles.current,
-            // A ring outside the border, which already marks the player whose turn it is.
+            // The viewer gets a ring, because the border already marks the player whose turn it is.
             id === viewerId && { boxShadow: `0 0 0 2px ${PALE_GOLD}` },
           ]}
         >

@@ -80,7 +80,7 @@ export class DurableSheddingSession {
     private state: SheddingState,
   ) {}
 
-  /** Deals a game, or fails if anything is stored already, even if it cannot be read. */
+  /** Deals a game, or fails if one is stored already, even if it cannot be read. */
   static async create(
     store: KeyValueStore,
     key: string,

@@ -11,7 +11,7 @@ import {
 
 import type { SheddingOptions } from './screen-models';
 
-/** Returns the game as this player sees it; null returns what everybody may see. */
+/** Returns the game as this player sees it or, if `playerId` is null, as everybody may see it. */
 export function viewOf(state: SheddingState, playerId: string | null): SheddingView {
   const projected = projectSheddingForViewer(
     state,
