@@ -127,7 +127,7 @@ export class CreateWizard extends Observable<WizardState> {
     this.clear();
   }
 
-  /** Saves at once, unless the host has not entered anything yet. */
+  /** Saves at once, if the host has entered anything yet. */
   save(): void {
     this.stopTimer();
     const { step, loaded } = this.snapshot();

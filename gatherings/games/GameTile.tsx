@@ -17,7 +17,7 @@ type GameTileProps = {
   art: TileArt;
   onPress: () => void;
   disabled: boolean;
-  /** Makes the tile one of several radio buttons, chosen or not. */
+  /** Whether this tile is the chosen one of several; missing for a plain button. */
   chosen?: boolean;
   /** A short text on the tile that says why it stands out. */
   badge?: string;

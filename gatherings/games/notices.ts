@@ -36,8 +36,8 @@ export async function noticeAllowed(): Promise<boolean> {
 }
 
 /**
- * Android shows notices only in a channel that exists. It is made before each notice, since phones
- * that don't ask for permission never get to `askNotice`.
+ * Android shows notices only in a channel that exists. It is made before each notice, because older
+ * phones need no permission and never get to `askNotice`.
  */
 async function openChannel(): Promise<void> {
   await Notifications.setNotificationChannelAsync(CHANNEL, {

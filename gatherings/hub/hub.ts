@@ -159,7 +159,7 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /**
-   * Does nothing while the list is being read: without a connection, several readings at a time
+   * Reads the list again, unless a reading is under way: without a connection, several at a time
    * would delay the user's own requests.
    */
   async loadAgain(): Promise<void> {
@@ -254,7 +254,8 @@ export class GatheringsHub extends Observable<HubState> {
   private async explainWaiting(code: string, reason: Problem): Promise<void> {
     // The service has refused the invitation: opening it as an action of the user shows the reason.
     if (!isUnanswered(reason)) return void (await this.join(code));
-    // Shown again, because the message is cleared when the user goes to another screen.
+    // Says again that the invitation is waiting: that message is cleared when the user goes to
+    // another screen.
     if (this.snapshot().problem === 'sessionExpired') return;
     this.change({ problem: reason, joining: true, fallbackCode: code });
   }

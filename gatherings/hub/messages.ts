@@ -27,7 +27,10 @@ export type Problem =
 export const isListProblem = (problem: Problem) =>
   problem === 'loadError' || problem === 'sessionExpired';
 
-/** Whether the service has not decided on the request, so that it can be repeated. */
+/**
+ * Whether the service could not be reached or had too many requests, so that this one can be
+ * repeated.
+ */
 export const isUnanswered = (problem: Problem) => problem === 'network' || problem === 'limited';
 
 export const isExpired = (error: unknown) =>

@@ -2,7 +2,7 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import { type NightMemory, type NightView, nightView } from '@/contracts/night';
 import { Observable } from '@/platform/observable';
 
-/** After one of these answers, the board asks no more. */
+/** After one of these answers, the board is no longer read. */
 const REFUSED = [401, 403, 404, 503];
 
 /** What `ResultsBoard` needs to know of the page that shows it. */

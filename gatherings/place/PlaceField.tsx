@@ -35,7 +35,7 @@ type PlaceFieldProps = {
   value?: GatheringPlace | null;
   /** Fills the address field while there is no `value`: some gatherings have only an address. */
   legacyAddress?: string;
-  /** Gets the whole place after every change. */
+  /** Called with the whole place after every change; null if nothing is left in it. */
   onChange: (place: GatheringPlace | null) => void;
   disabled?: boolean;
   /**

@@ -71,8 +71,8 @@ export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
 
   const before = editDraft(event);
   const moved = draft.timezone !== event.timezone;
-  // Compared as the date picker holds it. In spring, the phone's own clock may skip that hour:
-  // converted back, the start would differ, and be moved though the host has not touched it.
+  // Compared as the date picker holds it. The phone's own clock may skip that hour in spring:
+  // converted back, the start would differ, and one that the host has not touched would be moved.
   if (moved || draft.startsAt !== before.startsAt) {
     const startsAt = inZone(draft.startsAt, draft.timezone);
     if (moved || Date.parse(startsAt) !== Date.parse(event.startsAt)) patch.startsAt = startsAt;

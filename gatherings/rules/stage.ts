@@ -27,8 +27,8 @@ type Viewer = {
 };
 
 /**
- * Returns how far the evening is. For the host, it begins only when they start it; for guests, also
- * when its time has come.
+ * Returns whether the evening is ahead, going on or over. For the host, it begins only when they
+ * start it; for guests, also when its time has come.
  */
 export function nuvraStage(event: Times, now: number, { hosting, started }: Viewer): Stage {
   if (nuvraOver(event, now)) return 'after';
