@@ -39,17 +39,20 @@ const liveTicket = z.union([
   z.object({ enabled: z.literal(false) }),
 ]);
 
-/** The tables have checked it against the record when its revision was new. */
+/** Accepts any value, because `Tables` has already checked each view when it was made. */
 const checkedView = z.custom<RoomView | (typeof OK & { game: RoomGame })>();
 
 const accountOf = ({ account }: Asker): number | null => account?.id ?? null;
 
-/** An older app would sit at a table that it cannot draw. */
+/** Refuses apps that are too old for the game: they could not draw its table. */
 export function mustSupport(game: string, { games }: Asker): void {
   if (!roomGameAdmitted(game, roomClientGames(games))) throw new Refusal('update_required');
 }
 
-/** Nobody needs an account to sit at a table: the secret of a seat is the whole proof. */
+/**
+ * Answers requests about online tables. Players need no account, except for a seat that was claimed
+ * with one: otherwise the seat's secret is the whole proof.
+ */
 export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
   const perAddress = new RateLimit(10 * PHONES_OF_A_HOME, HOUR);
 
@@ -76,7 +79,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
     reply: checkedView,
     handle: (ask) => {
       const code = ask.param('code');
-      // Without a seat only what is played there can be learnt.
+      // Without a seat, a phone learns only which game is played at the table.
       if (!ask.playerToken) return { ...OK, game: tables.gameAt(code) };
       const seat = [code, ask.playerToken, accountOf(ask)] as const;
       return ask.isGlance ? tables.glance(...seat) : tables.read(...seat);

@@ -8,22 +8,27 @@ import { isFull, removePlayer } from './lobby';
 import { phoneHash } from './seats';
 import { hasLeft, keyAt, type Key, type Table } from './table';
 
-/** A guest of the gathering that a table was opened for, by the name that they play under. */
+/**
+ * A guest of the gathering that the table was opened for; `name` is the name that they play under.
+ */
 type TableGuest = AsPlayer<StoredGuest>;
 
-/** What else is known of somebody who joins. */
+/** What is known of a joining player, besides their name. */
 export type Origin = {
-  /** Who comes from the gathering's page. */
+  /** The guest's id, if they join from the gathering's page. */
   guest?: string;
   account: number | null;
-  /** The name of the phone; older apps don't tell it. */
+  /** The phone's id; older apps don't send it. */
   device?: string | null;
 };
 
-/** Somebody at the table's door, as they will be known there. */
+/** A player who is about to join, with the table that is ready for them and their key there. */
 export type Arrival = { table: Table; player: RoomPlayer; key: Key };
 
-/** Guests of the gathering get the name and the face of their reply, whichever way they come. */
+/**
+ * Finds out which guest of the gathering is joining, if any. Guests get the name and the avatar of
+ * their reply, whichever way they come.
+ */
 export function arrivalOf(
   found: Table,
   replies: readonly StoredGuest[],
@@ -37,7 +42,7 @@ export function arrivalOf(
   const guest =
     known ?? likelyGuest(found, guests, name, origin.account) ?? renamedGuest(found, guests, name);
   if (!guest) return { table: found, player: { id: playerId, name, avatarId }, key };
-  // Another phone of the same guest is no further player.
+  // This guest already sits here: the newcomer is the guest's other phone, or a namesake.
   if (seatedGuests(found).includes(guest.id)) throw new Refusal('name_taken');
   const table = known ? correctMistake(found, guests, known) : found;
   return {
@@ -47,7 +52,10 @@ export function arrivalOf(
   };
 }
 
-/** Those who are known to sit here, not just by their names. Once the game runs, only who is there. */
+/**
+ * Returns the guests who certainly sit here, not those who were only guessed by name. Players who
+ * have left don't count, nor do absent ones once the game runs.
+ */
 const seatedGuests = (table: Table) =>
   table.keys.flatMap(({ playerId, gone, guessed, guest }) => {
     const isAsleep = table.phase === 'playing' && table.absent.includes(playerId);
@@ -66,16 +74,16 @@ function knownGuest(
     (guest) => account !== null && guest.account === account && !seated.includes(guest.id),
   );
   if (own || !device) return own;
-  // Somebody else may play on the phone that a reply came from.
+  // The name has to match as well: another person may play on the phone that the reply came from.
   const hash = tokenHash(device);
   return guests.find((guest) => guest.device === hash && isCalled(guest, name));
 }
 
-/** By the name in the reply, or by the one that a table has given them. */
+/** Whether this is the name in the guest's reply, or the one that the guest plays under. */
 const isCalled = (guest: TableGuest, name: string): boolean =>
   sameName(cutName(guest.reply), name) || sameName(guest.name, name);
 
-/** Where chairs are kept, the name tells for whom. */
+/** Finds the guest by name among those for whom a chair is kept. */
 function likelyGuest(
   { reserved }: Table,
   guests: readonly TableGuest[],
@@ -87,19 +95,19 @@ function likelyGuest(
     (guest) => kept.includes(guest.id) && (account === null || guest.account === null),
   );
   const namesakes = expected.filter(({ reply }) => sameName(cutName(reply), name));
-  // Whoever has replied with an account would come with it.
+  // Prefers a guest without an account: one who replied with an account would also join with it.
   return (
     namesakes.find((guest) => guest.account === null) ??
     namesakes[0] ??
     expected.find((guest) => sameName(guest.name, name)) ??
-    // The chair has the name from when the table was opened.
+    // The guest may have changed their name since: the chair still has the earlier one.
     expected.find(({ id }) =>
       reserved.some((chair) => chair.guestId === id && sameName(chair.name, name)),
     )
   );
 }
 
-/** Who has this name by now, and sits here by the one from before. */
+/** Finds the guest who has this name by now, but still sits here under an earlier one. */
 function renamedGuest(
   table: Table,
   guests: readonly TableGuest[],
@@ -110,12 +118,15 @@ function renamedGuest(
   return guests.find((guest) => seated.includes(guest.id) && sameName(guest.name, name));
 }
 
-/** Whoever was taken for this guest by the name is another one of that name, or none at all. */
+/**
+ * Corrects the seat of a player who was wrongly taken for this guest because of the name. They are
+ * another guest of that name, or none at all.
+ */
 function correctMistake(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
   const mistaken = table.keys.find((key) => key.guest === guest.id && key.guessed && !key.gone);
   if (!mistaken) return table;
   const other = likelyGuest(table, guests, cutName(guest.reply), null);
-  // The chair was kept for the guest, and there is no further one.
+  // The table is full and the chair was kept for the guest, so the other player loses it.
   if (!other && table.phase === 'lobby' && table.bots.length === 0 && isFull(table)) {
     return removePlayer(table, mistaken.playerId, 'removed');
   }
@@ -134,7 +145,10 @@ function correctMistake(table: Table, guests: readonly TableGuest[], guest: Tabl
   };
 }
 
-/** The name is this guest's, also where somebody has it who never replied, or not by that name now. */
+/**
+ * Gives another name to players who are called like this guest, but have never replied or have
+ * changed the name in their reply since.
+ */
 function renameNamesakes(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
   const guestOf = ({ id }: RoomPlayer) => guests.find((one) => one.id === keyAt(table, id)?.guest);
   const others = table.players.filter((player) => guestOf(player)?.name !== player.name);

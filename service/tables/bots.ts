@@ -10,14 +10,17 @@ import type { Table } from './table';
 
 type Person = Pick<RoomPlayer, 'name' | 'avatarId'>;
 
-/** Those who sit here, and those who may yet: their chairs are kept, or they have asked for one. */
+/**
+ * Returns the players, and the people who may still join: a chair is kept for them, or they have
+ * asked for one.
+ */
 const expectedPeople = ({ players, reserved, late }: Table): Person[] => [
   ...players,
   ...reserved,
   ...late.filter(({ status }) => status !== 'declined').map(({ player }) => player),
 ];
 
-/** A computer player with a name and a face that nobody has who plays here, or is about to. */
+/** Creates a computer player with a name and an avatar that no present or expected player has. */
 export function newBot(table: Table, { random }: Moment): RoomPlayer {
   const script = table.locale === 'ar' ? 'ar' : 'latin';
   const others = expectedPeople(table);
@@ -29,7 +32,10 @@ export function newBot(table: Table, { random }: Moment): RoomPlayer {
   return { id: randomUUID(), name, avatarId: freeFace(name, player.gender, others) };
 }
 
-/** The face that belongs to the name or, where somebody has it, another one like it. */
+/**
+ * Returns the avatar that belongs to the name or, if another player has it, the next free one of
+ * the same gender.
+ */
 function freeFace(name: string, gender: ComputerPlayer['gender'], others: readonly Person[]) {
   const own = suggestAvatar(name);
   const faces = gender === 'm' ? MASCULINE_FACES : FEMININE_FACES;
@@ -38,7 +44,7 @@ function freeFace(name: string, gender: ComputerPlayer['gender'], others: readon
   return order.find((face) => others.every(({ avatarId }) => avatarId !== face)) ?? own;
 }
 
-/** People keep their names and faces: a computer player who has one of them takes another. */
+/** Changes computer players that have the name or the avatar of this person, who keeps both. */
 export function renameTwinBots(table: Table, person: Person, moment: Moment): Table {
   const players = [...table.players];
   for (const [seat, player] of players.entries()) {
@@ -56,13 +62,19 @@ export function renameTwinBots(table: Table, person: Person, moment: Moment): Ta
   return { ...table, players };
 }
 
-/** Long enough for people to see what has been played. */
+/** How long the computer waits at least, so that people see the move before its own. */
 const SEEN_MS = 1100;
 
-/** A phone looks shortly before the computer moves: it should not have to look again. */
+/**
+ * How early the computer may move when a phone asks for the table, so that the phone need not ask
+ * again a moment later.
+ */
 export const AHEAD_MS = 500;
 
-/** Before the computer covers what a person has played, however early a phone looks. */
+/**
+ * How long the computer waits at least after a person's move. People see that move for `SEEN_MS`,
+ * even if a phone asks `AHEAD_MS` early.
+ */
 export const COVERED_MS = SEEN_MS + AHEAD_MS;
 
 /** How long the computer waits before its move. */

@@ -6,18 +6,21 @@ import type { RoomView } from '@/contracts/table/view';
 
 export type Moment = { now: number; random: () => number };
 
-/** What a game learns of its table. Players are meant by their position from here on. */
+/**
+ * What a game learns of its table when it starts. Games refer to players by their position in
+ * `players`.
+ */
 export type Setup = {
   code: string;
   locale: Locale;
   players: readonly RoomPlayer[];
-  /** By player, for games between two teams. */
+  /** The team of each player, for games between two teams. */
   teams: readonly (0 | 1)[];
-  /** Who begins, when the host has chosen somebody. */
+  /** The player who begins, or null if the host has chosen none. */
   first: number | null;
   speed: TableSpeed;
   options: TableOptions;
-  /** What other tables of the same gathering have been asked. */
+  /** The questions that tables of the same gathering have already asked. */
   asked: readonly number[];
 };
 
@@ -27,69 +30,80 @@ export type TableOptions = Partial<
 
 export type Move = { player: number; host: boolean; action: RoomAction };
 
-/** Whose phones are gone, and who decides for the table. */
+/** The positions of the players who have left or are absent, and of the present host. */
 export type Attendance = { absent: readonly number[]; host: number };
 
-/** What the computer does for a player. */
+/** An action that the computer chooses for a player. */
 export type Choice = Omit<RoomAction, 'requestId' | 'round'>;
 
 /** The part of a table's view that belongs to its game. */
 export type GameView = Pick<RoomView, 'phase'> &
   Partial<Omit<RoomView, 'code' | 'game' | 'players' | 'hostId' | 'selfId' | 'revision'>> & {
-    /** Whom the player should take for the host, where that is not who decides for the table. */
+    /** The player whom the phone should take for the host, if that is not the actual one. */
     host?: number;
   };
 
-/** Whom the table waits for, and whether it is for a card or for something to think about. */
+/** The players on turn. For a `call`, such as a bid, they get more time than for a card. */
 export type Turn = {
   players: readonly number[];
   kind: 'card' | 'call';
-  /** There is nothing to choose, so the computer need not think. */
+  /** Whether there is nothing to choose, so that the computer moves sooner. */
   forced?: boolean;
-  /** Each of them decides by themselves, under one clock. */
+  /** Whether these players all decide at the same time, under one clock. */
   together?: boolean;
 };
 
 /**
- * The rules of one online game over a plain record. Steps return the next record and never change
- * the one they are given; a move that is not allowed throws a `Refusal`, whose code tells the phone
- * whether to look again.
+ * The rules of one online game, whose state is a plain record. The functions return the next state
+ * and never change the given one. For a move that is not allowed they throw a `Refusal`, whose code
+ * tells the phone whether to read the table again.
  */
 export type OnlineGame<State> = {
-  /** 1, and one more whenever the state takes another form: tables of the old form are closed. */
+  /**
+   * 1 if missing. Raise it when the form of the state changes: running games with an older form are
+   * then closed.
+   */
   version?: number;
   start(setup: Setup, moment: Moment): State;
   act(state: State, move: Move, moment: Moment): State;
-  /** For games that wait for people: hears at the start who is there, and whenever that changes. */
+  /**
+   * For games that wait for people: tells the game who is there, at the start and whenever that
+   * changes.
+   */
   setAttendance?(state: State, attendance: Attendance, moment: Moment): State;
-  /** What that player may see now. */
+  /** Returns what this player may see now. */
   view(state: State, player: number, now: number): GameView;
-  /** For games that go on by themselves: when, and how. */
+  /**
+   * For games in which something happens without a player's action. `dueAt` tells when, `runDue`
+   * does it.
+   */
   dueAt?(state: State): number | null;
   runDue?(state: State, moment: Moment): State;
-  /** The same with its full time, after the table stood still. */
+  /** Gives the game's clock its full time again, after the table has stood still. */
   restartClock?(state: State, moment: Moment): State;
-  /** For games that the computer can play, too. */
+  /**
+   * For games that the computer can play: who is on turn, and which action the computer chooses.
+   */
   turn?(state: State): Turn | null;
   choose?(state: State, player: number, moment: Moment): Choice;
-  /** For somebody whose time has run out, if it is something else. */
+  /** The action for a person whose time has run out, if it differs from that of `choose`. */
   chooseOnTimeout?(state: State, player: number, moment: Moment): Choice;
   /** The questions of this game, so that the next table of the gathering gets others. */
   askedQuestions?(state: State): readonly number[];
-  /** Counts the deals: somebody who came late sits down with a new one. */
+  /** Counts the deals, because latecomers sit down when a new one begins. */
   dealNumber?(state: State): number;
-  /** Once it is over, what came of it. */
+  /** The result, or null while the game is not over. */
   outcome?(state: State): Outcome | null;
 };
 
 export type Outcome = {
-  /** Counts the games that this table has finished. */
+  /** The number of this game at its table, counted from 1. */
   match: number;
-  /** By player, as the winners are their positions. */
+  /** The score of each player; `winners` holds the positions of players. */
   scores: readonly number[];
   winners: readonly number[];
 };
 
-/** The tables hold games of every kind, and none of their records. */
+/** Tables keep games of every kind, and never look into their states. */
 
 export type AnyGame = OnlineGame<any>;

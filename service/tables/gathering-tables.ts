@@ -8,7 +8,7 @@ import { keepsChair, keptChairs } from './kept-chairs';
 import type { NightGames } from './night-games';
 import type { Tables } from './tables';
 
-/** A table in the list of a guest, who may have a chair of their own there. */
+/** A table in a guest's list. `isOwn` tells whether they sit there or a chair is kept for them. */
 type Listed = { game: NuvraGame; isOwn: boolean };
 
 /**
@@ -48,7 +48,8 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
     const [own, free, ...others] = [0, 1, 2, 3].map((place) =>
       listed.filter((one) => placeOf(one) === place),
     );
-    // The page leads guests to the first, and the host may have opened the last in its place.
+    // The gathering's page leads guests to the first table. Of those with a free chair this is the
+    // newest, because the host may have opened it to replace the others.
     return [own!, free!.reverse(), ...others].flat().map(({ game }) => game);
   },
 

@@ -17,8 +17,9 @@ const playerOf = (table: Table, guest: string): string | undefined =>
   table.players.find(({ id }) => guestAt(table, id) === guest)?.id;
 
 /**
- * Whether a party or board game that has not begun keeps a chair for this guest. It does for everybody who
- * comes, as long as there is room for them all, but not for those whom its host has removed.
+ * Whether a party or board game that has not begun keeps a chair for this guest. It keeps one for
+ * every guest who comes, as long as there is room for them all, but not for those whom the host has
+ * removed.
  */
 export function keepsChair(
   { game, players, bots, keys }: Table,
@@ -33,7 +34,7 @@ export function keepsChair(
   const isSettled = ({ id }: StoredGuest) =>
     keys.some((key) => key.guest === id && (!key.gone || (key.gone === 'removed' && !key.guessed)));
   const expected = guests.filter((guest) => guest.status === 'coming' && !isSettled(guest));
-  // The computer makes way for people.
+  // Computer players don't count, because they make way for people.
   const people = players.length - bots.length;
   const hasRoom = people + expected.length <= roomPlayerLimits(game).max;
   return hasRoom && expected.some(({ id }) => id === guestId);
@@ -49,8 +50,8 @@ function lastPlayed(table: Table, playerId: string): number {
 }
 
 /**
- * The last game that the host has played to its end or, where there is none, the last one that began with
- * them at the table. It comes by where its guests sat as seen from the host.
+ * Finds the last game that the host has played to its end or, if there is none, the last one that
+ * began with them at the table. `places` tells where its guests sat, counted from the host's chair.
  */
 function lastGame(tables: readonly Table[], host: string) {
   const [last] = tables
@@ -73,9 +74,9 @@ function lastGame(tables: readonly Table[], host: string) {
 }
 
 /**
- * Keeps the chairs of a new card table for the guests who come: first for those who have just played with
- * its host, where they sat, then for those who have no chair or nothing to play. The other tables are those
- * of the evening.
+ * Chooses the guests for whom a new card table keeps its chairs: first those who have just played
+ * with its host, in the same places, then those without a chair elsewhere, and last those who are
+ * playing. `all` and `open` are the gathering's other tables.
  */
 export function keptChairs(
   game: RoomGame,
@@ -101,7 +102,7 @@ export function keptChairs(
   const coming = guests.filter(({ id, status }) => id !== host && status === 'coming');
   const chairs = roomPlayerLimits(game).max - 1;
 
-  /** A reply from another browser of somebody who has replied again since. */
+  /** Whether the same person has probably replied again since, from another browser. */
   const isOutdated = ({ id, account, reply }: TableGuest, at: number) =>
     account === null &&
     !known.includes(id) &&
@@ -114,7 +115,7 @@ export function keptChairs(
     return seated.includes(id) ? 2 : 1;
   };
 
-  // Opposite the host first, as somebody is seated who just joins.
+  // The chair opposite the host is given away first, as to players who join by themselves.
   const free = [2, 1, 3];
   return coming
     .map((guest, at) => ({ guest, rank: rankOf(guest, at) }))

@@ -9,8 +9,9 @@ import type { Moment } from './game';
 import { clearAbsence, hasLeft, isPlayer, nextHostAfter, removeId, type Table } from './table';
 
 /**
- * The chairs of a running card table that the computer plays, and nobody has asked for. The table is its
- * host's, who may be out for a while: that chair is free only once they have left, or are elsewhere.
+ * Returns the chairs of a running card table that latecomers may ask for: those of computer
+ * players, and of people who have left or are absent. The host's chair is only free if the host has
+ * left, or is at another table while absent here.
  */
 export function takeableChairs(table: Table, hostIsElsewhere: boolean): TakeableChair[] {
   if (!isCardGame(table.game)) return [];
@@ -22,7 +23,7 @@ export function takeableChairs(table: Table, hostIsElsewhere: boolean): Takeable
   });
 }
 
-/** Asks for one of these chairs at a table that has begun. */
+/** Adds the newcomer's request for one of these chairs, at a table whose game has begun. */
 export function requestChair(
   { table: found, player, key }: Arrival,
   chairs: readonly TakeableChair[],
@@ -41,20 +42,22 @@ export function requestChair(
   return { ...table, late, keys: [...table.keys, key] };
 }
 
-/** The host's answer to somebody who asks for a chair. */
+/** Notes the host's answer to a latecomer who has asked for a chair. */
 export function answerRequest(
   table: Table,
   playerId: string | undefined,
   status: 'approved' | 'declined',
 ): Table {
   const isAsked = table.late.some((one) => one.player.id === playerId && one.status === 'pending');
-  // The phone would take "not_found" for the end of the table.
+  // Not "not_found", which the phone would take for the end of the table.
   if (!isAsked) throw new Refusal('invalid_choice');
   const late = table.late.map((one) => (one.player.id === playerId ? { ...one, status } : one));
   return { ...table, late };
 }
 
-/** Nobody gets the chair of somebody who is back; whoever asked for it may ask for another one. */
+/**
+ * Cancels the requests for a chair that its player keeps. The latecomers may ask for another one.
+ */
 export function withoutRequests(table: Table, seat: number): Table {
   const over = table.late.filter((late) => late.seat === seat && late.status !== 'declined');
   if (over.length === 0) return table;
@@ -67,8 +70,8 @@ export function withoutRequests(table: Table, seat: number): Table {
 }
 
 /**
- * Those whom the host has let in take their chairs, with its score and its place in the game. Nobody who
- * sleeps loses one to somebody who has gone as well.
+ * Gives the latecomers whom the host has let in their chairs, with the score and the place in the
+ * game. An absent player keeps the chair if the latecomer is absent as well.
  */
 export function seatLatecomers(found: Table): Table {
   const table = found.late
@@ -86,7 +89,7 @@ export function seatLatecomers(found: Table): Table {
       return {
         ...clearAbsence(current, id),
         keys,
-        // Whoever gets the host's chair does not get the table with it.
+        // A latecomer on the host's chair does not become the host, unless no other person plays.
         hostId: nextHostAfter(current, id),
         players: current.players.map((one) => (one.id === id ? { ...player, id } : one)),
         late: current.late.filter((one) => one.player !== player),
@@ -95,7 +98,10 @@ export function seatLatecomers(found: Table): Table {
     }, table);
 }
 
-/** Those who have got the chairs that they waited for: each one's id before, and the chair's own now. */
+/**
+ * Returns the latecomers who have just got their chairs: the id that each had while waiting, and
+ * the id of the chair's player, which is theirs now.
+ */
 export const newlySeated = (before: Table, after: Table): [string, string][] =>
   before.late.flatMap(({ player }) => {
     const hash = before.keys.find(({ playerId }) => playerId === player.id)?.hash;

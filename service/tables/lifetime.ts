@@ -4,19 +4,30 @@ import { isPlayer, type Table } from './table';
 
 const HOUR = 60 * 60_000;
 export const DAY = 24 * HOUR;
-/** So long a table may wait for its evening: nobody fills the service with tables for later years. */
+/**
+ * How long a table may wait for its evening at most, so that the service does not fill with tables
+ * for later years.
+ */
 const LONGEST_WAIT = 60 * DAY;
-/** Evenings run late. */
+/** How long tables wait after the planned end of an evening, because evenings run late. */
 const OVERTIME = 6 * HOUR;
-/** Who plays so long before the evening only tries the game out. */
+/** A game that begins longer than this before the evening only counts as tried out. */
 const AHEAD = 12 * HOUR;
-/** Some guests are there before the others. */
+/**
+ * How long before its planned beginning an evening counts as begun, because some guests come early.
+ */
 const EARLY = HOUR;
 
-/** A day from then on, up to the full hour: so a table that is looked at changes but once an hour. */
+/**
+ * Returns the time one day later, rounded up to the full hour. So a table that phones keep reading
+ * changes only once an hour.
+ */
 const dayFrom = (at: number) => Math.ceil((at + DAY) / HOUR) * HOUR;
 
-/** How long a table waits for its players: for an evening, or for none. */
+/**
+ * Returns how long a table waits for its game to begin: at least a day and, if it belongs to an
+ * evening, until that is over.
+ */
 export function waitingPeriod(
   hours: Hours | null,
   now: number,
@@ -25,25 +36,32 @@ export function waitingPeriod(
   return { eveningAt: hours && hours.begins, expiresAt: Math.max(dayFrom(now), until) };
 }
 
-/** Whether people come to the evening's tables to play there: before, they look at them from home. */
+/**
+ * Whether people come to the evening's tables to play. Earlier, they only look at them from home.
+ */
 export const isEvening = ({ eveningAt }: Table, now: number): boolean =>
   eveningAt !== null && eveningAt - now <= EARLY;
 
 function isTrial({ phase, eveningAt, begunAt, expiresAt }: Table): boolean {
   if (phase !== 'playing' || eveningAt === null) return false;
-  // Older services did not note when a game began, only that it gives way.
+  // Older services did not note when a game began, but let a game that was tried out expire when
+  // the evening begins.
   return begunAt === undefined ? expiresAt === eveningAt : eveningAt - begunAt > AHEAD;
 }
 
-/** A game that was tried out gives way to the evening, whoever is there. */
+/**
+ * Sets when the table expires. A game that was only tried out ends when the evening begins, even if
+ * people are playing.
+ */
 const setExpiry = (table: Table, expiresAt: number): Table => ({
   ...table,
   expiresAt: isTrial(table) ? Math.min(expiresAt, table.eveningAt!) : expiresAt,
 });
 
 /**
- * How much longer an unfinished game lasts than phones are told, which would keep too many seats. Who plays
- * alone may come back after the weekend, and others for a lunch that is later than the one before.
+ * How much longer an unfinished game lasts than `expiresAt`, which phones are told: with a later
+ * time they would keep too many seats. A person who plays alone may come back after a weekend, a
+ * group a little later on the next day.
  */
 export function graceOf(table: Table): number {
   if (table.phase !== 'playing' || isTrial(table)) return 0;
@@ -54,21 +72,23 @@ export function graceOf(table: Table): number {
 export const markBegun = (table: Table, begunAt: number): Table =>
   setExpiry({ ...table, begunAt }, dayFrom(begunAt));
 
-/** The table once somebody has been there: it lasts another day. */
+/** Lets the table last another day, because a player has been there. */
 export function extendLife(table: Table, now: number): Table {
   if (table.phase === 'closed') return table;
   const next = setExpiry(table, Math.max(table.expiresAt, dayFrom(now)));
   return next.expiresAt > table.expiresAt ? next : table;
 }
 
-/** The table once its evening has other hours. */
+/** Adapts the table to the new hours of its evening. */
 export function changeHours(table: Table, hours: Hours, now: number): Table {
   if (table.phase === 'lobby') return { ...table, ...waitingPeriod(hours, now) };
   if (table.phase === 'closed' || table.begunAt === undefined) return table;
   return setExpiry({ ...table, eveningAt: hours.begins }, dayFrom(now));
 }
 
-/** The table once there is no evening: it waits for nothing and nobody. */
+/**
+ * Adapts the table to an evening that was called off: it keeps no chairs, and lasts one more day.
+ */
 export function cancelEvening(table: Table, now: number): Table {
   if (table.phase === 'closed') return table;
   return { ...table, reserved: [], eveningAt: null, expiresAt: dayFrom(now) };

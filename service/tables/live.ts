@@ -12,14 +12,17 @@ import type { Tables } from './tables';
 const PROTOCOL = 'lumora-room-v1';
 const PATH = '/api/play/live';
 const TICKET_MS = 60_000;
-/** Somebody who never reads what is sent would fill the memory. */
+/** How many bytes may wait for a phone. One that never reads them would fill the memory. */
 const MOST_UNREAD = 64 * 1024;
-/** Phones compare it with their own clocks, which may be an hour off. */
+/**
+ * How long a connection may last. Phones compare its end with their own clocks, which may be an
+ * hour off.
+ */
 const LEASE_MS = 6 * 60 * 60_000;
 
 type Pass = { tables: Tables; code: string };
 
-/** Tells phones that their table has changed. What has changed, they ask for themselves. */
+/** Tells phones that their table has changed. They then ask for the new view themselves. */
 export class LiveChannel {
   private readonly sockets = new WebSocketServer({
     noServer: true,
@@ -36,7 +39,7 @@ export class LiveChannel {
 
   attach(server: Server): void {
     server.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-      // What fails in here would end the service, and everybody's evening.
+      // An error of the socket that is not handled would end the whole service.
       socket.on('error', () => socket.destroy());
       try {
         const found = request.url === PATH ? this.redeem(request) : null;
@@ -52,12 +55,15 @@ export class LiveChannel {
     });
   }
 
-  /** Phones that lose the channel come back by themselves, to the service that follows this one. */
+  /**
+   * Ends all connections when the service stops. Phones connect again by themselves, to the service
+   * that replaces it.
+   */
   close(): void {
     for (const phone of this.sockets.clients) phone.terminate();
   }
 
-  /** A ticket opens one connection. */
+  /** Checks the request's ticket, which opens only one connection. */
   private redeem({ headers }: IncomingMessage): Pass | null {
     const offered = headers['sec-websocket-protocol']?.split(',').map((one) => one.trim()) ?? [];
     const ticket = offered.find((one) => one.startsWith('ticket.'))?.slice('ticket.'.length) ?? '';

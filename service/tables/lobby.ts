@@ -18,7 +18,7 @@ import { phoneHash } from './seats';
 import { clearAbsence, hostOf, type Key, nextHostAfter, removeId, type Table } from './table';
 
 const MAX_TEAM = 4;
-/** So many who left are still told why they have no seat. */
+/** How many players who are gone the table remembers, to tell them why they have no seat. */
 const MOST_GONE = 12;
 
 /** Who opens a table, and for which evening. */
@@ -29,7 +29,7 @@ export type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & {
   hours?: Hours;
 };
 
-/** A table with nobody at it but its host. */
+/** Creates a table at which only its host sits. */
 export function newTable(
   { playerId, token, name, avatarId, game, locale, ...chosen }: CreateRoomInput,
   { account = null, device, guest, hours, gathering = null, reserved = [] }: Opening,
@@ -89,7 +89,9 @@ export const isStart = ({ type }: RoomAction): boolean => type === 'start' || ty
 
 export const takesBots = ({ game }: Table): boolean => traitsOf(game).computer === true;
 
-/** What somebody may do before the game begins. Null for what is no matter of the lobby. */
+/**
+ * Applies an action that players have before the game begins. Returns null for any other action.
+ */
 export function applyLobbyAction(
   table: Table,
   self: RoomPlayer,
@@ -164,7 +166,8 @@ export function withPlayer(table: Table, player: RoomPlayer, seat?: number): Tab
   const teams = traitsOf(table.game).teams
     ? { ...table.teams, [player.id]: smallerTeam(table) }
     : table.teams;
-  // Whoever opened the table may have gone on before anybody came.
+  // The host may have gone to another table before any other player came: then the newcomer is the
+  // host.
   const hostId = table.players.length > 0 ? table.hostId : player.id;
   return { ...table, hostId, players, teams, chairs: chairsWith(table, player.id, seat) };
 }
@@ -173,13 +176,13 @@ function chairsWith(table: Table, playerId: string, wanted?: number): (string | 
   if (table.chairs.length === 0) return table.chairs;
   const isFree = (seat: number) =>
     table.chairs[seat] === null && !table.reserved.some((chair) => chair.seat === seat);
-  // Opposite the host first: two who come to play together are partners.
+  // The chair opposite the host comes first, so that two people who come together are partners.
   const seat = [wanted, 2, 1, 3, 0].find((place) => place !== undefined && isFree(place));
   if (seat === undefined) throw new Refusal('room_full');
   return table.chairs.map((occupant, place) => (place === seat ? playerId : occupant));
 }
 
-/** Where no chair is left, the computer gives up one of its own to a person. */
+/** Seats a person. At a full table they replace a computer player, if there is one. */
 export function withPerson(table: Table, player: RoomPlayer, seat?: number): Table {
   const bot = isFull(table) && table.bots.at(-1);
   return withPlayer(bot ? removePlayer(table, bot, 'removed') : table, player, seat);
@@ -190,7 +193,10 @@ const smallerTeam = ({ teams }: Table): 0 | 1 => {
   return ones < Object.values(teams).length - ones ? 1 : 0;
 };
 
-/** On a chair that was kept, too. Where somebody was faster, nothing changes. */
+/**
+ * Seats a computer player, also on a chair that is kept for a guest. Changes nothing if another
+ * player was faster.
+ */
 export function withBot(table: Table, moment: Moment, seat?: number): Table {
   if (!takesBots(table)) throw new Refusal('invalid_choice');
   const reserved = table.reserved.filter((chair) => chair.seat !== seat);
@@ -204,7 +210,7 @@ function withComputer(table: Table, bot: RoomPlayer, seat?: number): Table {
   return { ...seated, bots: [...seated.bots, bot.id] };
 }
 
-/** Every chair that is left gets a computer player, also those kept for guests who never came. */
+/** Seats computer players on all free chairs, also on those kept for guests who have not come. */
 export function fillWithBots(table: Table, moment: Moment): Table {
   if (!takesBots(table)) throw new Refusal('invalid_choice');
   const { max } = roomPlayerLimits(table.game);
@@ -229,16 +235,20 @@ export function removePlayer(table: Table, playerId: string, gone: 'left' | 'rem
   };
 }
 
-/** The computer plays in the host's place, in games that it knows. */
+/** Replaces the host with a computer player, in games that the computer can play. */
 export function withoutHost(table: Table, moment: Moment): Table {
   if (!takesBots(table)) return table;
   const { chairs, hostId } = table;
-  // Under another name and face: nobody should take it for the host.
+  // Created while the host still sits there, so that it gets another name and avatar and is not
+  // taken for the host.
   const bot = newBot(table, moment);
   return withComputer(removePlayer(table, hostId, 'left'), bot, chairs.indexOf(hostId));
 }
 
-/** No chair is kept for this guest, who also `getsUp` from any but the host's. */
+/**
+ * Frees the chair that is kept for this guest. With `getsUp`, the guest also loses their seat,
+ * unless they are the host.
+ */
 export function withoutGuest(table: Table, guest: string, getsUp: boolean): Table {
   const isTheirs = (key: Key) => key.guest === guest && !key.gone && !key.guessed;
   const seats = table.keys.filter(
@@ -263,7 +273,10 @@ function joinTeam(table: Table, playerId: string, choice: number | undefined): T
   return { ...table, teams: { ...table.teams, [playerId]: choice } };
 }
 
-/** A free chair is taken; the host swaps two players, or hands on a chair that was kept. */
+/**
+ * Moves a player to another chair. Only the host may choose a taken one, which swaps the two
+ * players, or a kept one, whose guest then gets the player's old chair.
+ */
 function moveToChair(table: Table, playerId: string, to: number | undefined, host: boolean): Table {
   const from = table.chairs.indexOf(playerId);
   if (from < 0 || to === undefined) throw new Refusal('invalid_choice');

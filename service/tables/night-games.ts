@@ -5,10 +5,16 @@ import type { StoredGuest } from '@/service/gatherings/guests';
 import type { Outcome } from './game';
 import type { Table } from './table';
 
-/** The players who are guests of the gathering, by their places; earlier versions kept only names. */
+/**
+ * `guests` holds the guest's id for each player, or null for players who are no guests. Earlier
+ * versions stored only names.
+ */
 type StoredRow = NightRow & { guests?: (string | null)[] };
 
-/** What was played at a gathering's tables; the tables themselves are gone the next day. */
+/**
+ * Keeps the results of games at a gathering's tables, because the tables themselves are deleted a
+ * day after their end.
+ */
 export class NightGames {
   constructor(
     private readonly store: Store,
@@ -17,7 +23,7 @@ export class NightGames {
 
   add(table: Table, { match, scores, winners }: Outcome): void {
     const { code, gathering, game, players, bots } = table;
-    // The star of the night is one of its guests.
+    // Leaves out computer players, because the star of the night has to be a person.
     const people = players.flatMap((player, seat) => (bots.includes(player.id) ? [] : [seat]));
     const seats = table.keys.filter(({ gone }) => !gone);
     const guests = new Map(seats.map(({ playerId, guest }) => [playerId, guest]));
@@ -40,7 +46,10 @@ export class NightGames {
     );
   }
 
-  /** Guests go by the names of their replies as they are now: by these the board adds up. */
+  /**
+   * Returns the results with the present names of the guests, because the evening's board adds up
+   * points by name.
+   */
   of(gathering: string, guests: readonly StoredGuest[]): NightRow[] {
     return this.store
       .all<{ record: string }>('SELECT record FROM night_game WHERE gathering = ?', gathering)

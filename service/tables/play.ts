@@ -19,10 +19,13 @@ import {
   type Table,
 } from './table';
 
-/** Phones first show who sits there and deal the cards. */
+/**
+ * Extra time before the first move of a card game, while phones show the players and deal the
+ * cards.
+ */
 const INTRO_MS = { person: TABLE_INTRO_MS, computer: 5000 };
 
-/** Begins the game with those who sit there now, in the order of their chairs. */
+/** Starts the game with the players who sit at the table, in the order of their chairs. */
 export function startGame(
   table: Table,
   game: AnyGame,
@@ -67,7 +70,10 @@ function seatedPlayers({ game, players, chairs }: Table): RoomPlayer[] {
   return chairs.flatMap((id) => players.find((player) => player.id === id) ?? []);
 }
 
-/** A player's own move. It also brings back somebody for whom the computer has been playing. */
+/**
+ * Applies a player's own action. If the computer has been playing for them, they play themselves
+ * again.
+ */
 export function applyMove(
   table: Table,
   game: AnyGame,
@@ -89,7 +95,7 @@ export function applyMove(
   return applyState(here, state, game, moment, id);
 }
 
-/** Whoever does something is there, and keeps the chair. */
+/** Lets a player who has done something play themselves again, and keep the chair. */
 export function bringBack(table: Table, id: string, game: AnyGame, moment: Moment): Table {
   const here = markPresent(table, id);
   return isPlayedFor(table, id) ? informGame(here, game, moment) : here;
@@ -100,13 +106,13 @@ const markPresent = (table: Table, id: string): Table =>
 
 export const versionOf = ({ version = 1 }: AnyGame): number => version;
 
-/** The table once others are gone than before, or are back. */
+/** Sets who is absent. Players who were absent before and no longer are play themselves again. */
 export function setAbsent(table: Table, absent: string[], game: AnyGame, moment: Moment): Table {
   const back = table.absent.filter((id) => !absent.includes(id));
   return informGame({ ...back.reduce(markPresent, table), absent }, game, moment);
 }
 
-/** The table once its game knows who is there. */
+/** Tells the game who is there. */
 const informGame = (table: Table, game: AnyGame, moment: Moment): Table =>
   table.phase === 'playing'
     ? applyState(table, stateWithAttendance(table, game, moment), game, moment, null)
@@ -130,13 +136,14 @@ function applyState(
   const [wasOver, isOver] = [table.state, state].map((one) => !!game.outcome?.(one));
   const leftEarly = isOver ? (wasOver ? table.leftEarly : table.standIns) : undefined;
   const played: Table = { ...(isOver ? noteWhoPlayed(table) : table), state, leftEarly };
-  // Colour cards are dealt again once a game is over.
+  // At a table of colour cards, a new game can begin after the end of one.
   const next = wasOver && !isOver ? markBegun(played, moment.now) : played;
   const { deadline } = table;
   const covers = mover && !isPlayedFor(table, mover) && !game.turn?.(state)?.forced;
   const wait = covers ? { person: 0, computer: COVERED_MS } : undefined;
   const current = setClocks(dealt ? seatLatecomers(next) : next, game, moment, wait);
-  // Somebody else's move, such as a caught player's, gives nobody more time to think.
+  // Another player's action, such as a catch in colour cards, gives those on turn no more time to
+  // think.
   const stays =
     deadline &&
     current.deadline?.players.every((id) => deadline.players.includes(id) && id !== mover) &&
@@ -147,7 +154,10 @@ function applyState(
 
 const returnDeadline = ({ awakeAt = 0 }: Table): number => awakeAt + BACK_MS;
 
-/** Sets the clock for whoever has to move next; nobody hurries who keeps nobody waiting. */
+/**
+ * Sets when the computer moves, and until when people have to. A person whom no other person waits
+ * for has no deadline.
+ */
 function setClocks(
   table: Table,
   game: AnyGame,
@@ -160,7 +170,8 @@ function setClocks(
   const persons = waiting.filter((id) => !isPlayedFor(table, id));
   const isTimed =
     turn !== null && persons.length > 0 && isCardGame(table.game) && hasCompany(table);
-  // Somebody may have picked up the phone alone: the others need a moment to do the same.
+  // After a break, one player may have picked up the phone before the others, who need time to do
+  // the same.
   const untilBack = returnDeadline(table) - moment.now;
   const total = Math.max(TABLE_SPEED_MS[table.speed][turn?.kind ?? 'card'], untilBack);
   return {
@@ -179,7 +190,7 @@ function setClocks(
   };
 }
 
-/** The next time at which something happens without anybody's doing. */
+/** Returns when something will happen next without a player's action, or null if nothing will. */
 export function nextEventAt(table: Table, game: AnyGame): number | null {
   if (table.phase !== 'playing') return null;
   const times = [table.botAt?.at, table.deadline?.at, game.dueAt?.(table.state)];
@@ -187,26 +198,33 @@ export function nextEventAt(table: Table, game: AnyGame): number | null {
   return known.length > 0 ? Math.min(...known) : null;
 }
 
-/** Whether a turn was under way until lately, rather than that the table waited for somebody to come back. */
+/**
+ * Whether a turn is under way, or ended less than half a minute ago. The time in which players may
+ * come back after a break is no turn.
+ */
 export function isInTurn(table: Table, game: AnyGame, now: number): boolean {
   const due = nextEventAt(table, game) ?? Infinity;
   return due > returnDeadline(table) && isShown(due, now);
 }
 
-/** The table for whoever plays first again, after it stood still: nothing that was missed counts. */
+/**
+ * Continues a game that has stood still. Its clocks begin anew, and time that ran out before no
+ * longer counts.
+ */
 export function resumeGame(table: Table, game: AnyGame, moment: Moment, wasAway: boolean): Table {
   const isAnew = game.turn || wasAway;
   const state = (isAnew && game.restartClock?.(table.state, moment)) || table.state;
   if (!game.turn && state === table.state) return table;
   const awakeAt = wasAway ? moment.now : table.awakeAt;
   const { idle = [] } = table;
-  // Who has let the time after an earlier break go by as well is not waited for again.
+  // Players who were away before an earlier break, and have let their time run out again since,
+  // stay away: the table does not wait for them again.
   const away = table.away.filter((id) => idle.includes(id));
   const next = { ...table, awakeAt, away, idle: [...new Set([...idle, ...table.away])] };
   return setClocks({ ...next, state, timedOut: [] }, game, moment);
 }
 
-/** The table after what was due at this moment, or the very same one when nothing was. */
+/** Carries out one event that is due. Returns the very same table if none is. */
 export function runDueEvent(table: Table, game: AnyGame, moment: Moment): Table {
   const { botAt, deadline } = table;
   const own = game.dueAt?.(table.state) ?? null;
@@ -228,7 +246,10 @@ export function runDueEvent(table: Table, game: AnyGame, moment: Moment): Table 
   return table;
 }
 
-/** Who lets the time run out twice is away: the computer plays on at its own pace. */
+/**
+ * Notes that a player's time has run out. The second time they are away, and the computer plays on
+ * at its own pace.
+ */
 const noteTimeout = (table: Table, id: string): Table =>
   table.timedOut.includes(id)
     ? { ...table, away: [...table.away, id], timedOut: removeId(table.timedOut, id) }

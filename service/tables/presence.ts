@@ -1,46 +1,55 @@
 import type { AnyGame } from './game';
 import { hasLeft, isPlayer, type Table } from './table';
 
-/** In the lobby hosts leave the app, to send the table's code to their friends. */
+/**
+ * How long a phone may be silent before its player is absent. In the lobby, hosts leave the app to
+ * send the table's code to their friends.
+ */
 const SILENCE_MS = { lobby: 10 * 60_000, playing: 60_000 };
 
-/** After a break, everybody has so long to come back before anything goes on without them. */
+/** How long players have to come back after a break, before the game goes on without them. */
 export const BACK_MS = SILENCE_MS.playing;
 
-/** Phones that show a table ask for it at least every ten seconds. */
+/**
+ * How long after its last request a phone counts as showing the table. Phones that show one ask for
+ * it at least every ten seconds.
+ */
 const EMPTY_MS = 30_000;
 
-/** Whether a phone on which a table was then still shows it. */
+/** Whether a phone that showed a table at `shownAt` still shows it. */
 export const isShown = (shownAt: number, now: number): boolean => shownAt + EMPTY_MS > now;
 
-/** When each player last asked for a table; who has not yet, since the service knows it. */
+/**
+ * When each player's phone last asked for the table. For players who are not in `seen`, `since`
+ * counts: when the service loaded the table, or its last break ended.
+ */
 export type LastSeen = { seen: Map<string, number>; since: number };
 
 /**
- * Whether a player's phone has shown a game at another table of the evening since it was last here. That game
- * may be over, or they `still` play.
+ * Whether a player's phone has shown a game at another table of the evening since it last showed
+ * this one: "still" while they play there, true once that game is over for them.
  */
 export type PlaysElsewhere = boolean | 'still';
 
-/** What is known of those at a table besides its record. */
+/** What is known of the players at a table besides its record. */
 export type Presence = LastSeen & { playsElsewhere: (playerId: string) => PlaysElsewhere };
 
 /**
- * Those who ought to be there, or are about to sit down: the computer is always, and who has left is not
- * waited for.
+ * Returns the people whom the table expects: players who have not left, and latecomers whom the
+ * host has let in.
  */
 const expectedIds = (table: Table): string[] => [
   ...table.players.map(({ id }) => id).filter((id) => isPlayer(table, id) && !hasLeft(table, id)),
   ...table.late.filter(({ status }) => status === 'approved').map(({ player }) => player.id),
 ];
 
-/** Whether a slow player keeps anybody waiting. */
+/** Whether more than one person is there, so that a slow player keeps another one waiting. */
 export const hasCompany = (table: Table): boolean =>
   expectedIds(table).filter((id) => !table.absent.includes(id)).length > 1;
 
 /**
- * Whether a game waits because nobody plays there, or is about to: then its clocks stand. Whoever lets the
- * time run out does not play, however often their phone asks.
+ * Whether a game stands still because no person is playing. Players who are `away` or `idle` don't
+ * count, even if their phones still show the table.
  */
 export function isDeserted(table: Table, game: AnyGame, { seen }: LastSeen, now: number): boolean {
   if (table.phase !== 'playing' || !(game.turn ?? game.setAttendance)) return false;
@@ -49,7 +58,10 @@ export function isDeserted(table: Table, game: AnyGame, { seen }: LastSeen, now:
   return !playing.some((id) => isShown(seen.get(id) ?? -Infinity, now));
 }
 
-/** The same once a break is over: nobody is gone because of it, nor back. */
+/**
+ * Adjusts these times when a break ends, so that it makes no player absent, and brings no absent
+ * one back.
+ */
 export function ignoreBreak({ absent }: Table, { seen }: LastSeen, now: number): LastSeen {
   const heldAt = (id: string) => (absent.includes(id) ? (seen.get(id) ?? 0) : now);
   const times = [...seen.keys(), ...absent].map((id) => [id, heldAt(id)] as const);
@@ -61,18 +73,21 @@ function absentAt({ phase, hostId, eveningAt }: Table, id: string, presence: Pre
   const seenAt = presence.seen.get(id) ?? presence.since;
   if (phase === 'playing' || presence.playsElsewhere(id)) return seenAt + SILENCE_MS.playing;
   if (id !== hostId) return seenAt + SILENCE_MS.lobby;
-  // Nobody expects the host of an evening before it begins.
+  // The host of an evening's table is not expected before the evening begins.
   return Math.max(seenAt, eveningAt ?? 0) + SILENCE_MS.lobby;
 }
 
-/** Those whose phones are gone. Where nobody is left, nobody waits: then all stays as it was. */
+/**
+ * Returns the players whose phones are silent. If all are, the list stays as it was, because there
+ * is no player left who waits for them.
+ */
 export function absentees(table: Table, presence: Presence, now: number): string[] {
   const all = expectedIds(table);
   const absent = all.filter((id) => absentAt(table, id, presence) <= now);
   return absent.length < all.length ? absent : table.absent;
 }
 
-/** When somebody who is there now will be gone, if nothing is heard of them. */
+/** Returns when the next player will be absent if their phone stays silent, or null. */
 export function nextAbsence(table: Table, presence: Presence, now: number): number | null {
   const times = expectedIds(table).map((id) => absentAt(table, id, presence));
   const coming = times.filter((time) => time > now && time < Infinity);

@@ -4,7 +4,7 @@ import { Refusal } from '@/service/refusal';
 
 import type { Table } from './table';
 
-/** The moves of computer players that somebody found bad, to learn from. */
+/** Stores the computer's moves that players have reported as bad, so that it can be improved. */
 export class Reports {
   constructor(private readonly store: Records) {}
 

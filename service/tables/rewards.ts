@@ -4,21 +4,27 @@ import type { Progression } from '@/service/progression/progression';
 import type { Outcome } from './game';
 import { isPaired, positionOf, type Table } from './table';
 
-/** What a seat is told of its account, and of those beside it. */
+/**
+ * What a player's view tells of accounts: the points that their own has earned, and the levels of
+ * all players.
+ */
 export type Reward = Pick<RoomView, 'xpEarned' | 'playerLevels'>;
 
-/** What accounts earn at online tables. */
+/** Credits accounts with what they earn at online tables. */
 export class Rewards {
   constructor(private readonly progression?: Pick<Progression, 'level' | 'creditTableGame'>) {}
 
-  /** Every account gets its share of a game that has ended. */
+  /** Credits each account at the table for a game that has ended. */
   give(table: Table, outcome: Outcome): void {
     for (const { playerId, account, gone } of table.keys) {
       if (account !== null && !gone) this.credit(table, outcome, playerId, account);
     }
   }
 
-  /** `outcome`: of the game, once it has ended. */
+  /**
+   * Returns what this player's view tells of accounts. `outcome` is null while the game is not
+   * over.
+   */
   of(table: Table, outcome: Outcome | null, playerId: string): Reward {
     const own = table.keys.find((key) => key.playerId === playerId && !key.gone);
     const xpEarned =
@@ -26,7 +32,7 @@ export class Rewards {
     return { ...(xpEarned && { xpEarned }), playerLevels: this.levelsAt(table) };
   }
 
-  /** The same answer however often it is asked. */
+  /** Credits a game only once, and returns the same result each time. */
   private credit(table: Table, outcome: Outcome, playerId: string, account: number) {
     const { code, game, keys, players } = table;
     const player = positionOf(table, playerId);

@@ -22,8 +22,9 @@ export const createTables = `
 `;
 
 /**
- * Tables learn when the evening begins for which they were opened, and who opened them. Those that
- * would end together with it give way to it if they are being played at, and else outlast it.
+ * Adds to older tables when their evening begins, and which account opened them. Tables that expire
+ * at the evening's end now expire at its beginning if a game is running, otherwise twelve hours
+ * after its end.
  */
 export const linkTablesToEvenings = `
   UPDATE online_table SET

@@ -6,16 +6,19 @@ import { clearAbsence, type Key, type Table } from './table';
 
 const MOST_RECOVERIES = 8;
 
-/** What is kept of the name of a phone: it would open the guest's reply. */
+/**
+ * Returns the hash by which a table remembers a phone. The phone's id itself would open the guest's
+ * reply.
+ */
 export const phoneHash = (device: string | null | undefined): string | undefined =>
   device ? tokenHash(device) : undefined;
 
-/** Its status tells the phone to forget the table. */
+/** The refusal for a phone without a seat. Its status tells the phone to forget the table. */
 export const noSeatRefusal = (details?: object) => new Refusal('unauthorized', details, 403);
 
 /**
- * The seat that a secret opens; a claimed one only together with its account. Once the game is over,
- * the phones that had it before may see how it ended.
+ * Returns the seat that a secret opens; a claimed one needs its account as well. Once the game is
+ * over, phones that had the seat before may still see how it ended.
  */
 export function keyFor(
   { keys }: Table,
@@ -44,7 +47,10 @@ const claimedKey = ({ keys, late }: Table, account: number): Key | undefined => 
   );
 };
 
-/** Whoever opened the table may never have heard of it, and so could claim nothing. */
+/**
+ * Returns the account's seat. An account that opened the table need not have claimed it, because
+ * its phone may never have received the answer.
+ */
 const keyOf = (table: Table, account: number): Key | undefined =>
   claimedKey(table, account) ??
   table.keys.find((key) => key.account === null && key.opener === account && !key.gone);
@@ -64,7 +70,10 @@ export function claimSeat(table: Table, playerId: string, account: number): Tabl
   return { ...table, keys };
 }
 
-/** Gives the account's seat a new secret. The phone that held the old one learns why it ended. */
+/**
+ * Gives the account's seat a new secret. The phone with the old one is told that the seat has
+ * moved.
+ */
 export function recoverSeat(table: Table, request: string, hash: string, account: number): Table {
   const held = keyOf(table, account);
   if (!held) throw noSeatRefusal();
@@ -79,7 +88,7 @@ export function recoverSeat(table: Table, request: string, hash: string, account
     ...held,
     hash,
     account,
-    // It lies on another phone now.
+    // The seat is on another phone now, whose id is not known here.
     device: undefined,
     recovered: [...earlier, { request, replaced: held.hash }],
   };
@@ -87,9 +96,9 @@ export function recoverSeat(table: Table, request: string, hash: string, account
 }
 
 /**
- * Before the game begins, a guest whose browser has forgotten the seat sits there as before. An account
- * takes over what it has claimed or opened instead. Null where there is no such seat, or it is in use: a
- * request that comes late must not drive away who sits there by now.
+ * Before the game begins, gives the seat back to a guest whose browser has forgotten it, unless a
+ * phone still uses it: a late request must not drive away its player. A seat that an account has
+ * claimed or opened is only recovered by that account.
  */
 export function regainSeat(
   table: Table,

@@ -4,30 +4,38 @@ import type { Records } from '@/service/database';
 import type { LastSeen, PlaysElsewhere } from './presence';
 import type { Table } from './table';
 
-/** Longer than any silence after which somebody at a table counts as gone. */
+/**
+ * How long an unused table stays in memory: longer than any silence after which a player is absent.
+ */
 const IDLE_MS = 15 * 60_000;
 
 export type Shown = { at: number; isGame: boolean };
 
-/** A table that is in use, with what need not outlive the service. */
+/** A table in memory, with facts that need not survive a restart of the service. */
 type LoadedTable = LastSeen & {
   table: Table;
-  /** When each player's phone last showed the table, rather than asked for it from home. */
+  /**
+   * When each player's phone last showed the table itself, rather than asked for it from the home
+   * page.
+   */
   shown: Map<string, Shown>;
   /**
-   * Nobody has kept its clocks for a while: they begin anew for whoever comes next. While only the service
-   * was started anew, nobody was away.
+   * Whether the table's clocks have stood still, and begin anew for the next player. "for the
+   * service" means that only the service was interrupted, and no player was away.
    */
   wasPaused: boolean | 'for the service';
-  /** By player, as told by the process that has lent the table, and knows the others of the evening. */
+  /**
+   * For each player, what the process that has lent the table says: this one does not know the
+   * evening's other tables.
+   */
   playElsewhere: Record<string, PlaysElsewhere>;
-  /** What each seat has been shown of the present revision. */
+  /** The view of each player, as far as it has been made for the present revision. */
   views: Map<string, RoomView>;
-  /** Until then another process goes on with the table, and leaves each new record here. */
+  /** Until when another process runs the table and sends its changes here, or null. */
   lentUntil: number | null;
 };
 
-/** Tables that an older service has kept lack what came later. */
+/** Adds the fields that are missing in tables of older services. */
 const read = (record: string): Table => ({
   version: 1,
   absent: [],
@@ -36,10 +44,10 @@ const read = (record: string): Table => ({
   ...JSON.parse(record),
 });
 
-/** All online tables: each lies in the database as it was last answered, and in memory while in use. */
+/** Keeps all online tables in the database, and those in use also in memory. */
 export class TableRepository {
   private readonly kept = new Map<string, LoadedTable>();
-  /** What phones showed before is not known. */
+  /** When the service started. What phones showed before is not known. */
   readonly since: number;
 
   constructor(
@@ -59,13 +67,13 @@ export class TableRepository {
     return found ? this.keep(read(found.record), 'for the service') : null;
   }
 
-  /** The code of the table that this request has made before. */
+  /** Returns the code of the table that this request has already created, or null. */
   madeBy(request: string): string | null {
     const sql = 'SELECT code FROM online_table WHERE request = ?';
     return this.store.get<{ code: string }>(sql, request)?.code ?? null;
   }
 
-  /** Both keep the record until `endsAt`. */
+  /** Here and in `save`, `endsAt` is when the table is over. `tidy` deletes the record later. */
   add(table: Table, request: string, endsAt: number): void {
     this.store.run(
       'INSERT INTO online_table (code, request, gathering, expires, record) VALUES (?, ?, ?, ?, ?)',
@@ -96,7 +104,7 @@ export class TableRepository {
     this.kept.delete(code);
   }
 
-  /** Takes away what ended before that time, and puts back what nobody looks at. */
+  /** Deletes tables that ended before this time, and removes unused ones from memory. */
   tidy(before: number): void {
     this.store.run('DELETE FROM online_table WHERE expires < ?', before);
     const idle = this.now() - IDLE_MS;
@@ -116,7 +124,10 @@ export class TableRepository {
     return this.codesOf(gathering).map((code) => this.find(code)!.table);
   }
 
-  /** Those among them that phones have asked for lately. */
+  /**
+   * Returns those of a gathering's tables that are in memory, because phones have lately asked for
+   * them.
+   */
   inUse(gathering: string): LoadedTable[] {
     return this.codesOf(gathering).flatMap((code) => this.kept.get(code) ?? []);
   }
@@ -130,7 +141,7 @@ export class TableRepository {
     const kept: LoadedTable = {
       table,
       wasPaused,
-      // Who was gone before is still gone.
+      // Players who were absent stay so until their phones ask for the table again.
       seen: new Map(table.absent.map((id) => [id, 0])),
       since: this.now(),
       shown: new Map(),

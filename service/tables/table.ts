@@ -12,82 +12,105 @@ export type Key = {
   playerId: string;
   hash: string;
   account: number | null;
-  /** The account that opened the table: it finds the seat also where it has not claimed it. */
+  /** The account that opened the table. It can recover this seat without having claimed it. */
   opener?: number;
   /** The guest of the gathering who sits there. */
   guest?: string;
-  /** Nothing but the name tells that it is that guest. */
+  /** Set if only the name suggests that the player is this guest. */
   guessed?: true;
-  /** The hash of the phone's name: a child may play at another table with the same account. */
+  /**
+   * The hash of the phone's id. It tells two people apart who use one account, such as a parent and
+   * a child.
+   */
   device?: string;
   gone?: 'left' | 'removed';
-  /** When the last game began here that they have played to its end; older services did not note it. */
+  /**
+   * When the last game began that this player has played to its end at this table. Older services
+   * did not note it.
+   */
   lastPlayed?: number;
-  /** The accounts' other devices: how often the seat was taken over, and from which secrets. */
+  /**
+   * Each time that an account moved the seat to another phone: the request, and the hash of the
+   * secret that it replaced.
+   */
   recovered?: { request: string; replaced: string }[];
 };
 
-/** Somebody who came after the start and asks for a chair that the computer plays. */
+/** A player who came after the start and asks for a chair. */
 export type Late = {
   player: RoomPlayer;
   seat: number;
   status: 'pending' | 'approved' | 'declined';
 };
 
-/** An online table, all of it. */
+/** The whole record of an online table. */
 export type Table = {
   code: string;
   game: RoomGame;
   locale: Locale;
   options: TableOptions;
-  /** The gathering that it was opened for. */
+  /** The code of the gathering that the table was opened for. */
   gathering: string | null;
-  /** When the evening begins for which it was opened. */
+  /** When the evening begins that the table was opened for. */
   eveningAt: number | null;
-  /** Older services noted neither this nor when the last game began. */
+  /** When the table was opened, and when its last game began. Older services noted neither. */
   openedAt?: number;
   begunAt?: number;
-  /** Phones keep the seat until then, and `endOf` tells how much longer the table lasts. */
+  /** Until when phones keep the seat. An unfinished game lasts longer than that: see `endOf`. */
   expiresAt: number;
   revision: number;
   phase: 'lobby' | 'playing' | 'closed';
-  /** Its host has closed it: what had been played until then counts. */
+  /** Set when the host has closed the table. A game that was over by then still counts. */
   ended?: true;
   hostId: string;
   players: RoomPlayer[];
   keys: Key[];
   late: Late[];
-  /** Players whose moves the computer makes from the start. */
+  /*
+   * These lists hold the computer players, and the people who have gone or do not react. A player
+   * can be on several of them. The game's clocks stand still unless a person who keeps them going
+   * has the table on their phone. If no person can be the host, it is the player in `hostId`.
+   *
+   * list       who is on it                              computer    can be   keeps the
+   *                                                      plays       host     clocks going
+   * ---------  ----------------------------------------  ----------  -------  ------------
+   * bots       computer players                          yes         no       no
+   * standIns   has tapped "Leave"                        yes         no       no
+   * absent     the phone is silent                       yes         no       no
+   * timedOut   ran out of time once                      that move   yes      yes
+   * away       ran out of time twice                     yes         yes      no
+   * idle       was `away` before a break, and has        no          yes      no
+   *            not been back since
+   * leftEarly  was on `standIns` when the last game ended; missing while a game runs
+   */
   bots: string[];
-  /** Who sits where at a card table; empty for games without chairs. */
+  standIns: string[];
+  absent: string[];
+  timedOut: string[];
+  away: string[];
+  idle?: string[];
+  leftEarly?: string[];
+  /** The player on each chair of a card table, or null; empty for games without chairs. */
   chairs: (string | null)[];
-  /** Who begins, when the host has chosen somebody. */
+  /** The player who begins, or null if the host has chosen none. */
   first: string | null;
   reserved: ReservedChair[];
   teams: Record<string, 0 | 1>;
   speed: TableSpeed;
   themeId: TableThemeId | null;
-  /** Those for whom the computer plays until they come back, or do something. */
-  standIns: string[];
-  /** Those among them who had left when the last game ended: all others have played it to the end. */
-  leftEarly?: string[];
-  away: string[];
-  timedOut: string[];
-  /** Those who were away before the last break. Their phones may only lie there: no game goes on for them. */
-  idle?: string[];
-  /** Those whose phones have not been heard of for a while; the others need not wait for them. */
-  absent: string[];
-  /** When the computer moves, and by when a person has to. */
+  /** When the computer moves next, and for which player. People have a `deadline`. */
   botAt: { player: string; at: number } | null;
-  /** When somebody came back to a game that nobody had played for a while. */
+  /** When a player last came back to a game that had stood still. */
   awakeAt?: number;
   deadline: Deadline | null;
-  /** The form in which the game keeps its state. */
+  /** The version of the game's rules that `state` belongs to. */
   version: number;
   state: unknown;
-  /** What the game has asked here, or is going to ask. */
+  /** The questions that the game has asked at this table, or is going to ask. */
   asked: readonly number[];
-  /** The last move of each computer player, and what it saw. */
+  /**
+   * The last move of each computer player and what it saw, for players who report the move as bad.
+   */
   computerMoves: Record<string, { choice: Choice; seen: GameView; revision: number }>;
   /** The last answered requests, so that a repeated one does not count twice. */
   answered: { id: string; digest: string }[];
@@ -98,7 +121,7 @@ export type Deadline = { players: string[]; at: number; total: number; together:
 export const positionOf = ({ players }: Pick<Table, 'players'>, playerId: string): number =>
   players.findIndex(({ id }) => id === playerId);
 
-/** What opens a player's seat now; the computer's have nothing. */
+/** Returns the key that opens a player's seat now; computer players have none. */
 export const keyAt = ({ keys }: Pick<Table, 'keys'>, playerId: string): Key | undefined =>
   keys.find((key) => key.playerId === playerId && !key.gone);
 
@@ -106,15 +129,15 @@ export const isPlayer = ({ bots }: Table, id: string): boolean => !bots.includes
 
 export const hasLeft = ({ standIns }: Table, id: string): boolean => standIns.includes(id);
 
-/** Those for whom the computer plays because nothing is heard of them. */
+/** Whether the computer plays because the player's phone is silent, or their time ran out twice. */
 const isAway = ({ away, absent }: Table, id: string): boolean =>
   away.includes(id) || absent.includes(id);
 
-/** Those whose chairs the computer plays at the moment, whatever the reason. */
+/** Whether the computer plays for this player at the moment, whatever the reason. */
 export const isPlayedFor = (table: Table, id: string): boolean =>
   !isPlayer(table, id) || hasLeft(table, id) || isAway(table, id);
 
-/** The people at the table, whoever opened it first. */
+/** Returns the people at the table in the order of their seats, beginning with `hostId`. */
 function peopleOf(table: Table): string[] {
   const ids = table.players.map(({ id }) => id);
   const place = ids.indexOf(table.hostId);
@@ -124,11 +147,14 @@ function peopleOf(table: Table): string[] {
 const isThere = (table: Table, id: string): boolean =>
   !hasLeft(table, id) && !table.absent.includes(id);
 
-/** Who decides for the table: whoever opened it or, while they are gone, the next who is there. */
+/**
+ * Returns who acts as the host: the player in `hostId` or, while they have left or are absent, the
+ * next person who is there.
+ */
 export const hostOf = (table: Table): string =>
   peopleOf(table).find((id) => isThere(table, id)) ?? table.hostId;
 
-/** Whose table it is once this player's chair is free, or somebody else's. */
+/** Returns the new `hostId` for when this player gives up the chair. */
 export function nextHostAfter(table: Table, leaver: string): string {
   if (leaver !== table.hostId) return table.hostId;
   const others = peopleOf(table).filter((id) => id !== table.hostId);
@@ -143,12 +169,12 @@ export const removeId = (ids: readonly string[], id: string): string[] =>
   ids.filter((other) => other !== id);
 
 /**
- * Notes who has played the present game to its end, which is now, or when its table is closed. Those who were
- * gone by then, or come back only later, have not.
+ * Notes which players have played the present game to its end. Called when it ends, or when the
+ * table is closed. Players who are gone at that moment don't count, even if they come back later.
  */
 export function noteWhoPlayed(table: Table): Table {
   const { keys, begunAt } = table;
-  // A table may be closed long after its game has ended.
+  // Already noted when the game ended: a table may be closed long after that.
   if (keys.some(({ lastPlayed }) => lastPlayed === begunAt)) return table;
   const isThere = ({ playerId, gone }: Key) =>
     !gone && positionOf(table, playerId) >= 0 && !isPlayedFor(table, playerId);
@@ -158,7 +184,7 @@ export function noteWhoPlayed(table: Table): Table {
   };
 }
 
-/** Nothing keeps this player away any more, nor whoever gets the seat after them. */
+/** Takes the player off the lists that keep them, or the next one in their seat, from playing. */
 export const clearAbsence = (table: Table, id: string): Table => ({
   ...table,
   standIns: removeId(table.standIns, id),

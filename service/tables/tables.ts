@@ -59,10 +59,13 @@ import { Whereabouts } from './whereabouts';
 
 const KEPT_ANSWERS = 40;
 
-/** What a phone whose picture of the table is old should hear instead: look again. */
+/** Refusals that become "stale_revision" if the phone acted on an old view of the table. */
 const MISTIMED: Refusal['code'][] = ['wrong_phase', 'not_your_turn', 'invalid_choice'];
 
-/** Done by somebody else or by itself meanwhile: whoever comes second has what they wanted. */
+/**
+ * Actions that another player or the clock may already have done. A phone that comes second gets
+ * the new view, not a refusal.
+ */
 const DONE_ANYWAY = ['tarneeb-next', 'color-next', 'party-claim', 'party-timeout', 'hide'];
 
 export type Games = Partial<Record<RoomGame, AnyGame>>;
@@ -71,31 +74,31 @@ type Listener = (revision: number) => void;
 
 type Options = {
   now: () => number;
-  /** Deals the cards. */
+  /** Random numbers for dealing cards and the like; `fairRandom` if missing. */
   random?: () => number;
   progression?: Pick<Progression, 'level' | 'creditTableGame'>;
-  /** Who has replied to a gathering, in that order. */
+  /** Returns the guests who have replied to a gathering, in the order of their replies. */
   guests?: (gathering: string) => readonly StoredGuest[];
   /** Called once for each game that ends at a gathering's table. */
   onNightGame?: (table: Table, outcome: Outcome) => void;
 };
 
-/** A table on its way to another process, with what only lies in this one. */
+/** A table as it is sent to another process, with what is otherwise only in this one's memory. */
 export type TableTransfer = {
   table: Table;
-  /** Older rooms services only hear of the host, and older web services only tell of the host. */
+  /** For older services, which know this field but not `playElsewhere`. */
   hostPlaysElsewhere: PlaysElsewhere;
   playElsewhere?: Record<string, PlaysElsewhere>;
-  /** When each player was last heard of. */
+  /** When each player's phone last asked for the table. */
   seen: Record<string, number>;
-  /** What each seat is told of its account. */
+  /** What each player's view tells of accounts. */
   rewards: Record<string, Reward>;
 };
 
-/** Who joins, besides the name: `seat` asks for a chair at a game that has begun. */
+/** What is known of a joining player, besides their name. `seat` is the chair that they ask for. */
 type Newcomer = Partial<Origin> & { seat?: number };
 
-/** All online tables, and what may be done at them. */
+/** Runs all online tables: what players do there, and what happens by itself. */
 export class Tables {
   private readonly timers = new Map<string, () => void>();
   private readonly listeners = new Map<string, Set<Listener>>();
@@ -117,7 +120,7 @@ export class Tables {
     for (const code of this.repository.codes()) this.restore(code);
   }
 
-  /** A repeated request gives the table that it made the first time. */
+  /** Creates a table. A repeated request gets the table that it created the first time. */
   create(input: CreateRoomInput, opening: Opening = {}): RoomView {
     const made = this.repository.madeBy(input.requestId);
     if (made) return this.read(made, input.token, opening.account ?? null);
@@ -143,7 +146,8 @@ export class Tables {
       if (declined && seat !== undefined) throw new Refusal('seat_declined');
       return this.read(code, token, account);
     }
-    // Everybody at the table sees the players' ids, also those of the computer's, who have no keys.
+    // Refuses ids that are in use. Those of computer players have no keys, but all players can see
+    // them and could try to join with one.
     const taken = [...found.keys.map((key) => key.playerId), ...found.players.map(({ id }) => id)];
     if (taken.includes(playerId)) throw noSeatRefusal();
     if (found.phase === 'closed') throw new Refusal('expired');
@@ -175,7 +179,7 @@ export class Tables {
     return this.show(this.commit(found, { ...seated, keys: [...seated.keys, key] }), playerId);
   }
 
-  /** Refuses a table that is gone, also for somebody who has no seat there. */
+  /** Also works for people without a seat, and refuses if the table is over. */
   gameAt(code: string): RoomGame {
     return this.open(code).game;
   }
@@ -191,7 +195,10 @@ export class Tables {
     return this.show(next === table ? table : this.commit(table, next), playerId);
   }
 
-  /** For somebody who is elsewhere: a game neither goes on for them nor waits for them. */
+  /**
+   * Reads the table for a phone that shows another page. In a running game, this does not make the
+   * player count as present.
+   */
   glance(code: string, token: string, account: number | null): RoomView {
     const found = this.open(code);
     if (found.phase === 'lobby') {
@@ -230,7 +237,8 @@ export class Tables {
     const table = this.open(code);
     const next = recoverSeat(table, requestId, tokenHash(token), account);
     if (next !== table) {
-      // Whoever takes the seat to another phone wants to play there.
+      // A player who moves the seat to another phone wants to play there, so the computer no longer
+      // plays for them.
       const self = accountSeat(next, account);
       const game = this.rulesOf(table.game);
       this.commit(table, self ? bringBack(next, self.id, game, this.moment()) : next);
@@ -251,19 +259,22 @@ export class Tables {
     return keys.find((key) => key.hash === hash && !key.gone)?.account ?? null;
   }
 
-  /** Takes away the tables that ended a day ago: until then, phones hear that they have. */
+  /**
+   * Deletes the tables that ended more than a day ago. Until then, phones are told that they have
+   * ended.
+   */
   tidy(): void {
     this.repository.tidy(this.now() - DAY);
   }
 
-  /** The tables that were opened for a gathering, in that order. */
+  /** Returns the tables that were opened for a gathering, in that order. */
   forGathering(gathering: string): { table: Table; phase: RoomView['phase'] }[] {
     return this.repository
       .ofGathering(gathering)
       .map((table) => ({ table, phase: this.phaseOf(table) }));
   }
 
-  /** The evening has other hours: its tables go along. */
+  /** Moves the gathering's tables to its new hours. */
   reschedule(gathering: string, hours: Hours): void {
     this.changeAll(gathering, (table) => changeHours(table, hours, this.now()));
   }
@@ -273,8 +284,8 @@ export class Tables {
   }
 
   /**
-   * A guest may not come after all: whoever does may have the chair. Only one who surely does not
-   * gets up from it, unless a game runs.
+   * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also
+   * loses the chairs that they have taken. Games that have begun don't change.
    */
   release(gathering: string, guest: string, getsUp: boolean): void {
     this.changeAll(gathering, (table) =>
@@ -284,7 +295,7 @@ export class Tables {
 
   private changeAll(gathering: string, change: (table: Table) => Table): void {
     for (const table of this.repository.ofGathering(gathering)) {
-      // Nothing brings back a game that has ended.
+      // A game that has ended must not come back, even if its evening is moved.
       const next = table.phase !== 'lobby' && this.hasEnded(table) ? table : change(table);
       if (next !== table) this.commit(table, next);
     }
@@ -302,7 +313,8 @@ export class Tables {
 
   transferOf(code: string): TableTransfer {
     const table = this.open(code);
-    // Another process could not look up what the gathering's other tables were asked.
+    // The game may begin in the other process, which cannot look up what the gathering's other
+    // tables have asked.
     const asked = table.phase === 'lobby' ? this.askedBefore(table) : table.asked;
     const seats = table.keys.filter(({ gone }) => !gone).map(({ playerId }) => playerId);
     const playsElsewhere = (id: string) => this.whereabouts.playsElsewhere(table, id);
@@ -315,7 +327,7 @@ export class Tables {
     };
   }
 
-  /** Leaves the table to another process for so long, or until something is changed here. */
+  /** Lets another process run the table for this long, or until something changes here. */
   lend(code: string, milliseconds: number): void {
     const table = this.open(code);
     this.repository.find(code)!.lentUntil = this.now() + milliseconds;
@@ -326,7 +338,7 @@ export class Tables {
     return typeof this.repository.find(code)?.lentUntil === 'number';
   }
 
-  /** Goes on with what another process has made of the table. */
+  /** Goes on with the table as another process has left it. */
   takeOver(code: string, news: Pick<TableTransfer, 'seen'> & Partial<TableTransfer>): void {
     const { seen, table } = news;
     const before = this.repository.find(code)?.table ?? table;
@@ -337,13 +349,14 @@ export class Tables {
     for (const [playerId, at] of Object.entries(seen)) {
       if (at <= (kept.seen.get(playerId) ?? 0)) continue;
       kept.seen.set(playerId, at);
-      // Nobody looks in there from home.
+      // A phone that has asked the other process shows the table: only the web service answers a
+      // `glance`.
       kept.shown.set(playerId, { at, isGame: (table ?? kept.table).phase !== 'lobby' });
     }
     if (table) this.publish(before!, table);
   }
 
-  /** Forgets a table that lies with another process. */
+  /** Drops a table that another process has lent. */
   forget(code: string): void {
     this.timers.get(code)?.();
     this.timers.delete(code);
@@ -354,7 +367,7 @@ export class Tables {
     return this.options.now();
   }
 
-  /** Now, or later for what is only due then. */
+  /** The present moment or, for an event that is carried out early, the time when it is due. */
   private moment(due = 0): Moment {
     return { now: Math.max(due, this.now()), random: this.options.random ?? fairRandom };
   }
@@ -381,7 +394,7 @@ export class Tables {
         needsHost();
         const status = action.type === 'seat-approve' ? 'approved' : 'declined';
         const next = answerRequest(table, action.playerId, status);
-        // Whoever may sit down is somebody to play for.
+        // Updates the clocks, because other players must not keep an approved latecomer waiting.
         return setAbsent(next, table.absent, game, moment);
       }
     }
@@ -389,7 +402,7 @@ export class Tables {
     if (table.phase === 'playing') return this.tryMove(table, self, action);
     if (isStart(action)) {
       needsHost();
-      // Nobody plays at two tables.
+      // The computer takes the place of a host who is still playing at another table.
       const isBusy =
         playerId !== table.hostId &&
         this.whereabouts.playsElsewhere(table, table.hostId) === 'still';
@@ -402,7 +415,10 @@ export class Tables {
     return changed;
   }
 
-  /** The last cards may still lie there: what came of them is known, and only not told yet. */
+  /**
+   * Ends a game whose result is held back while its last cards lie on the table. Returns any other
+   * table as it is.
+   */
   private playLastCards(table: Table): Table {
     const game = this.rulesOf(table.game);
     const due = table.phase === 'playing' && isCardGame(table.game) && game.dueAt?.(table.state);
@@ -411,7 +427,10 @@ export class Tables {
     return this.outcomeOf(next) ? next : table;
   }
 
-  /** A table that nobody can use or be shown any more is over, and the others are not. */
+  /**
+   * Returns the phase for the gathering's list of tables. A table that can no longer be shown
+   * counts as closed, so that it does not keep the others from being listed.
+   */
   private phaseOf(table: Table): RoomView['phase'] {
     try {
       if (this.hasEnded(table)) return 'closed';
@@ -435,12 +454,12 @@ export class Tables {
     const moment = this.moment();
     try {
       const next = applyMove(table, game, self, action, moment);
-      // Nobody is left who would look at the last cards.
+      // Without people at the table, the result need not wait until they have seen the last cards.
       return action.type === 'leave' && this.isPaused(next) ? this.playLastCards(next) : next;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const isOld = action.revision !== undefined && action.revision < table.revision;
-      // Somebody who taps is there again, even if the computer was faster.
+      // A player who taps is there again, even if the computer was faster with the move.
       const back = bringBack(table, self.id, game, moment);
       if (isOld && error.code === 'wrong_phase' && DONE_ANYWAY.includes(action.type)) return back;
       if (isPlayedFor(table, self.id)) this.commit(table, this.endBreak(back));
@@ -464,7 +483,7 @@ export class Tables {
     return this.rewards.of(table, this.outcomeOf(table), playerId);
   }
 
-  /** Made and checked once for each revision and seat, however often it is read. */
+  /** Makes and checks the view once for each revision and player, however often it is read. */
   private viewFor(table: Table, playerId: string): RoomView {
     const { views } = this.repository.find(table.code)!;
     const known = views.get(playerId);
@@ -482,12 +501,16 @@ export class Tables {
     return found.table;
   }
 
-  /** The table as it is by now, and who asks for it: a new hand may have given the chair away. */
+  /**
+   * Brings the table up to date and returns it with the player who asks. Their key is checked again
+   * after that, because a new deal may have given their chair to a latecomer.
+   */
   private visit(code: string, token: string | null, account: number | null, ahead = 0) {
     const found = this.open(code);
     const asks = keyFor(found, token, account).playerId;
     this.markSeen(found, asks);
-    // Whoever is back is back at once, also where the table is played elsewhere.
+    // Takes back a table that is lent, or the player who has returned would stay absent for a
+    // while.
     const isBack = this.isLent(code) && found.absent.includes(asks);
     const table = this.catchUp(isBack ? this.commit(found, found) : found, ahead);
     return { table, playerId: keyFor(table, token, account).playerId };
@@ -508,13 +531,13 @@ export class Tables {
     return table.expiresAt <= this.now() && this.endOf(table) <= this.now();
   }
 
-  /** Whether nobody plays there at the moment: then its clocks stand still. */
+  /** Whether no person is playing at the table, so that its clocks stand still. */
   private isPaused(table: Table): boolean {
     const kept = this.repository.find(table.code)!;
     return isDeserted(table, this.rulesOf(table.game), kept, this.now());
   }
 
-  /** The same, with no result that is still to be told. */
+  /** Whether the table is paused and has no result that is still held back. */
   private isFullyPaused(table: Table): boolean {
     return this.isPaused(table) && this.playLastCards(table) === table;
   }
@@ -559,23 +582,23 @@ export class Tables {
   }
 
   private isOver(table: Table): boolean {
-    // Only a colour-card table deals again after the end.
+    // Only at a table of colour cards can a new game begin after the end.
     const ends = table.game !== 'color-cards' && this.outcomeOf(table) !== null;
     return ends || table.phase === 'closed';
   }
 
-  /** Goes on with a table that an earlier service has left. */
+  /** Continues a stored table after a restart, or one that was lent for too long. */
   private restore(code: string): void {
     try {
       const { table } = this.repository.find(code)!;
       if (this.isReadable(table)) {
-        // An older service would have taken it away after a day.
+        // Older services let running games expire earlier.
         if (table.phase === 'playing' && !table.openedAt)
           this.repository.save(table, this.endOf(table));
         this.setTimer(table);
       } else this.commit(table, closeTable(table));
     } catch (error) {
-      // Not even its players can be told from it.
+      // The record is so damaged that the table cannot even be closed.
       logFault('a kept table', error);
       this.repository.remove(code);
     }
@@ -594,7 +617,9 @@ export class Tables {
     }
   }
 
-  /** Does what has been due until now, and a little beyond. */
+  /**
+   * Carries out what is due by now, and computer moves that are due within `ahead` milliseconds.
+   */
   private catchUp(table: Table, ahead: number): Table {
     if (this.isLent(table.code)) return table;
     const awake = this.endBreak(table);
@@ -602,14 +627,17 @@ export class Tables {
     if (!this.isPaused(current)) current = this.noteAbsences(current);
     for (;;) {
       const due = this.dueAt(current);
-      // A person keeps the time that is left.
+      // Only the computer may move early: people keep all of their time.
       const early = due === current.botAt?.at ? ahead : 0;
       if (due === null || due > this.now() + early) return current;
       current = this.commit(current, this.runOrClose(current, due));
     }
   }
 
-  /** The table once somebody plays there again: nobody has missed anything while it stood still. */
+  /**
+   * Ends the break if a person is playing again. What was missed while the table stood still does
+   * not count.
+   */
   private endBreak(table: Table): Table {
     const kept = this.repository.find(table.code)!;
     if (!kept.wasPaused || this.isPaused(table)) return table;
@@ -624,7 +652,7 @@ export class Tables {
     return table;
   }
 
-  /** Notes who has gone, and who is back. */
+  /** Updates who is absent. */
   private noteAbsences(table: Table): Table {
     const absent = absentees(table, this.presenceAt(table), this.now());
     if (String(absent) === String(table.absent)) return table;
@@ -635,13 +663,13 @@ export class Tables {
     try {
       return runDueEvent(table, this.rulesOf(table.game), this.moment(due));
     } catch (error) {
-      // It would fail again for ever, and its players would wait.
+      // The event would fail again each time, and the players would wait for ever.
       logFault(`table of ${table.game}`, error);
       return closeTable(table);
     }
   }
 
-  /** Sees to what happens at the table without anybody's doing. */
+  /** Sets the timer for what happens next at the table without a player's action. */
   private setTimer(table: Table): void {
     const { code } = table;
     this.timers.get(code)?.();
@@ -664,7 +692,6 @@ export class Tables {
     if (due.length === 0) return;
     const run = () => {
       const current = this.repository.find(code)?.table;
-      // The table may have gone meanwhile.
       if (!current || this.hasEnded(current)) return;
       if (this.catchUp(current, 0) === current) this.setTimer(current);
     };

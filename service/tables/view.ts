@@ -5,7 +5,7 @@ import type { AnyGame } from './game';
 import { takesBots } from './lobby';
 import { hostOf, isPlayedFor, isPlayer, positionOf, type Table } from './table';
 
-/** A table as one of its players may see it, or somebody who waits for a chair there. */
+/** Returns the table as one of its players may see it, or a latecomer who waits for a chair. */
 export function viewOf(table: Table, game: AnyGame, selfId: string, now: number): RoomView {
   const { code, players, revision, locale, themeId, bots, speed, options } = table;
   return {
@@ -52,7 +52,7 @@ function gameOf(
     const { host, ...view } = game.view(table.state, player, now);
     return host === undefined ? view : { ...view, hostId: table.players[host]!.id };
   }
-  // Without a chair there is nothing to see but how far they are, and who leads.
+  // A latecomer who waits for a chair sees only the phase and the scores.
   const { phase, scores } = game.view(table.state, 0, now);
   return { phase, ...(scores && { scores }) };
 }
@@ -76,8 +76,9 @@ function lobbyOf(table: Table, selfId: string): Partial<RoomView> {
 }
 
 /**
- * A clock of nobody's, so no seat shows it. Phones take a table without any clock for one where nobody is
- * on turn, as after the last cards of a hand.
+ * A clock that belongs to no player, so that no seat shows it. It stands for a turn without a time
+ * limit: if a view has no clock at all, phones assume that no player is on turn, as after the last
+ * cards of a hand.
  */
 const UNTIMED = { playerId: '00000000-0000-0000-0000-000000000000', deadline: 0, total: 1 };
 
@@ -126,8 +127,8 @@ function seatsOf(table: Table, selfId: string): RoomView['tableSeats'] {
 }
 
 /**
- * The view of a table where nobody plays: it waits until somebody does something. The phones of those who
- * are away offer a way back.
+ * Returns the view of a table that stands still until a player does something. Players who are
+ * `idle` are shown as away, so that their phones offer a way back.
  */
 export function pausedView(
   { botTurn, turnClock, ...view }: RoomView,
@@ -146,7 +147,7 @@ export function pausedView(
 
 const TIMED = ['botTurn', 'turnClock', 'party', 'teamGame', 'speed'] as const;
 
-/** The view as it reads now: phones count the time from the service's clock. */
+/** Updates the service's time in a view, from which phones count the time that is left. */
 export function withServerTime(view: RoomView, serverNow: number): RoomView {
   const parts = TIMED.filter((part) => view[part]).map((part) => [
     part,

@@ -4,22 +4,31 @@ import { isShown, type PlaysElsewhere } from './presence';
 import { hasLeft, type Key, keyAt, positionOf, type Table } from './table';
 import type { Shown, TableRepository } from './table-repository';
 
-/** Whoever is at another table has gone on to it after so long: a short look there costs no chair. */
+/**
+ * How long players must not have looked at this table before they can lose their chair to a
+ * newcomer. A short look at another table costs no chair.
+ */
 const GONE_ON_MS = { guest: 30_000, host: 60_000 };
 
-/** When a new table is opened, its players may still read for so long how the last game has ended. */
+/**
+ * How long after a new table is opened its players may still be reading the result of their last
+ * game.
+ */
 const READING_MS = 60_000;
 
 /**
- * Whether both seats belong to one phone. Older apps don't name theirs: then the guest tells, unless two may
- * only have the same name.
+ * Whether both seats belong to one person, who is known by the phone's id. For older apps, which
+ * don't send it, the guest counts, unless one was only guessed by name.
  */
 const isSamePerson = (one: Partial<Key>, other: Key): boolean =>
   one.device && other.device
     ? one.device === other.device
     : one.guest !== undefined && one.guest === other.guest && !one.guessed && !other.guessed;
 
-/** At which of an evening's tables its guests are: they may sit at several that have not begun. */
+/**
+ * Finds out at which of an evening's tables its guests are. They may have seats at several that
+ * have not begun.
+ */
 export class Whereabouts {
   constructor(
     private readonly repository: TableRepository,
@@ -27,7 +36,7 @@ export class Whereabouts {
     private readonly isRunning: (table: Table) => boolean,
   ) {}
 
-  /** The player's phone shows the table, rather than that it asks from home. */
+  /** Notes that the player's phone shows the table itself, rather than the home page. */
   markShown({ code, phase }: Table, playerId: string): void {
     const shown = { at: this.now(), isGame: phase !== 'lobby' };
     this.repository.find(code)!.shown.set(playerId, shown);
@@ -42,7 +51,10 @@ export class Whereabouts {
     return this.isElsewhere(table, keyAt(table, table.hostId));
   }
 
-  /** Whether a player plays at another table since they looked at this one, which has not begun. */
+  /**
+   * Whether a player has gone to a game at another table since they last looked at this one. Always
+   * false once the game here has begun.
+   */
   playsElsewhere(table: Table, playerId: string): PlaysElsewhere {
     const { code, phase } = table;
     if (phase !== 'lobby' || !isEvening(table, this.now())) return false;
@@ -54,7 +66,10 @@ export class Whereabouts {
     return this.repository.find(code)!.playElsewhere[playerId] || games.length > 0;
   }
 
-  /** The table for somebody who comes: where it is full, a chair is free whose owner has gone on. */
+  /**
+   * Frees a chair at a full table for a newcomer, if the player or guest who has it is at another
+   * table.
+   */
   freeChair(table: Table): Table {
     if (!isFull(table) || table.bots.length > 0 || !isEvening(table, this.now())) return table;
     const { players, hostId, reserved } = table;
@@ -84,7 +99,10 @@ export class Whereabouts {
     );
   }
 
-  /** What somebody's phone has shown of the evening's other tables, and whether a game is over for them. */
+  /**
+   * Returns when a player's phone last showed each of the evening's other tables, and whether the
+   * game there is over for them.
+   */
   private shownElsewhere(
     { code, gathering }: Table,
     whose: Partial<Key> = {},
@@ -102,7 +120,10 @@ export class Whereabouts {
     });
   }
 
-  /** Not whoever only asked for a chair there, nor in a game that no phone shows any more. */
+  /**
+   * Whether the player takes part in a running game. A latecomer who only asked for a chair does
+   * not, and a game that no phone shows any more is not running.
+   */
   private isPlaying(table: Table, playerId: string, shown: readonly Shown[]): boolean {
     const isPlayer = positionOf(table, playerId) >= 0 && !hasLeft(table, playerId);
     return isPlayer && shown.some(({ at }) => isShown(at, this.now())) && this.isRunning(table);

@@ -10,10 +10,10 @@ import {
 
 import { lowestBy, ofSuit, unseenCards } from './unseen';
 
-/** What a partner brings along on average. */
+/** How many tricks a partner takes on average. */
 const PARTNER_TRICKS = 3.7;
 
-/** The tricks that a hand should take when that suit is trump. */
+/** Estimates how many tricks the hand takes when `trump` is the trump suit. */
 export function expectedTricks(hand: readonly PlayingCard[], trump: Suit): number {
   const trumps = ofSuit(hand, trump);
   const own = SUITS.reduce((sum, suit) => sum + honours(ofSuit(hand, suit)), 0);
@@ -38,7 +38,10 @@ function honours(cards: readonly PlayingCard[]): number {
 export const bestTrump = (hand: readonly PlayingCard[]): Suit =>
   lowestBy(SUITS, (suit) => -expectedTricks(hand, suit));
 
-/** The lowest bid that the hand is good for; nobody outbids their own partner. */
+/**
+ * Returns the lowest possible bid if the hand is good enough for it, otherwise a pass. The computer
+ * never outbids its own partner.
+ */
 export function chooseBid(state: tarneeb.TarneebState, seat: number): number | 'pass' {
   const hand = state.hands[seat]!;
   const tricks = expectedTricks(hand, bestTrump(hand)) + PARTNER_TRICKS;
@@ -57,7 +60,9 @@ export function chooseCard(trick: TrickHand, seat: number, declarer: number): Pl
     : chooseFollow(trick, legal, others);
 }
 
-/** How many cards of its suit can still beat a card; a master has none above it. */
+/**
+ * Counts the unseen cards of the same suit that are higher. A card without any is a "master" below.
+ */
 const countHigher = (others: readonly PlayingCard[], { suit, rank }: PlayingCard): number =>
   others.filter((card) => card.suit === suit && card.rank > rank).length;
 
@@ -69,12 +74,16 @@ function chooseLead(
 ): PlayingCard {
   const { trump } = trick;
   const isMaster = (card: PlayingCard) => countHigher(others, card) === 0;
-  /** Like a king beside its queen: once it has driven out the ace, the queen is high. */
+  /**
+   * Whether the hand also has the next lower card, such as the queen below a king. Once the king
+   * has drawn out the ace, the queen is the highest card.
+   */
   const hasNext = ({ suit, rank }: PlayingCard) =>
     rank > 10 && legal.some((card) => card.suit === suit && card.rank === rank - 1);
 
   const trumps = legal.filter(({ suit }) => suit === trump);
-  // Whoever has named the trump draws it, so that nobody can cut the winners that follow.
+  // The side that has named the trump suit leads trumps, so that the opponents cannot trump its
+  // high cards later.
   if (declares && trumps.length > 0 && canOpponentsCut(trick, others)) {
     const top = lowestBy(trumps, ({ rank }) => -rank);
     if (isMaster(top) || hasNext(top)) return top;
@@ -82,7 +91,8 @@ function chooseLead(
   }
   const plain = legal.filter(({ suit }) => suit !== trump);
   const masters = plain.filter(isMaster);
-  // The more cards of the suit are still out, the less likely it is cut; the ace before the king.
+  // Prefers the suit of which most cards are still out, as it is least likely to be trumped, and in
+  // that suit the highest card.
   if (masters.length > 0) {
     return lowestBy(masters, ({ suit, rank }) => -ofSuit(others, suit).length - rank / 100);
   }
@@ -90,7 +100,10 @@ function chooseLead(
   return pairs.length > 0 ? lowestBy(pairs, ({ rank }) => -rank) : chooseDiscard(legal, trump);
 }
 
-/** Whoever once did not follow trumps has none: a partner's own are not worth drawing. */
+/**
+ * Whether an opponent may still hold trumps. A player who did not follow when trumps were led has
+ * none; if that is true of both opponents, only the partner can hold the rest.
+ */
 function canOpponentsCut(
   { trump, turn, history }: TrickHand,
   others: readonly PlayingCard[],
@@ -113,24 +126,30 @@ function chooseFollow(
   const high = cards[best]!;
   const wins = legal.filter((card) => trickWinner([...cards, card], trump) === cards.length);
   const isPartners = played[best]!.seat % 2 === turn % 2;
-  // A partner's jack is high enough: it is neither beaten nor cut.
+  // If the partner is winning with a jack or higher, the computer neither beats nor trumps that
+  // card.
   const isSafe = isPartners && (isLast || high.rank > 10 || countHigher(others, high) === 0);
   if (wins.length === 0 || isSafe) return chooseDiscard(legal, trump);
 
   const cheapest = lowestBy(wins, (card) => card.rank + (card.suit === trump ? 20 : 0));
   if (isLast || cheapest.suit !== cards[0]!.suit) return cheapest;
-  // The third hand plays high to force the fourth, but the queen before the king if it has both.
+  // Takes the card that the fewest unseen cards can beat, and the lowest of equals: the queen if
+  // the hand has both king and queen.
   const strongest = lowestBy(wins, (card) => countHigher(others, card) * 20 + card.rank);
   const isMaster = countHigher(others, strongest) === 0;
-  // The second one waits for its partner.
+  // The second player leaves the trick to the partner, unless their own card cannot be beaten.
   return isMaster || played.length === 2 ? strongest : chooseDiscard(legal, trump);
 }
 
-/** The card that is missed least: low, from a suit that it empties; trumps only at last. */
+/**
+ * Returns the card that is missed least: a low one, rather from a short suit, and a trump only if
+ * there is nothing else.
+ */
 const chooseDiscard = (legal: readonly PlayingCard[], trump: TrickHand['trump']): PlayingCard =>
   lowestBy(legal, ({ suit, rank }) => {
     const cards = ofSuit(legal, suit);
-    // Kings and queens may still take a trick, as long as low cards stand before them.
+    // Keeps the low cards beside a king or a queen: while they protect it, it may still take a
+    // trick.
     const isGuard = cards.some((card) => card.rank === 12 || card.rank === 13);
     return rank + cards.length / 10 + (suit === trump ? 20 : isGuard ? 4 : 0);
   });

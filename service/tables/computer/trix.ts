@@ -15,7 +15,10 @@ import { lowestBy, ofSuit, unseenCards } from './unseen';
 
 type Contract = trixKingdom.TrixContract;
 
-/** How many tricks cards of one suit are likely to take: the high ones that no lower ones guard. */
+/**
+ * Estimates how many tricks these cards of one suit take. Only high cards are likely to, unless
+ * lower ones protect them. `rest` are the unseen cards of the suit.
+ */
 const danger = (cards: readonly PlayingCard[], rest: readonly PlayingCard[]): number =>
   cards.reduce((sum, { rank }) => {
     const below = rest.filter((card) => card.rank < rank).length;
@@ -23,9 +26,12 @@ const danger = (cards: readonly PlayingCard[], rest: readonly PlayingCard[]): nu
     return sum + Math.max(0, below / (rest.length || 1) - guards / 2);
   }, 0);
 
-/** The points that a hand is likely to bring, as measured over thousands of hands. */
+/**
+ * Estimates the points that a hand brings in a contract. The numbers were measured over thousands
+ * of hands.
+ */
 function expectedPoints(hand: readonly PlayingCard[], contract: Contract): number {
-  // The lowest cards are the last to come out.
+  // In the ladder, the lowest cards are the last that can be laid.
   const depth = hand.reduce((sum, { rank }) => sum + Math.max(0, 5 - rank), 0);
   if (contract === 'ladder') return 183 - 10 * depth;
   const others = fullDeck().filter((card) => !hand.some((own) => sameCard(own, card)));
@@ -45,7 +51,10 @@ function expectedPoints(hand: readonly PlayingCard[], contract: Contract): numbe
     : 8 * safe - 20 * exposed - 17 * tricksIn(caught);
 }
 
-/** What counts is by how much a hand is better than others: a good one is not spent on the ladder. */
+/**
+ * Chooses the contract in which this hand is better than an average one by most. By points alone it
+ * would nearly always be the ladder, where every player gains points.
+ */
 export const chooseContract = (
   hand: readonly PlayingCard[],
   callable: readonly Contract[],
@@ -55,15 +64,18 @@ export const chooseContract = (
     (contract) => trix.contractTotal(contract) / 4 - expectedPoints(hand, contract),
   );
 
-/** Behind three lower cards it can wait until it falls on somebody else's trick. */
+/**
+ * Whether a card can be doubled safely: with three lower cards of its suit, the player can wait
+ * until they can throw it on another player's trick.
+ */
 export const isSafeToDouble = (
   hand: readonly PlayingCard[],
   { suit, rank }: PlayingCard,
 ): boolean => ofSuit(hand, suit).filter((card) => card.rank < rank).length >= 3;
 
 /**
- * Weighs what the trick may cost against what is left in the hand. So aces and kings go while nothing
- * bad can fall on them, and low cards stay beside those that need them.
+ * Weighs what the trick may cost against how dangerous the rest of the hand will be. So high cards
+ * go while the trick is cheap, and low cards stay with the high ones that they protect.
  */
 export function chooseTrixCard(
   { contract, trick }: trix.TrixHandState,
@@ -78,7 +90,8 @@ export function chooseTrixCard(
     const wanted = doubles.filter(({ holder }) => isWanted(holder));
     return (card: PlayingCard) => wanted.some((double) => sameCard(double.card, card));
   };
-  // A doubled card costs twice, but half of that comes back if the partner has doubled it.
+  // A doubled card costs twice. If the player's partner has doubled it, half of that comes back to
+  // them.
   const costsTwice = doubledBy((player) => !isOurs(player));
   const cost = (cards: readonly PlayingCard[]) =>
     -trix.trickCost(contract, [...cards, ...cards.filter(costsTwice)]);
@@ -88,7 +101,8 @@ export function chooseTrixCard(
   const cards = trick.played.map(({ card }) => card);
   const best = cards.length > 0 ? trick.played[trickWinner(cards, null)]! : null;
   const toCome = 3 - cards.length;
-  // Everybody knows who holds a doubled card; any other may be with each of the three.
+  // All players know who holds a doubled card. Any other costly card may be in each of the three
+  // other hands.
   const isDoubled = doubledBy(() => true);
   const hidden = out.filter((card) => !isDoubled(card));
   const awaited = out.filter(
@@ -100,19 +114,20 @@ export function chooseTrixCard(
     const own = ofSuit(trick.hands[seat]!, suit);
     const kept = own.filter((one) => one !== card);
     const rest = ofSuit(others, suit);
-    // What a high card costs later on, and more while it may still catch something.
+    // What a high card may cost later, which is more while costly cards of its suit are still out.
     const later = 10 + cost(ofSuit(out, suit)) / 4;
     const relief = later * (danger(own, rest) - danger(kept, rest)) + rank / 100;
     const gift = harm(card);
     const wins = !best || (suit === best.card.suit && rank > best.card.rank);
     if (!wins && !isOurs(best.seat)) return -gift - relief;
 
-    // What the partner takes costs as much as an own trick, so high cards may go on it.
+    // A trick costs the same if the partner takes it, so a high card may go on the partner's trick.
     const top = wins ? card : best.card;
     const left = wins ? rest : ofSuit(others, top.suit);
     const above = left.filter((one) => one.rank > top.rank).length / (left.length || 1);
     const takes = (1 - above ** 2) ** toCome;
-    // Whoever has none of the suit throws what hurts; whoever has, lays it under a higher card.
+    // Players without the led suit throw costly cards of other suits. Players who have it lay
+    // costly cards that are lower than the highest one in the trick.
     const isVoid = (2 / 3) ** left.length;
     const falling = (from: readonly PlayingCard[]) =>
       isVoid * cost(from.filter((one) => one.suit !== top.suit)) +
@@ -121,19 +136,24 @@ export function chooseTrixCard(
     const result = takes * price - (1 - takes) * gift - relief;
     if (best) return result;
 
-    // A low card makes somebody bring out the king or a queen; an ace needs another to hide behind.
+    // Leading a low card can draw out the king or a queen. The computer does so only if its other
+    // cards of the suit are not all high.
     const hunts =
       contract !== 'diamonds' &&
       ofSuit(out, suit).some((one) => one.rank > rank) &&
       (kept.length === 0 || kept.some((one) => one.rank < 12));
-    // Whoever has doubled hides behind lower cards, which a partner does not draw.
+    // A player who has doubled a card needs the lower cards of its suit as protection, so their
+    // partner avoids leading that suit.
     const spares = ofSuit(out, suit).some(doubledBy(isOurs));
-    // Short suits first: whoever has none left can throw what hurts.
+    // Leads short suits first: a player who has run out of a suit can throw costly cards.
     return result + 3 * own.length + (spares ? 20 : hunts ? -20 : 0);
   });
 }
 
-/** Opens the way for the own cards and the partner's two, and keeps closed what helps the others. */
+/**
+ * Chooses the card that opens the way for the player's other cards and the partner's twos, and that
+ * helps the opponents least.
+ */
 export function chooseLadderCard(state: trixLadder.LadderState, partners: boolean): PlayingCard {
   const { hands, turn } = state;
   const { JACK } = trixLadder;
@@ -142,10 +162,11 @@ export function chooseLadderCard(state: trixLadder.LadderState, partners: boolea
     const own = ofSuit(hands[turn]!, suit).map((card) => card.rank);
     const up = own.filter((other) => other > rank);
     const down = own.filter((other) => other < rank);
-    // What lies beyond the last own card is for the three others alone.
+    // The places beyond the player's own last card only help the other three.
     const upwards = 14 - Math.max(rank, ...up) - 3 * up.length;
     const downwards = Math.min(rank, ...down) - 2 - 3 * down.length;
-    // Whoever holds the two cannot go out before the row has come down to it.
+    // The holder of a two cannot finish before its row has come down to it. So the computer opens
+    // this row for a partner, and keeps it closed for an opponent.
     const two = twos.find(({ card }) => card.suit === suit);
     const waits = two ? (two.seat % 2 === turn % 2 ? -10 : 10) : 0;
     return (rank >= JACK ? upwards : 0) + (rank <= JACK ? downwards + waits : 0);

@@ -1,15 +1,17 @@
 import { Refusal } from '@/service/refusal';
 import type { Move, Outcome } from '@/service/tables/game';
 
-/** A question that everybody answers for themselves, before all answers are shown. */
+/**
+ * The state of a game in which players answer a question separately, before all answers are shown.
+ */
 export type Answers = {
   round: number;
   rounds: number;
   phase: 'prompt' | 'writing' | 'guessing' | 'voting' | 'reveal' | 'finished';
-  /** By player; null until they have answered. */
+  /** The answer of each player, or null until they have given one. */
   votes: (number | null)[];
   scores: number[];
-  /** Players whose phones are gone: nobody waits for their answers. */
+  /** Players who have left or are absent: the round does not wait for their answers. */
   absent?: readonly number[];
 };
 
@@ -25,7 +27,7 @@ export const firstRound = (
   scores: players.map(() => 0),
 });
 
-/** An answer for a question that has gone by must not count for the next one. */
+/** Refuses an answer to an earlier question, which must not count for the present one. */
 export function checkRound({ round }: Pick<Answers, 'round'>, { action }: Move): void {
   if (action.round !== round) throw new Refusal('stale_round');
 }
@@ -43,7 +45,7 @@ export function withVote<State extends Answers>(state: State, player: number, vo
 export const isAbsent = ({ absent }: Pick<Answers, 'absent'>, player: number): boolean =>
   !!absent?.includes(player);
 
-/** Those who have answered, and those who still can. */
+/** Counts the players who have answered, and those who still can. */
 export const countExpected = (state: Answers, given: readonly unknown[] = state.votes): number =>
   given.filter((one, player) => one !== null || !isAbsent(state, player)).length;
 
@@ -59,7 +61,7 @@ export const revealRound = <State extends Answers>(
   scores: state.scores.map((score, seat) => score + points[seat]!),
 });
 
-/** The host goes on, to the next round or to the end. */
+/** Lets the host go on to the next round, or to the end after the last one. */
 export function nextRound<State extends Answers>(
   state: State,
   host: boolean,

@@ -41,13 +41,18 @@ export const xoGame: OnlineGame<XoState> = {
       : null,
 };
 
-/** So long two cards that are no pair lie open at least, for the other phone to show them. */
+/**
+ * How long two cards that don't match stay open at least, so that the other phone can show them.
+ */
 const MISS_MS = 1200;
 
 type Memory = MemoryState & {
   /** When a card was last turned up. */
   turnedAt?: number;
-  /** When the two open cards are turned back. */
+  /**
+   * When the two open cards are turned back, if a player has asked for it before `MISS_MS` were
+   * over.
+   */
   hidesAt?: number | null;
 };
 

@@ -11,7 +11,7 @@ export const cardOf = (game: Game, card: PlayingCard) => ({
   rank: card.rank,
 });
 
-/** The card that an action names. */
+/** Reads the card that an action names by its id. */
 export function namedCard(game: Game, id: string | undefined): PlayingCard {
   const [, letter, rank] = /^(\w+)-([shdc])(\d+)$/.exec(id ?? '')?.slice(1) ?? [];
   if (!id?.startsWith(`${game}-`) || !letter) throw new Refusal('invalid_choice');
@@ -32,7 +32,9 @@ export function trickOf(game: Game, trick: TrickHand | null) {
   return last ? { winner: last.winner, cards: playedOf(game, last.cards) } : null;
 }
 
-/** The card rules give back the same record for a move that is not allowed. */
+/**
+ * Refuses a move that is not allowed: the rules then return the very state that they were given.
+ */
 export function requireChange<State>(state: State, step: () => State): State {
   const next = step();
   if (next === state) throw new Refusal('invalid_choice');

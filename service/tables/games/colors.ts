@@ -30,10 +30,13 @@ const SHOWN_EVENTS = 16;
 type State = {
   code: string;
   table: ColorTable;
-  /** Counts the matches that have been played at this table. */
+  /** The number of the present match at this table, counted from 1. */
   number: number;
   match: ColorMatchState;
-  /** What came of the round, while its last card still lies on top. */
+  /**
+   * The match after the last card of a round. It is held back for a moment, while players look at
+   * that card.
+   */
   result?: ColorMatchState | null;
   events: ColorEvent[];
   nextAt: number | null;
@@ -131,7 +134,7 @@ export const colorGame: OnlineGame<State> = {
   },
 };
 
-/** The reasons that a phone tells its player; everything else was no possible move. */
+/** The errors that phones can tell apart; every other one becomes `invalid_choice`. */
 const REFUSALS: Partial<Record<CardCoreErrorCode, Refusal['code']>> = {
   out_of_turn: 'not_your_turn',
   invalid_phase: 'wrong_phase',
@@ -210,7 +213,8 @@ const winnersOf = (match: ColorMatchState): number[] =>
 
 function placesOf(match: ColorMatchState): number[] {
   const { totals, winnerSides, rules } = match;
-  // Whoever goes out first has won a single round, whatever the points say.
+  // The winners come first, whatever their points: a single round is won by the first player
+  // without cards.
   const strength = totals.map((total, side) => {
     if (winnerSides?.includes(side)) return Infinity;
     return rules.scoring === 'award' ? total : -total;

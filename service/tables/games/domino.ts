@@ -54,7 +54,10 @@ export const dominoGame: OnlineGame<State> = {
       ? null
       : { players: [hand.turn], kind: 'card', forced: dominoMoves(hand).length === 0 },
 
-  /** Doubles and heavy tiles go first; the ends should fit the own hand, not who has just knocked. */
+  /**
+   * Prefers doubles and heavy tiles. The open ends should fit the player's own hand, but not an
+   * opponent who has just knocked.
+   */
   choose({ hand }, player) {
     const tiles = hand.hands[player]!;
     const moves = dominoMoves(hand);
@@ -114,10 +117,13 @@ export const dominoGame: OnlineGame<State> = {
   },
 };
 
-/** Every phone has its own player: there is nobody to hand one to. */
+/** Skips the screen for handing over the phone, because online each player has their own. */
 const skipHandOff = (hand: DominoState): DominoState => dominoStep(hand, { type: 'open' });
 
-/** The points of a match; without one, what the winner of the hand takes from the others. */
+/**
+ * Returns the points of the match. Without a match, the winners of the hand get the pips that the
+ * others still hold.
+ */
 function scoresOf({ hand, match }: State): number[] {
   if (match) return dominoSides(hand).map((side) => match.totals[side]!);
   const pips = hand.hands.map(handTotal);

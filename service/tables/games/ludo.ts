@@ -66,14 +66,16 @@ export const ludoGame: OnlineGame<LudoState> = {
     state.winner === null ? null : { match: 1, scores: scoresOf(state), winners: [state.winner] },
 };
 
-/** Every phone has its own player: there is nobody to hand one to. */
+/** Skips the screen for handing over the phone, because online each player has their own. */
 const skipHandOff = (state: LudoState): LudoState => ludoStep(state, { type: 'open' });
 
-/** The pawns that are home. */
+/** Counts the pawns that each player has brought home. */
 const scoresOf = ({ pieces }: LudoState): number[] =>
   pieces.map((pawns) => pawns.filter((progress) => progress === HOME).length);
 
-/** How good it is to move that pawn: to catch somebody, to get home or out, to leave danger. */
+/**
+ * Rates a pawn's move. It is good to catch another pawn, to get home or out, and to leave danger.
+ */
 function moveValue(state: LudoState, pawn: number): number {
   const { turn, pieces, colors } = state;
   const next = ludoStep(state, { type: 'move', pawn });
@@ -90,7 +92,8 @@ function moveValue(state: LudoState, pawn: number): number {
             return isOnRing(other) && gap > 0 && gap < 7;
           }),
     );
-    // Away from the stars somebody may always come.
+    // Outside the safe squares a pawn is always in some danger, even without an opponent close
+    // behind.
     return 5 + hunters.length * (10 + progress / 3);
   };
   return (

@@ -27,8 +27,8 @@ const isGuess = (value: number | undefined): value is number =>
   Number.isInteger(value) && validNumber(value!);
 
 /**
- * The host asks for a number, and the others guess: also whoever has come to decide for the table since,
- * as the asker's phone is dark or the first host is back.
+ * The host asks for a number, and all other players guess it. A player who becomes the host after
+ * the question was asked guesses, too.
  */
 export const numberGame: OnlineGame<State> = {
   start: ({ players }) => ({ ...firstRound(players, ROUNDS, 'prompt'), question: null }),
@@ -61,7 +61,8 @@ export const numberGame: OnlineGame<State> = {
       ...answersView(state, player),
       required: countExpected(withoutAsker(state)),
       ...(question?.host === player && { submitted: true }),
-      // Older phones take the host for the one who asked, and want no guess of them.
+      // Older apps take the host for the player who asked, and don't let the host guess. So players
+      // who still have to guess are told that the asker is the host.
       ...(guesses && { host: question!.host }),
       ...(question && {
         question: {
@@ -90,7 +91,7 @@ function scoreGuesses(state: State): State {
   );
 }
 
-/** Whoever asked knows the number. */
+/** Counts the asker as absent, because they know the number and don't guess. */
 const withoutAsker = (state: State): Answers => ({
   ...state,
   absent: [...(state.absent ?? []), state.question?.host ?? -1],

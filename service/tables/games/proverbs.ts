@@ -20,7 +20,9 @@ import {
 type State = Answers & {
   locale: Locale;
   deal: ProverbDeal;
-  /** Against the clock: when the question opens, and when each answer came. */
+  /**
+   * Used when players answer against the clock: when the question opens, and when each answer came.
+   */
   opensAt: number;
   times: number[];
 };
@@ -29,7 +31,7 @@ const COUNTDOWN_MS = 3000;
 const ANSWER_MS = 15_000;
 const POINT_MS = 1500;
 
-/** The app's own come first: deals name proverbs by their place. */
+/** The app's own proverbs must stay first, because stored games name proverbs by their position. */
 const proverbsIn = (locale: Locale): Proverb[] => [
   ...proverbs[locale],
   ...PROVERBS[locale].map(([prompt, answer, ...wrong]) => ({
@@ -47,10 +49,12 @@ const allProverbs = {
   fr: proverbsIn('fr'),
 };
 
-/** The endings of proverbs; in "speed" the quicker one earns more. */
+/**
+ * Players choose the right ending of a proverb. With `speed`, a quicker answer earns more points.
+ */
 export const proverbGame = (
   speed: boolean,
-  // Quick answers keep to those that the app has, too.
+  // Games with `speed` use only the proverbs that the app has as well.
   bank: Record<Locale, readonly Proverb[]> = speed ? proverbs : allProverbs,
 ): OnlineGame<State> => ({
   start({ locale, players, asked }, { now, random }) {

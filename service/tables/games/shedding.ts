@@ -41,7 +41,8 @@ export const sheddingGame: OnlineGame<SheddingState> = {
     const played = executeSheddingCommand(
       state,
       {
-        // The same request may come from the computer's chair again: one id for each revision.
+        // The revision makes the id unique: the computer uses one `requestId` for all moves of a
+        // player.
         commandId: `${requestId}:${state.revision}`,
         gameId: state.gameId,
         expectedRevision: state.revision,
@@ -74,7 +75,8 @@ export const sheddingGame: OnlineGame<SheddingState> = {
     const identityOf = (id: string) => cardIdentity(state, id);
     const legal = hand.filter((id) => isLegalPlay(identityOf(id), state.publicState.topCard));
     if (legal.length === 0) return { type: canDraw(state) ? 'shedding-draw' : 'shedding-pass' };
-    // Actions go first, as they fit least often; then numbers, from the richest category.
+    // Plays action cards first, as they fit least often, then numbers of the category that the hand
+    // has most of.
     const cardId = lowestBy(legal, (id) => {
       const { category, kind } = identityOf(id);
       const stays = hand.filter((other) => identityOf(other).category === category).length;
@@ -118,6 +120,6 @@ export const sheddingGame: OnlineGame<SheddingState> = {
   },
 };
 
-/** A point for whoever wins, as on one phone. */
+/** One point for each winner, as in the game on one phone. */
 const scoresOf = ({ players, publicState: { outcome } }: SheddingState): number[] =>
   players.map(({ playerId }) => (outcome?.winnerPlayerIds.includes(playerId) ? 1 : 0));

@@ -7,12 +7,15 @@ import type { OnlineGame } from '@/service/tables/game';
 import { cardOf, handOf, namedCard, playedOf, requireChange, trickOf } from './cards';
 import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';
 
-/** Nobody has to tap for the next hand; whoever does, deals at once. */
+/** How long after a hand the next one is dealt by itself. A player who taps deals it at once. */
 const NEXT_HAND_MS = 12_000;
 
 type State = {
   game: tarneeb.TarneebState;
-  /** What came of the hand, while its last trick still lies on the table. */
+  /**
+   * The game after the last trick of a hand. It is held back for a moment, while players look at
+   * that trick.
+   */
   result?: tarneeb.TarneebState | null;
   nextAt: number | null;
   deals: number;

@@ -13,19 +13,22 @@ type Mode = 'charades' | 'banned';
 
 type State = {
   locale: Locale;
-  /** By player. */
+  /** The team of each player. */
   teams: (0 | 1)[];
-  /** The turns of the two teams, one for each player. */
+  /** The turns of the two teams: as many as there are players. */
   timed: TimedState;
-  /** Players whose phones are gone: others of their team act and judge for them. */
+  /** Players who have left or are absent: others of their team act and judge for them. */
   absent?: readonly number[];
-  /** The forbidden words, in the order in which their cards are drawn. */
+  /**
+   * The cards with forbidden words, as positions in `forbiddenWords`, in the order in which they
+   * are drawn.
+   */
   deck: number[];
 };
 
 const LAST_ROUND = 4;
 
-/** Two teams take turns: one player acts or explains, one of the others judges. */
+/** Two teams take turns: one player acts or explains, and one of the other team judges. */
 export const teamGame = (mode: Mode): OnlineGame<State> => ({
   start({ code, locale, teams }) {
     const timed = startTimed(['0', '1'], mode);
@@ -85,7 +88,7 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
     }
   },
 
-  // Nobody at the table can end a turn whose time is up.
+  // The service ends a turn whose time is up, because phones have no action for it.
   dueAt: ({ timed }) => (timed.phase === 'playing' ? timed.deadline : null),
   runDue: (state, { now }) => ({ ...state, timed: timedStep(state.timed, { type: 'tick', now }) }),
   restartClock: (state, { now }) =>
@@ -128,7 +131,10 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
   },
 });
 
-/** Everybody acts once, and judges once for the other team. */
+/**
+ * Returns who acts and who judges. Each player acts once and judges once; for an absent one, the
+ * next of their team does it.
+ */
 function rolesIn({ timed, teams, absent = [] }: State): { actor: number; referee: number } {
   const { round, turn } = timed;
   const place = Math.floor(round / 2);

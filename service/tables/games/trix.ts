@@ -12,7 +12,10 @@ import type { Choice, Moment, OnlineGame } from '@/service/tables/game';
 import { cardOf, handOf, namedCard, playedOf, requireChange, trickOf } from './cards';
 import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';
 
-/** Time to show a king or queens. Each holder answers once; `shown` is null until then. */
+/**
+ * The time in which players may double their king or queens. `shown` holds the cards that each
+ * player doubles, or null until they have answered.
+ */
 type Doubling = { shown: (PlayingCard[] | null)[] };
 
 type State = {
@@ -24,7 +27,9 @@ type State = {
   penalty: trix.TrixHandState | null;
   ladder: trixLadder.LadderState | null;
   log: TrixLogEntry[];
-  /** When the contract that has just ended is settled: until then its last cards lie there. */
+  /**
+   * When the contract that has just ended is settled. Until then its last cards stay on the table.
+   */
   settlesAt?: number | null;
 };
 
@@ -74,7 +79,7 @@ export const trixGame: OnlineGame<State> = {
     settlesAt: state.settlesAt && now + LAST_CARDS_MS,
   }),
 
-  // After the last contract nothing is dealt.
+  // The last contract is followed by no deal, and so does not count.
   dealNumber: ({ log, kingdom }) => log.length - (kingdom.finished ? 1 : 0),
 
   turn(state) {
@@ -185,7 +190,10 @@ const startTricks = (state: State): State => ({
   ),
 });
 
-/** The choice names suits: 1 spades, 2 hearts, 4 diamonds, 8 clubs. */
+/**
+ * Encodes the suits of these cards as a sum: 1 for spades, 2 for hearts, 4 for diamonds, 8 for
+ * clubs.
+ */
 const maskOf = (cards: readonly PlayingCard[]): number =>
   cards.reduce((mask, { suit }) => mask | (1 << SUITS.indexOf(suit)), 0);
 
@@ -196,7 +204,7 @@ function answerDoubling(state: State, { shown }: Doubling, player: number, mask:
   const chosen = held.filter((card) => (mask & maskOf([card])) !== 0);
   const next = shown.map((cards, seat) => (seat === player ? chosen : cards));
   if (next.includes(null)) return { ...state, doubling: { shown: next } };
-  // Nobody learns of the others' cards before everybody has decided.
+  // Shows the doubled cards only now, when all players have decided.
   const doubles = next.flatMap((cards, holder) => (cards ?? []).map((card) => ({ card, holder })));
   return startTricks({ ...state, doubles });
 }
@@ -204,7 +212,7 @@ function answerDoubling(state: State, { shown }: Doubling, player: number, mask:
 const isPlayedOut = ({ ladder, penalty }: State): boolean =>
   ladder ? ladder.finished : trix.trixHandFinished(penalty!);
 
-/** What each seat has taken in a contract, and what was doubled. */
+/** Returns what each seat has taken in a contract, and which cards were doubled. */
 function takenIn(
   { contract, trick }: trix.TrixHandState,
   doubles: readonly trix.CardDouble[],
@@ -229,7 +237,7 @@ function takenIn(
 const unitsIn = (contract: trix.PenaltyContract, cards: readonly PlayingCard[]): number =>
   Math.abs(trix.trickCost(contract, cards) / trix.trickCost(contract, SAMPLES[contract]));
 
-/** One card, or one trick, that costs a single penalty. */
+/** For each contract, a trick that costs exactly one penalty. */
 const SAMPLES: Record<trix.PenaltyContract, PlayingCard[]> = {
   king: [{ suit: 'hearts', rank: 13 }],
   queens: [{ suit: 'hearts', rank: 12 }],
@@ -250,7 +258,7 @@ function settleContract(state: State, { random }: Moment): State {
     kingdom,
     settlesAt: null,
     log: [...state.log, { king, contract: current!, points, ...told }],
-    // The last cards stay on the table, where nobody plays any more.
+    // After the last contract, its cards stay on the table.
     ...(!kingdom.finished && {
       hands: trix.dealTrix(random),
       doubles: [],

@@ -13,15 +13,15 @@ import { BACK_MS } from '@/service/tables/presence';
 import { mostPoints } from './answers';
 import { requireChange } from './cards';
 
-/** With the players whose phones are gone. */
+/** The state of a game, with the players who have left or are absent. */
 type Attended<State> = State & { absent?: readonly number[] };
 type Chain = Attended<ChainState>;
 type Timed = Attended<TimedState>;
 
-/** Actions carry no greater round, however many turns a game has. */
+/** The greatest `round` that an action can have: all later turns of a game use it, too. */
 const LAST_ROUND = 4;
 
-/** The chain of words that everybody recites and adds to. The next player listens. */
+/** Players take turns to recite a chain of words and add one to it. The next player judges. */
 export const chainGame: OnlineGame<Chain> = {
   start: ({ players }) => startChain(players.map(({ name }) => name)),
   setAttendance: (state, { absent }) => skipAbsentReciter({ ...state, absent }),
@@ -80,7 +80,7 @@ export const chainGame: OnlineGame<Chain> = {
         remaining,
         serverNow,
         wordCount: words.length,
-        // The player on turn has to know them by heart.
+        // The player on turn has to know the words by heart, so their phone does not get them.
         ...((isOver || player !== turn) && { words }),
       },
     };
@@ -92,11 +92,11 @@ export const chainGame: OnlineGame<Chain> = {
       : null,
 };
 
-/** The others, beginning with the one after the player on turn. */
+/** Returns the other players, beginning with the one after the player on turn. */
 const othersOf = ({ players, turn }: Pick<ChainState, 'players' | 'turn'>): number[] =>
   players.slice(1).map((_, place) => (turn + 1 + place) % players.length);
 
-/** The next of the others who is there, if anybody is. */
+/** Returns the first of these seats whose player is there, if any is. */
 const nextPresent = (
   { absent = [] }: Attended<object>,
   seats: readonly number[],
@@ -104,7 +104,9 @@ const nextPresent = (
 
 const othersIn = (state: Chain): number[] => othersOf(state).filter((seat) => state.alive[seat]);
 
-/** Nobody can recite on a phone that is gone: the next one begins instead. */
+/**
+ * Gives the turn to the next player who is there, if the one on turn is absent and has not begun.
+ */
 function skipAbsentReciter(state: Chain): Chain {
   const { phase, turn, absent = [] } = state;
   const next = nextPresent(state, othersIn(state));
@@ -112,14 +114,20 @@ function skipAbsentReciter(state: Chain): Chain {
   return skips ? { ...state, turn: next } : state;
 }
 
-/** The next player listens; while all who are still in the game are gone, somebody who is out. */
+/**
+ * Returns who judges: the next player who is there and still in the game. If there is none, a
+ * player who is already out judges.
+ */
 const judgeOf = (state: Chain): number =>
   nextPresent(state, othersIn(state)) ??
   nextPresent(state, othersOf(state)) ??
   othersIn(state)[0] ??
   state.turn;
 
-/** The game after a right chain: it is won where nobody is there who could go on. */
+/**
+ * Ends the game after a right chain if all others who are still in it are absent: the player on
+ * turn wins.
+ */
 function endIfAlone(before: Chain, after: Chain): Chain {
   if (nextPresent(before, othersIn(before)) !== undefined) return after;
   const alive = before.alive.map((_, seat) => seat === before.turn);
@@ -130,7 +138,7 @@ function mustBe({ player }: Move, wanted: number, refusal: Refusal['code']): voi
   if (player !== wanted) throw new Refusal(refusal);
 }
 
-/** A minute of questions without the words yes and no. */
+/** Each player answers questions for a minute without saying yes or no. */
 export const yesnoGame: OnlineGame<Timed> = {
   start: ({ players }) =>
     startTimed(
@@ -205,12 +213,15 @@ export const yesnoGame: OnlineGame<Timed> = {
     phase === 'finished' ? { match: 1, scores, winners: mostPoints(scores) } : null,
 };
 
-/** Whoever is left alone judges for themselves, or a doubt would never end. */
+/**
+ * Returns who settles a dispute. A player who is left alone does it themselves, or the dispute
+ * would never end.
+ */
 const refereeOf = (state: Timed): number => nextPresent(state, othersOf(state)) ?? state.turn;
 
 /**
- * The turn of somebody whose phone is gone is over before it begins, and theirs again if they are back
- * before the next one.
+ * Ends the turn of an absent player before it begins. They get it back if they return before the
+ * next turn.
  */
 function skipAbsentPlayer(state: Timed): Timed {
   const { absent, deadline, phase, turn } = state;

@@ -24,7 +24,10 @@ type Prompt = { id: string; version: number; prompt: string; options?: string[] 
 
 type State = Answers & { prompts: Prompt[] };
 
-/** Everybody votes on a phone of their own. */
+/**
+ * Players vote on each question, each on their own phone: in "who" for a player, in "two" for one
+ * of two options.
+ */
 export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
   start: (setup) => ({
     ...firstRound(setup.players, ROUNDS),
@@ -53,7 +56,7 @@ export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
 
 function countVotes(state: State, mode: 'who' | 'two'): State {
   if (state.phase !== 'voting' || !isComplete(state)) return state;
-  // Nobody and nothing is chosen by those who are gone.
+  // A missing vote becomes -1, which stands for no player and no option.
   const votes = state.votes.map((vote) => vote ?? -1);
   const points = mode === 'who' ? votesFor : majorityPoint;
   return revealRound(

@@ -20,7 +20,7 @@ import {
   revealRound,
 } from './answers';
 
-/** A card's id says nothing of its author, nor does its place. */
+/** One player's answer. Neither its id nor its place in the list tells who wrote it. */
 type Card = { id: string; text: string; author: number };
 
 type State = Answers & {
@@ -30,11 +30,14 @@ type State = Answers & {
   prompts: number[];
   answers: (string | null)[];
   cards: Card[];
-  /** By player, whom they took for the author of each card that they were shown. */
+  /**
+   * For each player, the ids of those whom they took for the authors of the cards that they were
+   * shown.
+   */
   guesses: (string[] | null)[];
 };
 
-/** Everybody writes an answer, then finds out who wrote the others. */
+/** Each player writes an answer, then guesses who wrote the others. */
 export const writeGame: OnlineGame<State> = {
   start: ({ code, locale, players }) => ({
     ...firstRound(players, WRITE_ROUND, 'writing'),
@@ -101,14 +104,14 @@ function addAnswer(state: State, player: number, text: string | undefined, momen
   return collectAnswers({ ...state, answers }, moment);
 }
 
-/** Lays the answers on the table as soon as nobody is writing any more. */
+/** Shows the answers once no player is still writing. */
 function collectAnswers(state: State, { random }: Moment): State {
   const { answers } = state;
   if (!isComplete(state, answers)) return state;
   const cards = answers.flatMap((text, author) =>
     text === null ? [] : [{ id: randomUUID(), text, author }],
   );
-  // Whose the only other answer is, everybody knows.
+  // With at most two answers, each author knows who wrote the other one.
   const phase = cards.length < 3 ? 'reveal' : 'guessing';
   return { ...state, phase, cards: shuffled(cards, random) };
 }
