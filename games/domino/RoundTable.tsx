@@ -9,11 +9,9 @@ type RoundTableProps = {
   /** In the order of turns: bottom, right, top, left. */
   seats: readonly { face: number; team: number; name: string; label: string }[];
   size: number;
-  /** The text in the middle of the table. */
   centre: string;
 };
 
-/** A round table with its four players in their places. */
 export function RoundTable({ seats, size, centre }: RoundTableProps) {
   const face = size / 4;
   const places = [

@@ -15,7 +15,6 @@ export function ludoPawnLabel(copy: LudoWords, pawn: number, progress: number): 
   return fillPlain(form, { pawn: number, n: left });
 }
 
-/** Describes the last turn in one line of text. */
 export function ludoLastLine(
   copy: LudoWords,
   { player, die, pawn, from, victim, sent }: LudoLastTurn,

@@ -96,7 +96,6 @@ export function dominoLeader(
     .reduce((lightest, seat) => (itemAt(pips, seat) < itemAt(pips, lightest) ? seat : lightest));
 }
 
-/** Deals the next hand of a match. */
 export function nextDominoHand(
   state: DominoState,
   match: DominoMatch,
