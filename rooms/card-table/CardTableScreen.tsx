@@ -42,7 +42,7 @@ type CardTableScreenProps = Rows & {
   testID?: string;
 };
 
-/** Draws a card table: its bar, the felt, the player's hand, and the menu over them. */
+/** Draws a card table: its bar, the table itself, the player's hand, and the menu over them. */
 export function CardTableScreen({
   lang,
   busy,

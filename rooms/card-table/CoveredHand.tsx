@@ -13,7 +13,7 @@ type CoveredHandProps = {
 
 /**
  * Replaces the table after the app was in the background, until the player taps to see it again:
- * somebody else may be holding the phone.
+ * another person may be holding the phone.
  */
 export function CoveredHand({ lang, words: { hidden, show }, onShow }: CoveredHandProps) {
   return (

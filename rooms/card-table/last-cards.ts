@@ -3,7 +3,8 @@ import type { RoomView } from '@/contracts/table/view';
 /** Long enough for everybody to read a won trick. */
 const TRICK_READ_MS = 700;
 /**
- * The last trick of a hand stays until shortly before the result, which follows after two seconds.
+ * The last trick of a hand is taken shortly before the result, which comes two seconds after the
+ * last card.
  */
 const LAST_TRICK_READ_MS = 1500;
 

@@ -5,7 +5,7 @@ import { watchForeground } from '@/platform/app-state';
 
 /**
  * The seats whose cards were on screen when the app went to the background. Kept outside the hook,
- * because the table is unmounted there.
+ * because the table is unmounted until the app is back.
  */
 const covered = new Set<string>();
 

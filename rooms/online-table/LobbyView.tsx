@@ -25,8 +25,8 @@ export function LobbyView({ screen, room, height }: LobbyViewProps) {
   const { state, table, opening } = screen;
   const { lang } = opening;
   const kept = state.session?.gathering;
-  // Whether computer players may join was settled when the seat was taken, so the gathering saved
-  // with it counts first. The guest list changes until the evening, so there the current one does.
+  // The gathering saved with the seat tells whether the host wanted computer players at this table.
+  // Its guest list may be out of date by the evening, so the current one is preferred.
   const isForPeople = (kept ?? opening.gathering)?.computer === false;
   const { guests, myGuestId } = opening.gathering ?? kept ?? {};
   const host = room.hostId === room.selfId;

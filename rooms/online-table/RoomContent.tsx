@@ -118,8 +118,8 @@ function CloseTable({ screen: { table, state, opening } }: { screen: TableScreen
   return (
     <View style={ui.stack}>
       <Paragraph lang={lang}>{closeAsk}</Paragraph>
-      {/* "Cancel" comes first, because it appears where the button to end the table was: further
-          taps there must not end it. */}
+      {/* "Keep playing" comes first, because it appears where the button to end the table was:
+          further taps there must not end it. */}
       <Action disabled={busy} lang={lang} onPress={() => setAsking(false)} secondary>
         {cancel}
       </Action>

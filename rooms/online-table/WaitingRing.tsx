@@ -117,7 +117,8 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   /**
-   * The name at the lowest chair overlaps the edge of the disc, and would be hard to read on it.
+   * The name at the lowest chair overlaps the edge of the disc, and needs a background to be
+   * legible there.
    */
   plate: { paddingHorizontal: 5, borderRadius: 7, backgroundColor: palette.night },
   face: { width: 48, height: 48, borderRadius: 24, borderWidth: 2 },

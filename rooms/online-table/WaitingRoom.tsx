@@ -70,7 +70,7 @@ function rulesOf(game: RoomGame, lang: Locale): string {
     case 'who':
     case 'two':
     case 'write':
-    // These three are never shown here: card games have a lobby of their own.
+    // Never shown for these three, which have a lobby of their own.
     case 'tarneeb':
     case 'trix':
     case 'color-cards':
@@ -86,7 +86,7 @@ export function canStart(room: RoomView, levantine: boolean): boolean {
   return !teams || teams.filter((team) => team === 0).length * 2 === players.length;
 }
 
-/** The waiting room of all games that are not played at a card table. */
+/** The waiting room of all games that have no card lobby (see `LobbyView`). */
 export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomView }) {
   const { state, table, opening } = screen;
   const { lang, gathering } = opening;

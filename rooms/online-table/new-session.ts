@@ -12,8 +12,8 @@ export type CreateOptions = { solo?: boolean; levantine?: boolean };
 const newToken = (uuid: () => string): string => uuid() + uuid();
 
 /**
- * Returns the guests to save with the seat: only 30, because they are written to the device with
- * each move, and a wedding may have hundreds.
+ * Returns the guests to save with the seat, at most 30: they are written to the device with each
+ * move, and a wedding may have hundreds.
  */
 const toInvite = ({ guests }: RoomGathering) =>
   guests.filter(({ status }) => status !== 'no').slice(0, 30);

@@ -95,7 +95,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (visible !== this.parts.table.isInBackground) return;
     this.parts.table.setInBackground(!visible);
     if (visible) return void this.restart();
-    // The service would take a player with an open connection to be at the table.
+    // The service would count a player with an open connection as present at the table.
     this.requests.disconnect();
     this.change({ room: null, seatStatus: this.parts.finder.statusOnLeaving() });
   }
@@ -153,7 +153,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   readonly act = (type: RoomActionType, fields: ActionFields = {}) =>
     this.run(async () => {
-      // Lets a binding of the seat to the account end before the game starts.
+      // Lets a binding of the seat to the account finish before the game starts.
       if (type === 'start' || type === 'bot-fill') await this.parts.account.waitUntilBound();
       await this.parts.table.send(type, fields);
     });

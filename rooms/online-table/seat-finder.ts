@@ -47,8 +47,8 @@ export class SeatFinder {
   }
 
   /**
-   * Resolves to false if the look was cut short by a restart, or because the app went to the
-   * background.
+   * Looks for the seat. Resolves to false if a restart or the app's going to the background has cut
+   * the look short.
    */
   look(): Promise<boolean> {
     this.parts.keeper.resetStore();

@@ -40,7 +40,7 @@ export class SittingDown {
     const { form } = this.state.snapshot();
     const asked = await this.parts.keeper.unansweredRequest(form.game).catch(() => null);
     await this.openAfter(asked, options).catch((error) => {
-      // The earlier request did open a table, but that table or the seat there is lost by now.
+      // The earlier request did open a table, but the player's seat there is lost by now.
       if (!asked || !losesSeat(error)) throw error;
       return this.openAfter(null, options);
     });

@@ -11,9 +11,9 @@ import type { OnlineTableState, StateSlice } from './table-state';
 export type TableParts = ReturnType<typeof tableParts>;
 
 /**
- * Creates the parts of an online table; each uses only those created before it, and all share the
- * state in `table-state.ts`. `OnlineTable` carries out the player's actions with them.
- * `TableAttendant` does what needs no tap, such as keeping the table up to date.
+ * Creates the parts of an online table as a phone has it. Each uses only those created before it,
+ * and all share the state in `table-state.ts`. `OnlineTable` carries out the player's actions with
+ * them; `TableAttendant` does what needs no tap, such as keeping the table up to date.
  */
 export function tableParts(state: StateSlice<keyof OnlineTableState>, deps: TableDeps) {
   const form = new Suggestions(state, deps.opening);

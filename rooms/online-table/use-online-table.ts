@@ -19,8 +19,8 @@ import type { TableOpening } from './opening';
 import { TableAttendant } from './table-attendant';
 
 /**
- * Refuses an unencrypted connection if the web service uses https: the ticket sent over it gives
- * access to the player's table.
+ * Refuses an unencrypted connection if the web service uses https, so that the ticket for the
+ * connection stays secret.
  */
 function createSocket(url: string, protocols: string[]): ConnectionSocket {
   if (settings.webOrigin.startsWith('https:') && !url.startsWith('wss:')) {

@@ -3,8 +3,8 @@ import type { RoomView } from '@/contracts/table/view';
 type Table = Pick<RoomView, 'players' | 'bots' | 'botTurn'>;
 
 /**
- * How long before a computer player's move is due the table is read: reading it makes the service
- * play the move.
+ * The table is read this long before a computer player's move is due, because reading it makes the
+ * service play the move.
  */
 const EARLY_MS = 400;
 const LONGEST_WAIT_MS = 5_000;
