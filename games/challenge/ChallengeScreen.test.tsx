@@ -34,7 +34,7 @@ const viewOf = (change: Partial<ChallengeView> = {}): ChallengeView => ({
   ...change,
 });
 
-/** What the server answers, one after the other; the last one for good. */
+/** The service's answers, in order. The last one is repeated for all further requests. */
 let answers: (ChallengeView | { error: string } | 'lost')[];
 let requests: { method?: string; body: any }[];
 let appState: (state: 'background' | 'active') => void;

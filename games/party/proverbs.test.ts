@@ -5,7 +5,7 @@ import { proverbs } from './proverbs';
 
 const lengthOf = (answer: string) => Array.from(chainWord(answer)).length;
 
-/** How many there are, how many have a short answer, and how many have their gap at the end. */
+/** The number of proverbs, of those with a short answer, and of those with the gap at the end. */
 const counts: Record<Locale, [number, number, number]> = {
   ar: [20, 19, 18],
   en: [15, 15, 15],

@@ -27,7 +27,7 @@ function openGame() {
   return { store, open, game };
 }
 
-/** Lets everything that is under way come to its end. */
+/** Waits until all pending promises have settled. */
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
 test('a screen shown anew goes on with the game, also when the old one was at work', async () => {

@@ -7,7 +7,7 @@ import { deepCopy, expectUnfinished, LocalSession } from './local-session';
 import type { SessionFormat } from './record';
 import { expectSavedRoster, normalPlayers, type Player, rosterEntry } from './roster';
 
-// A game of counting: the first version of its records did not know where the count ends.
+// A small game of counting, with two versions of its record: the first one has no `goal`.
 const countdown = z.strictObject({
   id: savedId,
   roster: z.array(rosterEntry),

@@ -26,7 +26,7 @@ const held = (cardId: string) => screen.getByTestId(`shedding-card-${cardId}`);
 
 type Finger = [x: number, y: number];
 
-/** What the device tells of a finger that has come from one point to the next in so many ms. */
+/** The touch event of a finger that has moved from one point to the next within `ms`. */
 function touch([previousPageX, previousPageY]: Finger, [x, y]: Finger, now: number, ms: number) {
   const track = {
     touchActive: true,
@@ -73,7 +73,7 @@ test('a tap plays a card that fits, once, with what the table asks for now', () 
   drag('good');
   expect(onPlay.mock.calls).toEqual([['good']]);
   expect(before).not.toHaveBeenCalled();
-  // The move was not done: the card can be played again.
+  // The table did not take the move, so after a while the card can be played again.
   act(() => jest.advanceTimersByTime(1200));
   drag('good');
   expect(onPlay).toHaveBeenCalledTimes(2);

@@ -120,7 +120,7 @@ test('the back key asks before it leaves a game, and the game is there again', a
   await press('shedding-exit-confirm');
   expect(onExit).toHaveBeenCalledTimes(1);
 
-  // Another language shows the screen anew, while the old one lets go of the store.
+  // Changing the language opens a new screen while the old one still releases the store.
   screen.rerender(game('ar', 2));
   await settle();
   expect(screen.getByText(sheddingDurableCopy.ar.savedTitle, { exact: false })).toBeVisible();
@@ -229,7 +229,7 @@ test('a store that does not answer is no reason to delete anything', async () =>
   expect(seen('shedding-start')).toBe(true);
 });
 
-/** Plays a game to its end, away from the screen. */
+/** Plays a game to its end without the screen. */
 async function finishGame() {
   const sessionId = 'c0ffee00-0000-4000-8000-000000000001';
   const setup = { names: ['Rima', 'Sami'], seedHex: '0f'.repeat(32), sessionId };

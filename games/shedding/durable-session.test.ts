@@ -38,7 +38,7 @@ async function begin(store = new MemoryStore()) {
   return { store, session: await DurableSheddingSession.create(store, KEY, setup) };
 }
 
-/** The next player draws. */
+/** Returns a function that draws a card for the current player. */
 function drawing(session: DurableSheddingSession, changes = {}) {
   const { revision, currentSeat, gameId, ruleset } = session.getView();
   const actorId = roster[currentSeat!]!.id;
@@ -55,7 +55,7 @@ function drawing(session: DurableSheddingSession, changes = {}) {
   return () => session.dispatch(command, actorPlayer(actorId), stamp(revision));
 }
 
-/** Nobody lays the last cards of a hand, so the game goes on until its last move. */
+/** Players keep their last three cards, so the game goes on until the limit of moves. */
 function longGame(): { state: SheddingState; text: string } {
   const dealt = createSheddingGame(setup.game);
   const events: SheddingEvent[] = [];
