@@ -2,7 +2,7 @@ import type { ProgressionBadge } from '@/contracts/progression';
 
 export const TIERS = ['bronze', 'silver', 'gold', 'legend'] as const;
 
-/** In the order in which the badges page offers them. */
+/** In the order of the filters on the badges page. */
 export const FAMILIES = [
   'host',
   'attend',
@@ -13,7 +13,7 @@ export const FAMILIES = [
   'season',
 ] as const;
 
-/** The tiers that are painted for each family of pictures, lowest first. */
+/** The tiers for which each family has a picture, lowest first. */
 export const EMBLEM_ART = {
   host: TIERS,
   attend: TIERS.slice(0, 3),
@@ -31,7 +31,10 @@ export function artFamily(family: string): ArtFamily {
   return Object.hasOwn(EMBLEM_ART, family) ? (family as ArtFamily) : 'games';
 }
 
-/** The picture of a badge; a tier that is not painted shows the highest one that is. */
+/**
+ * Returns the key of a badge's picture. A tier without a picture gets that of the highest tier that
+ * has one.
+ */
 export function emblemKey(family: string, tier: ProgressionBadge['tier']): string {
   const art = artFamily(family);
   const painted = EMBLEM_ART[art];
@@ -54,13 +57,16 @@ const nearness = ({ progress, target }: ProgressionBadge) => (progress ?? 0) / t
 
 const nearestFirst = (a: ProgressionBadge, b: ProgressionBadge) => nearness(b) - nearness(a);
 
-/** The badge to show first: the one that is nearest to being earned. */
+/**
+ * Returns the badge to show first: the one that the player has begun and is closest to earning, or
+ * else the first badge.
+ */
 export function focusBadge(badges: readonly ProgressionBadge[]): ProgressionBadge | null {
   const started = badges.filter((badge) => badgeState(badge) === 'progress');
   return started.sort(nearestFirst)[0] ?? badges[0] ?? null;
 }
 
-/** What a new player can earn soonest. */
+/** The badges that a new player can earn soonest, shown in this order. */
 const FIRST_GOALS = ['first-attend', 'first-host', 'xo-pro'];
 
 function goalPlace({ id }: ProgressionBadge): number {
@@ -68,13 +74,16 @@ function goalPlace({ id }: ProgressionBadge): number {
   return place === -1 ? FIRST_GOALS.length : place;
 }
 
-/** Badges of one group tell the same story: one of them is enough. */
+/** Returns the group of a badge. Badges of a group are similar, so only one of them is shown. */
 function groupOf({ id }: ProgressionBadge): string {
   if (id.includes('tarneeb')) return 'tarneeb';
   return ['four-weeks', 'twelve-weeks', 'year-nights'].includes(id) ? 'streak' : id;
 }
 
-/** At most three to be proud of or to aim for. */
+/**
+ * Returns at most three badges for the player's page: the highest ones earned, then those closest
+ * to being earned.
+ */
 export function shownBadges(badges: readonly ProgressionBadge[]): ProgressionBadge[] {
   const earned = badges
     .filter((badge) => badge.earned)

@@ -4,7 +4,7 @@ type BoardEntry = ProgressionBoard['entries'][number];
 export type RankedEntry = BoardEntry & { rank: number };
 export type PodiumPlace = { entry: RankedEntry; place: 1 | 2 | 3 };
 
-/** Who has as much XP as another shares their rank. */
+/** Adds the ranks. Players with the same XP share a rank. */
 function rankBoard(entries: readonly BoardEntry[]): RankedEntry[] {
   return entries.map((entry) => ({
     ...entry,
@@ -12,7 +12,10 @@ function rankBoard(entries: readonly BoardEntry[]): RankedEntry[] {
   }));
 }
 
-/** The podium lists its places as they stand: second, first, third. */
+/**
+ * Returns the board as it is shown. The podium lists its places from left to right: second, first,
+ * third.
+ */
 export function boardView(board: ProgressionBoard | null) {
   const ranked = rankBoard(board?.entries ?? []);
   const best = ranked.filter(({ xp }) => xp > 0).slice(0, 3);
@@ -28,7 +31,10 @@ export function boardView(board: ProgressionBoard | null) {
   };
 }
 
-/** Below the podium; the player's own row stands there in any case. */
+/**
+ * Returns the rows below the podium. They always include the player's own, even if the player
+ * stands on the podium.
+ */
 export function boardRows({ rest, self }: Pick<ReturnType<typeof boardView>, 'rest' | 'self'>) {
   return self && !rest.includes(self) ? [...rest, self] : rest;
 }
@@ -42,7 +48,10 @@ export function weekSummary(board: ProgressionBoard | null) {
 
 const DAY_MS = 86_400_000;
 
-/** Days until the board starts again; a clock that is wrong still gives a day of this week. */
+/**
+ * Returns the number of days until the weekly board starts again: from 1 to 7, even if the phone's
+ * clock is wrong.
+ */
 export function resetDays(weekEndsAt: string, now: number): number {
   const days = Math.ceil((Date.parse(weekEndsAt) - now) / DAY_MS);
   return Number.isFinite(days) ? Math.min(Math.max(days, 1), 7) : 7;

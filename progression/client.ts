@@ -17,18 +17,18 @@ type Options = {
   transport?: Transport;
 };
 
-/** Speaks with the service about levels and badges, for whoever is signed in. */
+/** Sends requests about the levels and badges of the signed-in user. */
 export class ProgressionHttp {
   private readonly stay = new Stay();
 
   constructor(private readonly options: Options) {}
 
-  /** Somebody else is signed in: whatever was asked until now comes to nothing. */
+  /** Cancels all requests under way, because another user has signed in. */
   invalidate(): void {
     this.stay.renew();
   }
 
-  /** Rejects with a message that is the service's own code where it gave one. */
+  /** Rejects with an error whose message is the refusal code of the service, if it has sent one. */
   async request(
     path: string,
     body?: unknown,
@@ -47,7 +47,7 @@ export class ProgressionHttp {
   }
 }
 
-/** The base address that a client may use, or null when `origin` names none. */
+/** Returns the base address for the client, or null if `origin` is not a safe and valid address. */
 export function progressionEndpoint(origin: string | undefined, allowHttp: boolean): string | null {
   const url = urlOf(origin ?? '');
   if (!url) return null;
@@ -56,14 +56,17 @@ export function progressionEndpoint(origin: string | undefined, allowHttp: boole
   return allowed && !username && !password && !search && !hash ? href.replace(/\/+$/, '') : null;
 }
 
-/** Null in a build whose service could be overheard: there are no levels then. */
+/** Returns null if the connection to the service is not encrypted. The app then has no levels. */
 export function progressionClient(): ProgressionHttp | null {
   const endpoint = progressionEndpoint(settings.webOrigin, true);
   if (!endpoint || !isSafeForTokens(endpoint)) return null;
   return new ProgressionHttp({ endpoint, headers: invitationSessionHeaders });
 }
 
-/** Calls `onChange` whenever somebody else, or nobody, is signed in; returns how to stop. */
+/**
+ * Calls `onChange` whenever another user signs in, or the user signs out. Returns a function that
+ * stops this.
+ */
 export function watchProgressionIdentity(
   client: ProgressionHttp,
   onChange: () => void,

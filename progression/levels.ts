@@ -1,6 +1,6 @@
 import type { ProgressionProfile } from '@/contracts/progression';
 
-/** The titles and the levels that bring them, lowest first. */
+/** The titles, each with the level at which a player gets it, lowest first. */
 const TITLE_STEPS = [
   { level: 1, key: 'guest' },
   { level: 5, key: 'owl' },
@@ -19,7 +19,9 @@ export function nextTitle(level: number): TitleStep | null {
   return TITLE_STEPS.find((step) => step.level > level) ?? null;
 }
 
-/** Every title, as it stands for a player of that level. */
+/**
+ * Returns all titles, and whether a player of this level has each of them, gets it next, or later.
+ */
 export function titleTrack(level: number) {
   const next = nextTitle(level);
   return TITLE_STEPS.map((step) => {
@@ -38,7 +40,9 @@ export function levelProgress({ level, levelXp, nextLevelXp }: LevelXp) {
 
 const STREAK_CELLS = 10;
 
-/** One cell for each of the latest weeks, the newest last; those of the streak are lit. */
+/**
+ * Returns one cell for each of the latest weeks, the newest last. The weeks of the streak are true.
+ */
 export function streakCells(weeks: number, length = STREAK_CELLS): boolean[] {
   const lit = Number.isFinite(weeks) ? Math.trunc(weeks) : 0;
   return Array.from({ length }, (_, cell) => cell >= length - lit);

@@ -14,11 +14,11 @@ type ProgressState = {
   state: 'loading' | 'ready' | 'signIn' | 'unavailable' | 'error';
   profile: ProgressionProfile | null;
   board: ProgressionBoard | null;
-  /** While the service is told whether the player wants to be on the board. */
+  /** Whether the service is being told if the player wants to be on the board. */
   saving: boolean;
 };
 
-/** What the pages of the "Me" tab show, and what they can ask for. */
+/** The data that the pages of the "Me" tab show, with the actions that they offer. */
 export type ProgressionView = ProgressState & {
   retry: () => void;
   setOptOut: (hidden: boolean) => void;
@@ -33,30 +33,33 @@ function stateAfter(error: unknown): ProgressState['state'] {
   return failedWith(error, 'progression_unavailable') ? 'unavailable' : 'error';
 }
 
-/** The level and the friends board of whoever is signed in. */
+/** The level of the signed-in user, and the board with their friends. */
 export class Progress extends Observable<ProgressState> {
-  /** The newest load. What an older one still finds out is dropped. */
+  /** The number of the newest load. Results of older loads are ignored. */
   private newest = 0;
-  /** How many loads have not ended. */
+  /** How many loads are under way. */
   private loading = 0;
 
-  /** Without a client there are no levels in this build. */
+  /** `client` is null in a build without levels. */
   constructor(private readonly client: Pick<ProgressionHttp, 'request'> | null) {
     super(client ? START : { ...START, state: 'unavailable' });
   }
 
-  /** Loads everything afresh: at the beginning, and when somebody else is signed in. */
+  /**
+   * Loads everything from the beginning: when the screen opens, and when another user has signed
+   * in.
+   */
   async start(): Promise<void> {
     this.change(START);
     await this.load();
   }
 
-  /** Nothing that is still on its way will be heard. */
+  /** Ignores the results of all loads under way. */
   stop(): void {
     this.newest += 1;
   }
 
-  /** Keeps what is shown until there is something newer. */
+  /** Loads the level and the board. What is shown stays until there is newer data. */
   async load(): Promise<void> {
     const { client } = this;
     if (!client) return;
@@ -77,7 +80,10 @@ export class Progress extends Observable<ProgressState> {
     }
   }
 
-  /** Loads once more, unless an answer is on its way: it would be dropped, and a slow line never heard. */
+  /**
+   * Loads again unless a load is under way, whose result would be ignored. On a slow connection, no
+   * load would ever succeed.
+   */
   async reloadIfIdle(): Promise<void> {
     if (this.loading === 0) await this.load();
   }
@@ -88,7 +94,7 @@ export class Progress extends Observable<ProgressState> {
     await this.load();
   }
 
-  /** Takes the player off their friends' boards, or puts them back. */
+  /** Hides the player on their friends' boards, or shows them again. */
   async setOptOut(weeklyBoardOptOut: boolean): Promise<void> {
     const { client } = this;
     const { saving, profile } = this.snapshot();
@@ -99,7 +105,7 @@ export class Progress extends Observable<ProgressState> {
       await client.request(PROFILE, preference, 'PATCH');
     } catch (error) {
       if (failedWith(error, 'identity_changed')) return;
-      // A load that began earlier must not cover this up.
+      // An earlier load must not replace this error by its result.
       this.newest += 1;
       this.change({ state: 'error', saving: false });
       return;

@@ -1,13 +1,13 @@
 type Values = Record<string, string | number>;
 
-/** Puts `values` in the places of a text written as "{name}", as they are. */
+/** Replaces each "{name}" in a text by its value, without marks around it. */
 export function fill(template: string, values: Values): string {
   return template.replace(/\{(\w+)\}/g, (place, name) =>
     Object.hasOwn(values, name) ? String(values[name]) : place,
   );
 }
 
-/** Keeps the parts of a number in their order inside a text that runs from right to left. */
+/** Keeps the parts of a number in their order within Arabic text. */
 export function isolate(text: string | number, rtl: boolean): string {
   return rtl ? `\u2066${text}\u2069` : String(text);
 }

@@ -10,7 +10,10 @@ import { Progress, type ProgressionView } from './progress';
 
 const AGAIN_MS = 5000;
 
-/** The player's level and friends board, for as long as the calling screen is shown. */
+/**
+ * Returns the player's level and friends board, which are kept up to date while the calling screen
+ * is open.
+ */
 export function useProgression(): ProgressionView {
   const [client] = useState(progressionClient);
   const [progress] = useState(() => new Progress(client));

@@ -12,7 +12,10 @@ const copy: Record<Locale, ProgressionCopy> = { ar, en, nl, de, fr };
 
 const copyIn = (lang: string) => (isLocale(lang) ? copy[lang] : en);
 
-/** The service may know families, tiers and badges that this version has no words for. */
+/**
+ * Returns undefined for families, tiers and badges that the service knows but this version of the
+ * app does not.
+ */
 function entry<Value>(table: Record<string, Value>, key: string): Value | undefined {
   return Object.hasOwn(table, key) ? table[key] : undefined;
 }
@@ -29,7 +32,7 @@ export function tierName(tier: string, lang: string): string {
   return entry(copyIn(lang).tiers, tier) ?? '';
 }
 
-/** What earns the badge. */
+/** Returns the rule for earning a badge. */
 export function badgeRule(id: string, lang: string): string {
   return entry(copyIn(lang).badges, id)?.rule ?? '';
 }
@@ -51,7 +54,7 @@ const weekNouns: Record<Exclude<Locale, 'ar'>, PluralForms> = {
   fr: ['semaine', 'semaines'],
 };
 
-/** How long a streak is. */
+/** Writes the length of a streak, as in "3 weeks". */
 export function streakWeeks(weeks: number, lang: Locale): string {
   const count = Number.isFinite(weeks) ? Math.max(0, Math.trunc(weeks)) : 0;
   if (lang === 'ar') {
@@ -62,7 +65,7 @@ export function streakWeeks(weeks: number, lang: Locale): string {
   return `${count} ${pluralForm(lang, count, weekNouns[lang])}`;
 }
 
-/** When the weekly board starts again. */
+/** Writes when the weekly board starts again, as in "in 3 days". */
 export function resetWhen(days: number, lang: string): string {
   const count = Math.max(1, Math.trunc(days));
   const one = count === 1;

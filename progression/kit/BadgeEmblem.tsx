@@ -9,7 +9,7 @@ import { type ArtFamily, artFamily, badgeState, emblemKey } from '@/progression/
 import { badgeIcon, emblemArt } from './emblem-art';
 import { C, FONT } from './looks';
 
-/** How far down the emblem the badge's icon is centred. */
+/** The vertical centre of a badge's icon, as a share of the emblem's height. */
 const iconCentres: Record<ArtFamily, number> = {
   host: 0.44,
   attend: 0.44,
@@ -56,7 +56,7 @@ function ProgressRing({ size, fraction }: { size: number; fraction: number }) {
 type BadgeEmblemProps = {
   badge: Omit<ProgressionBadge, 'id'>;
   size: number;
-  /** Writes how far the badge has come. */
+  /** Shows the progress as a number below the emblem. */
   progressLabel?: boolean;
 };
 

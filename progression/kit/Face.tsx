@@ -9,7 +9,7 @@ import { C, FONT } from './looks';
 import { shade } from './shade';
 
 type FaceProps = {
-  /** A position in the 42 avatars; without one the first letter of the name stands in. */
+  /** The index of one of the 42 avatars. Without one, the first letter of the name is shown. */
   avatar?: number | null;
   name: string;
   size: number;

@@ -2,7 +2,7 @@ import type { ImageSourcePropType } from 'react-native';
 
 import { icons } from '@/packages/ui/pictures';
 
-/** The pictures by art family and tier. A badge's own icon is drawn over them. */
+/** The emblems by family of pictures and tier. The badge's own icon is drawn above the emblem. */
 export const emblemArt: Record<string, ImageSourcePropType | undefined> = {
   'host-bronze': require('@/assets/emblems/em-host-bronze.webp'),
   'host-silver': require('@/assets/emblems/em-host-silver.webp'),
@@ -31,7 +31,9 @@ export const emblemArt: Record<string, ImageSourcePropType | undefined> = {
 
 const newYear: ImageSourcePropType = require('@/packages/ui/assets/icons/tpl-newyear.webp');
 
-/** The server names the icons; one that this version lacks becomes a trophy. */
+/**
+ * Returns the icon that the service names, or a trophy if this version of the app does not have it.
+ */
 export function badgeIcon(name: string): ImageSourcePropType {
   return icons[name] ?? (name === 'tpl-newyear' ? newYear : icons['ui-trophy']);
 }

@@ -12,7 +12,7 @@ import { levelWords } from '@/progression/level-words';
 import { C, direction, FONT } from './looks';
 import { gearOutline } from './outlines';
 
-/** Keeps small print readable at the bright end of a card. */
+/** Darkens the bright end of a card, so that small text on it is readable. */
 const smallPrintShade = [`${hues.midnight}80`, `${hues.midnight}26`] as const;
 
 type LevelCardProps = { children: ReactNode; style?: StyleProp<ViewStyle> };
@@ -68,7 +68,7 @@ function Glyph({ children, width }: { children: ReactNode; width: number }) {
   );
 }
 
-/** Points to where the reader came from. */
+/** An arrow that points back, which is to the right in Arabic. */
 export function BackGlyph({ rtl }: { rtl: boolean }) {
   return (
     <Glyph width={2}>
@@ -179,7 +179,7 @@ export function XpBar({ fraction, rtl, height = 14 }: XpBarProps) {
   );
 }
 
-/** Mint light from above, over a faint grid of dots; fills its parent. */
+/** A mint-coloured light from above, over a faint grid of dots. Fills its parent. */
 export function HeroGlow() {
   const id = useId();
   return (

@@ -26,7 +26,7 @@ export const levelStyles = StyleSheet.create({
   link: { fontFamily: FONT.semi, fontSize: 11.5, lineHeight: 17, color: C.mint },
 });
 
-/** `start` is the side where reading begins, for alignItems and alignSelf. */
+/** `start` is the side on which a line begins, as a value for `alignItems` and `alignSelf`. */
 export function direction(lang: Locale) {
   const rtl = isRtl(lang);
   return {

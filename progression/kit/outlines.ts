@@ -1,11 +1,11 @@
-/** A point at an angle clockwise from straight up. */
+/** Returns the point on a circle at an angle, measured clockwise from the top. */
 function pointOnCircle(centre: number, radius: number, angle: number): string {
   const x = centre + radius * Math.sin(angle);
   const y = centre - radius * Math.cos(angle);
   return `${x.toFixed(2)} ${y.toFixed(2)}`;
 }
 
-/** A gear of eight teeth in a box of 24. */
+/** Returns the path of a gear with eight teeth, for a view box of 24 by 24. */
 export function gearOutline(): string {
   const corners = Array.from({ length: 32 }, (_, corner) =>
     pointOnCircle(12, corner % 4 < 2 ? 9.6 : 7.4, ((corner + 0.5) * Math.PI) / 16),
@@ -13,10 +13,12 @@ export function gearOutline(): string {
   return `M${corners.join('L')}Z`;
 }
 
-/** The medallion is this much wider than the face in it. */
+/** The width of the medallion, relative to the face in it. */
 export const BEZEL = 1.24;
 
-/** Where the bezel's teeth stand, in a box of 100: just outside the face. */
+/**
+ * The radius at which the bezel's teeth begin, just outside the face, for a view box of 100 by 100.
+ */
 export const BEZEL_RADIUS = 50 / BEZEL + 1.6;
 
 export function bezelTeeth(): string {

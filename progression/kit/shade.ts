@@ -3,7 +3,9 @@ const hex = /^#[0-9a-f]{6}$/i;
 const channels = (colour: string) =>
   [1, 3, 5].map((start) => parseInt(colour.slice(start, start + 2), 16));
 
-/** Mixes a colour toward another. Anything but a plain hex colour stays as it is. */
+/**
+ * Mixes a colour with another one. Colours other than six-digit hex values are returned unchanged.
+ */
 export function shade(colour: string, toward: string, amount: number): string {
   if (!hex.test(colour) || !hex.test(toward)) return colour;
   const target = channels(toward);

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { contentFrameWidth } from '@/packages/ui/layout';
 
-/** The width that the frame leaves to a level page. */
+/** Returns the width that the page frame leaves for a level page. */
 export function useLevelColumn(): number {
   const { width } = useWindowDimensions();
   return contentFrameWidth(width, 'reading', useSafeAreaInsets()) - 32;

@@ -10,7 +10,7 @@ import { xpEarnedWords } from './xp-earned-words';
 
 type XpEarnedProps = { result?: XpAward | null; lang: Locale };
 
-/** What a finished game earned, for under its result. */
+/** Shows the XP that a finished game has earned, below its result. */
 export function XpEarned({ result, lang }: XpEarnedProps) {
   if (!result) return null;
   const { text, label } = xpEarnedWords(lang, result);

@@ -3,17 +3,20 @@ import { Observable } from '@/platform/observable';
 import type { XpAward } from './queue';
 import type { LocalXpReporter } from './reporter';
 
-/** What a game knows of itself; a game that is restored after a restart is known by its id. */
+/**
+ * What a game remembers about itself. The id identifies a game that is restored after a restart of
+ * the app.
+ */
 export type GameOwn = { startedAt?: number; gameId?: string };
 
 type Ports = { reporter: () => Pick<LocalXpReporter, 'report'> | null; now: () => number };
 
-/** Follows the games of one screen and reports each of them once, when it has finished. */
+/** Follows the games on one screen, and reports each of them once it has finished. */
 export class FinishedGame extends Observable<{ award: XpAward | null }> {
   private startedAt: number;
   private begun = false;
   private reported = false;
-  /** Counts the games, so that a late answer is not shown under the next one. */
+  /** The number of the current game, so that a late answer is not shown for the next one. */
   private round = 0;
 
   constructor(private readonly ports: Ports) {
@@ -39,7 +42,7 @@ export class FinishedGame extends Observable<{ award: XpAward | null }> {
 
   private async report(game: string, startedAt: number, gameId?: string): Promise<void> {
     const { round } = this;
-    // A game that could not be reported is over all the same: there is only no award to show.
+    // If the report fails, no award is shown. The game itself is not affected.
     const award = await this.ports
       .reporter()
       ?.report(game, startedAt, gameId)

@@ -9,7 +9,7 @@ const KEY = 'local-xp.v1';
 
 let reporter: LocalXpReporter | null | undefined;
 
-/** The one reporter of the app; null in a build without levels. */
+/** Returns the app's only reporter, or null in a build without levels. */
 export function localXp(): LocalXpReporter | null {
   if (reporter === undefined) reporter = connect();
   return reporter;

@@ -1,11 +1,13 @@
 import type { ProgressionLocalGame, ProgressionLocalGameResult } from '@/contracts/progression';
 import { failedWith } from '@/contracts/refusals';
 
-/** Finished games of which the service has not yet told what they earned, oldest first. */
+/**
+ * Finished games for which the service has not yet answered what they have earned, oldest first.
+ */
 export type LocalXpQueue = LocalXpEntry[];
 export type LocalXpEntry = Omit<ProgressionLocalGame, 'game'> & { game: string };
 
-/** What a game earned; capped when the day's limit was reached. */
+/** The XP that a game has earned. `capped`: the player has reached the limit of the day. */
 export type XpAward = Pick<ProgressionLocalGameResult, 'amount' | 'capped'>;
 
 export const LOCAL_XP_MAX_AGE_MS = 604_800_000;
@@ -27,7 +29,10 @@ export function readQueue(text: string | null): LocalXpQueue {
   }
 }
 
-/** The queue as it should be now, with `entry` behind the others; a game stands in it once. */
+/**
+ * Returns the queue without outdated games and with `entry` at its end, unless the game is already
+ * in it.
+ */
 export function queueWith(
   queue: LocalXpQueue,
   entry: LocalXpEntry | null,
@@ -40,7 +45,10 @@ export function queueWith(
   return (entry && !known ? [...kept, entry] : kept).slice(-LOCAL_XP_QUEUE_LIMIT);
 }
 
-/** What a failed report means: for its game, for the whole queue, or for now only. */
+/**
+ * What to do after a failed report: drop this game, forget the whole queue, or keep the game and
+ * try again later.
+ */
 export function failureOf(error: unknown): 'drop' | 'forget' | 'keep' {
   if (failedWith(error, 'invalid')) return 'drop';
   const isOthers = failedWith(error, 'unauthenticated', 'not_allowed', 'identity_changed');

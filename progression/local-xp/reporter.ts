@@ -14,22 +14,22 @@ export type LocalXpPorts = {
   load(): Promise<string | null>;
   save(text: string): Promise<void>;
   signedIn(): Promise<boolean>;
-  /** Rejects with the service's code as the message. */
+  /** Rejects with an error whose message is the refusal code of the service. */
   post(entry: LocalXpEntry): Promise<unknown>;
   now(): number;
   uuid(): string;
 };
 
 /**
- * Reports games that were finished on this phone. Each is kept until the service has answered, and
- * sent again under the same id, so that it counts once however often an answer is lost.
+ * Reports games that were finished on this phone. Each is stored until the service has answered,
+ * and sent again with the same id, so that it counts only once even if answers are lost.
  */
 export class LocalXpReporter {
   private readonly chain = new OperationChain();
 
   constructor(private readonly ports: LocalXpPorts) {}
 
-  /** What the game earned, or null while nobody can tell. */
+  /** Returns what the game has earned, or null if the service could not be asked. */
   report(game: string, startedAt: number, gameId?: string): Promise<XpAward | null> {
     return this.chain.run(async () => {
       const { ports } = this;
@@ -46,7 +46,7 @@ export class LocalXpReporter {
     });
   }
 
-  /** Sends what is still queued, until one game has to stay. */
+  /** Sends the queued games one by one, and stops at the first that has to stay in the queue. */
   flush(): Promise<void> {
     return this.chain.run(async () => {
       const waiting = queueWith(await this.read(), null, this.ports.now());
@@ -60,7 +60,9 @@ export class LocalXpReporter {
     });
   }
 
-  /** No game of one account may be reported for another. */
+  /**
+   * Clears the queue when the user changes, so that games are never reported for another account.
+   */
   forget(): Promise<void> {
     return this.chain.run(() => this.write([]));
   }

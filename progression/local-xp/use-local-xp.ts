@@ -8,8 +8,8 @@ import { localXp } from './local-xp';
 import type { XpAward } from './queue';
 
 /**
- * Reports the game of a screen for XP once it has finished, and gives what it earned. `finished` is
- * null while a saved game is still loading.
+ * Reports the game of a screen once it has finished, and returns the XP that it has earned.
+ * `finished` is null while a saved game is still being loaded.
  */
 export function useLocalXp(
   game: LocalXpGame,

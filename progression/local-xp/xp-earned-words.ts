@@ -13,7 +13,7 @@ const words: Record<Locale, { said: string; capped: string }> = {
   fr: { said: 'Tu as gagné {n} XP', capped: 'Limite d’XP du jour atteinte' },
 };
 
-/** What the chip shows, and what is read out for it. */
+/** Returns the text that is shown, and the label that a screen reader speaks instead. */
 export function xpEarnedWords(lang: Locale, { amount, capped }: XpAward) {
   const { said, capped: limit } = words[lang];
   if (capped || amount <= 0) return { text: limit, label: limit };

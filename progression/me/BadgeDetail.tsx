@@ -22,7 +22,7 @@ const tagLooks = {
   untracked: dark,
 };
 
-/** One badge with what earns it. */
+/** A single badge with the rule for earning it. */
 export function BadgeDetail({ lang, badge }: { lang: Locale; badge: ProgressionBadge }) {
   const { rtl, row, text } = direction(lang);
   const state = badgeState(badge);

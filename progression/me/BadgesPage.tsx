@@ -35,7 +35,7 @@ type BadgesPageProps = {
   onScrollTop?: () => void;
 };
 
-/** Every badge there is, and what earns it. */
+/** Lists all badges. The selected one is shown with the rule for earning it. */
 export function BadgesPage({ lang, profile, onBack, onScrollTop }: BadgesPageProps) {
   const { rtl, row } = direction(lang);
   const words = levelWords(lang);
@@ -129,7 +129,7 @@ type BadgeCellProps = {
   selected: boolean;
   onPress: () => void;
   size: number;
-  /** Of the row's width. */
+  /** The width of the cell, as a share of its row. */
   share: number;
 };
 
@@ -156,7 +156,7 @@ function BadgeCell({ lang, badge, selected, onPress, size, share }: BadgeCellPro
 const styles = StyleSheet.create({
   page: { gap: 12 },
   filters: { flexWrap: 'wrap', columnGap: 7 },
-  // The chip is drawn lower than what takes the finger.
+  // The area that can be pressed is higher than the chip drawn in it.
   filter: { minWidth: 44, minHeight: 44, justifyContent: 'center' },
   chip: {
     alignItems: 'center',

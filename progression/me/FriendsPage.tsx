@@ -19,7 +19,7 @@ import { BoardFace, BoardName } from './board-player';
 import { Podium } from './Podium';
 import { useHour } from './use-hour';
 
-/** A narrower page has no room for the pill beside its title. */
+/** On a narrower page, the pill does not fit beside the title. */
 const WIDE_BAR = 348;
 
 type FriendsPageProps = {
@@ -32,7 +32,7 @@ type FriendsPageProps = {
   onBack: () => void;
 };
 
-/** The player and their friends by the XP of this week. */
+/** The player and their friends, ranked by the XP of this week. */
 export function FriendsPage({
   lang,
   board,

@@ -26,7 +26,7 @@ type HeroProps = {
   onSettings: () => void;
 };
 
-/** The player, and how far it is to the next level. */
+/** Shows the player's face and level, and how much XP is missing for the next level. */
 export function Hero({ lang, me, data, onSettings }: HeroProps) {
   const { rtl } = direction(lang);
   const words = levelWords(lang);
@@ -82,7 +82,7 @@ function LevelXp({ lang, profile }: { lang: Locale; profile: ProgressionProfile 
     fill(words.titleAt, { title: levelTitle(title.level, lang), level: apart(title.level) });
   const caption = [
     fill(words.toNext, { xp: apart(`${number(remaining)} XP`), level: apart(next) }),
-    // The title stays in one piece when the line breaks, also behind a hyphen.
+    // Non-breaking spaces and hyphens keep the title on one line.
     ...(titleAt ? [titleAt.replaceAll(' ', '\u00A0').replaceAll('-', '-\u2060')] : []),
   ].join(' · ');
   const label = fill(words.xpLabel, {

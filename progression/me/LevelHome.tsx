@@ -176,7 +176,7 @@ const styles = StyleSheet.create({
   links: { gap: 8 },
   failure: { gap: 8 },
   prompt: { color: C.cream },
-  // As high as a finger needs, without pushing the title down.
+  // High enough for a finger. The negative margins keep it from moving the heading beside it.
   allBadges: { minHeight: 44, justifyContent: 'center', marginVertical: -11 },
   badges: { gap: 6, paddingBottom: 4 },
   badge: { flex: 1, alignItems: 'center', gap: 6 },

@@ -19,7 +19,7 @@ type MePage = 'level' | 'settings' | 'badges' | 'track' | 'friends';
 type MeScreenProps = {
   lang: Locale;
   me: DeviceProfile;
-  /** What stands on the settings page. */
+  /** The content of the settings page. */
   settings: ReactNode;
   onScrollTop?: () => void;
   onSignIn?: () => void;
@@ -30,7 +30,10 @@ export function MeScreen(props: MeScreenProps) {
   return <MePages {...props} data={useProgression()} />;
 }
 
-/** Where the tab opens next: whoever left the settings for one of their links comes back to them. */
+/**
+ * The page on which the tab opens next. Users who follow a link on the settings page come back to
+ * that page.
+ */
 let opening: MePage = 'level';
 
 type MePagesProps = MeScreenProps & { data: ProgressionView };
@@ -52,7 +55,8 @@ export function MePages({ lang, me, settings, onScrollTop, onSignIn, data }: MeP
     [onScrollTop],
   );
   const back = useCallback(() => go('level'), [go]);
-  // The newest listener is asked first, and the app's own comes with the tab: this one follows it.
+  // The newest listener for the back key is called first, and the app adds its own when the tab
+  // opens. The delay makes this one the newer.
   const inner = useDeferredValue(page !== 'level', false);
   useEffect(() => {
     if (!inner) return;

@@ -42,7 +42,7 @@ const looks = {
 type PodiumProps = {
   lang: Locale;
   podium: readonly PodiumPlace[];
-  /** Around the player's own face. */
+  /** The colour of the ring around the player's own face. */
   ring: string;
 };
 
@@ -103,7 +103,7 @@ function Crown() {
 const styles = StyleSheet.create({
   podium: { alignItems: 'flex-end', gap: 6, paddingTop: 10 },
   place: { alignItems: 'center', gap: 3 },
-  // Sits on the head, not above it.
+  // Lowers the crown onto the head.
   crown: { marginBottom: -6, zIndex: 1 },
   name: { fontFamily: FONT.semi, fontSize: 12.5, lineHeight: 19, color: C.cream },
   xp: { fontFamily: FONT.display, fontSize: 13, lineHeight: 20, color: C.gold },

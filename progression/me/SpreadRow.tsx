@@ -4,7 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { direction } from '@/progression/kit/looks';
 
-/** Two things on one line, each at its own end; what does not fit goes to a second line. */
+/**
+ * Places two elements at both ends of a line. If they don't fit, the second one moves to a new
+ * line.
+ */
 export function SpreadRow({ lang, children }: PropsWithChildren<{ lang: Locale }>) {
   return <View style={[styles.ends, direction(lang).row]}>{children}</View>;
 }

@@ -50,7 +50,7 @@ type TrackPageProps = {
   onBack: () => void;
 };
 
-/** The titles that lie behind the player, and those ahead. */
+/** Shows the titles that the player has reached, and those still to come. */
 export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
   const { rtl, text } = direction(lang);
   const words = levelWords(lang);
@@ -132,7 +132,7 @@ function NamePlate({ lang, me, level }: { lang: Locale; me: DeviceProfile; level
   );
 }
 
-/** A dot with the step's level, and the line that joins it to its neighbours. */
+/** A dot with the level of the step, and the line that connects it to its neighbours. */
 function Rail({ steps, index }: { steps: ReturnType<typeof titleTrack>; index: number }) {
   const { level, state } = steps[index];
   const { dot, dotBorder, ink } = looks[state];
@@ -202,7 +202,7 @@ const styles = StyleSheet.create({
   plateLevelText: { fontFamily: FONT.display, fontSize: 12, lineHeight: 20, color: darkInk },
 
   rail: { width: 30, alignItems: 'center', justifyContent: 'center' },
-  // Reaches past the middle of the gap between two steps, so that the lines leave no seam.
+  // Extends past the middle of the gap between two steps, so that the lines join without a seam.
   line: { position: 'absolute', top: -7, bottom: -7, left: 13, width: 4 },
   dot: {
     width: 28,

@@ -4,7 +4,9 @@ import { badgeState } from '@/progression/badges';
 import { levelWords } from '@/progression/level-words';
 import { fill } from '@/progression/template';
 
-/** How far the player has come with a badge. */
+/**
+ * Returns the words for the state of a badge: how far the player has come, if it is being counted.
+ */
 export function badgeStatus(badge: ProgressionBadge, lang: Locale): string {
   const words = levelWords(lang);
   const state = badgeState(badge);

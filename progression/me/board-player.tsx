@@ -10,14 +10,17 @@ import { levelStyles } from '@/progression/kit/looks';
 import { levelWords } from '@/progression/level-words';
 import { levelTitle } from '@/progression/words';
 
-/** Who has not given a name goes by their title. */
+/** Returns the player's name or, without one, the title of their level. */
 export function boardName({ name, level }: RankedEntry, lang: Locale): string {
   return name || levelTitle(level, lang);
 }
 
 type BoardNameProps = { lang: Locale; entry: RankedEntry; style: StyleProp<TextStyle> };
 
-/** The name runs its own way, and "(you)" follows it in every script. */
+/**
+ * The name and "(you)" are separate texts, so that "(you)" always follows, whatever the script of
+ * the name.
+ */
 export function BoardName({ lang, entry, style }: BoardNameProps) {
   return (
     <View style={[styles.line, lineStyle(lang)]}>

@@ -25,7 +25,7 @@ const counts = [
 
 type ProfileProps = { lang: Locale; profile: ProgressionProfile };
 
-/** What the player has done so far. */
+/** How many gatherings and games the player has taken part in. */
 export function Counts({ lang, profile }: ProfileProps) {
   const words = progressionWords(lang);
   return (
@@ -56,7 +56,7 @@ export function Counts({ lang, profile }: ProfileProps) {
   );
 }
 
-/** Weeks in a row with a gathering. */
+/** How many weeks in a row the player has had a gathering. */
 export function Streak({ lang, weeks }: { lang: Locale; weeks: number }) {
   const { row, text } = direction(lang);
   const words = levelWords(lang);
@@ -84,7 +84,7 @@ export function Streak({ lang, weeks }: { lang: Locale; weeks: number }) {
 
 type WeekProps = ProfileProps & { board: ProgressionBoard | null };
 
-/** How this week goes, also among friends. */
+/** The player's XP and rank among friends this week. */
 export function Week({ lang, profile, board }: WeekProps) {
   const now = useHour();
   const { rtl, row, text } = direction(lang);

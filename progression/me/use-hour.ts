@@ -5,7 +5,10 @@ const HOUR_MS = 3_600_000;
 const thisHour = () => Math.floor(Date.now() / HOUR_MS) * HOUR_MS;
 const never = () => () => undefined;
 
-/** The hour in which the caller is drawn: near enough to count days by. */
+/**
+ * Returns the start of the current hour, which is exact enough to count days. It only changes when
+ * the caller is drawn again.
+ */
 export function useHour(): number {
   return useSyncExternalStore(never, thisHour, thisHour);
 }
