@@ -71,7 +71,7 @@ export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps)
 type OneButtonProps = {
   label: string;
   hint: string;
-  /** Whether an opponent could catch this player without the call, now or after one more card. */
+  /** Whether an opponent could soon catch this player for not calling "One left!". */
   urgent: boolean;
   busy: boolean;
   rtl: boolean;

@@ -10,8 +10,8 @@ export const hasFx = (moment: ColorMoment): moment is FxMoment =>
   FX_KINDS.some((kind) => kind === moment.kind);
 
 /**
- * Returns the seat that played the top card; null if the view has no event of that, or none after
- * `opened`.
+ * Returns the seat that played the top card; null if it lay there when the table was `opened`, or
+ * the view has no event of it.
  */
 export function topCardFrom(view: ColorCardsView, opened: ColorEventMark): number | null {
   const { top } = view.round;

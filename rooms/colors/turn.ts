@@ -30,7 +30,10 @@ export function turnState(view: ColorCardsView): ColorTurnState {
 export const showOne = ({ phase, rules, round }: ColorCardsView): boolean =>
   phase === 'playing' && rules.lastCardCall && round.canDeclare;
 
-/** Whether an opponent could catch this player without the call, now or after one more card. */
+/**
+ * Whether an opponent could catch this player for not calling "One left!", now or after one more
+ * card.
+ */
 export function oneUrgent(view: ColorCardsView): boolean {
   const { hand, turn, selfSeat } = view.round;
   return showOne(view) && (hand.length === 1 || (hand.length === 2 && turn === selfSeat));

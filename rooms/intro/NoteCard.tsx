@@ -8,8 +8,8 @@ import type { TableGeometry } from '@/table/geometry';
 import { BAR_ROW } from '@/table/play-layout';
 
 /**
- * The height of the bar's title, measured from the upper edge of the table below it; hence
- * negative.
+ * Where the middle of the bar's title lies, measured from the upper edge of the table below it;
+ * hence negative.
  */
 const BAR_TITLE = -(BAR_ROW.strip + BAR_ROW.gap + BAR_ROW.pad + BAR_ROW.title / 2 + 4);
 

@@ -31,7 +31,7 @@ export class SeenIntros {
       const store = await this.openStore();
       await store.set(KEY, String(Math.min(MOST, this.count)));
     } catch {
-      // No harm is done: later intros may only be long ones again.
+      // If the count is not stored, later intros may be long ones again, which does no harm.
     }
   };
 

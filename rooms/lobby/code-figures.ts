@@ -3,7 +3,8 @@ import type { TextStyle } from 'react-native';
 import { fonts } from '@/packages/ui/palette';
 
 /**
- * Players read a table's code out and type it in, so its zeros are slashed. Only browsers do this.
+ * Players read a table's code out and type it in, so its zeros are slashed, though only in a
+ * browser.
  */
 export const codeFigures = {
   fontFamily: fonts.label,

@@ -64,7 +64,8 @@ export function Chip({ label, onPress, on, disabled, testID, rtl, gold = false }
         { borderColor: `${tone}66` },
         pressed && { backgroundColor: `${tone}2B` },
         on && { borderColor: tone, backgroundColor: tone },
-        // The chosen chip stays readable for players who cannot change it.
+        // Only the other chips fade: players who cannot change the choice must still be able to
+        // read it.
         disabled && !on && styles.faded,
       ]}
       testID={testID}

@@ -16,7 +16,7 @@ export function inviteSuggestions(
   ownGuestId?: string,
 ): InvitedGuest[] {
   const seated = new Set(room.players.map(({ name }) => nameKey(name)));
-  // A computer player gives its chair up to a person.
+  // A computer player gives its chair up to a person, so that chair counts as free.
   const free = chairIds(room).some((id, seat) =>
     id === null ? !heldChair(room, seat) : room.bots?.some((bot) => bot.id === id),
   );

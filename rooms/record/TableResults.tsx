@@ -19,7 +19,7 @@ type TableResultsProps = {
   lang: Locale;
 };
 
-/** A story for each seat, the player's own first. */
+/** Shows a short story about each player, starting with the one on this phone. */
 export function TableResults({ lines, names, faces, selfSeat, lang }: TableResultsProps) {
   if (lines.length === 0) return null;
   const rtl = isRtl(lang);

@@ -33,19 +33,22 @@ const CONTRACTS_OF_A_KING = 5;
 export const tone = (value: number): 'plus' | 'minus' | 'zero' =>
   value > 0 ? 'plus' : value < 0 ? 'minus' : 'zero';
 
-/** Matches "father of" and "mother of", which are no names without that of the child. */
+/**
+ * Matches "father of" and "mother of", which are no names by themselves: the child's name must
+ * follow.
+ */
 const PARENT_OF = /^([أا](م|بو)|abo?u?|[ou]u?mm?)$/i;
 const ARTICLE = /^(ال|[ae]l[- ])(?=.)/i;
 
 /**
- * Matches names that mean "servant of" someone, together with the next word if they need it.
- * Without it, they would say "slave".
+ * Matches a name that means "servant of" someone, in one word or several. Cut short, it would say
+ * "slave".
  */
 const SERVANT_OF = /^([أا]م[ةه]|amat|عبد|abe?d)[\s-]*([aeou]+[lnrsz][\s-]*)?\S+/i;
 
 /**
- * Returns first names, cut to `max` letters. Where one is shared by two players or is no name
- * alone, the rest or its initial follows.
+ * Returns first names, cut to `max` letters. If two players share one, or it is no name by itself,
+ * the rest of the name or its initial follows.
  */
 export function shortNames(names: readonly string[], max = 7): string[] {
   const people = names.map((name) => {
