@@ -26,7 +26,7 @@ const dayFrom = (at: number) => Math.ceil((at + DAY) / HOUR) * HOUR;
 
 /**
  * Returns how long a table waits for its game to begin: at least a day and, if it belongs to an
- * evening, until that is over.
+ * evening, until that is over, but then no longer than `LONGEST_WAIT`.
  */
 export function waitingPeriod(
   hours: Hours | null,

@@ -97,8 +97,8 @@ export function recoverSeat(table: Table, request: string, hash: string, account
 
 /**
  * Before the game begins, gives the seat back to a guest whose browser has forgotten it, unless a
- * phone still uses it: a late request must not drive away its player. A seat that an account has
- * claimed or opened is only recovered by that account.
+ * phone still uses it: a late request must not drive away its player. An account gets back a seat
+ * that it has claimed or opened by `recoverSeat` instead.
  */
 export function regainSeat(
   table: Table,

@@ -65,8 +65,8 @@ export const chooseContract = (
   );
 
 /**
- * Whether a card can be doubled safely: with three lower cards of its suit, the player can wait
- * until they can throw it on another player's trick.
+ * Whether a card can be doubled safely: with at least three lower cards of its suit, the player can
+ * wait until they can throw it on another player's trick.
  */
 export const isSafeToDouble = (
   hand: readonly PlayingCard[],
