@@ -11,7 +11,7 @@ import { release } from './updates/release';
 
 const loopback = ['localhost', '127.0.0.1', '[::1]'];
 
-/** The one address that the app talks to. Only a service on this very machine may do without https. */
+/** Returns the origin of the web service's address. Only a service on this machine may use http. */
 function origin(text: string): string {
   const url = new URL(text);
   const secure = url.protocol === 'https:';
@@ -33,9 +33,9 @@ const settings: BuildSettings = {
 const night = '#100C2B';
 
 /**
- * The pages that the app shows itself: invitations, a host's own links, tables and challenges. The
- * phone combines each host with each path. An invitation with a language was sent to the browser by
- * the app, which could not open it.
+ * The paths that Android opens in the app: invitations, a host's own links, tables and challenges.
+ * Android combines each host with each path. Invitations with a language in their path stay in the
+ * browser: the app sends users there when it cannot open an invitation itself.
  */
 const linkedPages = ['', ...LOCALES.map((locale) => `/${locale}`)].flatMap((language) =>
   [...(language ? [] : ['s']), 'h', 'game', 'play'].map((page) => ({
@@ -43,8 +43,9 @@ const linkedPages = ['', ...LOCALES.map((locale) => `/${locale}`)].flatMap((lang
   })),
 );
 /**
- * Up to Android 11 the app opens links by itself only if every host named here says that they belong
- * together: a family's own service cannot speak for the app's usual domain.
+ * Up to Android 11, links open in the app without a question only if every host listed here
+ * confirms that it belongs to the app. A family's own service cannot do so for the app's usual
+ * domain, so that domain is left out.
  */
 const published = process.env.LUMORA_ORIGIN && !process.env.EXPO_PUBLIC_WEB_HOST ? [] : WEB_HOSTS;
 const linkHosts = new Set([...published, new URL(settings.webOrigin).hostname]);
@@ -72,7 +73,7 @@ const config: ExpoConfig = {
         data: [{ scheme: 'https' }, ...Array.from(linkHosts, (host) => ({ host })), ...linkedPages],
       },
     ],
-    // Packages ask for them; nothing in the app does.
+    // Some packages request these permissions, but the app does not need them.
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.READ_EXTERNAL_STORAGE',
@@ -92,7 +93,8 @@ const config: ExpoConfig = {
     ],
     'expo-secure-store',
     'expo-sqlite',
-    // Every row is mirrored by the app's own language, so the phone's must not mirror it again.
+    // The app mirrors its rows by its own language, so the phone's language must not mirror them
+    // again.
     ['expo-localization', { supportsRTL: false }],
     [
       'expo-splash-screen',
@@ -107,8 +109,9 @@ const config: ExpoConfig = {
 };
 
 /**
- * When Android has ended the app in the background, it starts it with the link of its first start, and
- * hands on the one that was tapped now before any script listens.
+ * Changes to MainActivity: lines of its code, each with their replacement. When a tapped link
+ * reopens an app that Android had ended in the background, Android starts the app with the link of
+ * its first start, and delivers the tapped one before any script can listen for it.
  */
 const links = {
   'import android.os.Bundle\n': `import android.content.Intent
@@ -135,7 +138,8 @@ const linked = withMainActivity(config, ({ modResults, ...rest }) => {
   return { ...rest, modResults };
 });
 
-// Android would start the app anew when its user sets another text or display size, in a game too.
+// Otherwise, Android would restart the app when the user changes the text or display size, even
+// during a game.
 export default withAndroidManifest(linked, ({ modResults, ...rest }) => {
   const activity = AndroidConfig.Manifest.getMainActivityOrThrow(modResults);
   activity.$['android:configChanges'] += '|fontScale|density';

@@ -37,7 +37,7 @@ export default defineConfig([
       'house/imports': 'error',
       'house/names': 'error',
       'house/texts': 'error',
-      // The types tell it already.
+      // TypeScript already reports what these rules look for.
       'import/namespace': 'off',
       'react/require-render-return': 'off',
       'react/no-this-in-sfc': 'off',
@@ -120,7 +120,7 @@ export default defineConfig([
     rules: { 'no-restricted-globals': ['error', ...unknownToBrowsers] },
   },
   {
-    // Press is made of it, and the empty app measures React Native alone.
+    // `Press` is built on `Pressable`, and the empty app measures React Native alone.
     files: ['packages/ui/Press.*', 'tools/bench/empty-app/**'],
     rules: { 'no-restricted-imports': 'off' },
   },

@@ -3,14 +3,16 @@ const alias = {
   '^expo/virtual/env$': '<rootDir>/tools/jest/env.js',
 };
 
-// Published as modules only, which the tests cannot load as they are.
+// Packages that are published only as ES modules, which the tests can load only once they are
+// compiled.
 const modules = ['@noble', 'uqr', 'jose', 'hono', '@hono'];
 
-// Compiled as for the phone's own engine: as plain old functions, classes would run at half speed.
+// Compiles for the phone's own engine. For older ones, classes would become functions, which run at
+// half the speed.
 const engine = { name: 'metro', bundler: 'metro', platform: 'android', engine: 'hermes' };
 
 module.exports = {
-  // Only what hangs should fail by it: whole games take their time on a busy machine.
+  // Long enough that only a test that hangs fails: whole games take long on a busy machine.
   testTimeout: 300_000,
   projects: [
     {

@@ -4,16 +4,21 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-// The music: the one packed format that loops without a gap.
+// The format of the music: the only compressed one that loops without a gap.
 config.resolver.assetExts.push('ogg');
 
-/** What a package would bring along although the app has no use for it, by who asks for it. */
+/**
+ * Modules that the app does not need, each with the package that imports it. Empty modules take
+ * their place.
+ */
 const LEFT_OUT = [
-  // The app says in its own words what is wrong with an input, not in zod's 63 languages.
+  // The app has its own texts for invalid input, so it does not need zod's messages in 63
+  // languages.
   ['/node_modules/zod/', /^\.\.\/locales\/index\.js$|^\.\/from-json-schema\.js$/],
-  // Lists that move: a browser would load the whole machinery of lists with the first animation.
+  // Animated lists. With them, a browser would load all the code for lists before the first
+  // animation.
   ['/node_modules/react-native-web/', /^\.\/components\/Animated(Flat|Section)List$/],
-  // The rooms service's client asks for it where there are no web sockets.
+  // The client of the rooms service asks for this package where `WebSocket` is missing.
   ['', /^ws$/],
 ];
 const isLeftOut = (name, origin) =>
@@ -28,7 +33,8 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
-// Settings are written into the built files, so those of a build with other settings are of no use.
+// The settings are written into the compiled files, so a build with other settings must not take
+// them from the cache.
 const chosen = Object.entries(process.env).filter(([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name));
 config.cacheVersion = JSON.stringify([readFileSync('app.config.ts', 'utf8'), chosen]);
 

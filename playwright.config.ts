@@ -7,15 +7,16 @@ import { findChromium } from './tools/setup/chromium.mjs';
 
 const origin = `http://localhost:${process.env.PORT || 8790}`;
 
-// Where a proxy leads to the web, the tests would look for their own service there.
+// Otherwise, on a machine with a proxy, the tests would ask the proxy for their own service.
 process.env.no_proxy = `${process.env.no_proxy || process.env.NO_PROXY || ''},localhost`;
 
 const needless = [
-  // Each page would come with two more, for what an address bar may suggest.
+  // With these, the browser would load two more pages for each page, for the suggestions of the
+  // address bar.
   'WebUIOmniboxPopup',
   'WebUIOmniboxAimPopup',
   'WebUIOmniboxFullPopup',
-  // The runner's own list, whose place this one takes.
+  // Playwright's own list, which the argument below replaces.
   'AimEnabled',
   'AvoidCorsURLLoaderRestartOnRedirect',
   'AvoidUnnecessaryBeforeUnloadCheckSync',
@@ -36,9 +37,9 @@ export default defineConfig({
   testDir: 'e2e',
   outputDir: 'test-results',
   fullyParallel: true,
-  // The runner would count the machine's processors, also where it may use only some of them.
+  // Playwright would count all processors of the machine, even if it may use only some of them.
   workers: Math.ceil(os.availableParallelism() / 2),
-  // For what hangs: a busy machine needs its time.
+  // Long enough that only a test that hangs fails, even on a busy machine.
   timeout: 180_000,
   expect: { timeout: 15_000 },
   forbidOnly: Boolean(process.env.CI),

@@ -23,7 +23,10 @@ import { test } from './phones';
 
 const XO = { ar: 'إكس أو', de: 'Drei gewinnt' };
 
-/** What stands below the window's edge can be judged only once it shows. */
+/**
+ * Makes the window high enough to show what would have to be scrolled to: only visible parts can be
+ * checked.
+ */
 async function growToContent(page: Page) {
   const hidden = await page.evaluate(() => {
     const areas = Array.from(document.querySelectorAll('*')).filter((area) =>
@@ -34,7 +37,7 @@ async function growToContent(page: Page) {
   if (hidden > 0) await page.setViewportSize({ width: 360, height: 800 + Math.min(hidden, 6000) });
 }
 
-/** The page can be used without sight, and read by those who see little. */
+/** Expects the page to work with a screen reader, and to be readable with poor eyesight. */
 async function expectAccess(page: Page) {
   await growToContent(page);
   await page.evaluate(axe.source);
@@ -43,15 +46,15 @@ async function expectAccess(page: Page) {
       const { violations: found } = await (window as unknown as { axe: typeof axe }).axe.run({
         runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'],
         rules: {
-          // Spoken names say the same in whole words: "Change language" for "EN".
+          // A button may show "EN" and have the whole words "Change language" as its name.
           'label-content-name-mismatch': { enabled: false },
-          // What is drawn is measured instead, gradients and pictures included.
+          // `expectContrast` measures this instead, also on gradients and pictures.
           'color-contrast': { enabled: false },
         },
       });
       return found.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join(' | ')}`);
     });
-  // A dialog is marked as one only when it has come in.
+  // Polls, because a dialog is marked as such only once it has faded in.
   await expect.poll(violations).toEqual([]);
   await expectContrast(page);
   await page.setViewportSize({ width: 360, height: 800 });

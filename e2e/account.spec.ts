@@ -10,7 +10,7 @@ const newAddress = () => `lina-${crypto.randomUUID()}@example.com`;
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** Behind the last tab. */
+/** Opens the settings, which are on the last tab. */
 async function openSettings(page: Page, name = 'الإعدادات') {
   await page.getByRole('tab').last().click();
   await button(page, name).first().click();
@@ -21,7 +21,10 @@ async function fillIn(page: Page, email: string, secret: string) {
   await page.getByLabel('كلمة السر', { exact: true }).fill(secret);
 }
 
-/** The app on a phone that has never seen it, unless its owner has set up a profile. */
+/**
+ * Opens the app on a phone that has never used an account. With `profile`, its user has already
+ * chosen a name and a face.
+ */
 async function newPhone(openPhone: OpenPhone, baseURL: string, profile?: object): Promise<Page> {
   const stored = profile && {
     [entryName('device-profile', 'profile.v1')]: JSON.stringify(profile),
@@ -48,7 +51,7 @@ test('an account from its first day to its last, on two phones', async ({ openPh
   await expect(dialog).toBeHidden();
   expect((await edit).ok()).toBe(true);
 
-  // Name and face were taken along, and reach the next phone.
+  // The new account has taken over the phone's name and face, and brings them to the next phone.
   const other = await newPhone(openPhone, baseURL!);
   await button(other, 'تسجيل الدخول').click();
   await fillIn(other, email, 'a wrong password');
@@ -63,7 +66,7 @@ test('an account from its first day to its last, on two phones', async ({ openPh
     /av-05/,
   );
 
-  // Without a network the phone forgets the account at once; the service hears of it later.
+  // Without a network, the phone still forgets the account at once. The service is told later.
   await openSettings(phone);
   await phone.context().setOffline(true);
   await button(phone, 'تسجيل الخروج').click();
@@ -94,7 +97,7 @@ test('an account from its first day to its last, on two phones', async ({ openPh
 test('who stays a guest is not asked again', async ({ openPhone, baseURL }) => {
   const phone = await newPhone(openPhone, baseURL!);
   const dialog = phone.getByRole('heading', { name: 'حسابك بنوفرة' });
-  // The key counts from the moment when the dialog has faded in.
+  // The dialog ignores the key until it has faded in.
   await expect(async () => {
     await phone.keyboard.press('Escape');
     await expect(dialog).toBeHidden({ timeout: 500 });
@@ -128,7 +131,7 @@ for (const [lang, width, words] of [
   ['de', 340, ['Einstellungen', 'Registrieren / Anmelden', 'Konto anlegen', 'Mein Konto löschen']],
 ] as const) {
   test.describe(lang, () => {
-    // So high that nothing has to scroll: what is out of sight cannot be judged.
+    // High enough that nothing has to scroll, as only visible parts can be checked.
     test.use({ locale: lang, viewport: { width, height: 2400 } });
 
     test('the account screens are sound', async ({ page }) => {

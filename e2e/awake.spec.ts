@@ -4,11 +4,11 @@ import { roomCopy } from '@/words/room';
 
 import { sitDown } from './online-table';
 
-/** How often the page holds the screen on at this moment. */
+/** Returns how many wake locks the page holds at the moment. */
 const held = (page: Page) =>
   page.evaluate(() => (window as unknown as { locks: Set<object> }).locks.size);
 
-/** A browser lets go of the screen whenever the page is hidden. */
+/** Shows or hides the page. A browser releases the wake locks of a page that is hidden. */
 const show = (page: Page, visibilityState: 'visible' | 'hidden') =>
   page.evaluate((value) => {
     Object.defineProperty(document, 'visibilityState', { value, configurable: true });
@@ -21,7 +21,7 @@ test.beforeEach(async ({ page }) => {
   await page.addInitScript(() => {
     const locks = new Set<object>();
     const request = async () => {
-      // As on an iPhone.
+      // An iPhone refuses a wake lock until the user has touched the page.
       if (!navigator.userActivation.hasBeenActive) throw new DOMException('', 'NotAllowedError');
       const lock = { release: async () => void locks.delete(lock) };
       locks.add(lock);

@@ -11,12 +11,13 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import { invitation } from './invitation';
 
-// Somebody who comes by an invitation has never been here.
+// Nothing is stored, as for a guest who sees the app for the first time through an invitation.
 test.use({ locale: 'en', storageState: { cookies: [], origins: [] } });
 
 /**
- * What Safari 15.4, Firefox 104 or Chrome 97 lacks. A set's "union" and the like are left out: other
- * things have such functions too, and a script does not tell which it calls.
+ * Functions that Safari 15.4, Firefox 104 or Chrome 97 lacks. A few, such as the `union` of sets,
+ * are left out: other objects have functions of the same name, and the search cannot tell them
+ * apart.
  */
 const missing = `
   structuredClone requestIdleCallback Response.json Promise.try Promise.withResolvers
@@ -32,10 +33,15 @@ const missing = `
   .trim()
   .split(/\s+/);
 
-/** Look-behind, blocks in classes, and the methods of what "values()" and its like give. */
+/**
+ * Look-behind in regular expressions, static blocks in classes, and the newer methods of iterators.
+ */
 const tooNew = [/\(\?<[=!]/, /\bstatic\s*\{/, /\.(?:values|keys|entries)\(\)\.(?!next\b)\w+/];
 
-/** A module may call what is missing if it also looks whether it is there. */
+/**
+ * Yields the features in a module that older browsers lack. The module may call a missing function
+ * if it also checks whether the function exists.
+ */
 function* faultsOf(module: string) {
   for (const pattern of tooNew) yield* pattern.exec(module) ?? [];
   for (const path of missing) {

@@ -19,7 +19,7 @@ async function openChallenge(page: Page) {
   await press(page, ar.remote);
 }
 
-/** Fills the gaps of the five Arabic proverbs, all rightly or all wrongly. */
+/** Completes the five Arabic proverbs, either all correctly or all wrongly. */
 async function answerAll(page: Page, words: typeof ar, right: boolean) {
   for (let round = 1; round <= 5; round += 1) {
     await expect(page.getByText(new RegExp(`^${words.turn} .*${round} / 5`))).toBeVisible();
@@ -66,7 +66,8 @@ test('two phones play a challenge, from the link to the podium', async ({ openPh
     await expectSoundLooks(page.locator('#root'));
   }
 
-  // The guest's page was opened by the link to the challenge that is over.
+  // The guest's page was opened by the link to the finished challenge. A reload must still show the
+  // new one.
   await press(guest, de.new);
   await press(guest, de.create);
   await expect(guest.getByRole('button', { name: de.copy })).toBeVisible();
@@ -84,14 +85,15 @@ test('two phones play a challenge, from the link to the podium', async ({ openPh
 test('whoever has left a challenge is not led back by the address', async ({ page, request }) => {
   const code = await challenge(request);
   const tabs = page.getByRole('tab');
-  // Not in the guest's language, and written small by a chat.
+  // The link is not in the guest's language, and a chat app has put its code into lower case.
   await page.goto(`/en/play/${code.toLowerCase()}`);
   await page.getByLabel(ar.name, { exact: true }).fill('Omar');
   await press(page, ar.back);
   await page.reload();
   await expect(tabs.first()).toBeVisible();
 
-  // The key returns to an entry from before, on a page that was loaded anew meanwhile.
+  // The back key returns to a history entry from before the reload, which must not reopen the
+  // challenge.
   await page.goto(`/en/play/${code}`);
   await page.getByLabel(ar.name, { exact: true }).fill('Omar');
   await press(page, ar.back);

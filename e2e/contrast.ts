@@ -10,13 +10,16 @@ type Word = {
   bottom: number;
 };
 
-/** Where the words of the page, or of the dialog over it, stand; runs in the page. */
+/**
+ * Returns the visible words of the page, or of the dialog on top of it, with their positions. Runs
+ * in the page.
+ */
 function wordsShown(): Word[] {
   const dialogs = document.querySelectorAll('[role="dialog"]');
   const part = dialogs[dialogs.length - 1] ?? document.body;
-  // What can't be used now may stand back, as long as it can't.
+  // Controls may be faint while they are disabled.
   const off = (element: Element) => element.closest('[aria-disabled="true"], :disabled');
-  /** What scrolls or is cut off shows only in part. */
+  /** Whether the text lies inside all containers that scroll or clip it. */
   const isWhole = (element: Element, { top, bottom, left, right }: DOMRect) => {
     const middle = (top + bottom) / 2;
     for (let box = element.parentElement; box; box = box.parentElement) {
@@ -27,7 +30,7 @@ function wordsShown(): Word[] {
     }
     return true;
   };
-  /** Under other words, like a seat's figures while the contracts lie over them. */
+  /** Whether other text lies above this one, as the contracts may lie above a seat's numbers. */
   const isCovered = (element: Element, { top, bottom, left, right }: DOMRect) => {
     let over = document.elementFromPoint((left + right) / 2, (top + bottom) / 2);
     if (!over || over.contains(element) || element.contains(over)) return false;
@@ -44,7 +47,7 @@ function wordsShown(): Word[] {
     const size = parseFloat(fontSize);
     const bold = /bold/i.test(fontFamily) ? 14 / 18 : 1;
     const shrunk = element.getBoundingClientRect().width / (element as HTMLElement).offsetWidth;
-    // On a card in miniature, words are a part of the picture.
+    // On a miniature card, words are part of the picture and need not be readable.
     if (size * shrunk < 7 || !isWhole(element, box) || isCovered(element, box)) return;
     const { left, top, right, bottom } = box;
     found.push({ text, size: size / bold, left, top, right, bottom });
@@ -54,7 +57,7 @@ function wordsShown(): Word[] {
   while (texts.nextNode()) {
     const node = texts.currentNode as Text;
     const element = node.parentElement!;
-    // A watermark is a pattern, not a text.
+    // A watermark is a pattern that need not be readable.
     if (off(element) || element.closest('style, script, [data-testid="watermark"]')) continue;
     for (const word of node.data.matchAll(/[\p{L}\p{N}][^\s]*/gu)) {
       const letters = document.createRange();
@@ -76,7 +79,9 @@ const WITHOUT_LETTERS = `*, *::placeholder {
   caret-color: transparent !important; transition: none !important;
 }`;
 
-/** What the browser shows. A page has dozens of these taken: the runner's own are far slower. */
+/**
+ * Takes a screenshot. Each page needs dozens of them, and Playwright's own function is far slower.
+ */
 async function picture(browser: CDPSession) {
   const { data: png } = await browser.send('Page.captureScreenshot', { optimizeForSpeed: true });
   const pixels = sharp(Buffer.from(png, 'base64')).removeAlpha().raw();
@@ -90,8 +95,8 @@ const linear = Array.from({ length: 256 }, (_, value) => {
 });
 
 /**
- * The words that stand out too little from what is drawn behind them: 4.5 to 1 is the least, and
- * 3 to 1 for large letters. Their ground is what remains of the page without its letters.
+ * Returns the words with too little contrast to what is drawn behind them: less than 4.5 to 1, or 3
+ * to 1 for large letters. The background is measured on the page with its letters made transparent.
  */
 async function faintWords(page: Page, browser: CDPSession): Promise<string[]> {
   const words = await page.evaluate(wordsShown);
@@ -112,16 +117,17 @@ async function faintWords(page: Page, browser: CDPSession): Promise<string[]> {
     for (let y = Math.ceil(top * scale); y < Math.floor(bottom * scale); y += 1) {
       for (let x = Math.ceil(left * scale); x < Math.floor(right * scale); x += 1) {
         const at = (y * before.width + x) * 3;
-        // What moves says nothing of letters.
+        // Skips pixels without letters, and those that change because something on the page moves.
         if (!differ(before, ground, at) || differ(before, after, at)) continue;
         const [dark, bright] = [light(before, at), light(ground, at)].sort((a, b) => a - b);
         contrasts.push((bright! + 0.05) / (dark! + 0.05));
       }
     }
-    // The edges of letters are mixed with their ground; their strokes are not.
+    // Takes one of the highest contrasts: at the edges of letters, their colour is mixed with the
+    // background.
     const contrast = contrasts.sort((a, b) => b - a)[Math.floor(contrasts.length / 20)];
     const least = size >= 24 ? 3 : 4.5;
-    // A little less is the screen's rounding, and thin strokes.
+    // Slightly less is allowed, for rounded colours and thin strokes.
     return contrast !== undefined && contrast < least - 0.1
       ? [`${contrast.toFixed(1)} of ${least}: ${text}`]
       : [];
@@ -129,11 +135,12 @@ async function faintWords(page: Page, browser: CDPSession): Promise<string[]> {
   return [...new Set(faint)];
 }
 
-/** Every word that shows can be read, on whatever it is drawn. */
+/** Expects every visible word to be readable on what is drawn behind it. */
 export async function expectContrast(page: Page) {
   const browser = await page.context().newCDPSession(page);
   let faint = await faintWords(page, browser);
-  // What comes in, or lies under a passing note, is faint for a moment only.
+  // Looks again for a few seconds: text that is fading in, or lies under a short message, is faint
+  // only for a moment.
   for (let look = 1; faint.length > 0 && look < 8; look += 1) {
     await page.waitForTimeout(800);
     const now = await faintWords(page, browser);

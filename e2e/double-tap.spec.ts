@@ -6,17 +6,17 @@ test.use({ locale: 'en', hasTouch: true });
 
 const anything = /./;
 const rollOrMove = /^Roll the die$|Pawn \d/;
-/** The tiles that fit are described as such. */
+/** Only the tiles that can be played have a description. */
 const tileThatFits = (page: Page) => page.locator('[data-testid^=domino-tile][aria-description]');
 
 type Tap = string | RegExp | ((page: Page) => Locator);
 
-/** Every game that goes round on one phone, by the buttons that lead from one step to the next. */
+/** The games that are played on one phone, each with the buttons that lead through it. */
 const games: Record<string, (Tap | Tap[])[]> = {
   'Who among us?': [
     "Let's play",
     'Start voting',
-    // The first field is for a question of their own.
+    // The first text field takes a question, so `fill` gives the name Lina to no player.
     ['I’m ready to vote', 'Omar', 'I’m ready to vote', 'Nour', 'I’m ready to vote', 'Omar'],
     'Reveal the votes',
     'Next question',
@@ -61,7 +61,7 @@ const games: Record<string, (Tap | Tap[])[]> = {
 
 const names = ['Lina', 'Omar', 'Nour', 'Karim'];
 
-/** Writes into whatever a step asks for. */
+/** Fills in all empty text fields, so that the game can go on. */
 async function fill(page: Page) {
   for (const [at, field] of (await page.getByRole('textbox').all()).entries()) {
     if ((await field.inputValue()) !== '') continue;
@@ -70,7 +70,10 @@ async function fill(page: Page) {
   }
 }
 
-/** A finger over a button, which stays there whatever the page does, and touches it for some time. */
+/**
+ * Returns a function that taps where the button is now, whatever the page shows there later. The
+ * finger stays down for `ms`.
+ */
 async function finger(page: Page, button: Locator, down = 0.5) {
   await button.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await button.boundingBox())!;
@@ -128,7 +131,8 @@ for (const busy of ['before it', 'from its first half on']) {
     await startVoting(page);
     const ready = page.getByRole('button', { name: 'I’m ready to vote', exact: true });
     const { x, y, width, height } = (await ready.boundingBox())!;
-    // The start has to be over, or this finger would be a second tap itself.
+    // Waits until the tap on "Start voting" is over, or the next one would count as its second
+    // half.
     await page.waitForTimeout(1000);
     const isBusy = page.waitForEvent('console');
     await page.evaluate((early) => {
@@ -174,7 +178,7 @@ for (const pointer of ['finger', 'mouse']) {
   });
 }
 
-/** What the page does at an online table from now on. */
+/** Collects the types of the actions that the page sends to an online table from now on. */
 function stepsOf(page: Page): string[] {
   const steps: string[] = [];
   page.on('request', (request) => {
@@ -183,7 +187,7 @@ function stepsOf(page: Page): string[] {
   return steps;
 }
 
-/** An online table of this page, where others have sat down. */
+/** Opens an online table on this page, and lets the others join it. */
 async function openTable(page: Page, origin: string, game: string | RegExp, others: string[]) {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Games' }).click();
@@ -197,7 +201,8 @@ async function openTable(page: Page, origin: string, game: string | RegExp, othe
 for (const [name, gap, down, steps] of [
   ['Start round', 200, 0.5, ['start']],
   ['Remove \u2068Omar\u2069', 200, 0.5, []],
-  // Even one that has rested finds the way back under it, not the end.
+  // After 900 ms the finger has rested and can press again. At this place it then meets the button
+  // that leads back, not the one that ends the table.
   ['End table', 900, 0.9, []],
 ] as const) {
   test(`at an online table, a finger that taps on does nothing else: ${name}`, async ({
@@ -228,7 +233,7 @@ test('at an online table, a quick player is heard half a second after a single t
   baseURL,
 }) => {
   const sent = stepsOf(page);
-  // Nothing has to scroll, so "Done" comes where "Ready" was.
+  // High enough that nothing scrolls, so that "Done" appears where "Ready" was.
   await page.setViewportSize({ width: 360, height: 1400 });
   await page.clock.install();
   await openTable(page, baseURL!, 'Word chain', ['Omar']);
@@ -267,7 +272,8 @@ test('at an online table, a finger that is still down when the next step comes d
 
   const ready = page.getByRole('button', { name: /^Ready/ });
   await expect(ready).toBeEnabled();
-  // The start has to be over, or this finger would have to rest first.
+  // Waits until the tap on "Start round" is over, or the page would ignore this finger until it has
+  // rested.
   await page.waitForTimeout(1000);
   const { x, y, width, height } = (await ready.boundingBox())!;
   const touch = await page.context().newCDPSession(page);
@@ -342,7 +348,7 @@ for (const way of ['a tap', 'a key']) {
       while (!(await close.and(page.locator(':focus')).isVisible()))
         await page.keyboard.press('Tab');
     }
-    // As where the dialog has put something new on the page.
+    // Scrolls the opener out of sight, as happens when the dialog has added something to the page.
     const last = page.getByRole('button', { name: 'Back to games' });
     await last.evaluate((button) => button.scrollIntoView());
     await expect(opener).not.toBeInViewport();

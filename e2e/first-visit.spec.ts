@@ -22,9 +22,12 @@ type Invitation = {
   to: string;
   link: (request: APIRequestContext, origin: string) => Promise<string>;
   accept: string;
-  /** What shows once the guest is in, and again when the browser loads the page anew. */
+  /** The text that shows once the guest has joined, and again after a reload. */
   shown: string;
-  /** The buttons by which the guest gets up again: the question leaves the way back to a seat free. */
+  /**
+   * The buttons with which the guest leaves the table. The question about an account waits as long
+   * as the guest can return to a seat.
+   */
   leave?: string[];
 };
 

@@ -10,7 +10,7 @@ const DAY = 24 * 3_600_000;
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const nameIn = (page: Page) => page.getByLabel('Your name', { exact: true });
 
-// Safari deletes what scripts keep after a week without a visit, and keeps the cookies.
+// After a week without a visit, Safari deletes what scripts have stored, but keeps the cookies.
 test('who has answered two weeks ahead finds reply and address on the evening', async ({
   openPhone,
   request,

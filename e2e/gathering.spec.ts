@@ -25,7 +25,7 @@ async function signUp(page: Page) {
   await button(page, 'Create the account and continue').click();
 }
 
-/** The browser's own fields, on the phone's clock. */
+/** Sets the start with the browser's own fields for date and time, in the phone's time zone. */
 async function setTime(page: Page, at: Date) {
   const [date, time] = at.toLocaleString('sv', { timeZone: ZONE }).split(' ');
   await page.getByRole('button', { name: /^Choose date/ }).click();
@@ -44,7 +44,8 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await host.getByLabel('Give it a name').fill('Thursday cards');
   await host.getByLabel('Your name — host').fill('Lina');
   await button(host, 'Next').click();
-  // What is missing stands above the screen, and shows itself.
+  // The field that is still empty lies above the visible part of the page, which has to scroll to
+  // it.
   const city = host.getByLabel('City', { exact: true });
   await button(host, 'Next').click();
   await expect(city).toBeFocused();
@@ -82,7 +83,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await expect(button(guest, 'Cancel my claim')).toBeVisible();
   await expectSoundLooks(root(guest));
 
-  // The host hears of it by looking.
+  // The host's page keeps asking the service, and so finds the guest's reply.
   await button(host, 'Back').last().click();
   await expect(host.getByText(/Omar/).first()).toBeVisible();
   await button(host, 'Close RSVPs').click();
@@ -90,7 +91,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await expect(button(host, 'Let’s start')).toBeHidden();
   await tab(host, 'Food').click();
   await expect(host.getByText(/Omar/).first()).toBeVisible();
-  // The page follows by itself: the first card that a guest sees is the night's.
+  // The guest's page notices the start by itself, and now shows the board of the evening first.
   await tab(guest, 'Tonight').click();
   await expect(guest.getByText("Tonight's board")).toBeVisible();
   await expectSoundLooks(root(guest));
@@ -106,7 +107,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   await tab(host, 'Tonight').click();
   await expect(host.getByText(/100000/)).toBeVisible();
   await expectSoundLooks(root(host));
-  // Both go by the names that they gave there.
+  // The "Me" tab shows the names that the host and the guest gave at the gathering.
   for (const [page, name] of [
     [host, 'Lina'],
     [guest, 'Omar'],
@@ -119,7 +120,7 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
 test('whoever plans an evening by the keyboard never loses the place', async ({ openPhone }) => {
   const page = await phone(openPhone, '/', { storageState: newBrowser });
   const focus = page.locator(':focus');
-  /** Tabs on to what has this name. */
+  /** Presses Tab until the control with this name has the focus. */
   const to = async (name: string) => {
     const wanted = page
       .getByLabel(name, { exact: true })

@@ -9,7 +9,7 @@ import { test } from './phones';
 
 test.use({ locale: 'en' });
 
-/** Answers in the service's place where `instead` says so; everything else it hands on. */
+/** A proxy in front of the service. It passes on each request unless `instead` has answered it. */
 class InBetween {
   instead: ((path: string, response: ServerResponse) => boolean) | null = null;
   origin = '';
@@ -39,7 +39,10 @@ class InBetween {
   }
 }
 
-/** Browsers keep such a page for a tenth of its age. */
+/**
+ * By default, browsers keep a page in their cache for a tenth of its age, so this one would stay
+ * for months.
+ */
 const maintenance = (response: ServerResponse) => {
   response.writeHead(200, {
     'content-type': 'text/html',

@@ -2,7 +2,10 @@ import { randomUUID } from 'node:crypto';
 
 import type { APIRequestContext } from '@playwright/test';
 
-/** The code of an evening that somebody else has planned, for the next hour unless `more` says otherwise. */
+/**
+ * Returns the code of a gathering that another host has planned. It starts in an hour, unless
+ * `more` says otherwise.
+ */
 export async function invitation(request: APIRequestContext, more: object = {}): Promise<string> {
   const post = async (path: string, data: object, headers = {}) =>
     (await request.post(path, { data, headers })).json();
@@ -15,7 +18,7 @@ export async function invitation(request: APIRequestContext, more: object = {}):
   return (await post('/api/nuvra', plan, headers)).code;
 }
 
-/** The code of a challenge that somebody else has begun. */
+/** Returns the code of a challenge that another player has started. */
 export async function challenge(request: APIRequestContext): Promise<string> {
   const id = () => randomUUID();
   const host = { playerId: id(), token: id() + id(), name: 'Lina', avatarId: 1 };

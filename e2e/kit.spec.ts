@@ -8,7 +8,7 @@ for (const name of ['ui', 'games', 'progression', 'sound']) {
     test(`the ${name} pieces are sound in "${lang}"`, async ({ page }) => {
       const errors: string[] = [];
       page.on('console', (message) => {
-        // The build looks for the development server that would renew it.
+        // A development build looks for its development server, which does not run here.
         if (message.type() === 'error' && !message.text().includes('WebSocket')) {
           errors.push(message.text());
         }

@@ -6,7 +6,7 @@ import type { Page } from '@playwright/test';
 // Only a development build holds these pages; they need no service.
 const site = 'dist/kit';
 
-/** Opens one of the developers' pages. */
+/** Opens one of the pages at "/kit", which show developers what screens are drawn with. */
 export async function openKit(page: Page, name: string, lang: string): Promise<void> {
   await page.route('**/*', (route) => {
     const file = join(site, decodeURIComponent(new URL(route.request().url()).pathname));

@@ -2,7 +2,7 @@ import { expect, type Locator, type Page } from '@playwright/test';
 
 type Edge = 'left' | 'right' | 'top' | 'bottom';
 
-/** What is wrong with the way a part of the page is drawn, in words; runs in the page. */
+/** Describes what is wrong with the way a part of the page is drawn. Runs in the page. */
 function flaws(root: Element): string[] {
   const found: string[] = [];
   const shown = (element: Element) =>
@@ -23,7 +23,10 @@ function flaws(root: Element): string[] {
     return own && shown(element) && !element.closest('svg');
   });
 
-  /** What can be scrolled into view is not cut, and covers nothing until then. */
+  /**
+   * Whether the line is in the visible part of every container that scrolls. Lines that are
+   * scrolled out of view are not checked: they are neither cut off nor above other text.
+   */
   const inView = ({ element, ...line }: { element: Element } & Record<Edge, number>) => {
     for (let box = element.parentElement; box; box = box.parentElement) {
       const { overflowX, overflowY } = getComputedStyle(box);
@@ -35,7 +38,7 @@ function flaws(root: Element): string[] {
     return true;
   };
 
-  /** Where the letters of each line stand: a line's own box is much taller than they are. */
+  /** The area that the letters of each line take up: the line's own box is much taller. */
   const allLines = texts.flatMap((element) => {
     const { fontSize, overflowX } = getComputedStyle(element);
     const box = element.getBoundingClientRect();
@@ -57,7 +60,8 @@ function flaws(root: Element): string[] {
 
   const lines = allLines.filter(inView);
 
-  // A phone cuts off the ink that reaches out of a text's box, as the dots under a final ي may.
+  // A phone cuts off the parts of letters that reach out of a text's box, such as the dots under a
+  // final ي.
   const pen = document.createElement('canvas').getContext('2d')!;
   for (const text of texts) {
     let box = text;
@@ -69,14 +73,15 @@ function flaws(root: Element): string[] {
     letters.selectNodeContents(text);
     const last = Array.from(letters.getClientRects()).at(-1)!;
     const deepest = last.top + ink.fontBoundingBoxAscent + ink.actualBoundingBoxDescent;
-    // A turned text has no lower edge to hold it against.
+    // The box of a rotated text has no lower edge to compare with.
     if (deepest > box.getBoundingClientRect().bottom + 0.5 && !turned(box)) {
       found.push(`ink cut off below: ${named(text)}`);
     }
   }
   for (const field of Array.from(root.querySelectorAll('input, textarea'))) {
     const { fontSize, lineHeight } = getComputedStyle(field);
-    // NaN where there is none, as "normal" is too low.
+    // Without a line height, the value is "normal" and becomes NaN. This is reported, too, as it is
+    // too low.
     if (shown(field) && !(parseFloat(lineHeight) >= 1.75 * parseFloat(fontSize))) {
       found.push(`a line too low for Arabic letters: ${named(field)}`);
     }
@@ -131,13 +136,18 @@ function flaws(root: Element): string[] {
   return [...new Set(found)];
 }
 
-/** Texts that fit or end in "…", and controls that have a role, a name and room for a finger. */
+/**
+ * Expects texts to fit or to end in "…", and controls to have a role, a name and room for a finger.
+ */
 export async function expectSoundLooks(part: Locator) {
-  // A window that was just resized has not been drawn anew yet.
+  // Polls, because the page may not have been redrawn yet after the window was resized.
   await expect.poll(() => part.evaluate(flaws)).toEqual([]);
 }
 
-/** Of several choices only one is a stop of the Tab key; the arrows lead to the others. */
+/**
+ * Whether the Tab key stops at this control. In a group of choices it stops at only one, and the
+ * arrow keys lead to the others.
+ */
 const isStop = (control: Locator) =>
   control.evaluate((element) => {
     const group = element.closest('[role="radiogroup"], [role="toolbar"], [role="tablist"]');
@@ -147,10 +157,11 @@ const isStop = (control: Locator) =>
     return !group || element === (chosen ?? group.querySelector('[tabindex="0"], button'));
   });
 
-/** Each control can be reached with the Tab key, and shows it. */
+/** Expects the Tab key to reach each control, and each control to show that it has the focus. */
 export async function expectVisibleFocus(page: Page, part: Locator) {
   const controls = part.locator('[tabindex="0"], input:enabled, textarea:enabled');
-  // A dialog takes the focus once more when it has come in, perhaps in the middle of the walk.
+  // Starts again if necessary: a dialog takes the focus once more when it has faded in, perhaps
+  // during the loop.
   await expect(async () => {
     // A browser shows focus only to those who use the keyboard.
     await page.keyboard.press('Tab');

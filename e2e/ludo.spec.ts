@@ -7,7 +7,7 @@ test('whoever plays ludo by the keyboard never loses the place', async ({ page }
   for (const [seat, name] of ['ليلى', 'رامي'].entries()) {
     await page.getByRole('textbox').nth(seat).fill(name);
   }
-  // A browser tells by the last key or tap who uses the keyboard.
+  // The last key or tap tells a browser whether the user works with the keyboard.
   await page.keyboard.press('Tab');
   await page.getByRole('button', { name: 'يلا نلعب' }).press('Enter');
 
@@ -15,7 +15,7 @@ test('whoever plays ludo by the keyboard never loses the place', async ({ page }
   const pawn = page.getByRole('button', { name: /القطعة \d/ });
   const moves = roll.or(pawn);
   await expect(roll).toBeFocused();
-  // Six after six, so that each roll brings a pawn out or asks for one.
+  // Every roll is a six, so that each one brings a pawn out or lets the player choose one.
   await page.evaluate(() => (Math.random = () => 0.99));
   for (let step = 0; step < 8; step += 1) {
     await page.keyboard.press('Enter');

@@ -6,21 +6,24 @@ import { seatAt } from '@/service/tables/test-table';
 
 const headers = { 'content-type': 'application/json' };
 
-/** People who play over the same line as phones. */
+/** Returns players who send the same requests to the service as phones do. */
 const seatsOf = (origin: string, names: readonly string[]) => {
   const ask = async (path: string, request?: RequestInit) =>
     fetch(origin + path, { ...request, headers: { ...headers, ...request?.headers } });
   return names.map((name) => seatAt({ ask }, name));
 };
 
-/** They come to the table one after the other. */
+/** Lets these players join the table one after the other. */
 export async function join(origin: string, code: string, names: readonly string[]) {
   const seats = seatsOf(origin, names);
   for (const seat of seats) await seat.join(code);
   return seats;
 }
 
-/** A table where `page` sits down before the `late` ones. */
+/**
+ * Opens a table and lets the first of these names join it on `page`. The second name is the host,
+ * and the `late` ones join after `page`.
+ */
 export async function sitDown(
   page: Page,
   origin: string,

@@ -7,7 +7,10 @@ import {
 
 export type OpenPhone = (options?: BrowserContextOptions) => Promise<Page>;
 
-/** Tests with phones of their own, besides `page`: any that stayed open would slow down all later tests. */
+/**
+ * Gives tests `openPhone`, for phones besides `page`. It closes them after the test, as open ones
+ * would slow down all later tests.
+ */
 export const test = one.extend<{ openPhone: OpenPhone }>({
   openPhone: async ({ browser }, lend) => {
     const phones: BrowserContext[] = [];

@@ -34,15 +34,15 @@ test('of several choices the tab key reaches one, the arrows the others', async 
 });
 
 /**
- * Keeps a finger there for longer than a tap takes, moves it by so many pixels, and tells which letters
- * that has marked.
+ * Presses an element for longer than a tap, moves the finger by so many pixels, and returns the
+ * text that this has selected.
  */
 async function holdFinger(on: Locator, [right, down] = [0, 0]): Promise<string> {
   const page = on.page();
   await on.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await on.boundingBox())!;
   const cdp = await page.context().newCDPSession(page);
-  // Only a touch that is made of a mouse's grows into a long one.
+  // Only a touch that is emulated from a mouse can become a long press.
   await cdp.send('Emulation.setEmitTouchEventsForMouse', { enabled: true });
   const finger = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', way: number) =>
     cdp.send('Input.emulateTouchFromMouseEvent', {
@@ -52,7 +52,8 @@ async function holdFinger(on: Locator, [right, down] = [0, 0]): Promise<string> 
       button: 'left',
       clickCount: 1,
     });
-  // A page that is busy takes its time to notice that the press is a long one.
+  // Waits until the browser has recognised the long press, which takes longer while the page is
+  // busy.
   const held = await page.evaluateHandle(() => ({
     long: new Promise((resolve) => {
       addEventListener('contextmenu', resolve, { capture: true, once: true });
@@ -62,7 +63,7 @@ async function holdFinger(on: Locator, [right, down] = [0, 0]): Promise<string> 
   await held.evaluate(({ long }) => long.then(() => undefined));
   for (const way of [0.25, 0.5, 0.75, 1]) {
     await finger('mouseMoved', way);
-    // The page hears of one move in each frame.
+    // The page receives only one move in each frame.
     await page.waitForTimeout(50);
   }
   await finger('mouseReleased', 1);

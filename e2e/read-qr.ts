@@ -28,7 +28,7 @@ export async function readQr(picture: string, area: Area): Promise<string> {
     !(x < 9 && y >= size - 8) &&
     !(size > 21 && near(x, size - 7) && near(y, size - 7));
 
-  // Two columns at a time, from the right, up and down in turn.
+  // The data runs through two columns at a time, from the right, alternately up and down.
   let bits = '';
   for (let right = size - 1, up = true; right > 0; right -= 2, up = !up) {
     if (right === 6) right = 5;
@@ -45,14 +45,17 @@ export async function readQr(picture: string, area: Area): Promise<string> {
   return new TextDecoder().decode(Uint8Array.from(bytes));
 }
 
-/** The dark and light fields of the code, without its quiet zone of four. */
+/**
+ * Returns the fields of the code, true for dark ones, without the light margin of four fields
+ * around it.
+ */
 async function modulesOf(picture: string, area: Area): Promise<boolean[][]> {
   const grey = sharp(picture).extract(area).greyscale().raw();
   const data = await grey.toBuffer();
   const light = (x: number, y: number) => data[y * area.width + x] > 200;
   const rows = Array.from({ length: area.height }, (_, y) => y);
   const columns = Array.from({ length: area.width }, (_, x) => x);
-  // The quiet zone is the only place where a whole line is light.
+  // Only the margin has rows that are light from end to end.
   const lit = (line: boolean[]) => line.filter(Boolean).length;
   const widest = Math.max(...rows.map((y) => lit(columns.map((x) => light(x, y)))));
   const full = rows.filter((y) => lit(columns.map((x) => light(x, y))) === widest);

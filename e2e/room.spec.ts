@@ -13,7 +13,10 @@ async function phone(openPhone: OpenPhone, path: string): Promise<Page> {
   return page;
 }
 
-/** Lina, who has opened a table for this game and started it, and Omar. */
+/**
+ * Returns the phones of Lina, who has opened and started a table for this game, and of Omar, who
+ * has joined it.
+ */
 async function twoAt(game: RegExp, openPhone: OpenPhone): Promise<[Page, Page]> {
   const lina = await phone(openPhone, '/');
   await lina.getByRole('tab', { name: 'Games' }).click();
@@ -34,7 +37,7 @@ test('two phones meet at a table and play until one wins', async ({ openPhone })
   const [lina, omar] = await twoAt(/^Tic-tac-toe/, openPhone);
 
   await button(lina, 'Square 1').click();
-  // A move that the line swallows counts as soon as it is back.
+  // A move that is made without a connection counts as soon as the phone is online again.
   await expect(button(omar, 'Square 4')).toBeEnabled();
   await omar.context().setOffline(true);
   await button(omar, 'Square 4').click();
@@ -56,7 +59,7 @@ test('two phones meet at a table and play until one wins', async ({ openPhone })
 test('a second Enter after an answer does not leave the table', async ({ openPhone }) => {
   const [, omar] = await twoAt(/^Finish the proverb/, openPhone);
   const game = omar.getByRole('region');
-  // A browser tells by the last key or tap who uses the keyboard.
+  // The last key or tap tells a browser whether the user works with the keyboard.
   await omar.keyboard.press('Tab');
   await game.getByRole('button').first().press('Enter');
   await expect(game).toBeFocused();
@@ -107,11 +110,12 @@ test('alone against the computer: a table fills itself, and her turn comes', asy
   await lina.getByLabel('Your name').fill('Lina');
   await button(lina, 'Play alone with the computer').click();
   await button(lina, 'Skip').last().click();
-  // Any deal may begin with the others, or with cards that she has to take.
+  // In some deals the other players begin, or Lina has to take cards first.
   const draw = button(lina, /^\W*Draw[^·]*$/);
   await expect(draw).toBeVisible({ timeout: 30_000 });
   await expect(lina.getByRole('img', { name: 'Computer player' })).toHaveCount(3);
-  // The number of her cards; the button may be back before a busy machine looks.
+  // The name holds the number of Lina's cards. The button is no proof: it may be back before a busy
+  // machine looks.
   const self = lina.getByRole('img', { name: /^Lina · / });
   const before = (await self.getAttribute('aria-label'))!;
   await draw.click();

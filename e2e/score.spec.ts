@@ -7,7 +7,7 @@ const tap = async (page: Page, ...ids: string[]) => {
   for (const id of ids) await page.getByTestId(id).click();
 };
 
-/** Where a key of the number pad lies: a finger comes down there again without a look. */
+/** Returns the position of a key on the number pad, as users press there again without looking. */
 async function placeOf(page: Page, key: string) {
   const box = await page.getByTestId(`number-pad-${key}`).boundingBox();
   return { x: box!.x + box!.width / 2, y: box!.y + box!.height / 2 };

@@ -17,7 +17,7 @@ async function sharedPicture(page: Page): Promise<string> {
   return download.path();
 }
 
-/** What lies on the clipboard, read as a person would. */
+/** Returns the text on the clipboard by pasting it, as a user would. */
 async function pasted(page: Page): Promise<string> {
   const other = await page.context().newPage();
   await other.setContent('<textarea></textarea>');
@@ -27,13 +27,13 @@ async function pasted(page: Page): Promise<string> {
 
 test('an invitation becomes a picture whose code opens it', async ({ page }) => {
   await openKit(page, 'share', 'ar');
-  // A translator lays a style on the page that no script may read.
+  // A translator adds a style sheet to the page that scripts may not read.
   const foreign = 'https://translator.test/style.css';
   await page.route(foreign, (route) => route.fulfill({ contentType: 'text/css', body: 'p {}' }));
   await page.addStyleTag({ url: foreign });
   await page.getByRole('button', { name: 'Share invite' }).click();
 
-  // A name that was cut short in the middle of an emoji, with a character that nobody sees.
+  // A name that was cut off in the middle of an emoji, with an invisible character after it.
   const name = page.getByRole('dialog').getByText('سهرة ورق عند بيت أبو عمر');
   await name.evaluate((text) => text.append('\ud83c\u0007'));
 
@@ -52,7 +52,7 @@ test('an invitation becomes a picture whose code opens it', async ({ page }) => 
 });
 
 test.describe('in a browser inside another app', () => {
-  // It shares nothing, and copies only what is marked in a field.
+  // Such a browser has no menu for sharing, and copies only text that is selected in a field.
   test.beforeEach(async ({ page }) => {
     await page.addInitScript(() => {
       Reflect.deleteProperty(Navigator.prototype, 'share');

@@ -6,7 +6,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import { sitDown } from './online-table';
 
-/** The texts and buttons that lie over a part of the page. */
+/** Returns the texts and buttons that lie over a part of the page. */
 const lyingOver = (part: Locator) =>
   part.evaluate((element) => {
     const own = element.getBoundingClientRect();
@@ -47,7 +47,7 @@ for (const [game, width, height] of [
       return;
     }
     await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
-    // The others play until it is the turn of the one who looks.
+    // The others play until it is the turn of this page's player.
     await expect(async () => {
       for (const seat of seats) {
         const tap = tapOf(await seat.look(code), () => 0);
@@ -69,7 +69,7 @@ test('on small phones no number lies over what the partner says while everybody 
   page,
   baseURL,
 }) => {
-  // The first one at the table deals.
+  // The first player at the table deals.
   const { code, seats } = await sitDown(
     page,
     baseURL!,

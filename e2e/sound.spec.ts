@@ -2,7 +2,7 @@ import { expect, type Page, test } from '@playwright/test';
 
 import { openKit } from './kit';
 
-/** How loud each piece of music is that the page plays at this moment, the newest last. */
+/** Returns the volume of each piece of music that is playing, the newest last. */
 const music = (page: Page): Promise<number[]> =>
   page.evaluate(() =>
     (window as unknown as { players: HTMLAudioElement[] }).players
@@ -12,7 +12,10 @@ const music = (page: Page): Promise<number[]> =>
 
 const sum = (volumes: number[]) => volumes.reduce((total, volume) => total + volume, 0);
 
-/** From here on time passes only where a test says so, however busy the machine is. */
+/**
+ * Opens the page with the sounds and stops its clock: time then passes only where a test says so,
+ * however busy the machine is.
+ */
 async function openSounds(page: Page): Promise<void> {
   await openKit(page, 'sound', 'ar');
   await page.getByRole('button', { name: 'trix', exact: true }).waitFor();
@@ -44,7 +47,8 @@ test('music waits for a touch, follows the table and crosses without a gap', asy
   await page.clock.runFor(1300);
   expect(await music(page)).toEqual([0.5]);
 
-  // Close to the end of the piece the next one begins, and both together stay as loud.
+  // The next piece begins shortly before this one ends, and their volumes always add up to the
+  // same.
   await page.clock.runFor(66_000);
   let crossed = false;
   for (let second = 0; second < 12; second += 0.5) {
@@ -73,7 +77,8 @@ test('an iPhone plays effects at their loudness beside the music of others, and 
   page,
 }) => {
   await page.addInitScript(() => {
-    // It cannot set how loud an element plays, and ends what others play unless it is told to mix.
+    // An iPhone cannot set the volume of an element, and stops the music of other apps unless the
+    // page asks it to mix.
     Object.defineProperty(HTMLMediaElement.prototype, 'volume', { get: () => 1, set: () => {} });
     const audioSession = { type: 'auto' };
     Object.assign(navigator, { audioSession });
@@ -95,7 +100,7 @@ test('an iPhone plays effects at their loudness beside the music of others, and 
   const started = () => page.evaluate(() => (window as unknown as { started: unknown[] }).started);
   await page.getByRole('button', { name: 'trix', exact: true }).click();
   for (const name of ['deal', 'win']) {
-    // It may still be loading, and the mixer waking up.
+    // Tries again while the sound is still loading or the mixer still waking up.
     await expect(async () => {
       const before = (await started()).length;
       await page.getByRole('button', { name, exact: true }).click();
@@ -124,7 +129,7 @@ test('the mixer rests while nothing sounds, and a sound without a touch is heard
   await page.clock.runFor(6000);
   await expect.poll(state).toBe('suspended');
 
-  // What the touch itself has woken sleeps again before the sound begins.
+  // The click itself wakes the mixer. Suspends it again, so that the sound has to wake it.
   await page.evaluate(() =>
     addEventListener('click', () => void (window as Mixed).mixer.suspend(), {
       capture: true,
@@ -134,7 +139,7 @@ test('the mixer rests while nothing sounds, and a sound without a touch is heard
   await play('win');
   await expect.poll(state).toBe('running');
 
-  // Where a sound cannot wake it, it stays awake from the next touch on.
+  // Where a sound cannot wake the mixer, it stays awake from the next touch on.
   await page.clock.runFor(6000);
   await expect.poll(state).toBe('suspended');
   await page.evaluate(() => {

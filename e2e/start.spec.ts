@@ -84,7 +84,7 @@ test('the browser’s back key asks before a game is left, and leads out of the 
   await page.goBack();
   const question = page.getByRole('dialog').getByRole('heading').first();
   await expect(question).toBeVisible();
-  // It listens to keys once it has taken the focus.
+  // The dialog reacts to keys only once it has the focus.
   await expect(page.getByRole('dialog').locator(':focus')).toHaveCount(1);
   await page.goBack();
   await expect(question).toBeHidden();
@@ -107,7 +107,7 @@ test('only touches lengthen the history, and no more than the back key needs', a
   await page.goto('/');
   const tab = (name: string) => page.getByRole('tab', { name });
   await expect(tab('الألعاب')).toBeVisible();
-  // Browsers pass over what comes before a touch.
+  // The back key skips entries that were added before the user touched the page.
   expect(await page.evaluate(() => history.state)).toBeNull();
   const length = () => page.evaluate(() => history.length);
   const before = await length();
@@ -124,7 +124,7 @@ test('a screen that could not be fetched is fetched again by the next visit', as
   const code = '**/LazyScreens-*.js';
   await page.route(code, (route) => route.abort());
   await page.goto('/');
-  // Something else is on its way for long: that alone is no reason to load the page anew.
+  // Another script takes very long to load, which alone is no reason to reload the page.
   await page.route('**/slow.js', () => {});
   await page.evaluate(() => {
     document.head.append(Object.assign(document.createElement('script'), { src: '/slow.js' }));
@@ -140,7 +140,9 @@ test('a screen that could not be fetched is fetched again by the next visit', as
   await expect(page).toHaveTitle('الألعاب · نوفرة');
 });
 
-/** An updated service names another script than the one that runs. */
+/**
+ * Answers as an updated service does: its page names another script than the one that is running.
+ */
 const updated = (route: Route) =>
   route.fulfill({ body: '<div id="root"></div><script src="/new.js"></script>' });
 
@@ -167,7 +169,7 @@ test('a page from before an update is loaded anew when a screen’s code is gone
     gone ? route.fulfill({ status: 404 }) : route.continue(),
   );
   await page.goto('/');
-  // A phone's browser loads a page anew by itself, too, when somebody comes back to it.
+  // A phone's browser may also reload a page by itself when the user returns to it.
   await page.reload();
   const games = page.getByRole('tab', { name: 'الألعاب' });
   await expect(games).toBeVisible();
@@ -193,13 +195,13 @@ test('a page whose code comes cut off is loaded anew once for each try of its us
   );
   let loads = 0;
   page.on('load', () => (loads += 1));
-  // The link leads each load to a screen that needs the code.
+  // After each load, this link leads to a screen that needs the code.
   await page.goto('/game/0123456789AB');
   const failure = page.getByText('صار خطأ بهالشاشة');
   await expect(failure).toBeVisible();
   expect(loads).toBe(2);
 
-  // The way back leads to a screen that needs it as well.
+  // The "Back" button leads to another screen that needs the code.
   const back = page.getByRole('button', { name: 'رجوع' });
   await back.click();
   await expect.poll(() => loads).toBe(3);

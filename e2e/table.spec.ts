@@ -28,11 +28,12 @@ test('a card is played by dragging it to the table, and once by the keyboard', a
   await page.mouse.move(box.x + 30, box.y + 40);
   await page.mouse.down();
   await page.mouse.move(box.x + 10, box.y - 60, { steps: 8 });
-  // The trick may be taken by the time that a busy machine looks for it.
+  // Starts looking before the card is dropped: afterwards, a busy machine might find the trick
+  // already taken.
   await Promise.all([expect(main.getByRole('img', { name })).toBeVisible(), page.mouse.up()]);
   await expect(hand).toHaveCount(12);
 
-  // The others play, and the turn comes round.
+  // The others play, then it is this player's turn again.
   await expect(page.getByRole('timer')).toBeVisible();
   await main.getByRole('button', { name: / of /, disabled: false }).first().press('Enter');
   await expect(hand).toHaveCount(11);
@@ -60,7 +61,7 @@ test('nothing flies for those who want no movement', async ({ page }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await openKit(page, 'table', 'en');
   await page.getByRole('button', { name: / of /, disabled: false }).first().press('Enter');
-  // The ring of a clock still shows the time.
+  // The ring of the clock still moves, as it shows the time that is left.
   const moving = () =>
     document.getAnimations().filter((animation) => {
       const { target } = animation.effect as KeyframeEffect;

@@ -9,7 +9,8 @@ import { openKit } from './kit';
 
 for (const lang of LOCALES) {
   test(`what computer players say fits into their bubbles in "${lang}"`, async ({ page }) => {
-    // Here a table is as wide as on a phone of 360, where it has less space beside it.
+    // At this width, the table on this page is as wide as the app's on a phone of 360, which has
+    // smaller margins.
     await page.setViewportSize({ width: 376, height: 800 });
     await openKit(page, 'table', lang);
 

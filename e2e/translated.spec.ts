@@ -7,7 +7,10 @@ import { introCopy } from '@/rooms/intro/copy';
 import { openKit } from './kit';
 import { sitDown } from './online-table';
 
-/** Puts elements of its own in the place of each text, and goes on doing so, as translators do. */
+/**
+ * Replaces each text of the page by new elements, also when texts change later, as browsers do that
+ * translate a page.
+ */
 function translate() {
   const font = () => document.createElement('font');
   const isNew = (text: Node) =>

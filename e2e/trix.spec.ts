@@ -29,6 +29,6 @@ test('each contract that the king may call shows its picture', async ({ page, ba
     });
     expect(uncovered, contract).toBe(true);
   }
-  // The phone goes on asking while the test ends.
+  // The page goes on sending requests while the test ends.
   await page.unrouteAll({ behavior: 'ignoreErrors' });
 });

@@ -10,7 +10,7 @@ const words = copy.ar;
 const two = twoCopy.ar;
 const friends = ['ليلى', 'رامي', 'سلمى', 'خالد', 'نور'];
 
-/** A group that has seen everything but its own question, so that this one comes first. */
+/** The group has seen all questions of the app, so that its own question comes first. */
 const seen = JSON.stringify({ who: [...Array(400).keys()], two: [...Array(40).keys()] });
 
 test.use({

@@ -11,7 +11,10 @@ const words = partyCopy.ar;
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).last().click();
 
-/** Where a button does not answer yet, the runner would scroll the page in search of a better place. */
+/**
+ * Clicks without scrolling. While a button does not react yet, Playwright's own click would scroll
+ * the page.
+ */
 async function pressThere(page: Page, name: string) {
   await expect(page.locator('[data-pause]')).toHaveCount(0);
   const { x, y, width, height } = (await page
@@ -61,7 +64,7 @@ test('on a small phone of their own, too', async ({ page, baseURL }) => {
   await page.getByLabel(writeCopy.ar.answer).fill(`جواب ${me}`);
   await press(page, words.submit);
 
-  // The page has come to rest where the form begins.
+  // The page has scrolled to the beginning of the form.
   const title = page.getByRole('heading', { name: writeCopy.ar.match });
   await expect.poll(async () => (await title.boundingBox())!.y).toBeLessThan(20);
   for (const [at, name] of others.entries()) {
