@@ -1,6 +1,6 @@
 /**
- * Gives `work` so long and no longer, or until `cancel` fires. The signal that it gets is aborted
- * however it ends, so that nothing goes on unheard.
+ * Runs `work` for at most `timeoutMs`, or until `cancel` fires. The signal that `work` gets is
+ * aborted in every case, also after a success, so that nothing it has started goes on.
  */
 export async function withDeadline<T>(
   timeoutMs: number,

@@ -23,14 +23,20 @@ export type Transport = (
 
 export type JsonRequest = {
   method?: 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
-  /** Those that must first be read from the device are given as a function. */
+  /** A function if the headers must first be read from the device. */
   headers?: RequestHeaders | (() => Promise<RequestHeaders>);
   body?: unknown;
-  /** Checked before and after every wait, so that nobody gets what was meant for somebody else. */
+  /**
+   * Checked before and after each wait, so that an answer meant for one user never reaches the
+   * next.
+   */
   guard?: Partial<Guard>;
-  /** For everything together, the reading of the answer included. */
+  /** The limit for the whole exchange, including a second try and the reading of the answer. */
   timeoutMs?: number;
-  /** When the line breaks, it is asked once more: only for what may reach the service twice. */
+  /**
+   * Whether to send the request once more if the connection fails: only for requests that may reach
+   * the service twice.
+   */
   repeatable?: boolean;
   transport?: Transport;
 };
@@ -38,9 +44,9 @@ export type JsonRequest = {
 export type Answer = { ok: boolean; status: number; body: unknown };
 
 /**
- * Asks the web service. Every status is an answer; only a failed exchange rejects. The service always
- * answers in JSON: anything else comes from in between, as a login page does, and is a line that
- * failed. What the answer holds is for the caller to parse.
+ * Sends a request to the web service. Every status counts as an answer; only a failed exchange
+ * rejects. So does an answer that is not JSON, because it does not come from the service but, for
+ * example, from a network's login page. The caller must parse the body.
  */
 export async function fetchJson(
   url: string,

@@ -1,9 +1,12 @@
 import { Observable } from '@/platform/observable';
 
-/** Farther off, a phone's clock was set wrong, and evenings would begin and end on the wrong day. */
+/**
+ * A phone's clock that is off by more than this counts as wrong: evenings would begin and end on
+ * the wrong day.
+ */
 const TOLERATED_MS = 60_000;
 
-/** The time, as the service's answers tell it where this device has another one. */
+/** Gives the current time, corrected by the service's answers if this device's clock is wrong. */
 class ServiceClock extends Observable<{ ahead: number }> {
   constructor() {
     super({ ahead: 0 });
@@ -11,7 +14,7 @@ class ServiceClock extends Observable<{ ahead: number }> {
 
   readonly now = (): number => Date.now() + this.snapshot().ahead;
 
-  /** `date` is the header of an answer that has just come. */
+  /** `date` is the `date` header of an answer that has just arrived. */
   adjust(date: string | null | undefined): void {
     const ahead = Date.parse(date ?? '') - Date.now();
     if (Math.abs(ahead - this.snapshot().ahead) <= TOLERATED_MS || Number.isNaN(ahead)) return;

@@ -1,18 +1,24 @@
 import type { RequestHeaders } from './request';
 import { mobileWebAccount } from './web-account/mobile-web-account';
 
-/** What tells the service who is asking; nothing for a guest. Fails while somebody signs in. */
+/**
+ * Returns the headers that tell the service who is signed in; none for a user who is not. Rejects
+ * during a sign-in.
+ */
 export async function invitationSessionHeaders(): Promise<RequestHeaders> {
   const token = await mobileWebAccount().accessToken();
   return token ? { authorization: `Bearer ${token}`, 'x-client': 'native' } : {};
 }
 
-/** Resolves once it is certain who asks, which it is not while somebody signs in. */
+/** Resolves once no sign-in is under way, so that it is certain who is asking. */
 export function invitationIdentitySettled(): Promise<void> {
   return mobileWebAccount().settled();
 }
 
-/** Another number than before: the answers that were asked for until then are somebody else's. */
+/**
+ * Returns a number that changes whenever the user signs in or out: answers requested under another
+ * number are not for the current user.
+ */
 export function invitationIdentityRevision(): number {
   return mobileWebAccount().identityRevision;
 }

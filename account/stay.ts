@@ -1,11 +1,13 @@
 import { failure } from '@/contracts/refusals';
 
-/** What one piece of work may still do: `check` throws once it has lost its reason. */
+/**
+ * Tells a piece of work when it is no longer wanted: `check` then throws, and `signal` is aborted.
+ */
 export type Guard = { check: () => void; signal: AbortSignal };
 
 /**
- * The time for which one user is signed in, or one screen is open. Work begun in it keeps to its
- * bounds, so that no answer meant for one user reaches the next.
+ * The time for which one user is signed in, or one screen is open. Work that begins in it is
+ * cancelled when it ends, so that no answer meant for one user reaches the next.
  */
 export class Stay {
   private renewals = 0;
@@ -13,17 +15,20 @@ export class Stay {
 
   constructor(private readonly over = () => failure('identity_changed')) {}
 
-  /** Another number after each renewal, for records that outlive the stay. */
+  /**
+   * Changes with each renewal, so that records which outlive the stay can tell which one they
+   * belong to.
+   */
   get revision(): number {
     return this.renewals;
   }
 
-  /** Whether work that begins now comes to nothing. */
+  /** Whether the stay has ended, so that new work is cancelled at once. */
   get isOver(): boolean {
     return this.current.signal.aborted;
   }
 
-  /** For work that begins now. */
+  /** Returns the guard for work that begins now. */
   guard(): Guard {
     const { signal } = this.current;
     const check = () => {
@@ -32,7 +37,7 @@ export class Stay {
     return { check, signal };
   }
 
-  /** Somebody else is signed in: what is under way comes to nothing. */
+  /** Cancels the work under way and begins a new stay, for example when another user signs in. */
   renew(): void {
     const former = this.current;
     this.current = new AbortController();
@@ -40,7 +45,10 @@ export class Stay {
     former.abort();
   }
 
-  /** The screen is closed: later work comes to nothing, too, until a renewal. */
+  /**
+   * Cancels the work under way and all later work until a renewal, for example when the screen
+   * closes.
+   */
   end(): void {
     this.current.abort();
   }

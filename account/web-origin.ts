@@ -5,13 +5,16 @@ import { settings } from '@/platform/settings';
 
 import { InvitationError } from './gatherings/invitation-error';
 
-/** Tokens travel encrypted, or do not leave the machine. */
+/** Whether tokens may be sent to this address: either encrypted, or only within this machine. */
 export function isSafeForTokens(address: string): boolean {
   const { protocol, hostname } = new URL(address);
   return protocol === 'https:' || (protocol === 'http:' && isThisMachine(hostname));
 }
 
-/** The origin that a base address names; an address that says more than that is refused. */
+/**
+ * Returns the origin of a base address. Throws if the address contains more than the origin, or is
+ * neither encrypted nor nearby.
+ */
 export function originFor(base: string): string {
   const { protocol, hostname, username, password, pathname, search, hash, origin } = new URL(base);
   const allowed = protocol === 'https:' || (protocol === 'http:' && isNearby(hostname));
@@ -21,7 +24,9 @@ export function originFor(base: string): string {
   return origin;
 }
 
-/** What the device keeps about its dealings with the web service, whoever is signed in. */
+/**
+ * Opens the store for what this device keeps about the web service, whichever user is signed in.
+ */
 export async function webOriginStore(): Promise<KeyValueStore> {
   return privateStore(originFor(settings.webOrigin));
 }

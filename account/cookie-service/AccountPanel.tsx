@@ -19,7 +19,7 @@ import { Field, Fire, Link, Secondary } from './panel-parts';
 
 const PASSWORD_MIN = 12;
 
-/** The account of a build that has an account service of its own; without one it draws nothing. */
+/** Shows the account of a build that has its own account service; draws nothing in other builds. */
 export function AccountPanel({ lang }: { lang: Locale }) {
   const [adapter, setAdapter] = useState<AccountAdapter | null>(null);
   useEffect(() => {
@@ -94,7 +94,7 @@ function Panel({ adapter, lang }: PanelProps) {
 
 type Mode = 'signin' | 'signup' | 'forgot' | 'verify';
 
-/** Stays mounted while it is hidden: an interrupted sign-in goes on with what was typed. */
+/** Stays mounted while it is hidden, so that an interrupted sign-in keeps what was typed. */
 function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
   const [mode, setMode] = useState<Mode>('signin');
   const [name, setName] = useState('');

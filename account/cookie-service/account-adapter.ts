@@ -14,9 +14,9 @@ function errorCode(body: unknown): string {
 
 const unavailable = () => new Error('Account service unavailable');
 
-/** The account service's addresses, in the terms of the session and of its panel. */
+/** Sends the requests of `AccountSession` and of the account panel to the account service. */
 export class AccountAdapter {
-  /** Why a sign-in left nobody signed in. */
+  /** How the last sign-in ended; "ok" before the first one. */
   lastSignIn: 'ok' | 'credentials' | 'verify-email' = 'ok';
   lastSignUp: 'pending-verification' | 'exists' | 'error' = 'pending-verification';
   readonly session: AccountSession;
@@ -27,7 +27,7 @@ export class AccountAdapter {
       refresh: (signal) => this.refresh(signal),
       signIn: (email, password, signal) => this.signIn(email, password, signal),
       revoke: (signal) => this.post('/v1/auth/sign-out', {}, signal, [200, 401]),
-      // What an unknown text once meant, nobody can finish any more.
+      // A stored text that is no known phase counts as no pending logout.
       loadLogout: async () =>
         logoutPhase.safeParse(await store.get(ACCOUNT_STORE_KEYS.logout)).data ?? null,
       saveLogout: (phase) => store.set(ACCOUNT_STORE_KEYS.logout, phase ?? ''),
@@ -40,7 +40,7 @@ export class AccountAdapter {
     signal?: AbortSignal,
   ): Promise<AccountAdapter['lastSignUp']> {
     this.lastSignUp = 'error';
-    // The account could never be entered again.
+    // With a longer password the user could never sign in: `AccountSession` refuses it.
     if (body.password.length > PASSWORD_MAX) throw new Error('Invalid sign-up input');
     const reply = await this.call('/v1/auth/sign-up/email', { method: 'POST', body, signal });
     if (reply.status === 200) this.lastSignUp = 'pending-verification';

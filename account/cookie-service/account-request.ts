@@ -3,7 +3,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 
 import { mergeCookies, setCookieValues } from './cookie-jar';
 
-/** Like every store of the app this one forgets nothing: an empty text stands for no entry. */
+/** A `KeyValueStore` cannot delete entries: an empty text stands for no entry. */
 export const ACCOUNT_STORE_KEYS = { cookies: 'cookies.v1', logout: 'logout.v1' } as const;
 
 export type AccountRequestConfig = {
@@ -11,7 +11,9 @@ export type AccountRequestConfig = {
     url: string,
     options: TransportOptions,
   ): Promise<Pick<Response, 'status' | 'headers' | 'text'>>;
-  /** By these two the service knows which app is asking, and on what. */
+  /**
+   * `platform` and `schemeOrigin` tell the service which app is asking, and on what kind of device.
+   */
   platform: string;
   schemeOrigin: string;
   baseURL: string;
@@ -22,7 +24,7 @@ export type AccountRequest = { method: 'GET' | 'POST'; body?: object; signal?: A
 
 export type AccountReply = { status: number; body: unknown };
 
-/** One request with the cookies of this device; what the answer sets is kept for the next. */
+/** Sends one request with the stored cookies, and stores those that the answer sets. */
 export async function accountRequest(
   { fetch, platform, schemeOrigin, baseURL, store }: AccountRequestConfig,
   path: string,
@@ -38,7 +40,7 @@ export async function accountRequest(
       ...(jar && { cookie: jar }),
     },
     body: body && JSON.stringify(body),
-    // The session travels in the header above alone, and never to where a redirect leads.
+    // The session travels only in the `cookie` header above, and never to where a redirect leads.
     credentials: 'omit',
     redirect: 'manual',
     signal,

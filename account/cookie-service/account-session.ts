@@ -25,14 +25,17 @@ export type AccountSnapshot = Readonly<{
   account: Readonly<AccountProjection> | null;
 }>;
 
-/** What is left of a logout: the service must end the session, or only the device its cookies. */
+/**
+ * What is left of a logout. "revoke": the service must still end the session. "cleanup": only the
+ * cookies on this device must still be deleted.
+ */
 export const logoutPhase = z.enum(['revoke', 'cleanup']);
 export type LogoutPhase = z.infer<typeof logoutPhase>;
 
 export type AccountSessionPorts = {
   loadLogout(): Promise<LogoutPhase | null>;
   saveLogout(phase: LogoutPhase | null): Promise<void>;
-  /** The account as the service describes it, or null when nobody is signed in. */
+  /** Returns the account as the service describes it, or null when the user is not signed in. */
   refresh(signal: AbortSignal): Promise<unknown>;
   /** Also resolves when the service refused the credentials. */
   signIn(email: string, password: string, signal: AbortSignal): Promise<void>;
@@ -44,8 +47,8 @@ const EMAIL_MAX = 320;
 export const PASSWORD_MAX = 128;
 
 /**
- * Who is signed in at the account service. A logout outlives the process: how far it came is stored
- * before each of its two steps, and it is finished before anything else is asked.
+ * Knows who is signed in at the account service. A logout survives a restart of the app: its phase
+ * is stored before each of its two parts, and it is finished before any other request.
  */
 export class AccountSession {
   private current: AccountSnapshot = { status: 'restoring', account: null };
@@ -55,7 +58,10 @@ export class AccountSession {
   private phase: LogoutPhase | null = null;
   private wantsLogout = false;
   private intent: Promise<void> | null = null;
-  /** Counts the requests to log out; a sign-in or restore begun before the last one falls silent. */
+  /**
+   * Counts the logouts: the result of a sign-in or restore that began before the latest one is
+   * ignored.
+   */
   private generation = 0;
 
   constructor(
@@ -101,11 +107,13 @@ export class AccountSession {
     });
   }
 
-  /** Takes effect at once; the promise tells how far it came. */
+  /**
+   * Takes effect at once. The promise resolves to the state after the attempt to finish the logout.
+   */
   logout(): Promise<AccountSnapshot> {
     this.generation += 1;
     this.wantsLogout = true;
-    // What fails here is met again, and told, when the logout has its turn.
+    // A failure is ignored here, because the work below tries again and reports it.
     this.ensureIntent().catch(() => undefined);
     this.publish(this.pendingStatus());
     return this.run(async () => {
@@ -141,7 +149,7 @@ export class AccountSession {
     });
   }
 
-  /** Reads once how far an earlier process came with its logout. */
+  /** Reads once whether an earlier run of the app has left a logout unfinished. */
   private load(): Promise<void> {
     const read = async () => {
       this.phase = logoutPhase.nullable().parse(await this.ports.loadLogout());
@@ -156,7 +164,7 @@ export class AccountSession {
     return this.loading;
   }
 
-  /** Stores, once for each logout, that it was asked for. */
+  /** Stores, once for each logout, that the user has asked for it. */
   private ensureIntent(): Promise<void> {
     const record = async () => {
       await this.load();

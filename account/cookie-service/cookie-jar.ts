@@ -1,4 +1,4 @@
-/** The cookies of one service, as it wants them back: "name=value; name=value". */
+/** The cookies of one service, as the `cookie` header sends them back: "name=value; name=value". */
 type Jar = string;
 
 function cookiePair(text: string): [name: string, value: string] | null {
@@ -6,15 +6,18 @@ function cookiePair(text: string): [name: string, value: string] | null {
   return name.trim() && value.trim() ? [name.trim(), value.trim()] : null;
 }
 
-/** The jar after an answer that set cookies. A jar only grows: signing out throws all of it away. */
+/**
+ * Returns the jar with an answer's cookies added or replaced. Single cookies are never removed:
+ * signing out empties the whole jar.
+ */
 export function mergeCookies(jar: Jar, values: string[]): Jar {
   const pairs = [...jar.split('; '), ...values].map(cookiePair).filter((pair) => pair !== null);
   return Array.from(new Map(pairs), ([name, value]) => `${name}=${value}`).join('; ');
 }
 
 /**
- * The Set-Cookie texts of an answer. Where they arrive as one header, a comma parts two cookies only
- * when a new name follows: dates have commas too.
+ * Returns the Set-Cookie texts of an answer. When they arrive as one header, a comma separates two
+ * cookies only if a new name follows it, because dates contain commas too.
  */
 export function setCookieValues(headers: Headers): string[] {
   const values = headers.getSetCookie?.() ?? [headers.get('set-cookie') ?? ''];

@@ -12,7 +12,7 @@ export const accountMode = accountModeFor(accountURL, __DEV__);
 
 let adapter: Promise<AccountAdapter> | null = null;
 
-/** The one adapter of the app, or null in a build without an account service. */
+/** Returns the app's one adapter, or null in a build without an account service. */
 export async function accountAdapter(): Promise<AccountAdapter | null> {
   if (!accountMode) return null;
   adapter ??= connect().catch((error) => {

@@ -48,7 +48,10 @@ import {
 
 const clientGames = { [ROOM_GAMES_HEADER]: ROOM_CLIENT_GAMES.join(',') };
 
-/** Whether a request may go out without what the device's store does not give at the moment. */
+/**
+ * Whether a request fails when the device's store cannot be read, or is sent without what is kept
+ * there.
+ */
 type Needed = 'needed' | 'if-readable';
 
 type Call = Pick<JsonRequest, 'method' | 'body' | 'repeatable'> & {
@@ -62,7 +65,10 @@ function parse<T>(schema: z.ZodType<T>, value: unknown): T {
   return data;
 }
 
-/** Reads how things stand after a change that the service has accepted. */
+/**
+ * Waits for the reading that follows a change. If it fails, the error says that the service has
+ * accepted the change (`made`).
+ */
 function reread<T>(reading: Promise<T>): Promise<T> {
   return reading.catch(({ kind, status, code }: InvitationError) => {
     throw new InvitationError(kind, status, code, true);
@@ -96,7 +102,7 @@ const entryOf = (event: Gathering, identityRevision: number): GatheringEntry => 
   identityRevision,
 });
 
-/** Also takes away what the plan no longer says. */
+/** Returns the plan as a patch that also clears the fields which the plan leaves out. */
 function wholePatch({ requestId, ...plan }: CreateNuvraInput): PatchNuvraInput {
   const { occasionLabel = '', placeKind = 'home', address = '', place = null } = plan;
   return { ...plan, occasionLabel, placeKind, address, place };
@@ -104,21 +110,31 @@ function wholePatch({ requestId, ...plan }: CreateNuvraInput): PatchNuvraInput {
 
 const pathOf = (code: string) => `/api/nuvra/${parse(gatheringCode, code)}`;
 
-/** The app's side of everything that gatherings ask of the web service. */
+/**
+ * Sends all requests about gatherings to the web service, and keeps on this device what they need.
+ */
 export class InvitationClient {
   readonly apiOrigin: string;
   readonly siteOrigin: string;
-  /** What tells the service who is signed in; null while the app has no accounts. */
+  /**
+   * Reads the headers that tell the service who is signed in; null when the app has no accounts.
+   */
   sessionHeaders: (() => Promise<RequestHeaders>) | null = null;
   identityRevision: () => number = () => 0;
 
   private readonly records: DeviceRecords;
   private creating = false;
-  /** A gathering that the service has made and this device has not yet been able to keep. */
+  /** A gathering that the service has created, but that is not stored on this device yet. */
   private pending: CreatedGathering | null = null;
-  /** Gatherings for which this process has shown its host token. */
+  /**
+   * Gatherings that were read as their host since the app started: the first such reading goes to
+   * `/host`.
+   */
   private readonly hydratedHosts = new Set<string>();
-  /** Gatherings as they were read last: the service sends only what has changed since. */
+  /**
+   * The latest reading of each gathering. The service does not send it again while its version is
+   * current.
+   */
   private readonly known = new Map<string, Known>();
 
   constructor(
@@ -133,7 +149,9 @@ export class InvitationClient {
     this.records = new DeviceRecords(store, uuid);
   }
 
-  /** Names this device to the service; the one place where the name is made. */
+  /**
+   * Returns the ID by which the service knows this device. The first call on a device creates it.
+   */
   device(): Promise<string> {
     return this.records.device();
   }
@@ -142,13 +160,17 @@ export class InvitationClient {
     return gatheringLink(this.siteOrigin, parse(gatheringCode, code));
   }
 
-  /** `changed`: an earlier try with the same `requestId` may have made it, as it was planned then. */
+  /**
+   * `changed`: the plan differs from that of an earlier try with the same `requestId`, which may
+   * have created the gathering.
+   */
   async create(input: z.input<typeof createNuvraInput>, changed = false): Promise<GatheringEntry> {
     if (this.creating) throw new InvitationError('invalid');
     this.creating = true;
     try {
       await this.device();
-      // Asked again by its name, the service gives the same gathering, and another plan its own.
+      // With a `requestId` the service is always asked: it creates only one gathering for each ID,
+      // and `pending` may belong to another plan.
       if (!this.pending || input.requestId) {
         await this.records.ensureSpace();
         const hostName = input.hostName?.trim() || DEFAULT_HOST_NAMES[input.locale];
@@ -192,20 +214,21 @@ export class InvitationClient {
     return entryOf(event, revision);
   }
 
-  /** Takes a code or a link, and keeps the gathering once it has been read. */
+  /** Reads the gathering that a code or a link names, and remembers it on this device. */
   async join(text: string): Promise<GatheringEntry> {
     const revision = this.identityRevision();
     const entry = await this.get(inviteCode(text, this.siteOrigin));
-    // The account brings along what it hosts, and takes it away again.
+    // What the account hosts is in the account's own list, and must disappear when the user signs
+    // out.
     if (!entry.isHost) await this.records.remember(entry.code);
     this.ensureIdentity(revision);
     return entry;
   }
 
   /**
-   * Lets a device go on after its hundredth gathering: the oldest one makes room that is over. Of those
-   * created here, only the account that lists them can give them back. To be called before the list is
-   * used, which fails when it is full or damaged.
+   * Repairs a damaged list of this device's gatherings. If the list is full, also forgets the
+   * oldest one that is over, or creating and joining would fail. A gathering created here is
+   * forgotten only if the account lists it: its host token would be lost.
    */
   async freeSpace(isOver: (event: Gathering) => boolean): Promise<void> {
     await this.records.repair();
@@ -218,7 +241,8 @@ export class InvitationClient {
       const gone = await this.get(code).then(
         ({ event }) => event !== null && isOver(event),
         (error: InvitationError) => {
-          // Otherwise each of a hundred answers would be waited for, or asked too much.
+          // Without a connection, each of a hundred requests would run into its timeout; and a
+          // service that refuses too many requests must not get more.
           if (error.kind === 'network' || error.status === 429) throw error;
           return error.code === 'not_found';
         },
@@ -227,20 +251,20 @@ export class InvitationClient {
     }
   }
 
-  /** Whether its invitation has been opened on this device before. */
+  /** Whether the gathering was created or joined on this device. */
   async knows(code: string): Promise<boolean> {
     return (await this.records.codes()).includes(code);
   }
 
-  /** For a gathering that is no more. */
+  /** Removes a gathering from this device, together with its host token. */
   async forget(code: string): Promise<void> {
     this.hydratedHosts.delete(code);
     await this.records.forget(code);
   }
 
   /**
-   * Makes this device the host of nothing: whoever uses it next is somebody else. Each gathering was
-   * planned in an account, which brings it back.
+   * Removes all gatherings that were created on this device, because another person may use it
+   * next. Each belongs to an account, which lists it again after signing in.
    */
   async forgetHosted(): Promise<void> {
     await this.records.repair();
@@ -249,7 +273,7 @@ export class InvitationClient {
     await this.records.forgetHosted();
   }
 
-  /** The gatherings of this device and those of the signed-in account. */
+  /** Reads the gatherings of this device and those of the signed-in account. */
   async list(): Promise<GatheringEntry[]> {
     const revision = this.identityRevision();
     const kept = await this.records.codes();
@@ -264,7 +288,8 @@ export class InvitationClient {
     );
     const read = async (code: string): Promise<GatheringEntry> => {
       const event = events.get(code);
-      // Whom the account does not make the host, a token on this device may.
+      // The account may be only a guest where a host token on this device makes the user the host:
+      // then the gathering is read again with the token.
       const isWhole = event?.isHost || (event && !(await this.records.hostToken(code)));
       return isWhole ? entryOf(event, revision) : this.get(code);
     };
@@ -288,7 +313,10 @@ export class InvitationClient {
     return entries;
   }
 
-  /** `separateGuest` answers as somebody new where an entry of the host's list waits to be claimed. */
+  /**
+   * `separateGuest` adds a new guest, although this device has an earlier reply that the user could
+   * claim.
+   */
   async rsvp(code: string, reply: RsvpInput, separateGuest = false): Promise<GatheringEntry> {
     const revision = this.identityRevision();
     const path = `${pathOf(code)}/rsvp`;
@@ -300,7 +328,7 @@ export class InvitationClient {
     return reread(this.get(code));
   }
 
-  /** Makes the entry that waits for the signed-in user their own. */
+  /** Links the reply that was given on this device before signing in to the signed-in account. */
   async claimGuest(code: string): Promise<GatheringEntry> {
     const path = `${pathOf(code)}/rsvp/claim`;
     const revision = this.identityRevision();
@@ -309,7 +337,7 @@ export class InvitationClient {
     return reread(this.get(code));
   }
 
-  /** Changes the list of things to bring, unless it is only to be read, and gives it as it is then. */
+  /** Makes the change that `action` names, if any, and returns the list of things to bring. */
   async bring(
     code: string,
     action: BringAction = 'list',
@@ -333,7 +361,7 @@ export class InvitationClient {
     return reread(read());
   }
 
-  /** `after` is the cursor of the last view, or 0. */
+  /** `after` is the cursor of the previous view, or 0 at first. */
   async room(code: string, after: number, timeZone: string): Promise<NuvraRoomView> {
     const path = `${pathOf(code)}/room`;
     const query = `after=${Math.max(0, Math.floor(after))}&tz=${encodeURIComponent(timeZone)}`;
@@ -344,7 +372,7 @@ export class InvitationClient {
   async roomSay(code: string, message: NuvraRoomSay): Promise<void> {
     const path = `${pathOf(code)}/room`;
     const headers = await this.whoHeaders(code);
-    // Nobody wants to have said it twice.
+    // A repeated request could post the message twice.
     await this.request(path, { method: 'POST', headers, body: message, repeatable: false });
   }
 
@@ -354,7 +382,7 @@ export class InvitationClient {
     return nuvraGames.parse(await this.request(path, { headers }));
   }
 
-  /** Gives the table's view as it came: the online table reads it like every other view. */
+  /** Returns the table's view unparsed: the online table parses it like every other view. */
   async sit(
     code: string,
     tableCode: string,
@@ -365,7 +393,7 @@ export class InvitationClient {
     return this.request(path, { method: 'POST', headers, body: seat });
   }
 
-  /** What an online table must know to belong to this gathering. */
+  /** Returns what an online table must know to belong to this gathering. */
   async gameContext(code: string): Promise<{ nuvraCode: string; hostToken?: string }> {
     const nuvraCode = parse(gatheringCode, code);
     const hostToken = await this.records.hostToken(code);
@@ -397,19 +425,25 @@ export class InvitationClient {
     await this.forget(code);
   }
 
-  /** The night has started on this device whether or not the service hears of it. */
+  /**
+   * Notes on this device that the evening has started, even if the service cannot be told. Returns
+   * the start that the service has recorded, or null.
+   */
   async startNight(code: string, startsAt?: string): Promise<string | null> {
     await this.records.startNight(parse(gatheringCode, code), startsAt);
     const start = this.asHost(code, 'POST', '/start', undefined, 'if-readable');
     return nightStart.safeParse(await start.catch(() => null)).data?.startedAt ?? null;
   }
 
-  /** For an evening that was moved after it had begun here. */
+  /** Undoes `startNight`, for an evening that was moved after it had started on this device. */
   async forgetNight(code: string): Promise<void> {
     await this.records.forgetNight(parse(gatheringCode, code));
   }
 
-  /** With `startsAt`, only if the evening has not been put off since. */
+  /**
+   * Whether the evening was started on this device. With `startsAt`, its planned start as it is
+   * now, a start does not count if the evening was postponed afterwards.
+   */
   async nightStarted(code: string, startsAt?: string): Promise<boolean> {
     if (!gatheringCode.safeParse(code).success) return false;
     return this.records.nightStarted(code, startsAt).catch(() => false);
@@ -422,7 +456,7 @@ export class InvitationClient {
 
   async postNightResult(code: string, result: NightResult): Promise<unknown> {
     const path = `${pathOf(code)}/night/scorebook`;
-    // Guests keep the score as well, and without an account only their device names them.
+    // Guests may post results too, and without an account only the device ID identifies them.
     const headers = await this.whoHeaders(code, 'if-readable');
     return this.request(path, { method: 'POST', headers, body: result });
   }
@@ -463,7 +497,10 @@ export class InvitationClient {
     return { 'x-device-id': await this.device(), ...(await this.hostHeaders(code, token)) };
   }
 
-  /** A guest's lists may fail, and then count as empty. */
+  /**
+   * Reads one of the account's lists. If the user is not signed in, a refusal or a failed
+   * connection counts as an empty list.
+   */
   private async accountGatherings(
     path: string,
     schema: z.ZodType<AccountGatherings>,
@@ -498,7 +535,8 @@ export class InvitationClient {
     path: string,
     { headers = {}, revision = this.identityRevision(), repeatable = true, ...call }: Call = {},
   ): Promise<unknown> {
-    // A host's token speaks for itself when the account cannot be read.
+    // A host token is enough for the service, so the request is sent even if the session cannot be
+    // read.
     const session = 'x-host-token' in headers ? 'if-readable' : 'needed';
     const answer = await fetchJson(this.apiOrigin + path, {
       ...call,

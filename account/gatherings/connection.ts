@@ -12,8 +12,8 @@ import { InvitationClient } from './client';
 let client: Promise<InvitationClient> | null = null;
 
 /**
- * The one gatherings client of the app, as soon as nobody is signing in. A start that failed is tried
- * again by the next caller.
+ * Returns the app's one gatherings client, once no sign-in is under way. After a failed start, the
+ * next call tries again.
  */
 export async function connection(): Promise<InvitationClient> {
   if (!isSafeForTokens(settings.webOrigin)) throw new Error('Release connections require HTTPS');
@@ -25,7 +25,7 @@ export async function connection(): Promise<InvitationClient> {
   return client;
 }
 
-/** Names this phone to the web service, and to nobody else. */
+/** Returns the ID by which the web service, and no other, knows this device. */
 export const deviceId = async (): Promise<string> => (await connection()).device();
 
 async function connect(): Promise<InvitationClient> {

@@ -9,7 +9,7 @@ import { InvitationError } from './invitation-error';
 const INDEX_LIMIT = 100;
 const codeIndex = z.array(gatheringCode).max(INDEX_LIMIT);
 
-/** Null for a text that is no list of codes. */
+/** Returns null if the text is not a valid list of codes. */
 function codesIn(index: string): string[] | null {
   try {
     return [...new Set(codeIndex.parse(JSON.parse(index)))];
@@ -18,7 +18,10 @@ function codesIn(index: string): string[] | null {
   }
 }
 
-/** What this device keeps about gatherings. Every failure of it has the kind "storage". */
+/**
+ * Stores what this device remembers about gatherings. Every failure is an `InvitationError` of the
+ * kind "storage".
+ */
 export class DeviceRecords {
   private deviceId: Promise<string> | null = null;
   private readonly indexChanges = new OperationChain();
@@ -28,7 +31,10 @@ export class DeviceRecords {
     private readonly uuid: () => string,
   ) {}
 
-  /** Made once for this device, also when several ask for it at the same time. */
+  /**
+   * Returns this device's ID. Calls at the same time share one reading, so that only one ID is
+   * created.
+   */
   device(): Promise<string> {
     this.deviceId ??= this.readDevice().catch((error) => {
       this.deviceId = null;
@@ -37,7 +43,7 @@ export class DeviceRecords {
     return this.deviceId;
   }
 
-  /** The gatherings created or joined on this device, oldest first. */
+  /** Returns the codes of the gatherings created or joined on this device, oldest first. */
   async codes(): Promise<string[]> {
     const text = await this.read('index');
     const codes = text ? codesIn(text) : [];
@@ -45,7 +51,9 @@ export class DeviceRecords {
     return codes;
   }
 
-  /** Keeps what can still be read of a damaged list, and the damaged one beside it. */
+  /**
+   * Replaces a damaged list by the codes that can still be read in it, and keeps the damaged text.
+   */
   repair(): Promise<void> {
     return this.indexChanges.run(async () => {
       const text = await this.read('index');
@@ -85,7 +93,7 @@ export class DeviceRecords {
     });
   }
 
-  /** What makes this device the host of a gathering, or null. */
+  /** Returns the token that makes this device the host of a gathering, or null. */
   async hostToken(code: string): Promise<string | null> {
     return (await this.read(`host.${code}`)) || null;
   }
@@ -100,7 +108,7 @@ export class DeviceRecords {
     return !startsAt || plannedFor === '1' || Date.parse(startsAt) <= Date.parse(plannedFor);
   }
 
-  /** Notes for when the evening was planned then; '1' where that is not known. */
+  /** Stores the planned start as it was when the evening began, or "1" if that is not known. */
   startNight(code: string, startsAt = '1'): Promise<void> {
     return this.write(`night.${code}`, startsAt);
   }
@@ -110,7 +118,8 @@ export class DeviceRecords {
   }
 
   private async drop(gone: string[]): Promise<void> {
-    // Without its code, nobody would find a token again.
+    // Deletes the tokens first: if a write fails, a token whose code has left the list could never
+    // be found again.
     for (const code of gone) await this.write(`host.${code}`, '');
     const codes = await this.codes();
     await this.write('index', JSON.stringify(codes.filter((code) => !gone.includes(code))));

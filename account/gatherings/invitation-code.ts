@@ -12,7 +12,10 @@ export const gatheringCode = z.string().regex(/^[A-Z2-9]{8}$/);
 
 const INVITATION = new RegExp(`^/(?:(?:${LOCALES.join('|')})/)?s/([A-Z2-9]{8})/?$`, 'i');
 
-/** The code in what somebody typed or pasted: itself, its link, or a message with the link in it. */
+/**
+ * Returns the code in what the user typed or pasted: the code itself, its link, or a message with
+ * the link in it.
+ */
 export function inviteCode(text: string, siteBase: string): string {
   const typed = gatheringCode.safeParse(typedCode(text));
   if (typed.success) return typed.data;

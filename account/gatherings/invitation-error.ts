@@ -25,36 +25,47 @@ const SERVER_CODES = [
   'update_required',
 ] as const satisfies readonly RefusalCode[];
 
-/** Why the service refused; "identity_changed" is the client's own, for an account replaced meanwhile. */
+/**
+ * Why the service refused, or empty without a known reason. "identity_changed" comes from the
+ * client itself, when the user has signed in or out during the request.
+ */
 export type InvitationCode = (typeof SERVER_CODES)[number] | 'identity_changed' | '';
 
 export type InvitationErrorKind = 'invalid' | 'storage' | 'network' | 'http';
 
-/** The one way in which the gatherings client fails. */
+/** Why a call of the gatherings client failed. */
 export class InvitationError extends Error {
   constructor(
     readonly kind: InvitationErrorKind,
     readonly status = 0,
     readonly code: InvitationCode = '',
-    /** The change was made; only how things stand now could not be read. */
+    /** Whether the service has accepted the change, and only the reading after it failed. */
     readonly made = false,
   ) {
     super(`invitation:${kind}:${status}`);
     this.name = 'InvitationError';
   }
 
-  /** The line failed, or the service did: neither has said anything about what was asked for. */
+  /**
+   * Whether the service gave no answer about what was requested: the connection failed, the service
+   * itself did, or it limits the number of requests.
+   */
   get unanswered(): boolean {
     const refused = this.code !== '' && this.code !== 'rate_limited';
     return this.kind === 'network' || (this.kind === 'http' && !refused);
   }
 }
 
-/** The service's own word for it: with a 404 alone, a proxy may answer while the service restarts. */
+/**
+ * Checks the service's own code, because a proxy may answer with a 404 while the service restarts.
+ */
 export const isGatheringGone = (error: unknown) =>
   error instanceof InvitationError && error.code === 'not_found';
 
-/** A reason that this version of the app does not know counts as none. */
+/**
+ * Returns the service's reason, or an empty text for one that this version of the app does not
+ * know.
+ */
 export function knownCode(code: string): InvitationCode {
   return SERVER_CODES.find((known) => known === code) ?? '';
 }

@@ -1,13 +1,18 @@
 import { InvitationError } from './invitation-error';
 
-/** Turns of five seconds: a minute. */
+/** With a turn every five seconds, requests pause for a minute. */
 const TURNS_TO_SKIP = 11;
 
-/** Of what is read again every few seconds: less often once the service has been asked too much. */
+/**
+ * Paces a request that is repeated every few seconds: pauses it after the service has refused one
+ * because there were too many.
+ */
 export class Pace {
   private turnsToSkip = 0;
 
-  /** Asked once each turn. */
+  /**
+   * Whether to send the request in this turn. Call it once in each turn, because it counts them.
+   */
   isDue(): boolean {
     if (this.turnsToSkip === 0) return true;
     this.turnsToSkip -= 1;

@@ -4,15 +4,21 @@ import { type Gathering, nuvraPublic } from '@/contracts/gathering';
 
 import { gatheringCode } from './invitation-code';
 
-/** A gathering as this device may see it; without `event` when it could not be read. */
+/** A gathering as this device may see it; `event` is null when it could not be read. */
 export type GatheringEntry = {
   code: string;
   event: Gathering | null;
   isHost: boolean;
   unavailable: boolean;
-  /** Why nobody has said anything about it: what was known of it may still be so. */
+  /**
+   * Why the service gave no answer about the gathering, so that what was known of it may still
+   * hold; null when the service refused.
+   */
   unanswered?: 'network' | 'limited' | null;
-  /** The identity that it was read for. */
+  /**
+   * The client's `identityRevision` when the gathering was requested: after a sign-in or sign-out,
+   * the entry no longer counts.
+   */
   identityRevision?: number;
 };
 
@@ -24,7 +30,10 @@ export const createdGathering = z.object({
 });
 export type CreatedGathering = z.infer<typeof createdGathering>;
 
-/** Gatherings of the signed-in account, and those of them that the service has brought along whole. */
+/**
+ * The codes of all gatherings in a list of the account, and the whole records of those that the
+ * service has sent along.
+ */
 export type AccountGatherings = { codes: string[]; events: Gathering[] };
 
 const wholeOf = (records: unknown[]): Gathering[] =>

@@ -18,7 +18,7 @@ type GoogleButtonProps = {
   testID?: string;
 };
 
-/** Google sets how its button looks, whatever the app around it looks like. */
+/** Keeps the colours that Google prescribes for its sign-in button, whatever the app's theme is. */
 export function GoogleButton({
   children,
   lang,

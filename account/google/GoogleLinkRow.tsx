@@ -18,11 +18,11 @@ import { GoogleMark } from './GoogleMark';
 
 type GoogleLinkRowProps = {
   lang: Locale;
-  /** Names the signed-in account: another one has a link of its own. */
+  /** The e-mail address of the signed-in account: each account has its own link to Google. */
   accountKey: string;
 };
 
-/** Whether Google opens the account as well, and the button that changes it. */
+/** Shows whether the user can also sign in with Google, and the button that links or unlinks it. */
 export function GoogleLinkRow({ lang, accountKey }: GoogleLinkRowProps) {
   return <LinkOfAccount key={accountKey} lang={lang} />;
 }

@@ -1,6 +1,6 @@
 import Svg, { Path } from 'react-native-svg';
 
-/** Google's mark, as its rules for sign-in buttons ask for it. */
+/** Google's logo, as Google's rules for sign-in buttons require it. */
 export function GoogleMark({ size = 20 }: { size?: number }) {
   return (
     <Svg aria-hidden height={size} viewBox="0 0 48 48" width={size}>

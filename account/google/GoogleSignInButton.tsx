@@ -19,11 +19,14 @@ type GoogleSignInButtonProps = {
   lang: Locale;
   disabled?: boolean;
   onSignedIn: (account: WebAccount) => void;
-  /** Tells the screen around it when nothing else may be done. */
+  /** Lets the surrounding screen disable its own buttons during a sign-in. */
   onBusy?: (busy: boolean) => void;
 };
 
-/** Only where the app is known to Google; a device without Google says so when it is pressed. */
+/**
+ * Draws nothing in a build without a Google client ID. On a device without Google's services,
+ * pressing the button shows an error.
+ */
 export function GoogleSignInButton(props: GoogleSignInButtonProps) {
   return settings.googleClientId !== '' && <SignIn {...props} />;
 }

@@ -3,10 +3,10 @@ import type { GoogleSignInLibrary } from '@/platform/google-sign-in';
 export type GoogleAnswer =
   { kind: 'token'; idToken: string } | { kind: 'cancelled' | 'unavailable' | 'failed' };
 
-/** Google on this device. None of it ever rejects. */
+/** Signs in and out with Google on this device. None of the functions ever rejects. */
 export type GoogleSignInAdapter = {
   signIn(): Promise<GoogleAnswer>;
-  /** For a user who has signed in before; it never asks anything. */
+  /** Signs in a user who has signed in with Google before, without asking anything. */
   signInSilently(): Promise<GoogleAnswer>;
   signOut(): Promise<void>;
 };

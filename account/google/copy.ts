@@ -160,7 +160,7 @@ const errorKeys: Partial<Record<GoogleRefusal, keyof GoogleSignInCopy['errors']>
   passwordRequired: 'passwordRequired',
 };
 
-/** What to tell the user; nothing when it was the user who stopped. */
+/** Returns what to tell the user, or null when the user has cancelled. */
 export function googleErrorText(lang: Locale, reason: GoogleRefusal): string | null {
   if (reason === 'cancelled') return null;
   if (reason === 'storage') return accountScreenCopy[lang].storageError;

@@ -11,7 +11,10 @@ export type GoogleFlowResult<Success = object> =
 
 type Google = GoogleSignInAdapter | null;
 
-/** Asks Google who the user is, and the service to act on it. */
+/**
+ * Lets the user sign in with Google, and passes the resulting token to `act`, which sends it to the
+ * service.
+ */
 async function withProof<Success>(
   adapter: GoogleSignInAdapter,
   act: (idToken: string) => Promise<Success>,
@@ -25,7 +28,10 @@ async function withProof<Success>(
   }
 }
 
-/** After a refusal Google forgets the user's choice: the next attempt must be able to make another. */
+/**
+ * Signs out of Google after a failure, so that the user can choose another Google account at the
+ * next attempt.
+ */
 function forgetChoiceOnRefusal<Result>(adapter: GoogleSignInAdapter, asked: Promise<Result>) {
   return asked.catch(async (error) => {
     await adapter.signOut();
@@ -58,7 +64,8 @@ export async function deleteWithGoogle(
   adapter: Google,
 ): Promise<GoogleFlowResult> {
   if (!adapter) return { ok: false, reason: 'unavailable' };
-  // The user chooses the account anew: nothing may be deleted out of habit.
+  // Makes the user choose the Google account again, so that no account is deleted by a careless
+  // tap.
   await adapter.signOut();
   return withProof(adapter, async (idToken) => {
     await client.deleteAccountWithGoogle(idToken);
@@ -67,7 +74,9 @@ export async function deleteWithGoogle(
   });
 }
 
-/** Lets a Google user back in whose session the service has ended, without asking anything. */
+/**
+ * Signs a Google user in again, without asking anything, after the service has ended the session.
+ */
 export async function smartGoogleSignIn(
   client: Pick<WebAccountClient, 'accessToken' | 'usedGoogle' | 'signInWithGoogle'>,
   adapter: Google,

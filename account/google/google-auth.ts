@@ -5,7 +5,10 @@ import { googleAdapter, type GoogleSignInAdapter } from './adapter';
 
 let adapter: GoogleSignInAdapter | null | undefined;
 
-/** Null when this device, or this build, cannot sign in with Google. The first call decides. */
+/**
+ * Returns null when this device, or this build, cannot sign in with Google. The first call decides
+ * for as long as the app runs.
+ */
 export function googleAuth(): GoogleSignInAdapter | null {
   if (adapter === undefined) adapter = connect();
   return adapter;

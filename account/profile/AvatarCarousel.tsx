@@ -14,11 +14,11 @@ import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 
 const CELL = 136;
 const FACE = 118;
-/** As many to each side of the chosen face as any window shows. */
+/** How many faces to each side of the chosen one are drawn first. No window shows more. */
 const FIRST = 3;
 
 type AvatarCarouselProps = {
-  /** A position in the avatars. */
+  /** The position of the chosen face in the list of avatars. */
   value: number;
   /** The colour round the chosen face, as "#RRGGBB". */
   ring: string;
@@ -27,12 +27,12 @@ type AvatarCarouselProps = {
   name: string;
   subtitle: string;
   savedLabel: string;
-  /** Grows with each save, which is then celebrated. */
+  /** How often the profile was saved: each increase starts a short celebration. */
   savedAt: number;
   onChange: (value: number) => void;
 };
 
-/** Lets the player choose a face: the one in the middle is theirs. */
+/** Lets the player choose a face; the one in the middle is chosen. */
 export function AvatarCarousel(props: AvatarCarouselProps) {
   const { value, ring, rtl, label, name, subtitle, savedLabel, savedAt } = props;
   const still = useReducedMotion();
@@ -96,7 +96,10 @@ export function AvatarCarousel(props: AvatarCarouselProps) {
   );
 }
 
-/** From 0 to 1 and back, each time that something has been saved, and whether that is under way. */
+/**
+ * Returns a value that goes from 0 to 1 and back after each save, and whether this animation is
+ * running.
+ */
 function useCelebration(savedAt: number): [Animated.Value, boolean] {
   const [celebrated, setCelebrated] = useState(0);
   const [celebration] = useState(() => new Animated.Value(0));
@@ -125,11 +128,15 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
   const [offset] = useState(() => new Animated.Value(value * CELL));
   const [width, setWidth] = useState(0);
   const placed = width > 0;
-  // All the faces would keep the finger waiting: the others follow those beside the chosen one.
+  // Drawing all faces at once would delay the response to a touch, so those further away are drawn
+  // later.
   const whole = useDeferredValue(placed, false);
   const strip = useRef<{ scrollTo: (to: { x: number; animated: boolean }) => void }>(null);
   const dragged = useRef(false);
-  /** Where the strip was last sent, or came to rest. */
+  /**
+   * The position to which the strip was last moved, or where it came to rest; null before the
+   * first.
+   */
   const place = useRef<number | null>(null);
 
   const moveTo = useCallback(
@@ -207,14 +214,14 @@ type FaceProps = {
   label: string;
   /** The colour round the chosen face, null for the others. */
   ring: string | null;
-  /** How far the strip has been moved. */
+  /** How far the strip has been scrolled. */
   offset: Animated.Value;
   celebration: Animated.Value;
   still: boolean;
   onPick: (index: number) => void;
 };
 
-/** The larger the nearer it is to the middle. */
+/** Grows as it comes nearer to the middle. */
 const Face = memo(function Face(props: FaceProps) {
   const { index, label, ring, offset, celebration, still, onPick } = props;
   const chosen = ring !== null;
@@ -261,7 +268,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     overflow: 'hidden',
   },
-  // Larger than the card: a blurred picture is paler at its edges.
+  // Larger than the card, so that the pale edges of the blurred picture lie outside it.
   ground: { position: 'absolute', width: '100%', height: '100%', transform: [{ scale: 1.25 }] },
   cell: { width: CELL, height: CELL, alignItems: 'center', justifyContent: 'center' },
   face: { borderWidth: 2, borderColor: `${hues.ivory}33` },

@@ -1,7 +1,7 @@
 import { AVATAR_COUNT } from '@/contracts/avatars';
 import { cutName } from '@/contracts/names';
 
-/** The ring colours that a player can wear around the face. */
+/** The colours of the ring that a player can choose to have around their face. */
 export const PROFILE_FRAMES = [
   '#FF5A4E',
   '#3DE0B0',
@@ -13,7 +13,7 @@ export const PROFILE_FRAMES = [
 
 const NAME_LIMIT = 32;
 
-/** The person who holds this phone. It works without any account. */
+/** The name and face of the person who uses this device, with or without an account. */
 export type DeviceProfile = {
   name: string;
   /** Position in the avatar registry, 0 to 41. */
@@ -28,14 +28,17 @@ export const DEFAULT_PROFILE: DeviceProfile = { name: '', avatar: 0, ring: PROFI
 /** What the web account keeps of a profile. */
 export type AccountProfile = { email: string; name: string | null; avatarId: number | null };
 
-/** The web account, as far as the device profile follows it. */
+/** What the device profile needs of the web account. */
 export type AccountProfilePort = {
   load(): Promise<AccountProfile | null>;
   save(profile: { name: string | null; avatarId: number | null }): Promise<unknown>;
   subscribe(listener: () => void): () => void;
 };
 
-/** An account's name may be longer than the device keeps: without this cut the record would be unreadable. */
+/**
+ * Cuts an account's name to the length that the device accepts: with a longer one, the stored
+ * profile could not be read again.
+ */
 export const fittingName = (name: string): string => cutName(name, NAME_LIMIT);
 
 export function readProfile(text: string | null): DeviceProfile | null {
@@ -73,8 +76,8 @@ export function restoreAccountProfile(
 }
 
 /**
- * Brings the device and a signed-in account together. An account that has a profile wins; an empty
- * one takes over the device's, unless that belonged to somebody else's account.
+ * Returns the profile to use after signing in. If the account has one, that is used. If not, the
+ * device's own profile is used and uploaded, unless it belongs to another account.
  */
 export function syncAccountProfile(
   account: AccountProfile,

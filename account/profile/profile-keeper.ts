@@ -31,9 +31,11 @@ export class ProfileKeeper extends Observable<ProfileState> {
   private readonly writes = new OperationChain();
   private port: AccountProfilePort | null = null;
   private owner: string | undefined;
-  /** The newest load or save. What an older load still finds out is dropped. */
+  /**
+   * Counts loads and saves: the result of a load is dropped once a newer load or save has begun.
+   */
   private newest = 0;
-  /** A name or a face given here may not have reached the account. */
+  /** Whether a name or face that was saved on this device may not have reached the account. */
   private unsent = false;
 
   constructor(private readonly openStore: () => Promise<KeyValueStore>) {
@@ -52,7 +54,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
     };
   }
 
-  /** Takes up what another page of the browser has kept meanwhile. */
+  /** Shows what another page of the same browser has saved. */
   async reread(): Promise<void> {
     const turn = this.newest;
     const stored = await this.read();
@@ -98,24 +100,31 @@ export class ProfileKeeper extends Observable<ProfileState> {
     await this.writes.run(() => this.write(profile));
     this.newest += 1;
     this.change({ profile, ready: true });
-    // A new frame alone must not undo the name that another phone has given the account since.
+    // Saving only a new ring must not upload the name: another phone may have changed it in the
+    // account.
     this.unsent ||= before.name !== profile.name || before.avatar !== profile.avatar;
     if (!this.unsent) return;
     await this.port?.save(uploadOf(profile));
     this.unsent = false;
   }
 
-  /** Takes up who the user was at a table or a gathering; not to have saved it does no harm. */
+  /**
+   * Takes over the name and face that the user had at a table or a gathering. A failure to save
+   * them is ignored, because nothing depends on it.
+   */
   adoptIdentity(identity: TableIdentity, changedThere = false): void {
     const { profile, ready, accountReady } = this.snapshot();
-    // There may be a name that has yet to be read; a host without one is only called that.
+    // Until everything is loaded, the user may have a name already; and a default such as "Host" is
+    // no name to take over.
     const certain = ready && accountReady && !calledHost.includes(identity.name);
     if (!changedThere && !certain) return;
     const learnt = profileAfterTable(profile, identity, changedThere);
     if (learnt) void this.save({ ...profile, ...learnt }).catch(() => undefined);
   }
 
-  /** One that says nothing new stays the same object: it must not undo what is being typed. */
+  /**
+   * Keeps the same object if nothing has changed: a new one would replace what the user is typing.
+   */
   private show(profile: DeviceProfile): void {
     const { profile: shown } = this.snapshot();
     if (JSON.stringify(profile) !== JSON.stringify(shown)) this.change({ profile });

@@ -2,10 +2,13 @@ import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
 
 import type { DeviceProfile } from './device-profile';
 
-/** Who sits at a table: a name, and a face counted from 1. */
+/** A player's name and the number of their face, counted from 1. */
 export type TableIdentity = { name: string; avatarId: number };
 
-/** The player's usual name and face, unless this table already knows them by others. */
+/**
+ * Returns the name and face by which the player is already known there (`saved`), or else their
+ * usual ones.
+ */
 export function tableIdentity(
   profile: DeviceProfile,
   saved?: { name?: string; avatarId?: number | null },
@@ -21,8 +24,8 @@ export function asksForIdentity({ name }: { name: string }): boolean {
 }
 
 /**
- * What a table teaches the profile, or null for nothing. A player who has a name keeps it unless
- * they changed it at the table (`force`).
+ * Returns what the profile should take over from a table, or null for nothing. A player who has a
+ * name keeps it, unless they changed it at the table (`force`).
  */
 export function profileAfterTable(
   profile: DeviceProfile,
@@ -34,8 +37,8 @@ export function profileAfterTable(
   return next.name === profile.name && next.avatar === profile.avatar ? null : next;
 }
 
-/** Where a table's face stands in the carousel of avatars, and the way back. */
+/** Convert the number of a face to its position in `AvatarCarousel`, and back. */
 export const carouselValue = avatarIndexFromId;
 export const pickedAvatarId = avatarIdFromIndex;
-/** The picture to draw on a seat. */
+/** Converts the number of a face to the index of the picture that is drawn on a seat. */
 export const seatFace = avatarIndexFromId;

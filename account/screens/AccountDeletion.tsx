@@ -23,7 +23,10 @@ type AccountDeletionProps = {
   onDeleted: () => void;
 };
 
-/** Says what goes and what stays, and deletes the account for whoever proves that it is theirs. */
+/**
+ * Explains what is deleted and what is kept, and deletes the account once the user has confirmed it
+ * with the password or with Google.
+ */
 export function AccountDeletion({ lang, email, onClose, onDeleted }: AccountDeletionProps) {
   const [password, setPassword] = useState('');
   const { busy, message, run } = useBusyTask();

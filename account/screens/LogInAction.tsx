@@ -5,7 +5,10 @@ import { accountCopy } from './copy';
 
 type LogInActionProps = { lang: Locale; disabled: boolean; onPress: () => void };
 
-/** Leads to `WebAccountGate` from pages that a link opens, maybe on another phone of the same user. */
+/**
+ * Opens `WebAccountGate` from pages that a link leads to: the user may have an account, but not be
+ * signed in on this phone.
+ */
 export function LogInAction({ lang, ...button }: LogInActionProps) {
   const { haveAccount, login } = accountCopy[lang];
   return (

@@ -21,10 +21,10 @@ type WebAccountGateProps = { visible: boolean; lang: Locale; onDone: () => void 
 
 const NOTHING_TYPED = { email: '', password: '' };
 
-/** Where a guest gets an account, enters one, or stays a guest. */
+/** Lets the user create an account, log in, or go on without an account. */
 export function WebAccountGate({ visible, lang, onDone }: WebAccountGateProps) {
   const [typed, setTyped] = useState(NOTHING_TYPED);
-  // Whoever holds the phone after the next logout must not find the password still there.
+  // Clears the form, so that the next user of this phone does not find the password after a logout.
   const enter = () => {
     setTyped(NOTHING_TYPED);
     onDone();
@@ -45,7 +45,7 @@ type EntranceProps = {
   onGuest: () => void;
 };
 
-/** Begins with the choice each time it opens. */
+/** Starts with the choice between signing up and logging in each time it opens. */
 function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
   const [mode, setMode] = useState<'idle' | 'signup' | 'login'>('idle');
   const [googleBusy, setGoogleBusy] = useState(false);
@@ -171,7 +171,7 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
 
 type WelcomeProps = { lang: Locale; part: string };
 
-/** Where each part of the dialog begins. */
+/** The top of the dialog, to which it scrolls back whenever it shows another part. */
 function Welcome({ lang, part }: WelcomeProps) {
   const start = useScrollToTop(part);
   return (
@@ -184,7 +184,7 @@ function Welcome({ lang, part }: WelcomeProps) {
   );
 }
 
-/** What there is to mend. */
+/** The fields to mark as wrong for each kind of failure. */
 const fieldsOf: Partial<Record<WebAccountFailureKind, (keyof Typed)[]>> = {
   invalid: ['email'],
   emailTaken: ['email'],

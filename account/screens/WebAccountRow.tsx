@@ -17,15 +17,19 @@ import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';
 import { useWebAccount } from './use-web-account';
 
-/** Whoever uses this phone next is not the host of what was planned on it. */
+/** The next user of this phone must not be the host of gatherings that were planned on it. */
 const forgetHosted = async () => (await connection()).forgetHosted();
 
 type WebAccountRowProps = { lang: Locale; onSignIn: () => void };
 
-/** The account among the settings: who is signed in, the way out, and the way in. */
+/**
+ * The account section of the settings: who is signed in, and the buttons to log in, log out and
+ * delete the account.
+ */
 export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
   const { account, isGuest, refresh } = useWebAccount();
-  // The form belongs to the account that it was opened for, not to whoever signs in next.
+  // The e-mail address of the account whose deletion form is open, or null. The form must not stay
+  // open for the next account that signs in.
   const [deleting, setDeleting] = useState<string | null>(null);
   const [deleted, setDeleted] = useState(false);
   const { busy, message, run } = useBusyTask();
@@ -58,7 +62,8 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
           lang={lang}
           onClose={() => setDeleting(null)}
           onDeleted={async () => {
-            // Should it fail, the evenings are gone with the account all the same.
+            // A failure does no harm: the service has deleted the gatherings together with the
+            // account.
             await forgetHosted().catch(() => undefined);
             setDeleting(null);
             setDeleted(true);

@@ -61,7 +61,7 @@ type AccountCopy = {
   passwordHint: string;
   submitSignup: string;
   submitLogin: string;
-  /** Followed by `login`. */
+  /** Shown in front of `login`, on the same button. */
   haveAccount: string;
   noAccount: string;
   logout: string;

@@ -10,7 +10,7 @@ type AccountDeletionCopy = {
   submit: string;
   done: string;
   doneNote: string;
-  /** With the place of the app's contact "{address}". */
+  /** "{address}" is replaced by the app's contact address. */
   forgot: string;
 };
 

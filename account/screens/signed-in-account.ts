@@ -4,17 +4,20 @@ import { Observable } from '@/platform/observable';
 
 export type SignedInState = {
   account: WebAccount | null;
-  /** The last reading has ended, however it went. */
+  /** Whether a reading has ended since the user last changed, successfully or not. */
   ready: boolean;
-  /** The service could not be asked: the account is the one that the device knows. */
+  /**
+   * Whether the service could not be asked, so that `account` is the one that this device
+   * remembers.
+   */
   unread: boolean;
 };
 
 const UNKNOWN: SignedInState = { account: null, ready: false, unread: false };
 
-/** Who is signed in, as one screen shows it. */
+/** Holds who is signed in, for one screen. */
 export class SignedInAccount extends Observable<SignedInState> {
-  /** The newest reading or change of identity; what an older reading still finds out is dropped. */
+  /** Counts the readings: the result of an older one is dropped. */
   private newest = 0;
 
   constructor(

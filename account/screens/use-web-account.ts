@@ -9,13 +9,15 @@ import { SignedInAccount, type SignedInState } from './signed-in-account';
 const AGAIN_MS = 5000;
 
 type ShownAccount = SignedInState & {
-  /** Nobody is signed in: until that is known, nobody is taken for a guest. */
+  /** Whether the user is not signed in; false until that is certain. */
   isGuest: boolean;
-  /** Stays the same function. */
+  /** Stays the same function in every render. */
   refresh: () => Promise<void>;
 };
 
-/** Who is signed in, for a screen to show. */
+/**
+ * Returns who is signed in. Asks the service again every few seconds while it cannot be reached.
+ */
 export function useWebAccount(): ShownAccount {
   const [signedIn] = useState(() => new SignedInAccount(mobileWebAccount()));
   useEffect(() => signedIn.connect(), [signedIn]);

@@ -38,7 +38,10 @@ function parse<T>(schema: z.ZodType<T>, value: unknown): T {
   return data;
 }
 
-/** Elsewhere a store that does not answer means "not known for now"; a sign-in could not be kept. */
+/**
+ * Reports a failed store as "storage", not as "network" like everywhere else: the user must know
+ * that the sign-in could not be kept.
+ */
 const failToStore = (): never => {
   throw new WebAccountFailure('storage');
 };
@@ -55,33 +58,46 @@ type Options = {
 
 type Call = Pick<JsonRequest, 'method' | 'body'> & {
   token?: string;
-  /** Nothing is cut off: an edit that is on its way still counts when its user signs out. */
+  /**
+   * Called before and after each wait, and throws if the answer is no longer wanted. The request
+   * itself is not cancelled: an edit that is on its way still counts when its user signs out.
+   */
   check?: () => void;
 };
 
 /**
- * The account that a user may have at the web service. It keeps the session on this device and tells
- * the rest of the app whenever somebody else, or nobody, is signed in.
+ * Manages the account that a user may have at the web service. It keeps the session on this device,
+ * and notifies the rest of the app whenever the user signs in or out.
  */
 export class WebAccountClient {
-  /** Renewed by every sign-in, sign-out and deletion, in whichever page of the browser. */
+  /**
+   * Renewed by every sign-in, sign-out and deletion, also by those in another page of the browser.
+   */
   private readonly stay = new Stay(() => new WebAccountFailure('network'));
-  /** Signed out, whatever the store still says. */
+  /** Whether the user has signed out, although the store may still hold the session. */
   private blocked = false;
-  /** Signing in: until that ends, neither the old session nor a guest may speak for the user. */
+  /**
+   * Whether a sign-in is under way. Until it ends, requests may be sent neither with the old
+   * session nor without one.
+   */
   private transitioning = false;
-  /** An address that may have got its account though the answer was lost. */
+  /**
+   * The e-mail address of a failed sign-up that may have created the account all the same, or null.
+   */
   private perhapsMade: string | null = null;
-  /** The session whose account may be deleted though the answer was lost. */
+  /**
+   * The token of a session whose account may have been deleted, although the answer was lost; or
+   * null.
+   */
   private perhapsDeleted: string | null = null;
   private identityEpoch = 0;
   private readonly identityListeners = new Set<() => void>();
-  /** The session that the store last held, since the identity with this number began. */
+  /** The token that was last read from the store, and the `identityEpoch` at that time. */
   private seen: { epoch: number; token: string | null } | null = null;
 
   private readonly stored: StoredAccount;
   private readonly profiles = new OperationChain();
-  /** The account as it is being read, until it changes. */
+  /** The request for the account that is under way, or null. */
   private reading: Promise<WebAccount | null> | null = null;
   private logoutWork: Promise<void> = Promise.resolve();
 
@@ -114,19 +130,22 @@ export class WebAccountClient {
     }
   }
 
-  /** What proves to the service who is asking; null for a guest. */
+  /**
+   * Returns the token that tells the service who is signed in, or null if the user is not. Rejects
+   * during a sign-in.
+   */
   async accessToken(): Promise<string | null> {
     if (this.transitioning) throw new WebAccountFailure('network');
     const epoch = this.identityEpoch;
     const signedOut = this.blocked || (await this.stored.read(PENDING_LOGOUT));
     const token = signedOut ? null : await this.stored.token();
-    // Somebody has signed in or out meanwhile.
+    // The user has signed in or out during the reading, so the token is read again.
     if (epoch !== this.identityEpoch) return this.accessToken();
     this.followOtherPages(token);
     return token;
   }
 
-  /** Whoever asks while the answer is on its way shares it. */
+  /** Reads the account from the service. Callers share a request that is already under way. */
   currentAccount(): Promise<WebAccount | null> {
     if (this.reading) return this.reading;
     const { check } = this.stay.guard();
@@ -138,7 +157,7 @@ export class WebAccountClient {
     return (this.reading = reading);
   }
 
-  /** Who is signed in as far as the device knows, for when the service cannot be asked. */
+  /** Returns the account as this device remembers it, for when the service cannot be asked. */
   async keptAccount(): Promise<WebAccount | null> {
     const token = await this.accessToken();
     const account = token && (await this.stored.owner(token));
@@ -146,7 +165,8 @@ export class WebAccountClient {
   }
 
   async signUp(email: string, password: string): Promise<WebAccount> {
-    // Long enough on every keyboard; an older password need not be.
+    // Here the password must be long enough even after normalising. For logging in it need not be,
+    // because an older account may have such a password.
     const fault = validateWebAccountInput(email, normalizeTyped(password));
     if (fault) throw new WebAccountFailure(fault);
     const address = normalEmail(email);
@@ -155,7 +175,7 @@ export class WebAccountClient {
     } catch (error) {
       if (isKind(error, 'network', 'storage')) this.perhapsMade = address;
       if (!isKind(error, 'emailTaken') || this.perhapsMade !== address) throw error;
-      // Whoever knows the password is the one whose account it is.
+      // An earlier try may have created the account. If the password opens it, it is this user's.
       return this.login(email, password).catch((refusal) => {
         throw isKind(refusal, 'wrongCredentials') ? error : refusal;
       });
@@ -172,8 +192,8 @@ export class WebAccountClient {
   }
 
   /**
-   * Keeps the edit on the device until the service has taken it. Gives the account as edited, also
-   * while the service cannot be reached, or null when nobody is signed in.
+   * Keeps the edit on the device until the service has taken it. Returns the account as edited,
+   * also while the service cannot be reached, or null if the user is not signed in.
    */
   saveProfile(profile: WebProfile): Promise<WebAccount | null> {
     const { check } = this.stay.guard();
@@ -189,7 +209,10 @@ export class WebAccountClient {
     });
   }
 
-  /** Ends the session here and now; the service is told as soon as it can be reached. */
+  /**
+   * Ends the session on this device at once. If the service cannot be told now, it is told before
+   * the next sign-in.
+   */
   signOut(): Promise<void> {
     this.stay.renew();
     this.blocked = true;
@@ -201,7 +224,7 @@ export class WebAccountClient {
 
   async deleteAccount(email: string, password: string): Promise<void> {
     const fault = validateWebAccountInput(email, password);
-    // A password this short cannot be the account's.
+    // No account has a password this short.
     if (fault) throw new WebAccountFailure(fault === 'weakPassword' ? 'wrongCredentials' : fault);
     const body = { email: normalEmail(email), password };
     const session = await this.ownSession();
@@ -217,7 +240,7 @@ export class WebAccountClient {
     await this.forgetDeleted(session, owner?.email);
   }
 
-  /** Null when nobody is signed in, and when the service does not tell. */
+  /** Returns null if the user is not signed in, or if the service gives no valid answer. */
   async googleLink(): Promise<GoogleLinkState | null> {
     try {
       const token = await this.accessToken();
@@ -245,7 +268,7 @@ export class WebAccountClient {
     }
   }
 
-  /** Tells whether the account took the result; nothing tries again. */
+  /** Returns whether the account took the result. A failed request is not repeated here. */
   async keepResult(result: GameResult): Promise<boolean> {
     try {
       const token = await this.accessToken();
@@ -257,7 +280,10 @@ export class WebAccountClient {
     }
   }
 
-  /** As the service sent them: one that this version cannot read must not cost the others. */
+  /**
+   * Returns the results as the service sent them, so that one which this version cannot read does
+   * not hide the others.
+   */
   async keptResults(): Promise<unknown[]> {
     try {
       const token = await this.accessToken();
@@ -288,7 +314,10 @@ export class WebAccountClient {
     await this.stored.write({ [GATE_SEEN_KEY]: '1' }).catch(() => undefined);
   }
 
-  /** Who signs in or out in one page of a browser does so in all of them. */
+  /**
+   * Notices that the user has signed in or out in another page of the browser, and does the same
+   * here.
+   */
   private followOtherPages(token: string | null): void {
     const { seen, identityEpoch } = this;
     if (seen?.epoch === identityEpoch && seen.token !== token) {
@@ -339,9 +368,9 @@ export class WebAccountClient {
   }
 
   /**
-   * Sends the edit that waits for this account, if there is one. An edit that the service will never
-   * take is dropped, or it would stand in the way of every later sign-in; only who has just made it
-   * needs to know (`refused`).
+   * Sends the edit that waits for this account, if there is one. An edit that the service refuses
+   * as invalid is dropped, or it would block every later sign-in. Only `saveProfile` reports that
+   * refusal (`refused`), to the user who has just made the edit.
    */
   private async flushProfile(
     token: string,
@@ -385,7 +414,7 @@ export class WebAccountClient {
     this.transitioning = true;
     this.identityChanged();
     try {
-      // A sign-out that could not be kept is made up for.
+      // If the last sign-out could not be stored, it is tried again.
       await this.logoutWork.catch(() => this.performLogout());
       await this.finishLogout();
       check();
@@ -404,7 +433,7 @@ export class WebAccountClient {
       });
       return await this.profiles.run(() => this.flushProfile(token, account, check));
     } finally {
-      // A newer sign-in, sign-out or deletion has announced itself.
+      // Otherwise a newer sign-in, sign-out or deletion has already notified the listeners.
       if (!signal.aborted) {
         this.transitioning = false;
         this.identityChanged();
@@ -414,9 +443,10 @@ export class WebAccountClient {
 
   private async performLogout(): Promise<void> {
     await this.stored.setPendingLogout();
-    // From here on the store says so itself, until somebody signs in, be it in another page.
+    // From now on the store itself says that the user is signed out, until a sign-in, also one in
+    // another page.
     this.blocked = false;
-    // Untold, the service hears of it before the next sign-in.
+    // If the service cannot be told now, it is told before the next sign-in.
     await this.finishLogout().catch(() => undefined);
   }
 
@@ -433,13 +463,19 @@ export class WebAccountClient {
     await this.stored.clearPendingLogout(owed).catch(failToStore);
   }
 
-  /** The one that this page shows: somebody else may have signed in in another since it looked. */
+  /**
+   * Returns the token of the user whom this page shows: another user may have signed in in another
+   * page since.
+   */
   private async ownSession(): Promise<string | null> {
     const { seen, identityEpoch } = this;
     return seen?.epoch === identityEpoch ? seen.token : this.accessToken().catch(() => null);
   }
 
-  /** An account that is gone already is refused like a wrong password; its session tells them apart. */
+  /**
+   * Asks the service to delete the account. For an account that is already deleted, the service
+   * answers as for a wrong password; only the ended session tells the two apart.
+   */
   private async requestDeletion(path: string, body: object, token: string | null): Promise<void> {
     try {
       await this.request(path, { method: 'POST', body });
@@ -481,7 +517,8 @@ export class WebAccountClient {
     if (!token) throw new WebAccountFailure('wrongCredentials');
     const link = googleLink.parse(await this.request(path, { method: 'POST', body, token }));
     if (linked && !link.linked) throw new WebAccountFailure('invalid');
-    // After a sign-out meanwhile, Google must not let the user in again without being asked.
+    // `check` prevents this after a sign-out, when Google must not sign the user in again without
+    // asking.
     await this.stored.write({ [GOOGLE]: linked ? '1' : '' }, check).catch(() => undefined);
     return link;
   }

@@ -2,7 +2,7 @@ import { EMAIL_MAX, normalEmail, PASSWORD_MAX, PASSWORD_MIN } from '@/contracts/
 
 export const isEmailAddress = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
-/** What is wrong with a typed e-mail address and password, or null. */
+/** Returns what is wrong with a typed e-mail address and password, or null. */
 export function validateWebAccountInput(
   email: string,
   password: string,

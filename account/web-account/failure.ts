@@ -9,13 +9,13 @@ export type WebAccountFailureKind =
   | 'passwordRequired'
   | 'googleUnverified'
   | 'wrongCredentials'
-  /** Passwords were tried too often; the right one, too, is refused for a quarter of an hour. */
+  /** Passwords were tried too often: for a quarter of an hour, even the right one is refused. */
   | 'tooManyTries'
   | 'network'
-  /** The sign-in was made, but this device could not keep it. */
+  /** The service accepted the sign-in, but this device could not store it. */
   | 'storage';
 
-/** The one way in which the web account fails. */
+/** The error that every failed call of the web account's client throws. */
 export class WebAccountFailure extends Error {
   constructor(readonly kind: WebAccountFailureKind) {
     super(`web-account:${kind}`);
@@ -33,7 +33,10 @@ const REFUSALS: Record<string, WebAccountFailureKind> = {
   '429 rate_limited': 'tooManyTries',
 } satisfies { [refusal: `${number} ${RefusalCode}`]: WebAccountFailureKind };
 
-/** What a refusal means. Of one without a meaning here, the user can only try again later. */
+/**
+ * Returns what a refusal means to the user. An unknown one counts as "network": all the user can do
+ * is to try again later.
+ */
 export function refusalKind(status: number, code: string): WebAccountFailureKind {
   if (status === 401) return 'wrongCredentials';
   if (status === 400) return 'invalid';
@@ -41,8 +44,8 @@ export function refusalKind(status: number, code: string): WebAccountFailureKind
 }
 
 /**
- * Passes on what failed. A broken store is to the user what a lost connection is: something to try
- * again later.
+ * Rethrows a `WebAccountFailure`. Any other error, such as that of a broken store, counts as
+ * "network": all the user can do is to try again later.
  */
 export function unreachable(error: unknown): never {
   throw error instanceof WebAccountFailure ? error : new WebAccountFailure('network');

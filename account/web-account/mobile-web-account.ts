@@ -5,7 +5,7 @@ import { WebAccountClient } from './client';
 
 let client: WebAccountClient | undefined;
 
-/** The one account client of the app. */
+/** Returns the app's one account client. */
 export function mobileWebAccount(): WebAccountClient {
   client ??= new WebAccountClient({
     apiBase: settings.webOrigin,

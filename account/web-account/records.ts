@@ -3,8 +3,8 @@ import { z } from 'zod';
 import { avatarId } from '@/contracts/fields';
 
 /**
- * What an account keeps of its owner, each part null when it has none. A part that is out of bounds
- * counts as none: a bad name must not lock an account.
+ * The name and face that an account keeps, null where it has none. An invalid one counts as none,
+ * so that a bad name does not lock the user out.
  */
 const webProfile = z.object({
   name: z.string().max(40).trim().min(1).nullable().catch(null),
@@ -18,16 +18,19 @@ export type WebAccount = z.infer<typeof webAccount>;
 export const sessionToken = z.string().regex(/^[A-Za-z0-9_-]{43}$/);
 export const newSession = webAccount.extend({ token: sessionToken });
 
-/** The account as last heard of, kept with the token that it was asked with. */
+/** The account as the service last described it, together with the token of that session. */
 export const sessionOwner = z.object({ token: sessionToken, account: webAccount });
 
-/** Only the form: whether Google really signed it is for the service to find out. */
+/** Checks only the form; the service verifies that Google has signed the token. */
 export const googleIdToken = z
   .string()
   .max(4096)
   .regex(/^[\w-]+\.[\w-]+\.[\w-]+$/);
 
-/** Whether Google opens the account, and whether there is another way in besides. */
+/**
+ * Whether the user can sign in with Google, and whether that link can be removed, because there is
+ * another way to sign in.
+ */
 export const googleLink = z
   .object({ linked: z.boolean().catch(false), canUnlink: z.boolean().catch(false) })
   .catch({ linked: false, canUnlink: false })

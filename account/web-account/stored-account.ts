@@ -12,13 +12,16 @@ import {
 
 export const TOKEN = 'web-account.token.v1';
 export const OWNER = 'web-account.owner.v1';
-/** The token that the service must still be told to end, or "1" when there was none. */
+/** Holds the token of the session that the service must still end, or "1" if there was none. */
 export const PENDING_LOGOUT = 'web-account.logout.v1';
-/** Whether Google may let the user in again without asking. */
+/** Holds "1" while Google may sign the user in again without asking. */
 export const GOOGLE = 'web-account.google.v1';
 export const GATE_SEEN_KEY = 'web-account-gate.v1';
 
-/** An edit waits under the address of its account, so that it never reaches another one. */
+/**
+ * Returns the key of a profile edit that the service has not taken yet. It contains the account's
+ * e-mail address, so that the edit never reaches another account.
+ */
 export function pendingEditKey(email: string): string {
   const code = Array.from(email.toLowerCase(), (character) =>
     character.codePointAt(0)!.toString(16),
@@ -26,7 +29,7 @@ export function pendingEditKey(email: string): string {
   return `web-account.profile.pending.v1.${code.join('_')}`;
 }
 
-/** What cannot be read counts as missing: there is nobody who could repair it. */
+/** Unreadable text counts as missing, because the user could not repair it. */
 function parsed(text: string | null): unknown {
   try {
     return JSON.parse(text || 'null');
@@ -35,7 +38,10 @@ function parsed(text: string | null): unknown {
   }
 }
 
-/** What the device keeps of the web account. Writes that belong together let no other in between. */
+/**
+ * Stores what this device keeps of the web account. Writes that belong together are not mixed with
+ * others.
+ */
 export class StoredAccount {
   private readonly writes = new OperationChain();
 
@@ -45,7 +51,7 @@ export class StoredAccount {
     return sessionToken.safeParse(await this.read(TOKEN)).data ?? null;
   }
 
-  /** The account that was last seen with this token. */
+  /** Returns the account that was last read with this token, or null. */
   async owner(token: string): Promise<WebAccount | null> {
     const { data } = sessionOwner.safeParse(parsed(await this.read(OWNER)));
     return data?.token === token ? data.account : null;
@@ -62,7 +68,10 @@ export class StoredAccount {
       .catch(unreachable);
   }
 
-  /** `check` throws when the writes have lost their reason meanwhile. */
+  /**
+   * `check` throws if the entries are no longer wanted, because the user has signed in or out
+   * meanwhile.
+   */
   write(entries: Record<string, string>, check = () => {}): Promise<void> {
     return this.inTurn(async (store) => {
       check();
@@ -71,7 +80,7 @@ export class StoredAccount {
     });
   }
 
-  /** Another page may have a new session by now. */
+  /** Removes the token from the store, unless another page has stored a newer one. */
   forget(token: string, check: () => void): Promise<void> {
     return this.inTurn(async (store) => {
       check();
@@ -80,7 +89,10 @@ export class StoredAccount {
     });
   }
 
-  /** What a deleted account leaves behind, but nothing of whoever has signed in since. */
+  /**
+   * Removes what a deleted account leaves on this device. If another session has begun since, only
+   * the account's pending edit is removed.
+   */
   forgetDeleted(session: string | null, email?: string): Promise<void> {
     return this.inTurn(async (store) => {
       const kept = await store.get(TOKEN);
@@ -90,7 +102,7 @@ export class StoredAccount {
     });
   }
 
-  /** Ends the session on this device, and notes that the service must hear of it. */
+  /** Ends the session on this device, and notes that the service must still be told. */
   setPendingLogout(): Promise<void> {
     return this.inTurn(async (store) => {
       const owed = (await store.get(PENDING_LOGOUT)) || (await store.get(TOKEN)) || '1';
@@ -101,7 +113,7 @@ export class StoredAccount {
 
   clearPendingLogout(owed: string): Promise<void> {
     return this.inTurn(async (store) => {
-      // Another sign-in may have settled the same logout, and have a session by now.
+      // Another sign-in may have finished the same logout already, and have stored a new session.
       if ((await store.get(PENDING_LOGOUT)) !== owed) return;
       for (const key of [TOKEN, OWNER, PENDING_LOGOUT]) await store.set(key, '');
     });
