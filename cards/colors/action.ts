@@ -7,9 +7,9 @@ export type ColorPlay = {
   cardId: string;
   /** The colour chosen for a wild card. */
   color?: CardColor;
-  /** Calls the last card together with the play. */
+  /** Whether the player calls the last card while laying this one. */
   declareOne?: boolean;
-  /** The seat to swap hands with, for a seven. */
+  /** The seat to swap hands with, when a seven does that. */
   swapWith?: number;
 };
 

@@ -25,7 +25,7 @@ const movesInTurn: Record<ColorRoundState['phase'], ColorAction['type'][]> = {
   finished: [],
 };
 
-/** Why the seat may not do this now, or null when it may. */
+/** Returns the error code if the seat may not take this action now, and null if it may. */
 function refusal(
   round: ColorRoundState,
   seat: number,
@@ -79,7 +79,7 @@ export function applyColorAction(
   return deepFreeze({ state: round, event });
 }
 
-/** Changes the given draft and says what there is to tell of it. */
+/** Applies the action to `round`, a mutable copy, and returns what the event tells about it. */
 function act(round: ColorRoundState, seat: number, action: ColorAction): Partial<ColorEvent> {
   switch (action.type) {
     case 'play':
@@ -140,7 +140,10 @@ function takePending(round: ColorRoundState, seat: number) {
   return taken;
 }
 
-/** The seat keeps the turn: it may lay the last card that came, or pass. */
+/**
+ * Draws for a seat that no card forces to draw. The seat keeps the turn: it may lay the last card
+ * drawn, or pass.
+ */
 function drawFreely(round: ColorRoundState, seat: number) {
   const hand = () => itemAt(round.hands, seat);
   const held = hand().length;

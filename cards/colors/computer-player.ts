@@ -12,7 +12,10 @@ type SeatView = ColorRoundView & { selfSeat: number };
 
 const LOW = 2;
 
-/** The computer's next move. After a catch or a call it is still on turn: ask again. */
+/**
+ * Returns the computer player's next action. It may still be its turn afterwards, for example when
+ * it has caught another player: then the caller asks again.
+ */
 export function decideColorBot(view: ColorRoundView, level: ColorBotLevel): ColorAction {
   assertOnTurn(view);
   assertInput(level === 'normal' || level === 'expert');
@@ -31,7 +34,7 @@ export function decideColorBot(view: ColorRoundView, level: ColorBotLevel): Colo
   return { type: view.canPass ? 'pass' : 'draw' };
 }
 
-/** Never a wild draw four that a challenge would punish. */
+/** Returns the cards that may be laid, without a wild draw four that a challenge would punish. */
 function candidates({ hand, rules, color }: ColorRoundView): ColorCard[] {
   const punished = rules.challenge && hand.some(({ card }) => card.color === color);
   return hand
@@ -50,7 +53,10 @@ function playOf(view: SeatView, card: ColorCard): ColorPlay {
   return play;
 }
 
-/** The colour that holds the most among the cards that stay in the hand. */
+/**
+ * Returns the colour that is worth most in the hand once `laid` is gone, by number of cards and
+ * points.
+ */
 function richestColor({ hand }: ColorRoundView, laid: ColorCard): CardColor {
   const worth = (color: CardColor) =>
     hand
@@ -59,15 +65,20 @@ function richestColor({ hand }: ColorRoundView, laid: ColorCard): CardColor {
   return CARD_COLORS.reduce((best, color) => (worth(color) > worth(best) ? color : best));
 }
 
-/** The seat so many places on in the direction of play. */
+/** Returns the seat that is `steps` places further on in the direction of play. */
 const seatFrom = ({ selfSeat, direction, playerCount }: SeatView, steps: number): number =>
   colorNextSeat(selfSeat, direction, playerCount, steps);
 
-/** How many cards the seat so many places on holds. */
+/**
+ * Returns how many cards the seat holds that is `steps` places further on; -1 is the previous seat.
+ */
 const cardsAt = (view: SeatView, steps: number): number =>
   itemAt(view.handCounts, seatFrom(view, steps));
 
-/** The opponent with the fewest cards, the next one first. */
+/**
+ * Returns the opponent with the fewest cards. If several have as few, it is the one who plays
+ * first.
+ */
 function swapTarget(view: SeatView): number {
   const { selfSeat, mode, playerCount, handCounts } = view;
   return Array.from({ length: playerCount - 1 }, (_, index) => seatFrom(view, index + 1))
@@ -93,7 +104,8 @@ function expertWeight(view: SeatView, card: ColorCard): number {
   if (!nextIsLow && card.color === null) weight -= 45;
   if (kind === 'draw-two' && pendingDraw > 0) weight += 40;
   if (partnerIsLow && pendingDraw === 0) {
-    // Both bring the partner's turn sooner, unless the next seat may answer a draw card.
+    // Skipping the next player brings the partner's turn sooner. A draw card skips that player too,
+    // unless `stacking` lets them answer it with another one.
     if (kind === 'skip') weight += 50;
     else if (drawsCards && !rules.stacking) weight += 40;
   }
@@ -101,7 +113,10 @@ function expertWeight(view: SeatView, card: ColorCard): number {
   return weight;
 }
 
-/** How many cards a seven or a zero takes off the computer's hands, or off its pair's. */
+/**
+ * Returns how many cards the computer player gets rid of when a seven or a zero moves the hands. In
+ * pairs, a zero is judged by the smaller hand of the pair.
+ */
 function cardsShed(view: SeatView, rank: number): number {
   const { hand, handCounts, mode } = view;
   const left = hand.length - 1;

@@ -27,7 +27,7 @@ export type ColorCard =
 const copies = <Item>(count: number, make: (copy: number) => Item): Item[] =>
   Array.from({ length: count }, (_, index) => make(index + 1));
 
-/** Its order is part of every deal: one seed gives the same hands everywhere. */
+/** The order must not change: together with the seed it decides the hands of every deal. */
 const deck: ColorCard[] = deepFreeze([
   ...CARD_COLORS.flatMap((color) => [
     ...[0, 1, 2, 3, 4, 5, 6, 7, 8, 9].flatMap((rank) =>
@@ -57,7 +57,9 @@ export function colorCardById(id: unknown): ColorCard {
   return card;
 }
 
-/** The deck's own card for a record that equals it in every field. */
+/**
+ * Returns the deck's own card for a record, and fails unless the record equals it in every field.
+ */
 export function decodeColorCard(value: unknown): ColorCard {
   assertInput(isPlainRecord(value));
   const card = colorCardById(value.id);

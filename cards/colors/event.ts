@@ -8,14 +8,17 @@ export type ColorEvent = {
   kind: ColorAction['type'];
   seat: number;
   card: ColorCard | null;
-  /** In force after the move. */
+  /** The colour to follow after the move. */
   color: CardColor;
-  /** Who took cards because of it, and how many there were to take. */
+  /** The seats that drew cards because of this move, and how many each of them drew. */
   draws: { seat: number; count: number }[];
-  /** The seat has called its last card. */
+  /**
+   * Whether this move calls the last card, or leaves the seat with a last card that it had called
+   * before.
+   */
   declared: boolean;
   challengeResult: 'guilty' | 'clear' | null;
-  /** Laid out of turn. */
+  /** Whether the card was laid out of turn. */
   jumpIn: boolean;
   swap: { seat: number; with: number } | null;
   rotated: boolean;

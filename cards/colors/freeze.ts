@@ -1,7 +1,10 @@
 const { freeze: close, isFrozen, values } = Object;
 const { isArray } = Array;
 
-/** Makes a record and all that it holds unchangeable. What is frozen already is left alone. */
+/**
+ * Freezes a record and everything in it. Parts that are already frozen are not searched any
+ * further.
+ */
 export function deepFreeze<Value>(value: Value): Value {
   if (typeof value !== 'object' || value === null || isFrozen(value)) return value;
   const parts: unknown[] = isArray(value) ? value : values(value);

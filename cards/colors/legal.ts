@@ -25,7 +25,9 @@ export function playableOnTurn(round: ColorRoundState, seat: number, id: string)
 const isDrawTwoOnDrawTwo = ({ pendingDraw }: ColorRoundState, card: ColorCard): boolean =>
   card.kind === 'draw-two' && pendingDraw?.kind === 'draw-two';
 
-/** Only the twin of the top card may be laid out of turn. */
+/**
+ * Whether the card may be laid out of turn: it must have the same colour and face as the top card.
+ */
 export function playableAsJumpIn(round: ColorRoundState, seat: number, id: string): boolean {
   const { rules, phase, turn, pendingDraw } = round;
   if (!rules.jumpIn || seat === turn || phase !== 'playing') return false;
@@ -39,7 +41,10 @@ export const canPlayColorCard = (round: ColorRoundState, seat: number, id: strin
   itemAt(round.hands, seat).includes(id) &&
   (playableOnTurn(round, seat, id) || playableAsJumpIn(round, seat, id));
 
-/** Whether the seat may call its last card: with two cards in turn, or late with one. */
+/**
+ * Whether the seat may call its last card: on its turn with two cards left, or afterwards with one,
+ * as long as it can still be caught.
+ */
 export function canDeclareColorRound(round: ColorRoundState, seat: number): boolean {
   const { rules, phase, turn, announced, uncalledSeat } = round;
   if (!rules.lastCardCall || phase === 'finished' || announced[seat]) return false;

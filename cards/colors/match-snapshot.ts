@@ -54,7 +54,10 @@ export const restoreColorMatchSnapshot = (snapshot: unknown): ColorMatchState =>
     decodeColorMatchState(openSnapshot(DIGEST_DOMAINS.colorMatch, snapshot, PAYLOAD_LIMIT)),
   );
 
-/** A match that keeps every rule of the game, from a record that may hold anything. */
+/**
+ * Reads a match from an untrusted record, and checks that its fields are valid and agree with each
+ * other.
+ */
 export const decodeColorMatchState = (value: unknown): ColorMatchState =>
   readOrFail('snapshot_corrupt', () => {
     const fields = exactRecord(value, FIELDS);
@@ -103,7 +106,10 @@ function readPoints(value: unknown, round: ColorRoundState, most?: number): numb
   return points.map((one) => wholeNumber(one, 0, most));
 }
 
-/** Round ids and dealers follow from the current round's. */
+/**
+ * Reads the result of a finished round. Its id and dealer must be the `expected` ones, which follow
+ * from the current round.
+ */
 function readEntry(
   value: unknown,
   round: ColorRoundState,
@@ -141,7 +147,7 @@ function checkPoints({ phase, rules, totals, history }: ColorMatchState): void {
   const sumOf = (side: number) =>
     history.reduce((sum, { points }) => sum + itemAt(points, side), 0);
   assertInput(totals.every((total, side) => total === sumOf(side)));
-  // A match goes on only while it is not over, and ends only when it is.
+  // The phase must be "finished" exactly when the results so far end the match.
   if (history.length > 0) {
     assertInput(matchOver(rules, totals, history.length) === (phase === 'finished'));
   }

@@ -185,7 +185,7 @@ test('whole matches keep every rule, whatever is played', () => {
     });
     while (match.phase !== 'finished') {
       if (match.phase === 'between-rounds') match = startNextColorRound(match);
-      // Left to chance alone a round hardly ever ends: most moves are a computer's.
+      // Most moves come from a computer player, because a round of random moves hardly ever ends.
       const seat = random() < 0.1 ? Math.floor(random() * playerCount) : match.round.turn;
       const view = projectColorMatch(match, seat).round;
       const moves = movesOf(view, random);

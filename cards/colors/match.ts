@@ -31,7 +31,10 @@ export type ColorRoundHistoryEntry = {
   points: number[];
 };
 
-/** Rounds at one table, scored for each side: a seat, or the seats of a pair. */
+/**
+ * A match of one or more rounds. Points count for a side, which is a single seat or the two seats
+ * of a pair.
+ */
 export type ColorMatchState = {
   version: 1;
   rulesetId: typeof COLOR_RULESET_ID;
@@ -39,12 +42,15 @@ export type ColorMatchState = {
   rules: ColorRules;
   mode: ColorMode;
   playerCount: PlayerCount;
-  /** One seed for all rounds: their ids make each deal another one. */
+  /**
+   * The seed of all rounds. Each round still gets other cards, because its id goes into the
+   * shuffle.
+   */
   seedHex: string;
   revision: number;
   phase: 'playing' | 'between-rounds' | 'finished';
   roundNumber: number;
-  /** The current round, or the last one once it is over. */
+  /** The current round. A finished round stays here until the next one starts. */
   round: ColorRoundState;
   totals: number[];
   history: ColorRoundHistoryEntry[];
@@ -69,7 +75,10 @@ const SETUP_FIELDS = [
   'rules',
 ] as const satisfies readonly (keyof ColorMatchSetup)[];
 
-/** Shorter than a round's id, which adds a full stop and the round's number. */
+/**
+ * Reads a match id. It is shorter than a round id may be, because round ids add a full stop and the
+ * round's number to it.
+ */
 export function readMatchId(value: unknown): string {
   assertInput(typeof value === 'string' && /^[A-Za-z0-9_:-]{1,56}$/.test(value));
   return value;
@@ -101,7 +110,7 @@ export function createColorMatch(setup: ColorMatchSetup): ColorMatchState {
   });
 }
 
-/** What a finished round brings each side. */
+/** Returns the points that a finished round adds to each side's total. */
 export function colorRoundPoints({ mode, playerCount, outcome }: ColorRoundState): number[] {
   if (!outcome) throw new CardCoreError('invalid_phase');
   const points = Array.from({ length: colorSideCount(mode, playerCount) }, () => 0);
@@ -126,7 +135,10 @@ export const matchOver = (
 ): boolean =>
   target === null || Math.max(...totals) >= target || roundNumber === COLOR_MATCH_ROUND_LIMIT;
 
-/** The sides that have won a match that is over: several on equal totals. */
+/**
+ * Returns the sides that have won a match that is over: several if their totals are equal, none if
+ * its only round has stalled.
+ */
 export function winnersOf(
   { target, scoring }: ColorRules,
   totals: readonly number[],
@@ -145,7 +157,10 @@ function assertPhase(match: ColorMatchState, phase: ColorMatchState['phase']): v
   assertInput(match.revision < Number.MAX_SAFE_INTEGER);
 }
 
-/** `record` tells of the round when this move has finished it. */
+/**
+ * Applies a player's action. `record` is the round's result if the action has ended the round, and
+ * null otherwise.
+ */
 export function applyColorMatchAction(
   match: ColorMatchState,
   seat: number,
@@ -195,7 +210,7 @@ export function startNextColorRound(match: ColorMatchState): ColorMatchState {
   });
 }
 
-/** The match as one seat sees it, or an onlooker. */
+/** Returns the match as the given seat may see it, or as an onlooker may if `seat` is null. */
 export function projectColorMatch(match: ColorMatchState, seat: number | null): ColorMatchView {
   return deepFreeze({
     matchId: match.matchId,

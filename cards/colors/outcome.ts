@@ -4,7 +4,10 @@ import { colorSideOf } from './table';
 
 const sum = (numbers: number[]): number => numbers.reduce((total, one) => total + one, 0);
 
-/** How the round ends for the seat that went out, or for nobody when it has stalled. */
+/**
+ * Returns the result of a round that `finisher` has ended by laying their last card, or that has
+ * stalled if `finisher` is null.
+ */
 export function colorOutcomeFor(round: ColorRoundState, finisher: number | null): ColorOutcome {
   const { mode, hands, rules } = round;
   const winnerSeats = hands
@@ -24,7 +27,7 @@ export function colorOutcomeFor(round: ColorRoundState, finisher: number | null)
   };
 }
 
-/** Ends the given draft of a round. */
+/** Ends the round by changing `round`, which must be a mutable copy. */
 export function finishRound(round: ColorRoundState, finisher: number | null): void {
   round.phase = 'finished';
   round.outcome = colorOutcomeFor(round, finisher);

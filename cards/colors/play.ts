@@ -13,7 +13,10 @@ type DrawCard = ColorCard & { kind: 'draw-two' | 'wild-draw-four' };
 const isDrawCard = (card: ColorCard): card is DrawCard =>
   card.kind === 'draw-two' || card.kind === 'wild-draw-four';
 
-/** Lays a card that is known to fit on the given draft, and says what there is to tell of it. */
+/**
+ * Lays a card in `round`, a mutable copy, and returns what the event tells about it. The caller has
+ * already checked that the card fits.
+ */
 export function layColorCard(
   round: ColorRoundState,
   seat: number,
@@ -51,13 +54,16 @@ export function layColorCard(
 
   const moved = rules.sevenZero ? moveHands(round, seat, card, action.swapWith) : {};
   if (card.kind === 'reverse') round.direction = round.direction === 1 ? -1 : 1;
-  // With two players a reversed turn comes straight back, as a skipped one does.
+  // With two players, a reverse gives the turn back to the same player, as a skip does.
   const skips = card.kind === 'skip' || (card.kind === 'reverse' && round.playerCount === 2);
   round.turn = nextSeat(round, seat, skips ? 2 : 1);
   return { ...told, ...moved };
 }
 
-/** The next seat may challenge the card, or stack another one on it, or else takes its cards. */
+/**
+ * Lets the next seat challenge the draw card or answer it with another one, where the rules allow
+ * that. Otherwise that seat takes the cards at once.
+ */
 function hitNextSeat(
   round: ColorRoundState,
   { kind }: DrawCard,
@@ -90,7 +96,10 @@ const nextSeat = ({ direction, playerCount }: ColorRoundState, seat: number, ste
 const isRank = (card: ColorCard, rank: number): boolean =>
   card.kind === 'number' && card.rank === rank;
 
-/** A choice must be there exactly when the card asks for it. */
+/**
+ * Fails if a choice that the card needs is missing, or if there is one that the card does not
+ * allow.
+ */
 function checkChoices(
   { rules, hands, playerCount }: ColorRoundState,
   seat: number,

@@ -58,7 +58,10 @@ export const restoreColorRoundSnapshot = (snapshot: unknown): ColorRoundState =>
     decodeColorRoundState(openSnapshot(DIGEST_DOMAINS.colorRound, snapshot, PAYLOAD_LIMIT)),
   );
 
-/** A round that keeps every rule of the game, from a record that may hold anything. */
+/**
+ * Reads a round from an untrusted record, and checks that its fields are valid and agree with each
+ * other.
+ */
 export const decodeColorRoundState = (value: unknown): ColorRoundState =>
   readOrFail('snapshot_corrupt', () => {
     const fields = exactRecord(value, FIELDS);
@@ -141,7 +144,7 @@ function readChallenge(value: unknown, seat: (from: unknown) => number): ColorCh
   };
 }
 
-/** Nothing is left to draw, not even by shuffling the discard pile. */
+/** Whether there is nothing left to draw, not even by shuffling the discard pile. */
 const isDrawnOut = ({ drawPile, discard }: ColorRoundState): boolean =>
   drawPile.length === 0 && discard.length === 1;
 
@@ -165,7 +168,9 @@ function checkCalls(round: ColorRoundState): void {
   }
 }
 
-/** What the seat on turn has to deal with. */
+/**
+ * Checks what the seat on turn has to deal with: a card just drawn, a pending draw or a challenge.
+ */
 function checkWaiting(round: ColorRoundState): void {
   const { rules, phase, turn, hands, drawnCardId, pendingDraw, challenge, pendingFinish } = round;
   assertInput(round.emptyPasses === 0 || isDrawnOut(round));
@@ -191,7 +196,10 @@ function checkWaiting(round: ColorRoundState): void {
   assertInput(pendingFinish === null || pendingFinish === challenge?.offender);
 }
 
-/** Computes the outcome anew: no stored point or winner is taken on trust. */
+/**
+ * Computes the outcome again and compares it with the stored one, so that a record cannot claim
+ * other points or winners.
+ */
 function finishAgain(round: ColorRoundState, stored: unknown): void {
   assertInput(isPlainRecord(stored));
   const finisher = stored.finisher === null ? null : oneOf(stored.finisher, [round.turn]);

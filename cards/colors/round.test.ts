@@ -20,7 +20,7 @@ const setup: ColorRoundSetup = {
   rules: COLOR_DEFAULT_RULES,
 };
 
-/** The first deal that a card of this kind opens. */
+/** Returns the first deal whose open card is of the given kind. */
 function opening(kind: string, changes: Partial<ColorRoundSetup> = {}) {
   for (let seed = 1; ; seed += 1) {
     const round = createColorRound({ ...setup, seedHex: seedHex(seed), ...changes });

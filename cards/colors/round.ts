@@ -22,7 +22,10 @@ import {
 } from './table';
 
 export type ColorOutcome = {
-  /** "stalled": nobody could draw or lay a card any more. */
+  /**
+   * "shed": a player has laid their last card. "stalled": there was no card left to draw, and all
+   * players passed in a row.
+   */
   reason: 'shed' | 'stalled';
   finisher: number | null;
   winnerSeats: number[];
@@ -35,13 +38,15 @@ export type ColorChallenge = {
   offender: number;
   victim: number;
   priorColor: CardColor;
-  /** The offender held no card of the colour before. */
+  /**
+   * Whether the offender held no card of `priorColor`, as the rules demand for a wild draw four.
+   */
   wasLegal: boolean;
 };
 
 export type PendingDraw = { count: number; kind: 'draw-two' | 'wild-draw-four' };
 
-/** One deal. Cards are held by their ids. */
+/** One round, from the deal to its outcome. Cards are stored by their ids. */
 export type ColorRoundState = {
   version: 1;
   rulesetId: typeof COLOR_RULESET_ID;
@@ -61,15 +66,21 @@ export type ColorRoundState = {
   drawPile: string[];
   /** The top card comes last. */
   discard: string[];
-  /** Who has called the last card. */
+  /** Whether each seat has called its last card. */
   announced: boolean[];
-  /** Went down to one card without calling, and can be caught. */
+  /** The seat that went down to one card without calling it and can be caught, or null. */
   uncalledSeat: number | null;
-  /** In "after-draw": the one card that may still be laid. */
+  /**
+   * In the phase "after-draw", the last card drawn, which is the only one that may be laid. Null if
+   * there was no card to draw.
+   */
   drawnCardId: string | null;
   pendingDraw: PendingDraw | null;
   challenge: ColorChallenge | null;
-  /** Laid a wild draw four as the last card: the round ends once its victim has answered. */
+  /**
+   * The seat that laid a wild draw four as its last card, or null. The round ends once the next
+   * seat has drawn or challenged.
+   */
   pendingFinish: number | null;
   /** Passes in a row by seats that found no card to draw. */
   emptyPasses: number;
@@ -151,7 +162,10 @@ export function createColorRound(setup: ColorRoundSetup): ColorRoundState {
   return deepFreeze(round);
 }
 
-/** The first card acts as if the dealer had laid it. */
+/**
+ * Applies the effect of the first open card. A skip or a draw two hits the player who would begin,
+ * and a reverse lets the dealer begin.
+ */
 function applyFirstCard(round: ColorRoundState, kind: string): void {
   const { dealer, playerCount, turn } = round;
   if (kind === 'reverse') {
@@ -165,7 +179,10 @@ function applyFirstCard(round: ColorRoundState, kind: string): void {
   }
 }
 
-/** A copy whose fields may be set. They are named because spreading a frozen record is slow. */
+/**
+ * Returns a copy whose fields can be changed. They are listed one by one because spreading a frozen
+ * record is slow.
+ */
 export const mutableCopy = (round: ColorRoundState): ColorRoundState => ({
   version: round.version,
   rulesetId: round.rulesetId,
@@ -198,8 +215,8 @@ export const replaceItem = <Item>(list: Item[], place: number, item: Item): Item
   list.map((one, index) => (index === place ? item : one));
 
 /**
- * Moves up to `count` cards into a hand of the given draft and returns how many there were. The
- * discard pile becomes the new draw pile when that is empty.
+ * Moves up to `count` cards from the draw pile to a hand and returns how many there were. Changes
+ * `round`, which must be a mutable copy. An empty draw pile is filled again from the discard pile.
  */
 export function takeCards(round: ColorRoundState, seat: number, count: number): number {
   const taken: string[] = [];

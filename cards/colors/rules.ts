@@ -10,25 +10,31 @@ export const COLOR_RULESET_ID = 'lumora-colors@1';
 export const COLOR_TARGET_MIN = 50;
 export const COLOR_TARGET_MAX = 2000;
 
-/** What a seat takes that is caught without its last-card call. */
+/** How many cards a player draws who is caught without having called the last card. */
 export const COLOR_CALL_PENALTY = 2;
 
 export type ColorRules = {
-  /** A draw card may be answered with another one: the counts add up. Excludes `challenge`. */
+  /**
+   * A draw card may be answered with another one, which adds up their counts. Cannot be combined
+   * with `challenge`.
+   */
   stacking: boolean;
   /** The seat hit by a wild draw four may challenge it. */
   challenge: boolean;
-  /** A free draw goes on until a playable card comes. */
+  /** A player who draws without being forced to goes on until a playable card comes. */
   drawUntilPlayable: boolean;
   /** A card identical to the top card may be laid out of turn. */
   jumpIn: boolean;
-  /** A seven swaps hands with a chosen seat, a zero passes all hands on. */
+  /** A seven swaps hands with a chosen seat; a zero passes every hand on to the next seat. */
   sevenZero: boolean;
-  /** Whoever goes down to one card must call it, or can be caught. */
+  /** A player who goes down to one card must call it, or can be caught by an opponent. */
   lastCardCall: boolean;
-  /** Cards left in hand count against their players, or for the one who went out. */
+  /**
+   * "penalties": the cards left in the losers' hands count against them, and the lowest total wins.
+   * "award": their points go to the side that went out, and the highest total wins.
+   */
   scoring: 'penalties' | 'award';
-  /** The points that end a match. Null: a match is a single round. */
+  /** The total at which a match ends. Null: a match is a single round. */
   target: number | null;
 };
 

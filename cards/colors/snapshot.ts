@@ -13,7 +13,7 @@ export function takeSnapshot(domain: string, record: unknown, limit: number): Co
   return deepFreeze({ version: 1, payload, checksum: checksumOf(domain, payload) });
 }
 
-/** The record as it was written, still to be checked. */
+/** Returns the record of an undamaged snapshot. The caller still has to check its fields. */
 export function openSnapshot(domain: string, snapshot: unknown, limit: number): unknown {
   const { version, payload, checksum } = exactRecord(snapshot, ['version', 'payload', 'checksum']);
   assertInput(version === 1 && typeof payload === 'string' && payload.length <= limit);
@@ -21,7 +21,7 @@ export function openSnapshot(domain: string, snapshot: unknown, limit: number): 
   return JSON.parse(payload);
 }
 
-/** A list without gaps and without anything beside its entries. */
+/** Reads a list of at most `longest` entries that has neither gaps nor other properties. */
 export function plainList(value: unknown, longest: number): unknown[] {
   assertInput(Array.isArray(value) && value.length <= longest);
   assertInput(Object.keys(value).length === value.length);

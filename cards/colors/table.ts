@@ -1,12 +1,12 @@
 import { assertInput, CardCoreError } from '@/cards/kernel';
 
-/** Each for himself, or seats 0 and 2 against seats 1 and 3. */
+/** Every player alone, or seats 0 and 2 against seats 1 and 3. */
 export type ColorMode = 'individual' | 'pairs';
 
 export const PLAYER_COUNTS = [2, 3, 4] as const;
 export type PlayerCount = (typeof PLAYER_COUNTS)[number];
 
-/** 1: rising seat numbers. */
+/** 1 when turns go to higher seat numbers, -1 when they go to lower ones. */
 export type Direction = 1 | -1;
 
 export function assertColorTable(mode: unknown, playerCount: unknown): asserts mode is ColorMode {

@@ -17,11 +17,14 @@ type Sketch = Partial<Omit<ColorRoundState, 'rules' | 'hands' | 'discard'>> & {
   /** One text of faces for each seat: "red 5, wild". */
   hands: string[];
   discard: string;
-  /** The last cards left to draw. All others are then under the discard pile. */
+  /** The whole draw pile. All other cards then lie under the top card of the discard pile. */
   pile?: string;
 };
 
-/** A round in the middle of play. Cards that nobody is given wait in the draw pile. */
+/**
+ * Returns a round in progress. Cards that the sketch does not name are in the draw pile, unless it
+ * has a `pile`.
+ */
 export function roundWith({ rules, hands, discard, pile, ...rest }: Sketch): ColorRoundState {
   const deck = createColorCardDeck().map((card) => card.id);
   const take = (faces: string) =>

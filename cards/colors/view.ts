@@ -8,7 +8,7 @@ import { canCatchColorSeat, canDeclareColorRound, canPlayColorCard, topCard } fr
 import { type ColorRoundState, type PendingDraw } from './round';
 import { assertSeat } from './table';
 
-/** A round as one seat sees it, or an onlooker. */
+/** A round as one seat may see it, or as an onlooker may if `selfSeat` is null. */
 export type ColorRoundView = Pick<
   ColorRoundState,
   | 'rulesetId'
@@ -84,7 +84,7 @@ export function projectColorRound(round: ColorRoundState, seat: number | null): 
   });
 }
 
-/** The move of a seat whose clock has run out. */
+/** Returns the action that is taken for a player whose time has run out. */
 export function colorTimeoutAction(view: ColorRoundView): ColorAction {
   assertOnTurn(view);
   return { type: view.canPass ? 'pass' : 'draw' };
