@@ -1,4 +1,7 @@
-/** What lies at a place that must hold something: a wrong place fails here, not in a later deal. */
+/**
+ * Returns the item at an index that must exist, and fails otherwise, so that `undefined` never gets
+ * into a game.
+ */
 export function itemAt<Item>(list: readonly Item[], place: number): Item {
   const item = list[place];
   if (item === undefined) throw new RangeError(`Nothing at place ${place}`);

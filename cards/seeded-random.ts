@@ -2,7 +2,7 @@ import type { RandomSource } from './trick/cards';
 
 const { imul } = Math;
 
-/** Every phone makes the same seed of the same text. */
+/** Returns a seed made from a text. It is the same on every phone. */
 export function textSeed(text: string): number {
   let hash = 0x6a09e667 ^ text.length;
   for (let index = 0; index < text.length; index += 1) {
@@ -12,7 +12,7 @@ export function textSeed(text: string): number {
   return (hash ^ (hash >>> 16)) >>> 0;
 }
 
-/** The same numbers for the same seed, on every phone. */
+/** Returns a random source that gives the same numbers for the same seed, on every phone. */
 export function seededRandom(seed: number): RandomSource {
   let state = seed;
   return () => {

@@ -1,7 +1,8 @@
 import { CardCoreError, type CardCoreErrorCode } from './error';
 import { isPlainRecord } from './json';
 
-// As in json.ts, asked for too often to look a global up each time.
+// Looked up only once, as in json.ts: these checks run so often that looking up a global each time
+// is slow.
 const { keys } = Object;
 const { isArray } = Array;
 const { isSafeInteger, MAX_SAFE_INTEGER } = Number;
@@ -10,7 +11,9 @@ export function assertInput(condition: boolean): asserts condition {
   if (!condition) throw new CardCoreError('invalid_input');
 }
 
-/** Reads a record that came from outside: whatever is wrong with it, the failure is this code. */
+/**
+ * Runs `read` on data from outside and turns whatever it throws into an error with the given code.
+ */
 export function readOrFail<Result>(code: CardCoreErrorCode, read: () => Result): Result {
   try {
     return read();
@@ -19,7 +22,9 @@ export function readOrFail<Result>(code: CardCoreErrorCode, read: () => Result):
   }
 }
 
-/** A record with exactly these fields, in any order. */
+/**
+ * Returns the value if it is a record with exactly these fields, in any order, and fails otherwise.
+ */
 export function exactRecord<Field extends string>(
   value: unknown,
   fields: readonly Field[],
@@ -28,7 +33,8 @@ export function exactRecord<Field extends string>(
   const found = keys(value);
   assertInput(found.length === fields.length);
   for (let index = 0; index < fields.length; index += 1) {
-    // Nearly every record still has its fields in the order in which it was written.
+    // Compares by position first, which is faster: records nearly always keep the order of their
+    // fields.
     assertInput(found[index] === fields[index] || found.includes(fields[index]!));
   }
   return value;

@@ -30,7 +30,10 @@ export const actorServer = (id: string): CardActor => ({
   serverId: brandedString(id, 128),
 });
 
-/** One request to a game. The sender chooses the id and sends it again when an answer is lost. */
+/**
+ * A request to change a game. The sender chooses `commandId`, and repeats the command with the same
+ * id when an answer is lost.
+ */
 export interface CardCommand {
   commandId: string;
   gameId: string;
@@ -59,10 +62,14 @@ export interface Refusal {
 export type JudgedCommand<Command extends CardCommand = CardCommand> =
   { ok: true; command: Command; fingerprint: string } | Refusal;
 
-// Every step of a move asks for its command's fingerprint, and a digest is slow on a phone.
+// The last fingerprint computed. One move needs its command's fingerprint several times, and a
+// digest is slow on a phone.
 let latest = { text: '', fingerprint: '' };
 
-/** The same for every repeat of a command, and another one when anything in it was changed. */
+/**
+ * Returns a digest of the whole command: a repeated command has the same one, a changed command
+ * another one.
+ */
 export function commandFingerprint(command: CardCommand): string {
   const { commandId, gameId, expectedRevision, actorId, ruleset, type, payload } = command;
   const fields = { commandId, gameId, expectedRevision, actorId, ruleset, type, payload };
@@ -105,7 +112,10 @@ function actsFor(actor: CardActor, command: CardCommand, state: AnyCardState): b
   }
 }
 
-/** The checks that every game makes before its own. Their order decides what a sender is told. */
+/**
+ * Makes the checks that all games share, before a game checks its own rules. Their order decides
+ * which error the sender gets.
+ */
 export function validateCardCommand<Command extends CardCommand>(
   state: AnyCardState,
   command: Command,
@@ -124,7 +134,8 @@ export function validateCardCommand<Command extends CardCommand>(
   if (!actsFor(actor, command, state)) return refuse('unauthorized');
   if (!policy.actors.includes(actor.kind)) return refuse('unauthorized');
 
-  // Before the revision: a repeat of an applied command learns that it was applied.
+  // Must come before the check of the revision: a repeated command still expects the old revision,
+  // but its sender has to learn that it was applied.
   const fingerprint = commandFingerprint(command);
   const receipt = state.commandReceipts.find(({ commandId }) => commandId === command.commandId);
   if (receipt) {

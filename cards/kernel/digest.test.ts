@@ -38,7 +38,7 @@ test('a checksum is the FNV-1a hash of the canonical text in 16 digits', () => {
     expect(checksum).toBe(reference(canonicalStringify(value)));
     found.add(checksum[0]!);
   });
-  // Among so many there are some whose highest digit is a zero.
+  // Among 300 checksums, some start with a zero, which must not be dropped.
   expect(found).toContain('0');
 });
 

@@ -9,8 +9,8 @@ const { imul } = Math;
 export { bytesToHex, sha256 as sha256Bytes };
 
 /**
- * What a digest is taken for. The text stands before the digest's input, with a NUL between them,
- * so that no digest can pass for one of another kind. A changed text changes every shuffle,
+ * Prefixes that say what a digest is for. Each stands before the data, with a NUL between them, so
+ * that a digest of one kind cannot pass for another. Changing a prefix changes every shuffle,
  * commitment or checksum made with it.
  */
 export const DIGEST_DOMAINS = {
@@ -20,7 +20,7 @@ export const DIGEST_DOMAINS = {
   colorMatch: 'lumora/cards/color-match/v1',
 };
 
-/** The UTF-8 bytes of a text. An unpaired surrogate has none and fails. */
+/** Returns the UTF-8 bytes of a text. Fails on an unpaired surrogate, which has none. */
 export function utf8Bytes(text: string): Uint8Array<ArrayBuffer> {
   const bytes = new Uint8Array(text.length * 3);
   let length = 0;
@@ -62,7 +62,8 @@ export function canonicalChecksum(value: unknown): string {
   let low = 0x84222325;
   for (let index = 0; index < bytes.length; index += 1) {
     low ^= bytes[index]!;
-    // Times the prime 2^40 + 435, in parts small enough for whole-number arithmetic.
+    // Multiplies the 64-bit hash by the prime 2^40 + 435, in parts small enough for exact whole
+    // numbers.
     const bottom = (low & 0xffff) * 435;
     const middle = (low >>> 16) * 435 + (bottom >>> 16);
     high = (imul(high, 435) + (low << 8) + (middle >>> 16)) | 0;

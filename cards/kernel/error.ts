@@ -1,4 +1,3 @@
-/** Every code that the card games fail with, and the one sentence that a reader sees for it. */
 const messages = {
   invalid_input: 'The request is malformed.',
   unsupported_schema: 'The data schema is not supported.',
@@ -21,7 +20,7 @@ const messages = {
 
 export type CardCoreErrorCode = keyof typeof messages;
 
-/** The one failure of the card games. `safeDetails` may be shown to anybody. */
+/** The error for refused commands and invalid data. `safeDetails` may be shown to anybody. */
 export class CardCoreError extends Error {
   override readonly name = 'CardCoreError';
 

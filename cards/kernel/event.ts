@@ -9,7 +9,10 @@ import {
   DEFAULT_COMMAND_RECEIPT_LIMIT,
 } from './state';
 
-/** One accepted change. Its time comes from the host: no game reads a clock. */
+/**
+ * An accepted change to a game. The caller supplies `occurredAt`, because the rules never read a
+ * clock.
+ */
 export interface CardEvent {
   eventId: string;
   gameId: string;
@@ -44,8 +47,8 @@ function receiptAfter(receipt: CommandReceipt | undefined, event: CardEvent): Co
 }
 
 /**
- * The state after an event. `reduce` gives what the game makes of it; the numbering and the receipts
- * are written here, whatever the game returned for them.
+ * Returns the state after an event. `reduce` applies the game's own rules. The revision, the
+ * event's number and the receipts are set here, and replace whatever `reduce` returns for them.
  */
 export function applyCardEvent<State extends AnyCardState, Event extends CardEvent>(
   state: State,

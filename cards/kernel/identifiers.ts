@@ -29,7 +29,10 @@ export function rulesetId(value: unknown): string {
   return value;
 }
 
-/** Whether a value is written like a SHA-256 digest or a seed: 32 bytes in lower-case digits. */
+/**
+ * Whether a value has the form of a SHA-256 digest or a seed: 32 bytes as 64 lower-case hexadecimal
+ * digits.
+ */
 export function isHex64(value: unknown): value is string {
   return typeof value === 'string' && value.length === 64 && /^[0-9a-f]+$/.test(value);
 }
@@ -39,10 +42,11 @@ export function hex64(value: unknown): string {
   return value;
 }
 
-/** A time as events carry it: 2024-05-01T20:15:00.000Z. */
+/** Reads the time of an event, which is written like 2024-05-01T20:15:00.000Z. */
 export function eventTime(value: unknown): string {
   assertInput(typeof value === 'string' && /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/.test(value));
-  // Written back, a day that no month has shows as the day that the engine took it for.
+  // Refuses days that do not exist: an engine may read 30 February as 1 March, and then writes the
+  // time differently.
   assertInput(new Date(value).toISOString() === value);
   return value;
 }

@@ -3,7 +3,8 @@ import { CardCoreError } from './error';
 export type JsonValue =
   null | string | boolean | number | JsonValue[] | { [field: string]: JsonValue };
 
-// Asked for every part of every state, where looking a global up each time takes most of the time.
+// Looked up only once: the checks run for every part of every state, and would otherwise spend most
+// of their time looking up globals.
 const { getPrototypeOf, prototype: ownPrototype } = Object;
 const { isArray } = Array;
 const { isFinite } = Number;
@@ -13,7 +14,8 @@ export function isPlainRecord(value: unknown): value is Record<string, unknown> 
   if (typeof value !== 'object' || value === null || isArray(value)) return false;
   const prototype: unknown = getPrototypeOf(value);
   if (prototype === null || prototype === ownPrototype) return true;
-  // A record from another window or worker has that place's prototype, which ends the chain too.
+  // A record from another window or worker has a different `Object.prototype`, but that one has no
+  // prototype above it either.
   return getPrototypeOf(prototype) === null;
 }
 
@@ -25,7 +27,10 @@ const isScalar = (value: unknown) =>
 
 const leave = {};
 
-/** Loops instead of calling itself: a hostile text can nest deeper than the call stack reaches. */
+/**
+ * Uses a loop instead of recursion, because hostile data can be nested too deeply for the call
+ * stack.
+ */
 export function isJsonValue(value: unknown): value is JsonValue {
   if (isScalar(value)) return true;
   const path: object[] = [];
@@ -53,7 +58,8 @@ export function isJsonValue(value: unknown): value is JsonValue {
       for (const field in next) if (!take(next[field])) return false;
     } else return false;
 
-    // Only what holds further lists or records can hold itself.
+    // Only a value with lists or records inside can contain itself, so only such values are kept on
+    // the path.
     if (pending.length === before) pending.pop();
     else {
       path.push(next);
@@ -66,15 +72,16 @@ export function isJsonValue(value: unknown): value is JsonValue {
 function quote(text: string): string {
   // Nearly all texts are ids and need no escapes.
   if (/^[ !#-[\]-~]*$/.test(text)) return `"${text}"`;
-  // Older engines leave a lone surrogate bare, which then has no UTF-8 form to take a digest of.
+  // Older engines do not escape a lone surrogate. It has no UTF-8 form, so no digest could be taken
+  // of the text.
   return JSON.stringify(text).replace(/[\ud800-\udbff][\udc00-\udfff]|[\ud800-\udfff]/g, (match) =>
     match.length === 2 ? match : `\\u${match.charCodeAt(0).toString(16)}`,
   );
 }
 
 /**
- * The one JSON text of a value: fields in the order of their names, no white space. Equal values
- * have equal texts on every device, so texts are compared and digests taken of them.
+ * Returns a value as JSON with its fields sorted by name and without white space. Equal values give
+ * equal texts on every device, so the texts can be compared and digests taken of them.
  */
 export function canonicalStringify(value: unknown): string {
   if (!isJsonValue(value)) throw new CardCoreError('invalid_input');

@@ -5,7 +5,7 @@ import { isPlainRecord } from './json';
 import { restoreCardSnapshot } from './snapshot';
 import type { AnyCardState } from './state';
 
-/** The events that follow one state of a game, without a gap. */
+/** The events that follow the state whose `lastSequence` is `fromSequence`, without a gap. */
 export interface CardEventLog<Event extends CardEvent = CardEvent> {
   schemaVersion: 1;
   gameId: string;
@@ -15,13 +15,16 @@ export interface CardEventLog<Event extends CardEvent = CardEvent> {
   events: Event[];
 }
 
-/** How a game reads its own records. */
+/** How a game reads its stored states and events. */
 export interface ReplayCodecs<State extends AnyCardState, Event extends CardEvent> {
   decodeState: (value: unknown) => State;
   decodeEvent: (value: unknown) => Event;
 }
 
-/** Where a replay has to end. */
+/**
+ * The revision and the checksum that the last state of a replay must have. A missing one is not
+ * checked.
+ */
 export interface ReplayOptions {
   revision?: number;
   checksum?: string;

@@ -3,7 +3,10 @@ import type { JsonValue } from './json';
 import type { CardCoreState, CommandReceipt } from './state';
 import { type CardStateView, type CardViewer, projectCardState } from './view';
 
-/** What a viewer gets who was away: the game as it is, and what became of a command. */
+/**
+ * What a viewer gets who comes back to a game: its current state, and the receipt of the command
+ * that was still unanswered, or null if there is none.
+ */
 export interface ResumeEnvelope<Public = JsonValue, Private = JsonValue, Server = JsonValue> {
   gameId: string;
   ruleset: string;

@@ -5,7 +5,7 @@ const deck = Array.from({ length: 52 }, (_, card) => card);
 
 test('a shuffle is the same on every device', () => {
   const { shuffled, audit } = shuffleDeterministically(deck, request);
-  // Stored games replay only as long as these stay what they are.
+  // Stored games can be replayed only as long as the shuffle gives these results.
   expect(shuffled.slice(0, 8)).toEqual([42, 45, 20, 17, 25, 34, 49, 16]);
   expect(audit).toEqual({
     algorithm: SHUFFLE_ALGORITHM,

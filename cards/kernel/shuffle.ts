@@ -10,7 +10,7 @@ export interface ShuffleRequest {
   algorithm: string;
   /** 32 secret bytes as 64 lower-case hexadecimal digits. */
   seedHex: string;
-  /** What the shuffle is for: one seed gives another order for every nonce. */
+  /** The name of this shuffle. The same seed gives another order for every nonce. */
   nonce: string;
 }
 
@@ -20,7 +20,7 @@ export interface SeededPrng {
   nextInt(bound: number): number;
 }
 
-/** What may be told of a shuffle while its seed is still secret. */
+/** What may be published about a shuffle while its seed is still secret. */
 export interface ShuffleAudit {
   algorithm: string;
   nonce: string;
@@ -48,7 +48,7 @@ export function createPrng(request: ShuffleRequest): SeededPrng {
   let s1 = words.getInt32(4);
   let s2 = words.getInt32(8);
   let s3 = words.getInt32(12);
-  // From four zeros the generator would never leave zero.
+  // A generator that starts with four zeros would only ever give zeros.
   if ((s0 | s1 | s2 | s3) === 0) s0 = 0x9e3779b9;
 
   function nextUint32(): number {
@@ -68,7 +68,8 @@ export function createPrng(request: ShuffleRequest): SeededPrng {
       throw new CardCoreError('invalid_input');
     }
     if (bound === 1) return 0;
-    // Outputs past the last whole multiple of the bound would favour the low numbers.
+    // Skips the outputs above the largest multiple of `bound`, which would make low numbers more
+    // likely.
     const limit = Math.floor(2 ** 32 / bound) * bound;
     let output = nextUint32();
     while (output >= limit) output = nextUint32();

@@ -6,7 +6,10 @@ import { isJsonValue, type JsonValue } from './json';
 export interface CardPlayer {
   playerId: string;
   seat: number;
-  /** Only an active player may act; one who has left may neither hold the turn nor look on. */
+  /**
+   * Only an active player may act. A player who has left can neither have the turn nor see the game
+   * as a player.
+   */
   status: 'active' | 'disconnected' | 'left';
 }
 
@@ -45,7 +48,10 @@ export interface CommandReceipt {
   eventCount: number;
 }
 
-/** One game as one record. What a game adds of its own lies in the parts named after its readers. */
+/**
+ * The state of one game. A game keeps its own data in `publicState`, `privateByPlayer` and
+ * `serverOnly`, depending on who may see it.
+ */
 export interface CardCoreState<Public = JsonValue, Private = JsonValue, Server = JsonValue> {
   schemaVersion: 1;
   gameId: string;
@@ -63,7 +69,7 @@ export interface CardCoreState<Public = JsonValue, Private = JsonValue, Server =
   commandReceipts: CommandReceipt[];
 }
 
-/** A state whose game's own parts do not matter to the reader. */
+/** The state of any game, for code that does not use the game's own data. */
 export type AnyCardState = CardCoreState<unknown, unknown, unknown>;
 
 export const DEFAULT_COMMAND_RECEIPT_LIMIT = 64;
@@ -106,7 +112,7 @@ function checkZones({ decks, zones, players }: AnyCardState): void {
     if (visibility === 'owner')
       assertInput(ownerPlayerId !== null && owners.includes(ownerPlayerId));
     else assertInput(ownerPlayerId === null);
-    // A card that lies in an earlier zone is no longer loose.
+    // Fails if the card is in no deck, or lies in two places.
     for (const card of cards) assertInput(loose.delete(card));
   }
 }
@@ -132,9 +138,9 @@ function checkReceipts(state: AnyCardState, known: CommandReceipt[]): void {
 }
 
 /**
- * Fails with the given code, and tells no more, unless the state is one that a game can be in. What
- * the state has in common with one that is known to be sound is not looked through again: most of a
- * state goes on unchanged from move to move.
+ * Fails with the given code unless a game can be in this state. `known` is a state that has been
+ * checked before: most checks skip the parts that both states share, because a move changes only a
+ * few.
  */
 export function assertCardStateIntegrity(
   state: AnyCardState,

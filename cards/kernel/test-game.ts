@@ -53,7 +53,7 @@ export const command = (changes: Partial<CardCommand> = {}): CardCommand => ({
   ...changes,
 });
 
-/** The event that follows a state, from a command of its own. */
+/** Returns the next event after a state, with a new command id. */
 export function eventAfter(state: CardCoreState, changes: Partial<CardEvent> = {}): CardEvent {
   const revision = state.revision + 1;
   const commandId = `c${revision}`;

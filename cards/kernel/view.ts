@@ -9,12 +9,15 @@ export type CardViewer =
   | { kind: 'spectator' }
   | { kind: 'server' };
 
-/** Who asks for a view, as the caller knows them: somebody unknown may only look on. */
+/**
+ * Who asks for a view, as the caller has found out. An "anonymous" one may only see what spectators
+ * see.
+ */
 export type CardPrincipal = CardActor | { kind: 'anonymous' };
 
 export interface CardZoneView extends Pick<CardZone, 'id' | 'kind' | 'ownerPlayerId'> {
   cardCount: number;
-  /** Only where the viewer may see them. */
+  /** Missing if the viewer may not see the cards. */
   cards?: string[];
 }
 
@@ -79,7 +82,10 @@ function isAllowedViewer(
   }
 }
 
-/** Turns a claimed viewer, which anybody may have written, into one that the principal may be. */
+/**
+ * Checks the viewer that a request names, which can be forged, against the `principal` who really
+ * sent the request.
+ */
 export function authorizeViewer(
   state: { players: CardPlayer[] },
   claim: unknown,
@@ -103,7 +109,9 @@ function zoneView(zone: CardZone, viewer: CardViewer): CardZoneView {
   return visible ? { ...view, cards: [...cards] } : view;
 }
 
-/** What an authorised viewer sees. */
+/**
+ * Returns what the viewer may see of the game. `authorizeViewer` has to accept the viewer first.
+ */
 export function projectCardState<Public, Private, Server>(
   state: CardCoreState<Public, Private, Server>,
   viewer: CardViewer,
