@@ -6,7 +6,7 @@ import { roomRequestHeaders } from '@/rooms/requests/request-headers';
 
 import { createTableStore } from './table-store';
 
-/** The one list of the app. */
+/** The list that the whole app shares. */
 export const activeTables = createTableStore({
   endpoint: settings.webOrigin,
   storage: webOriginStore,

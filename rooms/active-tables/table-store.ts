@@ -26,13 +26,13 @@ import {
 } from './table-summary';
 
 const RESUME_KEY = 'table.resume.v1';
-/** A table that has not changed is written again only so often. */
+/** How often a table is stored again at most while nothing but its time changes. */
 const REWRITE_MS = 60_000;
-/** Answers after which the seat is gone for good. */
+/** Status codes with which the service says that the seat is gone for good. */
 const GONE = [403, 404, 410];
 
 type Ports = {
-  /** The web service; empty when the build has none. */
+  /** The address of the web service; empty if the build has none. */
   endpoint: string;
   storage: () => Promise<KeyValueStore>;
   sessionHeaders: () => Promise<RequestHeaders>;
@@ -42,15 +42,15 @@ type Ports = {
 };
 
 type ActiveTables = {
-  /** The newest first. */
+  /** The table seen last comes first. */
   tables: TableSummary[];
-  /** Undefined until it is known who is signed in; null for a guest. */
+  /** The signed-in account; null if the player is not signed in, undefined until that is known. */
   scope: string | null | undefined;
 };
 
 type AskedTable = Pick<TableSummary, 'code' | 'scope'> & { at?: number };
 
-/** As much of a seat as it takes to read its table. */
+/** The parts of a saved seat that are needed to read its table. */
 const savedSeat = z.object({
   kind: z.enum(['create', 'join']),
   game: z.string(),
@@ -63,16 +63,19 @@ type SavedSeat = z.infer<typeof savedSeat>;
 const isSavedSeat = (value: unknown): value is SavedSeat => savedSeat.safeParse(value).success;
 
 /**
- * The online tables where the player still sits. Nothing here fails: at worst a table is missing, or
- * offered once too often.
+ * Remembers the player's online tables, so that the app can lead back to them. Errors are ignored:
+ * at worst, a table is missing or is offered once too often.
  */
 class TableStore extends Observable<ActiveTables> {
   private loading: Promise<void> | null = null;
   private refreshing: Promise<void> | null = null;
   private readonly stay = new Stay();
-  /** As far as this page knows it to be written; null on a device that never had a list. */
+  /** The stored list as this page knows it; null if the device has never stored one. */
   private written: TableSummary[] | null = null;
-  /** Tables seen since, without a change that is worth writing. */
+  /**
+   * Newer views of stored tables. They are only kept in memory, as nothing but their time has
+   * changed.
+   */
   private seen: TableSummary[] = [];
   private readonly record: SharedRecord<TableSummary[] | null>;
 
@@ -86,13 +89,13 @@ class TableStore extends Observable<ActiveTables> {
     });
   }
 
-  /** Reads the list for the first time, however often it is asked to. */
+  /** Reads the stored list at the first call; later calls wait for the same reading. */
   loadActiveTables(): Promise<void> {
     this.loading ??= this.load();
     return this.loading;
   }
 
-  /** Asks the service how things stand at the tables. */
+  /** Asks the service for the present state of the tables. */
   refreshActiveTable(): Promise<void> {
     this.refreshing ??= this.refresh()
       .catch(() => undefined)
@@ -121,7 +124,7 @@ class TableStore extends Observable<ActiveTables> {
     await this.read();
   }
 
-  /** Another page of the browser may have sat down somewhere, or left. */
+  /** Reads the stored list again, which another page of the browser may have changed. */
   private async read(): Promise<void> {
     await this.record.load().catch(() => undefined);
   }
@@ -173,7 +176,8 @@ class TableStore extends Observable<ActiveTables> {
     const now = serviceClock.now();
     const open = openTables(tables, now, scope);
     if (open.length === 0 && !this.written) {
-      // A seat from before the list was kept. It is looked for only once.
+      // This device has never stored a list, but may have a seat from before there was one. Storing
+      // an empty list makes this the only search for it.
       const code = (await this.seatAt(scope))?.code;
       guard.check();
       this.edit((list) => list);
@@ -188,7 +192,8 @@ class TableStore extends Observable<ActiveTables> {
   private async ask(table: AskedTable, guard: Guard, isOffered = false): Promise<void> {
     const { endpoint, sessionHeaders: headers, transport, keepResult } = this.ports;
     const { code, scope, at } = table;
-    // A guest's seat stays a guest's until they link it to their account.
+    // Uses the table's own `scope`: a seat taken without signing in is not stored with the account
+    // until the player links it.
     const seat = await this.seatAt(scope, code);
     guard.check();
     if (!seat) return this.forgetTable(code);
@@ -205,33 +210,36 @@ class TableStore extends Observable<ActiveTables> {
     // Another device of the account has taken the seat over.
     if (refusalCode(answer.body) === 'seat_recovered') {
       const moved = this.snapshot().tables.find((other) => other.code === code);
-      // Not offered by itself, but whoever opens the game can take the seat back.
+      // The app no longer offers the table, but keeps it in the list: a player who opens the game
+      // can take the seat back.
       if (moved) this.keep({ ...moved, seated: false });
       return;
     }
     if (GONE.includes(answer.status)) return this.forgetTable(code);
     const room = answer.ok && roomView.safeParse(answer.body).data;
     if (!room || room.code !== code) return;
-    // Until its result is kept, the table counts as running, and is asked again.
+    // If the result can't be saved, this throws. The table then still counts as running, and is
+    // read again later.
     if (room.phase === 'finished' && !lateRequest(room)) {
       await keepResult(roomResult(room, new Date().toISOString()));
       guard.check();
     }
-    // Whoever went there meanwhile, or left, knows better.
+    // If the player has opened or left the table meanwhile, this answer is out of date.
     const known = this.snapshot().tables.find((other) => other.code === code);
     if (known?.at !== at) return;
-    // A table that is not on offer must not overtake the one that is.
+    // The list is sorted by time: with a new time, another table would overtake the one that is
+    // offered.
     const seenAt = isOffered || !at ? serviceClock.now() : at;
     this.see(room, scope, seenAt);
   }
 
   private async seatAt(accountScope: string | null, initialCode?: string) {
-    // The game tells apart only tables that are still being opened.
+    // Any game will do: the store only uses it to find requests for new tables.
     const context = { game: 'who', initialCode, accountScope } as const;
     return new RoomSessionStore(await this.ports.storage(), context, isSavedSeat).load();
   }
 
-  /** What was seen with an account is nobody else's business. */
+  /** Removes the tables that were seen with an account: the next user must not see them. */
   private async identityChanged(): Promise<void> {
     this.stay.renew();
     this.change({ scope: undefined });

@@ -17,17 +17,19 @@ const storedTable = z.object({
   game: z.enum(ROOM_GAMES),
   phase: z.string(),
   myTurn: z.boolean(),
-  /** Still on a chair of their own, and not one where the computer plays for them. */
+  /**
+   * Whether the player still sits there with this device, and the computer does not play for them.
+   */
   seated: z.boolean(),
   /** When the table was last seen like this. */
   at: z.number(),
-  /** The account it was seen with; null for a guest. */
+  /** The account with which the table was seen; null if the player was not signed in. */
   scope: z.string().nullable(),
-  /** When the evening begins for which the table waits. */
+  /** When the evening begins for which the table waits; missing if it waits for none. */
   eveningAt: z.string().optional(),
 });
 
-/** What the way back to an online table needs to know of it. */
+/** What the app needs to know of an online table to lead back to it. */
 export type TableSummary = z.infer<typeof storedTable>;
 
 export function tableSummary(room: RoomView, scope: string | null, at: number): TableSummary {
@@ -36,7 +38,7 @@ export function tableSummary(room: RoomView, scope: string | null, at: number): 
   return { code, game, phase, myTurn: myTurnIn(room), seated, at, scope, eveningAt };
 }
 
-/** What can be read of a stored list; the rest is left out. */
+/** Returns the entries of a stored list that can be read. */
 export function readTables(text: string | null): TableSummary[] {
   let stored: unknown;
   try {
@@ -48,29 +50,33 @@ export function readTables(text: string | null): TableSummary[] {
   return stored.flatMap((table) => storedTable.safeParse(table).data ?? []).slice(0, KEEP);
 }
 
-/** The newest first. */
+/** Adds a table to the list, or replaces its entry. The table seen last comes first. */
 export const keepTable = (tables: TableSummary[], table: TableSummary): TableSummary[] =>
   [table, ...tables.filter(({ code }) => code !== table.code)]
-    // Rounds that are over must not push out a game that is not.
+    // Tables whose game is over are dropped first, so that they don't push out one that still runs.
     .sort((a, b) => Number(tableIsOver(a)) - Number(tableIsOver(b)) || b.at - a.at)
     .slice(0, KEEP)
     .sort((a, b) => b.at - a.at);
 
 const LASTING = ['code', 'game', 'phase', 'myTurn', 'seated', 'scope', 'eveningAt'] as const;
 
-/** Whether nothing but time has passed between the two. */
+/** Whether two entries differ in nothing but their time. */
 export const sameTable = (a: TableSummary, b: TableSummary): boolean =>
   LASTING.every((field) => a[field] === b[field]);
 
-/** A clock that was set back must not keep a table for ever. */
+/**
+ * Also rules out tables from the far future: after the phone's clock was set back, they would be
+ * offered until it had caught up.
+ */
 function stillActive({ phase, seated, at, eveningAt }: TableSummary, now: number): boolean {
   const since = Math.max(at, Date.parse(eveningAt ?? '') || 0);
   return !gameIsOver(phase) && seated && now - since < ACTIVE_FOR_MS && now - at >= -ACTIVE_FOR_MS;
 }
 
 /**
- * The tables where the player still sits, the newest first: those of the account, and those where this
- * phone sat before the sign-in. `scope` is undefined while nobody knows yet who is signed in.
+ * Returns the tables where the player still sits, the one seen last first: those of the account,
+ * and those that were joined on this phone without signing in. `scope` is undefined until it is
+ * known who is signed in; no table is returned then.
  */
 export function openTables(
   tables: TableSummary[],
@@ -82,7 +88,10 @@ export function openTables(
   return theirs.filter((table) => stillActive(table, now)).sort((a, b) => b.at - a.at);
 }
 
-/** The table to go back to. One that waits for its evening is offered on that day only. */
+/**
+ * Returns the table to offer to the player. One that waits for its evening is offered only on that
+ * day.
+ */
 export const resumeTable = (...open: Parameters<typeof openTables>): TableSummary | null =>
   openTables(...open).find(({ eveningAt }) => !eveningAt || isEveningToday(eveningAt, open[1])) ??
   null;

@@ -21,7 +21,7 @@ type BotReportSheetProps = {
   lang: Locale;
   room: RoomView;
   endpoint: string;
-  /** Of this device's seat. */
+  /** The secret of this device's seat. */
   token: string;
 };
 
@@ -35,7 +35,8 @@ export function BotReportSheet({ visible, onClose, lang, ...report }: BotReportS
       style={styles.sheet}
       visible={visible}
     >
-      {/* Opened again, it has forgotten what was reported before. */}
+      {/* Mounted anew each time the sheet opens, so that it does not show the outcome of an
+          earlier report. */}
       {visible && <Report {...report} lang={lang} />}
       <Press onPress={onClose} role="button" style={styles.close} testID="bot-report-close">
         <Text style={styles.closeText}>{close}</Text>

@@ -3,7 +3,7 @@ import type { BotReportInput } from '@/contracts/bot-report';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
-/** The computer players whose last move may be reported from this seat. */
+/** Returns the computer players whose last move the player at this phone may report. */
 export function reportableBots({ game, selfId, players, bots = [] }: RoomView) {
   const ids = new Set(bots.map(({ id }) => id));
   if (!isCardGame(game) || ids.has(selfId)) return [];
@@ -17,7 +17,7 @@ type BotReport = {
   code: string;
   token: string;
   seat: number;
-  /** Those of the account. */
+  /** Returns the headers that identify the signed-in account. */
   headers?: () => Promise<RequestHeaders>;
   transport?: Transport;
 };

@@ -27,7 +27,7 @@ const en = {
 
 type GameSeatWords = Record<keyof typeof en, string>;
 
-/** A seat at an online table that belongs to an account, and how it moves between devices. */
+/** Texts about seats that belong to an account, and about taking them to another device. */
 export const gameSeatCopy: Record<Locale, GameSeatWords> = {
   ar: {
     signIn: 'مع حسابك، كرسيك عالطاولة بينحفظ وبيلحقك على أي جهاز.',

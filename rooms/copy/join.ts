@@ -20,7 +20,7 @@ const en = {
   unavailable: "Online play isn't available in this build.",
 };
 
-/** "{domain}" is where the app's pages are published. */
+/** "{domain}" stands for the domain of the app's web pages. */
 export const joinCopy: Record<Locale, Record<keyof typeof en, string>> = {
   ar: {
     title: 'معك رمز طاولة؟',

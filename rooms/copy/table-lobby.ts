@@ -33,7 +33,10 @@ const en = {
 
 type TableLobbyWords = Record<keyof typeof en, string>;
 
-/** The lobby of the card tables, the way back to a table, and what a table answers. */
+/**
+ * Texts for the lobby of the card tables, for the link that leads back to a table, and for actions
+ * that a table has refused.
+ */
 export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
   ar: {
     start: 'يلا نلعب',

@@ -6,14 +6,14 @@ import { apiError } from '@/rooms/requests/room-error';
 
 const roomAdmission = z.object({ grant: z.string().min(1).max(4096), expiresAt: z.int() });
 
-/** Lets one seat into the rooms service, for a moment. */
+/** Admits one seat to the rooms service, for a short time. */
 export type RoomAdmission = z.infer<typeof roomAdmission>;
 
 type Options = {
-  /** The web service. */
+  /** The address of the web service. */
   endpoint: string;
   code: string;
-  /** Opens the seat. */
+  /** The secret that opens the seat. */
   token: string;
   headers: () => Promise<RequestHeaders>;
   signal?: AbortSignal;

@@ -1,14 +1,13 @@
-/** Where tables are played when the web service does not run them itself. */
+/** How to reach the rooms service, which runs tables in place of the web service. */
 export type DurableRoomConfig = {
-  /** The address of the rooms service. */
   httpUrl: string;
-  /** Every seat is admitted by the web service first, which also seats accounts. */
+  /** Whether the web service has to admit each seat first. Only then can accounts hold seats. */
   grants?: boolean;
-  /** Opens a rooms service that seats people by itself. */
+  /** The key to a rooms service that admits players by itself. */
   authorization?: string;
 };
 
-/** None in a build without the setting: then the web service runs all tables. */
+/** Returns null in a build without a rooms service: the web service then runs all tables. */
 export function durableRoomConfig(): DurableRoomConfig | null {
   const httpUrl = process.env.EXPO_PUBLIC_ROOMS;
   if (!httpUrl) return null;
@@ -16,7 +15,10 @@ export function durableRoomConfig(): DurableRoomConfig | null {
   return authorization ? { httpUrl, authorization } : { httpUrl, grants: true };
 }
 
-/** Whether a request goes to the rooms service. With grants, people sit down at the web service. */
+/**
+ * Whether a request goes to the rooms service. With `grants`, players open and join tables at the
+ * web service.
+ */
 export const usesDurableRoom = (
   config: DurableRoomConfig | null,
   method: string,

@@ -20,18 +20,18 @@ export type DurableOptions = Partial<Pick<CreateRoomInput, 'locale' | 'level' | 
   game: RoomGame;
   requestId: string;
   identity: RoomIdentity;
-  /** None for a new table. */
+  /** Missing for a new table. */
   code?: string;
   signal?: AbortSignal;
   isCurrent?: () => boolean;
-  /** Needed where the rooms service takes grants. */
+  /** Needed if the rooms service asks for grants. */
   admission?: () => Promise<RoomAdmission>;
   applyView: (view: RoomView) => void;
-  /** Told once, however the connection ends. */
+  /** Called once, however the connection ends. */
   onDisconnected: () => void;
 };
 
-/** Opens the player's own line to a table at the rooms service. */
+/** Connects the player's seat to its table at the rooms service, and reads the table. */
 export async function connectDurableRoom(options: DurableOptions) {
   const { config, signal, isCurrent = () => true } = options;
   const current = () => !signal?.aborted && isCurrent();
@@ -42,7 +42,7 @@ export async function connectDurableRoom(options: DurableOptions) {
   if (!isSafeForTokens(config.httpUrl)) throw failure('unavailable');
   const grant = config.grants ? await getGrant(options, check) : undefined;
   const room = await openRoom(options, grant);
-  // A new line needs a new grant.
+  // The client must not reconnect by itself, because each connection needs a new grant.
   if (config.grants) room.reconnection.enabled = false;
   const connection = new DurableConnection(room, current, options);
   return { firstView: await connection.open(), connection };
@@ -79,7 +79,9 @@ const bearer = (key: string) => ({ Authorization: `Bearer ${key}` });
 
 class DurableConnection {
   private broken = false;
-  /** The engine's room has ended, so that there is nothing left to leave. */
+  /**
+   * Whether the connection to the table has already ended, so that there is nothing left to leave.
+   */
   private over = false;
   private commands = 0;
   private readonly requests = createRequestKernel((view) => this.options.applyView(view));
@@ -122,7 +124,7 @@ class DurableConnection {
     return view;
   }
 
-  /** What was pushed while the app slept may be lost. */
+  /** Asks for the table again: views sent while the app was in the background may be lost. */
   onForeground(): void {
     if (this.isOpen()) this.send('view');
   }
@@ -157,7 +159,7 @@ class DurableConnection {
     try {
       this.requests.push(parseRoom(view));
     } catch {
-      // A line that tells nothing legible is none.
+      // A connection is of no use if its views can't be read.
       this.cancel();
     }
   };

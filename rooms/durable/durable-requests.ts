@@ -14,7 +14,7 @@ import { loadDurableRooms } from './load';
 const CONNECT_MS = 15_000;
 
 type SeatConnection = {
-  /** Of the seat that it belongs to. */
+  /** The secret of the seat that the connection belongs to. */
   token: string;
   opened: ReturnType<Awaited<ReturnType<typeof loadDurableRooms>>['connectDurableRoom']>;
   end: AbortController;
@@ -23,11 +23,14 @@ type SeatConnection = {
 type Table = {
   session: () => RoomSession | null;
   apply: (view: RoomView) => void;
-  /** The line has broken. */
+  /** Called when the connection has broken. */
   lost: () => void;
 };
 
-/** Asks the rooms service for what it does, over one line for each seat, and the web service for the rest. */
+/**
+ * Sends requests to the rooms service where it is responsible, over one connection for the seat,
+ * and all others to the web service.
+ */
 export class DurableRequests extends TableRequests {
   private seatConnection: SeatConnection | null = null;
 
@@ -60,7 +63,7 @@ export class DurableRequests extends TableRequests {
   private async askRooms(code: string | undefined, call: Call): Promise<RoomView> {
     const session = this.table.session();
     if (!session) throw failure('unavailable');
-    // Without grants, nobody there knows the accounts.
+    // Without grants, the rooms service does not know the accounts.
     if (session.accountBound && !this.config.grants) throw new RoomError('unauthorized');
     const { seatConnection: before } = this;
     const seatConnection =
@@ -86,7 +89,10 @@ export class DurableRequests extends TableRequests {
     return seatConnection;
   }
 
-  /** Only the web service knows what is played at a table, and why somebody may have lost the seat. */
+  /**
+   * Returns the game that is played at a table. With grants, it asks as the player: if they have
+   * lost the seat, the web service's refusal says why.
+   */
   private async gameFor(token: string, code: string, call: Call): Promise<RoomGame> {
     if (!this.config.grants) return this.gameAt(code, call);
     return (await super.room(code, { ...call, method: 'GET', token })).game;

@@ -1,4 +1,7 @@
-/** The way to the rooms service, with its client. A build without a rooms service leaves it out. */
+/**
+ * Loads the code that connects to the rooms service, with its client library. A build without a
+ * rooms service leaves both out.
+ */
 export const loadDurableRooms = () =>
   process.env.EXPO_PUBLIC_ROOMS
     ? import('./connect')

@@ -5,7 +5,10 @@ type Waiting = { complete: (view: RoomView) => void; fail: (error: Error) => voi
 
 export type Receipt = { commandId: string; view?: RoomView; message?: string };
 
-/** Matches answers with what was asked, and lets no older view of the table replace a newer one. */
+/**
+ * Matches answers with their requests, and never shows a view of the table that is older than the
+ * last one.
+ */
 export function createRequestKernel(apply: (view: RoomView) => void) {
   const commands = new Map<string, Waiting>();
   let revision = -1;

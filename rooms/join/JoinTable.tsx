@@ -18,7 +18,7 @@ import { checkTableCode, readTableCode } from './table-code';
 
 type JoinTableProps = {
   lang: Locale;
-  /** Empty in a build that cannot play online. */
+  /** The address of the web service; empty in a build that cannot play online. */
   endpoint: string;
   onJoin: (code: string) => void;
   onBack: () => void;
@@ -26,12 +26,15 @@ type JoinTableProps = {
 
 type Problem = 'empty' | 'invalid' | 'unavailable' | 'notFound' | 'expired' | 'busy' | 'offline';
 
-/** The way to a friend's table, by its code or its link. */
+/** The page where a player enters the code or the link of a friend's table. */
 export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
   const [text, setText] = useState('');
   const [problem, setProblem] = useState<Problem | null>(null);
   const [checking, setChecking] = useState(false);
-  /** Counts the checks: the answer to an earlier one, or after the player has gone, is void. */
+  /**
+   * Increases with each check and when the player leaves, so that answers to earlier checks are
+   * ignored.
+   */
   const check = useRef(0);
   useEffect(() => () => void (check.current += 1), []);
   const words = joinCopy[lang];
@@ -59,7 +62,7 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
   };
 
   const paste = async () => {
-    // A device that keeps its clipboard to itself leaves the field as it is.
+    // If the device does not let the app read the clipboard, the field stays as it is.
     const pasted = (await pastedText().catch(() => '')).trim();
     if (pasted === '') return;
     type(pasted);

@@ -40,10 +40,15 @@ const GAMES: readonly RoomGame[] = [
   ...(['domino', 'chain', 'yesno', 'speed', 'banned', 'charades', 'color-cards'] as const),
 ];
 
-/** Alone, these are played with a partner. */
+/**
+ * In these games, a player without friends gets a computer partner against two computer players.
+ */
 const PAIRED_GAMES: readonly RoomGame[] = ['trix', 'tarneeb', 'domino'];
 
-/** Who plays, what, and at which table. */
+/**
+ * The form for opening or joining a table: the player's name and face, the game, and a table's
+ * code.
+ */
 export function TableForm(screen: TableScreen) {
   const { opening, state, table, onSignIn } = screen;
   const { lang, initialCode } = opening;
@@ -112,7 +117,7 @@ function Identity({ opening: { lang, profile, initialCode }, state, table }: Tab
   const [opened, setOpened] = useState(false);
   const [picked, setPicked] = useState(false);
   const known = !asksForIdentity(profile);
-  // Once somebody types a name, the field must not close under their fingers.
+  // After the first change the fields stay open, or they would close while the player types a name.
   const open = opened || form.changedHere || asksForIdentity(form);
   const words = roomCopy[lang];
   const { name, avatarId } = form;
@@ -137,7 +142,8 @@ function Identity({ opening: { lang, profile, initialCode }, state, table }: Tab
     <>
       <Field
         autoCorrect={false}
-        // Until then a seat that is kept may take the place of the whole form.
+        // Until the app has looked for a saved seat, that seat's table may still replace the whole
+        // form.
         autoFocus={
           seatStatus === 'known' && asksForIdentity(form) && form.code === (initialCode ?? '')
         }
@@ -175,7 +181,7 @@ function Identity({ opening: { lang, profile, initialCode }, state, table }: Tab
 
 type GameChoiceProps = TableScreen & { solo: boolean; canEnter: boolean };
 
-/** The game and its options, and the ways to a table of one's own. */
+/** The game with its options, and the buttons that open a new table. */
 function GameChoice({ opening: { lang }, state, table, solo, canEnter }: GameChoiceProps) {
   const [choosing, setChoosing] = useState(false);
   const { form, busy } = state;

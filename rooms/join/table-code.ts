@@ -6,14 +6,14 @@ import { WEB_HOSTS } from '@/contracts/web-hosts';
 
 type TableCodeReading = { ok: true; code: string } | { ok: false; reason: 'empty' | 'invalid' };
 
-/** Reads a table's code as somebody typed it, or out of a pasted link. */
+/** Reads a table's code from what the player typed, or from a pasted link. */
 export function readTableCode(input: string, webOrigin: string): TableCodeReading {
   const text = normalizeTrimmed(input);
   if (text === '') return { ok: false, reason: 'empty' };
   const code = isLink(text)
     ? readShared(text, (link) => linkedCode(link, webOrigin))
     : typedCode(text);
-  // No code has an O in it: whoever types one has seen a zero.
+  // No code has the letter O in it, so a typed O is meant to be a zero.
   const { data } = roomCode.safeParse(code?.toUpperCase().replace(/O/g, '0'));
   return data === undefined ? { ok: false, reason: 'invalid' } : { ok: true, code: data };
 }
@@ -33,7 +33,7 @@ const refusals: Partial<Record<number, TableCodeStatus>> = {
   410: 'expired',
   429: 'busy',
 };
-/** The table is there, whether or not this caller may see it. */
+/** Status codes that only an existing table leads to, whether or not this caller may see it. */
 const THERE = [200, 400, 401, 403, 409];
 
 export async function checkTableCode(
