@@ -34,13 +34,17 @@ const COMMAND_TYPES = {
   'turn-passed': 'pass-turn',
 };
 
-/** The state after an event, which may come from a stored log and is read strictly first. */
+/**
+ * Returns the state after an event. The event may come from a stored log, so all its fields are
+ * checked first.
+ */
 export function applySheddingEvent(state: SheddingState, value: unknown): SheddingState {
   const event = decodeSheddingEvent(value);
   const { commandId, gameId, actorId, ruleset, payload } = event;
   if (state.commandReceipts.some((receipt) => receipt.commandId === commandId)) throw corrupt();
 
-  // The fingerprint holds the revision that the command expected: an event fits no other state.
+  // Computes the command's fingerprint again. It includes the expected revision, so an event fits
+  // only the state that it was made for.
   const fingerprint = commandFingerprint({
     commandId,
     gameId,
@@ -96,12 +100,13 @@ function play(state: SheddingState, seat: number, cardId: string): SheddingState
   next = setZoneCards(setZoneCards(next, hand, kept), pile, [...pile.cards, cardId]);
   if (action === 'gather') next = gather(next, seat);
 
-  // Before the limit is looked at: a last card wins even as the last command of the game.
+  // Must come before `passOn` checks the command limit: laying the last card wins even with the
+  // last command that the game allows.
   if (kept.length === 0) return finish(next, { reason: 'shed', winnerPlayerIds: [playerId] });
   return passOn(next, action === 'skip' ? 2 : 1);
 }
 
-/** Everybody else draws one card, as far as the cards go. */
+/** Makes every other player draw one card, as long as there are cards to draw. */
 function gather(state: SheddingState, seat: number): SheddingState {
   let next = state;
   let other = advanceSeat(state, seat);
@@ -120,7 +125,7 @@ function drawOne(state: SheddingState, playerId: string): SheddingState {
   return setZoneCards(setZoneCards(filled, stock, rest), hand, [...hand.cards, card!]);
 }
 
-/** All but the top card of the discard pile become the new stock. */
+/** Shuffles all but the top card of the discard pile into a new stock. */
 function recycle(state: SheddingState): SheddingState {
   const pile = discardZone(state);
   const recycleCount = state.publicState.recycleCount + 1;
@@ -140,7 +145,10 @@ function recycle(state: SheddingState): SheddingState {
   };
 }
 
-/** Gives the turn to the next player, unless nobody could take it any further. */
+/**
+ * Gives the turn to the next player, or ends the game when it reaches its command limit or all
+ * players have passed in a row.
+ */
 function passOn(state: SheddingState, steps = 1): SheddingState {
   const { acceptedCommands, consecutivePasses } = state.publicState;
   const end = (reason: SheddingOutcome['reason']) => {

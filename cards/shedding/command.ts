@@ -60,7 +60,10 @@ export function decodeSheddingCommand(value: unknown): JudgedSheddingCommand {
   }
 }
 
-/** Whether a player may send this command now. Nothing changes, so it may be asked in advance. */
+/**
+ * Checks whether a player may send this command now. Does not apply it, so it can be asked in
+ * advance.
+ */
 export function validateSheddingCommand(
   state: SheddingState,
   command: SheddingCommand,

@@ -8,14 +8,17 @@ export const SHEDDING_ACTIONS = ['reverse', 'skip', 'gather'] as const;
 export type SheddingCategory = (typeof SHEDDING_CATEGORIES)[number];
 export type SheddingAction = (typeof SHEDDING_ACTIONS)[number];
 
-/** What a card is in play. It carries no card id, so it may be shown to everybody. */
+/** What a card shows. Players are told this instead of the card's id. */
 export type SheddingCardIdentity =
   | { category: SheddingCategory; kind: 'number'; rank: number }
   | { category: SheddingCategory; kind: 'action'; action: SheddingAction };
 
 const ranks = Array.from({ length: 10 }, (_, index) => String(index + 1));
 
-/** The order of the cards is part of the deal: one seed gives the same hands everywhere. */
+/**
+ * Returns the cards in a fixed order. It must not change: together with the seed it decides the
+ * hands of every deal.
+ */
 export function createSheddingDeck(): DeckCard[] {
   return SHEDDING_CATEGORIES.flatMap((suit) => {
     const card = (kind: string, rank: string, tags: string[]): DeckCard => {
@@ -39,7 +42,10 @@ export function identityOf({ suit, rank, tags }: DeckCard): SheddingCardIdentity
   });
 }
 
-/** Same category, or same number. An action matches its own category alone. */
+/**
+ * Whether a card may be laid on `top`: it needs the same category or the same number. An action
+ * card fits only by its category.
+ */
 export function isLegalPlay(card: SheddingCardIdentity, top: SheddingCardIdentity): boolean {
   return (
     card.category === top.category ||

@@ -151,8 +151,8 @@ function readReceipts(value: unknown): CommandReceipt[] {
       'lastEventId',
       'eventCount',
     ]);
-    // One command gives one event, which is both its first and its last.
-    // The first event of a game has the number 1.
+    // In this game, each command gives exactly one event, which is both its first and its last. The
+    // first event of a game has the number 1.
     const sequence = wholeNumber(raw.firstSequence, 1);
     const event = eventId(raw.firstEventId);
     return {
@@ -170,7 +170,7 @@ function readReceipts(value: unknown): CommandReceipt[] {
 
 const faceOf = (card: SheddingCardIdentity) => (card.kind === 'number' ? card.rank : card.action);
 
-/** Whether the counters, the turn, the hands and the outcome tell of the same game. */
+/** Fails unless the counters, the turn, the hands and the outcome agree with each other. */
 function checkGame(state: SheddingState): void {
   const { publicState, phase, currentSeat } = state;
   const { acceptedCommands, consecutivePasses, recycleCount, outcome } = publicState;
@@ -238,7 +238,8 @@ export function decodeSheddingState(value: unknown): SheddingState {
       serverOnly: readServerState(raw.serverOnly, limit),
       commandReceipts: readReceipts(raw.commandReceipts),
     };
-    // Every part was just read more strictly than the kernel would: how they fit together is left.
+    // Passing `state` as the known state, too, skips the checks of its single parts, which were
+    // already read more strictly above. Only how the parts fit together is checked here.
     assertCardStateIntegrity(state, 'snapshot_corrupt', state);
     checkGame(state);
     return state;

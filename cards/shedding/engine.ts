@@ -42,7 +42,7 @@ import type {
   SheddingState,
 } from './state';
 
-/** Who is asked for, and who asks. */
+/** The viewer whose view is asked for (`claim`), and who really asks for it (`principal`). */
 export interface ViewerAccess {
   claim: CardViewer;
   principal: CardPrincipal;
@@ -63,7 +63,10 @@ function readStamp(value: unknown): EventStamp {
   return { eventId: eventId(stamp.eventId), occurredAt: eventTime(stamp.occurredAt) };
 }
 
-/** One move: judged, decided, applied and told. A refused move changes nothing. */
+/**
+ * Checks a command and applies it. Returns the new state, the event and what all players may see of
+ * it, or the reason why the command is refused.
+ */
 export function executeSheddingCommand(
   state: SheddingState,
   rawCommand: unknown,
@@ -77,7 +80,8 @@ export function executeSheddingCommand(
     const judged = validateSheddingCommand(state, decoded.command, actor);
     if (!judged.ok) return judged;
     const event = decideSheddingEvent(state, judged.command, stamp);
-    // Made here from a command that was just judged, so it need not be read like a stored one.
+    // The event was made from a command that has just been checked, so it does not need the checks
+    // that `applySheddingEvent` makes for stored events.
     const next = applyCardEvent(state, event, reduceSheddingEvent);
     const publicEvent = createSheddingPublicEvent(state, event, next);
     return { ok: true, state: next, event, publicEvent };
@@ -100,7 +104,7 @@ export function projectSheddingForViewer(
     : authorized;
 }
 
-/** Everything, with the seed and all hands: for the host alone. */
+/** Returns the whole game with its seed and all hands, which no player may see. */
 export function projectFullSheddingServerView(
   state: SheddingState,
   serverId: string,
@@ -127,7 +131,10 @@ export function createSheddingResumeEnvelope(
 export const createSheddingSnapshot: (state: SheddingState) => CardSnapshot<SheddingState> =
   createCardSnapshot;
 
-/** The ruleset that a snapshot names. One of another game then fails as a mismatch. */
+/**
+ * Returns the ruleset that a snapshot names. For a snapshot of another game it returns one that
+ * differs from the snapshot's, so that reading it fails with "ruleset_mismatch".
+ */
 function rulesetOf(snapshot: unknown): SheddingRuleset {
   return isPlainRecord(snapshot) && isSheddingRuleset(snapshot.ruleset)
     ? snapshot.ruleset
@@ -180,7 +187,10 @@ export function replaySheddingEventLog(
   );
 }
 
-/** For a host that drives card games by such records. It serves both rulesets. */
+/**
+ * The game's rules in one record, for a program that runs several card games. The functions accept
+ * both rulesets.
+ */
 export const sheddingRuleset = {
   ruleset: SHEDDING_RULESET,
   validate: validateSheddingCommand,

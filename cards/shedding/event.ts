@@ -20,7 +20,9 @@ import type { EmptyPayload, SheddingCommand } from './command';
 import { SHEDDING_RULESET_NAMES, type SheddingRuleset } from './rulesets';
 import type { SheddingState } from './state';
 
-/** Which card was drawn is not told: it follows from the state. */
+/**
+ * The event does not name a drawn card, because the state before it already determines the card.
+ */
 export type SheddingEvent = Omit<CardEvent, 'ruleset' | 'type' | 'payload'> & {
   ruleset: SheddingRuleset;
 } & (
@@ -28,13 +30,13 @@ export type SheddingEvent = Omit<CardEvent, 'ruleset' | 'type' | 'payload'> & {
     | { type: 'card-drawn' | 'turn-passed'; payload: EmptyPayload }
   );
 
-/** The identity and the time that the host gives an event. */
+/** The id and the time of an event, which the caller supplies. */
 export interface EventStamp {
   eventId: string;
   occurredAt: string;
 }
 
-/** What a command that was found allowed becomes. */
+/** Returns the event for a command that `validateSheddingCommand` has accepted. */
 export function decideSheddingEvent(
   state: SheddingState,
   command: SheddingCommand,

@@ -18,7 +18,9 @@ import {
 const deck = new Map(createSheddingDeck().map((card) => [card.id, card]));
 const names = ['Layla', 'constructor', '__proto__', 'ليلى 😀'];
 
-/** The moves that the rules allow, told from the cards alone. */
+/**
+ * Returns the moves that the rules allow, worked out from the cards without the code under test.
+ */
 function legalMoves(state: SheddingState, playerId: string) {
   const cardsOf = (kind: string, owner: string | null) =>
     state.zones.find((zone) => zone.kind === kind && zone.ownerPlayerId === owner)!.cards;
@@ -88,7 +90,7 @@ test('random games: no legal move is refused, and every state is one that a game
     reasons.add(last.publicState.outcome!.reason);
     if (seed % 20 > 0) return;
 
-    // Stored and read again, the game takes the same course.
+    // After being stored and read again, the events must lead to the same last state.
     const stored = JSON.parse(
       JSON.stringify([createSheddingSnapshot(first), createSheddingEventLog(first, events)]),
     );

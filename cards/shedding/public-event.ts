@@ -14,7 +14,9 @@ import type { SheddingEvent } from './event';
 import { readIdentity, readOutcome } from './parts';
 import { cardIdentity, handCounts, type SheddingOutcome, type SheddingState } from './state';
 
-/** What everybody may learn of one move: a played card by what it is, a drawn one not at all. */
+/**
+ * A move as all players may see it: it shows a card that was played, but not one that was drawn.
+ */
 export interface SheddingPublicEvent {
   schemaVersion: 1;
   eventId: string;
@@ -26,7 +28,7 @@ export interface SheddingPublicEvent {
   payload: {
     card: SheddingCardIdentity | null;
     effect: SheddingAction | null;
-    /** Cards drawn by the actor, or by the others through the played card. */
+    /** How many cards the actor has drawn, or the other players because of the played card. */
     drawCount: number;
     nextSeat: number | null;
     outcome: SheddingOutcome | null;

@@ -91,7 +91,10 @@ describe('public events', () => {
 });
 
 describe('states', () => {
-  /** The cards that are named nowhere lie with Sami, who has left. */
+  /**
+   * Returns a state with the whole deck: the cards that `start` does not name go to one more
+   * player, who has left.
+   */
   function whole(start: Parameters<typeof table>[0], changes: Partial<SheddingState> = {}) {
     const hands = [...start.hands, []];
     const state = table({ ...start, hands, left: [hands.length - 1] });

@@ -4,18 +4,19 @@ export const SHEDDING_RULESET_NAME = 'lumora-shedding@1';
 export const SHEDDING_RULESET_V2_NAME = 'lumora-shedding@2';
 export const SHEDDING_RULESET_NAMES = [SHEDDING_RULESET_NAME, SHEDDING_RULESET_V2_NAME] as const;
 
-/** What states and events carry. */
 export type SheddingRuleset = (typeof SHEDDING_RULESET_NAMES)[number];
 export const SHEDDING_RULESET: SheddingRuleset = SHEDDING_RULESET_NAME;
 export const SHEDDING_RULESET_V2: SheddingRuleset = SHEDDING_RULESET_V2_NAME;
 
-/** The accepted commands after which a game ends: the one thing in which the rulesets differ. */
+/**
+ * How many accepted commands a game may have before it ends. The rulesets differ in nothing else.
+ */
 export const SHEDDING_COMMAND_LIMITS: Record<SheddingRuleset, number> = {
   [SHEDDING_RULESET_NAME]: 200,
   [SHEDDING_RULESET_V2_NAME]: 800,
 };
 
-/** For screens that know no game yet. */
+/** The limit at online tables, for screens that show it before the game is dealt. */
 export const SHEDDING_COMMAND_LIMIT = SHEDDING_COMMAND_LIMITS[SHEDDING_RULESET_NAME];
 
 export function isSheddingRuleset(value: unknown): value is SheddingRuleset {

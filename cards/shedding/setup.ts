@@ -49,7 +49,7 @@ function pile(kind: 'draw' | 'discard', cards: DeckCard[]): CardZone {
   };
 }
 
-/** Deals a new game. Whoever has left is dealt cards like everybody and keeps them. */
+/** Deals a new game. A player who has left is dealt cards, too, and keeps them. */
 export function createSheddingGame(setup: SheddingGameSetup): SheddingState {
   const { ruleset = SHEDDING_RULESET, seedHex } = setup;
   const id = gameId(setup.gameId);
@@ -67,7 +67,8 @@ export function createSheddingGame(setup: SheddingGameSetup): SheddingState {
   });
   const hands = shuffled.slice(0, players.length * SHEDDING_HAND_SIZE);
   const stock = shuffled.slice(hands.length);
-  // At least 28 cards are left, and only 12 of the deck are action cards.
+  // There always is one: at least 28 cards are left, and only 12 cards of the deck are action
+  // cards.
   const turned = stock.find((card) => identityOf(card).kind === 'number')!;
   const rest = stock.filter((card) => card !== turned);
 

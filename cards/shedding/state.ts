@@ -4,7 +4,10 @@ import { identityOf, isLegalPlay, type SheddingCardIdentity } from './deck';
 import type { SheddingRuleset } from './rulesets';
 
 export type SheddingOutcome = {
-  /** An empty hand, everybody passing in a row, or the last command that a game may have. */
+  /**
+   * "shed": a player has emptied their hand. "exhausted": all players have passed in a row.
+   * "bounded": the game has reached its command limit.
+   */
   reason: 'shed' | 'exhausted' | 'bounded';
   winnerPlayerIds: string[];
 };
@@ -28,7 +31,7 @@ export type SheddingServerState = {
   recycleCount: number;
 };
 
-/** The game keeps nothing private but the hands, which are zones. */
+/** Always empty: only the hands are private, and they are stored as zones. */
 export type SheddingPrivateState = Record<string, never>;
 
 export interface SheddingState extends CardCoreState<
@@ -65,7 +68,10 @@ export function discardZone(state: SheddingState): CardZone {
   return found(state.zones.find(({ kind }) => kind === 'discard'));
 }
 
-/** A pile of one card has nothing under its top card that could become a new stock. */
+/**
+ * Whether there is a card to draw, either in the stock or under the top card of the discard pile,
+ * which can become a new stock.
+ */
 export function canDraw(state: SheddingState): boolean {
   return drawZone(state).cards.length > 0 || discardZone(state).cards.length > 1;
 }
@@ -78,7 +84,10 @@ export function playerAtSeat(state: SheddingState, seat: number | null): CardPla
   return found(state.players.find((player) => player.seat === seat));
 }
 
-/** The seat so many turns further on. Players who have left are passed over. */
+/**
+ * Returns the seat whose turn comes `steps` turns after that of `from`. Players who have left are
+ * skipped.
+ */
 export function advanceSeat(
   state: SheddingState,
   from: number,

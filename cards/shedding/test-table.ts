@@ -38,7 +38,7 @@ export interface Table {
   counts?: Partial<SheddingPublicState>;
 }
 
-/** A game in the middle, with just the cards that matter. */
+/** Returns a game in progress that contains only the cards named here. */
 export function table({ hands, stock = [], pile, turn = 0, left = [], ...rest }: Table) {
   const game = deal(hands.length, rest.ruleset);
   const cards = [...hands, stock, pile].map((names) => names.map(card));
