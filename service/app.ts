@@ -34,20 +34,28 @@ import { everyHour } from './timers';
 
 export type ServiceOptions = {
   store: Store;
-  /** The folder of the app as built for the browser, if the service is to hand it out. */
+  /**
+   * The folder with the app as built for the browser. If missing, the service does not hand out the
+   * app.
+   */
   site?: string;
   verifyGoogle: GoogleVerifier;
-  /** Another address whose pages may ask this service: the app's own while it is developed. */
+  /**
+   * Another address whose pages may call this service, such as the app's own while it is developed.
+   */
   allowOrigin?: string;
   publisher?: Publisher;
   proxies?: Proxies;
   places?: PlaceSources;
   /** Tells phones of changes at their tables; without it they ask every two seconds. */
   live?: LiveChannel;
-  /** Shared with the rooms services that may borrow tables; without it they get none. */
+  /**
+   * The secret by which rooms services prove that they may borrow tables. If missing, none are
+   * lent.
+   */
   roomsSecret?: string;
   now?: () => number;
-  /** Deals the cards of the online tables. */
+  /** Random numbers for dealing cards and the like; `fairRandom` if missing. */
   random?: () => number;
 };
 
@@ -80,7 +88,6 @@ export function createService({
     onDelete: (account) => leaveGatherings(account),
     now,
   });
-  // Defines its own tables, which those of the night refer to.
   const nightGames = new NightGames(store, now);
   const tables: Tables = new Tables(store, games, {
     now,
@@ -110,10 +117,11 @@ export function createService({
   service.all('/api/*', (context) => refuse(context, new Refusal('not_found')));
   service.use(PREVIEW_PICTURE, async ({ header }, next) => {
     await next();
-    // Chats show it on pages of their own.
+    // Lets chat apps show this picture on pages of their own.
     header('cross-origin-resource-policy', 'cross-origin');
   });
-  // What follows is for browsers. Whoever runs this service decides about other names of its domain.
+  // Security headers for the pages below. Subdomains are left out: whether they need https is up to
+  // the owner of the domain.
   service.use(
     secureHeaders({ xFrameOptions: 'DENY', strictTransportSecurity: 'max-age=15552000' }),
   );

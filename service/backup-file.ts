@@ -16,7 +16,8 @@ import Database from 'libsql';
 
 import { backupPath, markClosed, mustBeSound } from './data-file';
 
-// A process of its own: whoever closes the file lets go of the locks that their process has on it.
+// Copies the data in a process of its own. If the service itself opened and closed the file a
+// second time, it would lose its locks on it.
 const [file = ''] = process.argv.slice(2);
 const copy = backupPath(file);
 const draft = `${copy}-new`;
@@ -24,7 +25,7 @@ const draft = `${copy}-new`;
 function makeDraft(): void {
   const { size, mtimeMs } = statSync(file);
   const { bavail, bsize } = statfsSync(dirname(file));
-  // On a full disk, the service itself could not write either.
+  // Leaves enough room on the disk for the service itself to go on writing.
   if (bavail * bsize < 2 * size) throw new Error('There is too little room on the disk.');
   copyFileSync(file, draft, constants.COPYFILE_FICLONE);
   if (statSync(file).mtimeMs !== mtimeMs) throw new Error('The service has stopped meanwhile.');

@@ -9,7 +9,10 @@ import { everyHour } from './timers';
 
 const HOUR = 60 * 60_000;
 
-/** Each day, also where the service starts anew every evening. */
+/**
+ * Copies the data once a day. It goes by the age of the last copy, so that this also works if the
+ * service is restarted every day.
+ */
 export function backUpDaily(store: Store, file: string): void {
   everyHour(() => {
     if (ageOf(backupPath(file)) < 23 * HOUR) return;
@@ -17,7 +20,7 @@ export function backUpDaily(store: Store, file: string): void {
   });
 }
 
-/** Takes a while, in which everybody goes on. Tells whether there is a new copy. */
+/** Copies the data while the service goes on, and returns whether there is a new copy. */
 export function backUp(store: Store, file: string): Promise<boolean> {
   return store.whileFrozen(async () => {
     const copier = spawn(process.execPath, ['--import', 'tsx', 'service/backup-file.ts', file], {

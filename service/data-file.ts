@@ -13,27 +13,32 @@ import { dirname } from 'node:path';
 
 import type Database from 'libsql';
 
-/** Where SQLite keeps what it has not written into the file yet. */
+/** The path of SQLite's log, which holds the changes that are not in the file yet. */
 export const logPath = (file: string): string => `${file}-wal`;
 
-/** All that the file held at some time of the last day. */
+/** The path of the copy that the service makes of the file each day. */
 export const backupPath = (file: string): string => `${file}-copy`;
 
-/** Twice in the file's header: whether a log belongs to it. */
+/**
+ * What SQLite writes twice into the file's header, from byte `at` on. It tells whether a log
+ * belongs to the file.
+ */
 const MODE = { at: 18, empty: 0, closed: 1, withLog: 2 };
 
-/** Sees to what has to hold before the file is opened. */
+/** Checks the file before it is opened, and deletes a log that does not belong to it. */
 export function prepareFile(file: string): void {
   const [log, copy] = [logPath(file), backupPath(file)];
   const hasLog = existsSync(log);
-  // The log comes and goes beside the file.
+  // The service must be able to write to the folder, because SQLite creates and deletes the log
+  // there.
   accessSync(dirname(file), constants.W_OK);
   const mode = modeOf(file);
   const left = [copy, log].find(existsSync);
   if (mode === MODE.empty && left) {
     throw new Error(`${file} is empty, but not ${left}: put back a copy, or take that away too.`);
   }
-  // Who puts back a copy may leave the log of the file before it, which would tear it apart.
+  // After a copy was put back, the log of the previous file may still be there. It would damage the
+  // copy.
   if (mode === MODE.closed && hasLog) rmSync(log);
   if (mode === MODE.withLog && !hasLog) {
     console.warn(`${file} comes without ${log}: what was answered last is missing.`);
@@ -49,7 +54,10 @@ function modeOf(file: string): number {
   return header[MODE.at]!;
 }
 
-/** For a file into which its log has gone. */
+/**
+ * Marks a file as complete without its log, because everything from the log has been written into
+ * it.
+ */
 export function markClosed(opened: number): void {
   writeSync(opened, Buffer.of(MODE.closed, MODE.closed), 0, 2, MODE.at);
 }
@@ -58,12 +66,15 @@ function keepPrivate(path: string): void {
   try {
     chmodSync(path, 0o600);
   } catch {
-    // Not every disk knows rights, and not every file is the service's own.
+    // Some disks have no file permissions, and some files belong to another user.
     console.warn(`Others who use this machine may be able to read ${path}.`);
   }
 }
 
-/** The quick check would miss pages that are sound but of different days. */
+/**
+ * Throws if the file is damaged. SQLite's `quick_check` is faster, but would miss pages that are
+ * intact and come from different days.
+ */
 export function mustBeSound(database: Database.Database, file: string): void {
   const [{ integrity_check: found }] = database.pragma('integrity_check(1)') as [
     { integrity_check: string },

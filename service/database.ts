@@ -9,9 +9,9 @@ import { steps } from './schema';
 export type Row = Record<string, unknown>;
 type Value = string | number | null | Uint8Array;
 
-/** A service that starts anew waits until the old one has let go of the file. */
+/** How long a new service waits for the old one to release the file. */
 const PATIENCE_MS = 6000;
-/** So long may the log grow, in pages, before it goes into the file. */
+/** How many pages the log may hold before they are written into the file. */
 const LOG_PAGES = 1000;
 const MOST_CACHED = 200;
 
@@ -21,38 +21,43 @@ const NEWER =
 const sync = promisify(fdatasync);
 
 /**
- * The one file that holds everything. Whatever was answered is in it, also after a power cut: whoever
- * answers waits for `synced`.
+ * The database, a single file with all data of the service. Requests are answered only after
+ * `synced`, so that a power cut loses nothing that was confirmed.
  */
 export class Store {
   private readonly database: Database.Database;
   private readonly statements = new Map<string, Database.Statement>();
-  /** Where writes go first; a store in memory has none. */
+  /** The open log, where writes go first. Null for a database in memory. */
   private readonly log: number | null;
   /** Whether something was written since the last sync began. */
   private written = false;
   private syncing: Promise<void> = Promise.resolve();
   private nextSync: Promise<void> | null = null;
 
-  /** What has been read since the last write. */
+  /** What `cached` has read since the last write. */
   private readonly cache = new Map<string, unknown>();
-  /** Whether somebody reads the file, which then stays as it is. */
+  /** Whether the file must not change, because it is being copied. */
   private isFrozen = false;
 
   constructor(
     private readonly file: string,
-    /** Called when the disk has failed: what it holds is known only once the file is opened anew. */
+    /**
+     * Called when the disk has failed. Only opening the file again tells what the disk really
+     * holds.
+     */
     private readonly onBroken: (error: NodeJS.ErrnoException) => void = () => undefined,
   ) {
     const isKept = file !== ':memory:';
     if (isKept) prepareFile(file);
     this.database = new Database(file, { timeout: PATIENCE_MS });
     try {
-      // Nobody else may touch the file: a write that meets another process would be answered and lost.
+      // Keeps other processes from using the file: a write that collides with theirs would be lost,
+      // although the request was answered.
       this.database.pragma('locking_mode = EXCLUSIVE');
       if (isKept) mustBeSound(this.database, file);
       this.database.pragma('journal_mode = WAL');
-      // Writing does not wait for the disk, or all tables would with it.
+      // Writes do not wait for the disk, because that would hold up all tables. `synced` waits
+      // instead.
       this.database.pragma('synchronous = NORMAL');
       this.database.pragma('secure_delete = ON');
       this.update();
@@ -67,13 +72,14 @@ export class Store {
   }
 
   /**
-   * Ends once everything that has been written until now outlives a power cut. All who wait share one
-   * sync; when it fails, nobody can tell what the disk holds, and nothing is answered any more.
+   * Resolves once everything that was written before this call would survive a power cut. Waiting
+   * callers share one sync. If it fails, it is unknown what the disk holds, so nothing is confirmed
+   * any more.
    */
   synced(): Promise<void> {
     const { log } = this;
     if (log === null || !this.written) return this.syncing;
-    // The sync that is on its way may miss the latest write.
+    // A sync that is already running may miss the latest write, so another one follows.
     this.nextSync ??= this.syncing.then(() => {
       this.nextSync = null;
       this.written = false;
@@ -101,7 +107,9 @@ export class Store {
     return this.prepared(sql).all(...values) as Found[];
   }
 
-  /** What `read` gives, read once until anything is written. Nobody may change it. */
+  /**
+   * Returns the result of `read`, which is kept until the next write. Callers must not change it.
+   */
   cached<Found>(name: string, read: () => Found): Found {
     if (!this.cache.has(name)) {
       if (this.cache.size >= MOST_CACHED) this.cache.clear();
@@ -110,7 +118,7 @@ export class Store {
     return this.cache.get(name) as Found;
   }
 
-  /** All of it, or nothing. */
+  /** Does all of `work` or, if it throws, undoes everything that it has written. */
   transaction<Result>(work: () => Result): Result {
     this.database.exec('BEGIN IMMEDIATE');
     try {
@@ -118,19 +126,23 @@ export class Store {
       this.database.exec('COMMIT');
       return result;
     } catch (error) {
-      // A full disk has ended it already.
+      // After some errors, such as a full disk, SQLite has already ended the transaction.
       if (this.database.inTransaction) this.database.exec('ROLLBACK');
       this.cache.clear();
       throw error;
     }
   }
 
-  /** What was deleted is gone from the disk now, too. */
+  /**
+   * Writes the log into the file and empties it, so that deleted data is really gone from the disk.
+   */
   checkpoint(): void {
     if (!this.isFrozen) this.database.pragma('wal_checkpoint(TRUNCATE)');
   }
 
-  /** Leaves the file as it is until the work is done: what is written meanwhile waits in the log. */
+  /**
+   * Keeps the file unchanged until `work` is done. Meanwhile, new data is only written to the log.
+   */
   async whileFrozen<Result>(work: () => Promise<Result>): Promise<Result> {
     this.checkpoint();
     this.isFrozen = true;
@@ -144,7 +156,10 @@ export class Store {
     }
   }
 
-  /** Leaves a single file, which can be copied. */
+  /**
+   * Closes the database, and writes the log into the file first, so that copying this one file is
+   * enough.
+   */
   close(): void {
     if (this.log !== null) closeSync(this.log);
     try {
@@ -160,11 +175,11 @@ export class Store {
     this.database.close();
   }
 
-  /** Takes the steps that this file has not seen yet. */
+  /** Runs the steps that this file has not been through yet. */
   private update(): void {
     const { user_version: taken } = this.get<{ user_version: number }>('PRAGMA user_version')!;
     if (taken > steps.length) throw new Error(NEWER);
-    // A step may build a table anew that others refer to.
+    // A step may replace a table that other tables refer to.
     this.database.pragma('foreign_keys = OFF');
     this.transaction(() => {
       for (const step of steps.slice(taken)) this.database.exec(step);
@@ -182,7 +197,7 @@ export class Store {
   }
 }
 
-/** What most parts need of the store. */
+/** The methods of the database that most parts of the service need. */
 export type Records = Pick<Store, 'run' | 'get' | 'all'>;
 
 const codeOf = (error: unknown) => (error as { code?: string }).code;

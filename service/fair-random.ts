@@ -2,5 +2,5 @@ import { randomInt } from 'node:crypto';
 
 const PRECISION = 2 ** 40;
 
-/** Nobody can tell the next number: cards are dealt with it. */
+/** Like `Math.random`, but impossible to predict, because cards are dealt with these numbers. */
 export const fairRandom = (): number => randomInt(PRECISION) / PRECISION;

@@ -16,23 +16,23 @@ import { Refusal } from './refusal';
 
 const BODY_LIMIT = 256 * 1024;
 const DEPTH_LIMIT = 32;
-/** Below that, packing saves next to nothing. */
+/** Shorter answers are not compressed, because that would save next to nothing. */
 const PACKED_FROM = 500;
 
-/** For answers that the app only needs to know as a yes. */
+/** The reply to requests that only need to be confirmed. */
 export const okReply = z.object({ ok: z.literal(true) });
 export const OK = { ok: true } as const;
 
-/** Who asks, by everything that they can prove. */
+/** What a request tells about who sent it. */
 export type Asker = {
   account: Account | null;
-  /** The session that the account was proved with. */
+  /** The session token that was sent. If its session has ended, `account` is null. */
   token: string | null;
-  /** A guest's device; it opens that guest's replies, so it is never shown to anybody. */
+  /** The id of the guest's device. It opens that guest's replies, so it is never sent to others. */
   device: string | null;
   hostToken: string | null;
   playerToken: string | null;
-  /** Looks at a table from the home page, without going there. */
+  /** Whether the phone reads a table without showing it, for example for the home page. */
   isGlance: boolean;
   games: string;
   address: string;
@@ -49,13 +49,16 @@ type Route<Body, Reply> = {
   body?: z.ZodType<Body>;
   reply: z.ZodType<Reply>;
   handle: (ask: Ask<Body>) => Reply | Promise<Reply>;
-  /** Whether a mere look has found something that the device left here before. */
+  /**
+   * Whether the reply to a reading request shows that the device is known here. Only then does the
+   * request set the device's cookie.
+   */
   knowsDevice?: (reply: Reply) => boolean;
 };
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
-/** Turns requests into parsed records, and what comes back into an answer or a refusal. */
+/** Checks and parses each request, and sends what its handler returns, or why it was refused. */
 export class Api {
   constructor(
     private readonly service: Hono,
@@ -76,7 +79,7 @@ export class Api {
           query: (name) => context.req.query(name),
         });
         await this.store.synced();
-        // Parsed once more: nothing leaves that the record does not name.
+        // Removes all fields that the schema does not name, so that nothing is sent by mistake.
         const reply = route.reply.parse(answer);
         if (method !== 'GET' || route.knowsDevice?.(reply)) keepDevice(context, asker);
         return reply instanceof Response ? reply : send(context, JSON.stringify(reply));
@@ -89,7 +92,7 @@ export class Api {
   private askerOf(context: Context, body: unknown): Asker {
     const { req, env } = context;
     const token = /^Bearer ([\w-]{43})$/.exec(req.header('authorization') ?? '')?.[1] ?? null;
-    // Replies name their device in the body.
+    // Some requests, such as a guest's reply, name their device in the body.
     const { deviceId } = (body ?? {}) as { deviceId?: string };
     return {
       account: token ? this.accounts.bySession(token) : null,
@@ -110,15 +113,19 @@ export class Api {
   }
 }
 
-/** Where the asker finds this service, also behind a proxy that speaks https for it. */
+/**
+ * Returns the address by which the service was asked, also behind a proxy that handles https for
+ * it.
+ */
 export const originOf = ({ req }: Context): string =>
   new URL(req.url).origin.replace(/^https?/, (scheme) =>
     req.header('x-forwarded-proto') === 'https' ? 'https' : scheme,
   );
 
 /**
- * Phones ask every few seconds, often on plans that count each byte. An answer that hands out a
- * secret is shorter: how well it packs could tell something of it.
+ * Sends a text, compressed if it is long: phones ask every few seconds, often with mobile plans
+ * that count each byte. Answers with a secret are too short for that, because their compressed size
+ * could reveal something about the secret.
  */
 export function send(context: Context, text: string, type = 'application/json'): Response {
   const headers = { 'content-type': type, vary: 'accept-encoding' };
@@ -141,7 +148,8 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
     const text = await readText(request);
     value = text === '' ? undefined : JSON.parse(text);
   } catch {
-    // Phones lose their line in the middle of a request: that is no fault of the service.
+    // This also happens when a phone loses its connection in the middle of a request, so it is not
+    // logged as a fault.
     throw new Refusal('invalid');
   }
   const parsed = schema.safeParse(value);
@@ -149,7 +157,10 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
   return parsed.data;
 }
 
-/** Nobody could read or type a name with control characters; other texts may have lines. */
+/**
+ * Whether all texts can be shown. Names must not contain control characters; other texts may have
+ * line breaks.
+ */
 function isLegible(value: unknown, field = ''): boolean {
   if (typeof value === 'string') {
     if (!/names?$/i.test(field)) return !value.includes('\0');
@@ -169,7 +180,7 @@ async function readText(request: Request): Promise<string> {
 
 const streamOf = ({ body }: Request) => (body ?? []) as unknown as AsyncIterable<Uint8Array>;
 
-/** For a body of a length that nobody has stated. */
+/** Reads a body whose length was not stated, and stops once it is too long. */
 async function readCounted(request: Request): Promise<string> {
   const decoder = new TextDecoder();
   let text = '';
@@ -182,7 +193,7 @@ async function readCounted(request: Request): Promise<string> {
   return text;
 }
 
-/** How deeply a JSON text is nested, told without building anything. */
+/** Returns how deeply a JSON text is nested, without parsing it. */
 function depthOf(text: string): number {
   let depth = 0;
   let deepest = 0;

@@ -1,6 +1,9 @@
 import { Refusal } from './refusal';
 
-/** All of them ask from one address: what that may do has to be enough for a full living room. */
+/**
+ * How many phones may share one address, in a full living room. Limits by address must be high
+ * enough for all of them.
+ */
 export const PHONES_OF_A_HOME = 30;
 
 type Attempt = { at: number; what: unknown };
@@ -16,7 +19,10 @@ export class RateLimit {
     private readonly now: () => number = Date.now,
   ) {}
 
-  /** The same `what` again is no further attempt. */
+  /**
+   * Counts an attempt, and refuses it if there were too many. Attempts with the same `what`, such
+   * as the id of a repeated request, count as one.
+   */
   countAttempt(key: string | number, what: unknown = {}): void {
     const at = this.now();
     const others = this.recent(key, at).filter((attempt) => attempt.what !== what);
@@ -25,7 +31,7 @@ export class RateLimit {
     this.sweep(at);
   }
 
-  /** Refuses who has no attempt left, without counting one. */
+  /** Refuses if no attempt is left, without counting one. */
   check(key: string | number): void {
     if (this.recent(key, this.now()).length >= this.count) throw new Refusal('rate_limited');
   }

@@ -1,6 +1,9 @@
 const FRAMES = 6;
 
-/** Tells what failed and where in the code; a fault's message may hold what somebody typed. */
+/**
+ * Logs what failed and where in the code, but not the error's message, which may contain what a
+ * user typed.
+ */
 export function logFault(where: string, error: unknown): void {
   if (!(error instanceof Error)) return console.error('lumora:service', where);
   const { name, message, stack = '', code = '' } = error as NodeJS.ErrnoException;
@@ -9,7 +12,8 @@ export function logFault(where: string, error: unknown): void {
     .replace(message, '')
     .split('\n')
     .filter((line) => /^\s+at /.test(line))
-    // Files that were compiled on the way in stand there with their whole text.
+    // For files that were compiled while loading, the stack contains their whole text. This removes
+    // it.
     .map((line) => line.replace(/data:.*\?filePath=/, ''));
   console.error('lumora:service', where, name, code, `\n${frames.slice(0, FRAMES).join('\n')}`);
 }

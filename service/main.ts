@@ -41,7 +41,7 @@ function begin() {
     mkdirSync(dirname(data), { recursive: true });
     const isNew = isKept && !statSync(data, { throwIfNoEntry: false })?.size;
     const store = new Store(data, endOnBrokenDisk);
-    // Else a mistyped DATA would look as if everything were lost.
+    // Without this, a mistyped DATA would look as if all data were lost.
     if (isNew) console.log(`${resolve(data)} is new, and nothing in it yet.`);
     return { port, proxies, store };
   } catch (error) {
@@ -70,7 +70,7 @@ const service = createService({
 });
 
 const server = createAdaptorServer({ fetch: service.fetch, hostname }) as Server;
-// Phones ask every few seconds: their connections outlast the pauses.
+// Keeps connections open between the requests of a phone, which come every few seconds.
 server.keepAliveTimeout = 65_000;
 server.requestTimeout = REQUEST_MS;
 live.attach(server);
@@ -78,7 +78,7 @@ const onListenError = (error: unknown) => {
   store.close();
   fail(error);
 };
-// When a service starts anew, all phones come back in the same second.
+// After a restart, all phones connect again in the same second.
 server.on('error', onListenError).listen({ port, host: hostname, backlog: 4096 }, () => {
   server.off('error', onListenError);
   console.log(`Lumora is at http://${hostname}:${(server.address() as AddressInfo).port}`);
@@ -90,7 +90,7 @@ onStopSignal(() => {
     process.exit();
   };
   server.close(end);
-  // Else it would wait for lines on which nobody asks any more.
+  // Closes connections that are idle, or the server would wait for them.
   server.keepAliveTimeout = 1;
   live.close();
   setTimeout(end, STOP_GRACE_MS);

@@ -1,4 +1,4 @@
-/** Ends a service that cannot start, with one line for whoever runs it. */
+/** Ends a service that cannot start, and says why in one line. */
 export function exitWithError(name: string, error: unknown): never {
   console.error(`${name} cannot start. ${reasonOf(error as Failure)}`);
   process.exit(1);
@@ -25,32 +25,40 @@ function reasonOf(failure: Failure): string {
   }
 }
 
-/** Node.js says nothing but the code where a name has several addresses and none of them answers. */
+/**
+ * Node.js gives no message, only a code, if a name has several addresses and none of them answers.
+ */
 export const messageOf = ({ message, code }: NodeJS.ErrnoException): string =>
   message || String(code);
 
-/** What whoever runs the service has set; a setting without a value is none. */
+/** The environment's settings, without the empty ones. */
 export const env: Partial<Record<string, string>> = Object.fromEntries(
   Object.entries(process.env).filter(([, value]) => value),
 );
 
-/** The port that was set; none is the usual one. */
+/** Returns the port from the settings, or the usual one if none is set. */
 export function portFrom(setting: string | undefined, usual: number): number {
   const port = Number(setting ?? usual);
   if (Number.isInteger(port) && port >= 0 && port < 65_536) return port;
   throw new Error(`PORT is no port: ${setting}`);
 }
 
-/** So long may a request take to arrive; after that, whoever sends it has gone or means harm. */
+/**
+ * How long a request may take to arrive. If it takes longer, its sender has lost the connection or
+ * is attacking the service.
+ */
 export const REQUEST_MS = 60_000;
 
-/** What a setting names, whether with commas or without. */
+/** Splits a setting into its items, which are separated by commas or blanks. */
 export const listFrom = (setting = ''): string[] => setting.split(/[\s,]+/).filter(Boolean);
 
-/** So long what is on its way may take after a service was told to stop. */
+/** How long running requests may still take after the service was told to stop. */
 export const STOP_GRACE_MS = 5000;
 
-/** A closing terminal says it twice, and so does npm: the second time must not end what has begun. */
+/**
+ * Calls `stop` at the first signal only. Closing terminals and npm send a second one, which must
+ * not interrupt what the first has begun.
+ */
 export function onStopSignal(stop: () => void): void {
   let told = false;
   const listen = () => {

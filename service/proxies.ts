@@ -1,10 +1,16 @@
 import { BlockList, isIP, isIPv6 } from 'node:net';
 
-/** Those who may say for whom they ask: the proxies that speak https for this service. */
+/**
+ * The proxies in front of this service. Only they are trusted to say from which address a request
+ * comes.
+ */
 export class Proxies {
   private readonly known = new BlockList();
 
-  /** Besides this machine, addresses such as "10.0.0.2" and networks such as "172.16.0.0/12". */
+  /**
+   * This machine is always trusted. `others` may hold addresses such as "10.0.0.2" and networks
+   * such as "172.16.0.0/12".
+   */
   constructor(others: readonly string[] = []) {
     for (const proxy of ['127.0.0.0/8', '::1', ...others]) {
       const [address = '', bits] = proxy.split('/');
@@ -19,8 +25,8 @@ export class Proxies {
   }
 
   /**
-   * From where somebody asks. Each proxy adds the address that it was asked from behind those that its
-   * asker has named, or made up.
+   * Returns the address that a request comes from. Each proxy appends the address that it was asked
+   * from to `forwarded`; whatever the phone itself has written there may be made up.
    */
   sender(address = '', forwarded = ''): string {
     const named = forwarded.split(',').map((one) => one.trim());
@@ -34,7 +40,7 @@ export class Proxies {
   }
 }
 
-/** Every home has 2^64 addresses of IPv6, which begin alike. */
+/** Shortens an IPv6 address to its first half, which all addresses of one home have in common. */
 function networkOf(address: string): string {
   if (!isIPv6(address)) return address;
   if (/^::ffff:/i.test(address)) return address.slice('::ffff:'.length);

@@ -21,13 +21,13 @@ const STATUS: Partial<Record<RefusalCode, ContentfulStatusCode>> = {
   unavailable: 503,
 };
 
-/** The service's no: its code is what the app reads. */
+/** An error that is sent to the app, which reads its code. */
 export class Refusal extends Error {
   readonly status: ContentfulStatusCode;
 
   constructor(
     readonly code: RefusalCode,
-    /** What the app may need besides, as the reason for which a seat was lost. */
+    /** What else the app may need, such as the reason why a seat was lost. */
     readonly details: object = {},
     status?: ContentfulStatusCode,
   ) {

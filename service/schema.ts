@@ -6,11 +6,12 @@ import * as suggestions from './suggestions/schema';
 import * as tables from './tables/schema';
 
 /**
- * How the data file came to be what it is. A family's file holds its number of steps, and the service
- * takes those that are missing when it starts: so a step never changes, and a new one goes to the end.
+ * The steps that bring a data file up to date. Each file stores how many it has been through, and
+ * the service runs the missing ones when it starts. So never change a step, and add new ones at the
+ * end.
  */
 export const steps: readonly string[] = [
-  // The first version gave its files no number: here everything may be there already.
+  // Files of the first version store no number of steps, so all of these tables may already exist.
   [accounts, gatherings, progression, tables, challenge, suggestions]
     .map(({ createTables }) => createTables)
     .join(''),

@@ -1,9 +1,12 @@
 import { createHash, randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 
-/** 43 characters that nobody can guess. */
+/** Returns a random secret of 43 characters. */
 export const newToken = (): string => randomBytes(32).toString('base64url');
 
-/** What is kept of a token: enough to know it again, useless to whoever reads the file. */
+/**
+ * Returns what is stored of a token. It is enough to recognise the token, but useless to a thief of
+ * the data file.
+ */
 export const tokenHash = (token: string): string =>
   createHash('sha256').update(token).digest('base64url');
 
@@ -12,7 +15,10 @@ export function sameSecret(one: string, other: string): boolean {
   return timingSafeEqual(digest(one), digest(other));
 }
 
-/** How one service proves to another a secret that both know; a header carries only bytes. */
+/**
+ * Returns the header by which one service proves to another that it knows their shared secret. The
+ * secret is encoded because headers can only carry bytes.
+ */
 export const proofOf = (secret: string): string =>
   `Bearer ${Buffer.from(secret).toString('latin1')}`;
 
@@ -28,7 +34,10 @@ export async function passwordHash(password: string): Promise<string> {
   return `${salt.toString('base64url')}.${(await derive(password, salt)).toString('base64url')}`;
 }
 
-/** Takes as long without a hash, so that the answer's time does not tell which accounts exist. */
+/**
+ * Whether a password fits a hash. Takes just as long without a hash, so that the time of the answer
+ * does not tell which accounts exist.
+ */
 export async function passwordMatches(password: string, hash: string | null): Promise<boolean> {
   const [salt = '', key = ''] = (hash ?? 'AAAA.AAAA').split('.');
   const derived = await derive(password, Buffer.from(salt, 'base64url'));

@@ -1,6 +1,9 @@
 import { newToken } from './secrets';
 
-/** Lets somebody whom one part of the house has checked into another: once, and for so long. */
+/**
+ * Issues tickets to users whom one part of the service has checked, so that another part lets them
+ * in. Each ticket works once, and only for a limited time.
+ */
 export class Tickets<Pass> {
   private readonly kept = new Map<string, { pass: Pass; until: number }>();
 

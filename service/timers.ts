@@ -1,11 +1,11 @@
 import { logFault } from './log';
 
-/** A timer that is to wait longer rings at once. */
+/** The longest time that `setTimeout` can wait. With a longer one, it would run at once. */
 const LONGEST_MS = 2 ** 31 - 1;
 
 /**
- * Runs once later. Neither keeps the process alive nor, should it fail, ends it. Gives back what
- * calls it off.
+ * Calls `run` once after a while, and returns a function that cancels this. Waiting does not keep
+ * the process alive, and an error in `run` does not end it.
  */
 export function runLater(run: () => void, milliseconds: number): () => void {
   let timer: NodeJS.Timeout;
@@ -18,7 +18,7 @@ export function runLater(run: () => void, milliseconds: number): () => void {
         logFault('timer', error);
       }
     };
-    // The phone's types, which count here too, know timers as numbers.
+    // The types of React Native, which also apply here, describe timers as numbers.
     timer = setTimeout(attempt, Math.min(left, LONGEST_MS)) as unknown as NodeJS.Timeout;
     timer.unref();
   };
@@ -28,7 +28,10 @@ export function runLater(run: () => void, milliseconds: number): () => void {
 
 const MINUTE = 60_000;
 
-/** Runs every hour, and first when the phones that came back with the service have settled. */
+/**
+ * Calls `run` every hour. The first time is soon after the start, but only when the phones have
+ * connected again.
+ */
 export function everyHour(run: () => void, first = MINUTE): void {
   runLater(() => {
     everyHour(run, 60 * MINUTE);

@@ -14,7 +14,7 @@ export type Account = {
 };
 type StoredAccount = Account & { password: string | null; google: string | null };
 
-/** A session that nobody has used for this long has been forgotten on its phone too. */
+/** How long a session lasts without being used. */
 const SESSION_MS = 400 * 24 * 60 * 60 * 1000;
 const KEPT_RESULTS = 100;
 
@@ -37,8 +37,8 @@ export class Accounts {
     const hash = account?.password ?? null;
     const plain = normalizeTyped(password);
     let matches = await passwordMatches(plain, hash);
-    // Older passwords were kept as typed. Without an account this is tried as well: the answer's time
-    // may depend on what was typed, and on nothing else.
+    // Older accounts have the hash of the password exactly as it was typed. This is also tried when
+    // there is no account, or the time of the answer would tell which addresses have one.
     if (!matches && plain !== password) {
       matches = await passwordMatches(password, hash);
       if (matches && account) await this.keepPassword(account, plain);
@@ -47,11 +47,11 @@ export class Accounts {
     return account;
   }
 
-  /** Opens the account of a Google user, or makes one. */
+  /** Returns the account of a Google user, and creates it if there is none yet. */
   enterWithGoogle({ subject, email }: GoogleIdentity): Account {
     const linked = this.byGoogle(subject);
     if (linked) return linked;
-    // An address alone does not open an account that was made with a password.
+    // An e-mail address alone does not open an account that already exists.
     const owner = this.byEmail(email);
     if (owner) throw new Refusal(owner.google ? 'google_other' : 'google_conflict');
     return this.create(email, { google: subject });
@@ -77,7 +77,7 @@ export class Accounts {
     this.store.run('UPDATE account SET google = NULL WHERE id = ?', id);
   }
 
-  /** Begins a session and gives the token that proves it. */
+  /** Starts a session and returns the token that proves it. */
   openSession({ id }: Account): string {
     const token = newToken();
     this.store.run(
@@ -89,7 +89,7 @@ export class Accounts {
     return token;
   }
 
-  /** Forgets the sessions that have ended by themselves. */
+  /** Deletes the sessions that have expired. */
   tidy(): void {
     this.store.run('DELETE FROM session WHERE used < ?', this.now() - SESSION_MS);
   }
@@ -107,7 +107,7 @@ export class Accounts {
     if (!found) return null;
     const unused = this.now() - found.used;
     if (unused > SESSION_MS) return null;
-    // Once a day is enough to keep it alive: a write for every read would cost the disk.
+    // Notes the use only once a day, because a write for each request would burden the disk.
     if (unused > 24 * 60 * 60 * 1000) {
       this.store.run('UPDATE session SET used = ? WHERE hash = ?', this.now(), hash);
     }

@@ -14,14 +14,17 @@ import type { GoogleVerifier } from './google';
 const email = z.string().overwrite(normalEmail).max(EMAIL_MAX).email();
 const password = z.string().min(PASSWORD_MIN).max(PASSWORD_MAX);
 const credentials = z.object({ email, password });
-/** Long enough on every keyboard; an older password need not be. */
+/**
+ * A new password must still be long enough without its invisible characters, which `normalizeTyped`
+ * removes. Older passwords may be shorter.
+ */
 const newCredentials = credentials.extend({
   password: password.refine((typed) => normalizeTyped(typed).length >= PASSWORD_MIN),
 });
 const google = z.object({ idToken: z.string().max(4096) });
 const profile = z.object({ name: trimmedText(1, 40).nullable(), avatarId: avatarId.nullable() });
 
-/** A history that is read as a whole stays small. */
+/** Limits the length of names, because a history is always sent as a whole. */
 const keptResult = gameResult.refine(({ players }) =>
   players.every(({ name }) => name.length <= 100),
 );
@@ -32,7 +35,7 @@ const googleLink = z.object({ linked: z.boolean(), canUnlink: z.boolean() });
 
 const MINUTE = 60_000;
 
-/** The account that a request comes from; without one there is no answer. */
+/** Returns the account that a request comes from, and refuses requests without one. */
 export function signedIn({ account }: Asker): Account {
   if (!account) throw new Refusal('unauthenticated');
   return account;
@@ -41,13 +44,17 @@ export function signedIn({ account }: Asker): Account {
 type Options = {
   accounts: Accounts;
   verifyGoogle: GoogleVerifier;
-  /** Called before an account is gone, so that every part of the service can let go of it. */
+  /**
+   * Called before an account is deleted, so that every part of the service can release what it
+   * holds for the account.
+   */
   onDelete: (account: Account) => Promise<void>;
   now: () => number;
 };
 
 export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }: Options): void {
-  // Whoever guesses is kept out, but never the owner, who knocks from somewhere else.
+  // Counts attempts for each pair of address and account: guessing a password from one address does
+  // not lock out the owner at another.
   const perAccount = new RateLimit(10, 15 * MINUTE, now);
   const perAddress = new RateLimit(5 * PHONES_OF_A_HOME, 15 * MINUTE, now);
   const logIn = async ({ address, body }: Ask<z.infer<typeof credentials>>) => {

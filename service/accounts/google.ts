@@ -2,13 +2,16 @@ import { createRemoteJWKSet, jwtVerify, type JWTVerifyGetKey } from 'jose';
 
 import { Refusal } from '@/service/refusal';
 
-/** A Google user, as Google itself has signed it. */
+/** A Google user, as named in a token that Google has signed. */
 export type GoogleIdentity = { subject: string; email: string };
 export type GoogleVerifier = (idToken: string) => Promise<GoogleIdentity>;
 
 const KEYS = new URL('https://www.googleapis.com/oauth2/v3/certs');
 
-/** Takes only tokens that Google made for this very app. Without its id there are none. */
+/**
+ * Returns a check that accepts only tokens that Google made for this app. Without a client id, it
+ * accepts none.
+ */
 export function googleVerifier(
   clientId: string,
   keys: JWTVerifyGetKey = createRemoteJWKSet(KEYS),

@@ -22,7 +22,10 @@ export const createTables = `
   );
 `;
 
-/** The number of a deleted account is not given again: whoever got it would inherit its seats. */
+/**
+ * Keeps the id of a deleted account from being used again: the new account would inherit its seats
+ * at online tables.
+ */
 export const neverReuseAccountIds = `
   CREATE TABLE numbered_account (
     id INTEGER PRIMARY KEY AUTOINCREMENT,

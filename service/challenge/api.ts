@@ -12,7 +12,10 @@ import type { Challenges } from './challenges';
 const PATH = '/api/challenges';
 const HOUR = 60 * 60_000;
 
-/** Nobody needs an account here: the secret of a seat is the whole proof. */
+/**
+ * Answers requests about challenges. Players need no account: the secret of their seat is the whole
+ * proof.
+ */
 export function challengeApi(api: Api, challenges: Challenges): void {
   const perAddress = new RateLimit(10 * PHONES_OF_A_HOME, HOUR);
 

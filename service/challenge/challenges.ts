@@ -20,12 +20,15 @@ import {
 } from './rules';
 
 const DAY = 24 * 60 * 60 * 1000;
-/** So long two who have met can play on and, once both are done, read how it ended. */
+/**
+ * How long a challenge of two players stays open after its last change, and how long any challenge
+ * is kept after its end.
+ */
 const KEPT_MS = 30 * DAY;
 
 type NewChallenge = RoomIdentity & { requestId: string; locale: Locale };
 
-/** Duels over proverbs between two people who each play when they like. */
+/** Keeps the proverb challenges, which two people play against each other, each when they like. */
 export class Challenges {
   constructor(
     private readonly store: Store,
@@ -33,7 +36,7 @@ export class Challenges {
     private readonly random: Random = (below) => randomInt(below),
   ) {}
 
-  /** A repeated request gives the challenge that it made the first time. */
+  /** Creates a challenge. A repeated request gets the challenge that it created the first time. */
   create({ requestId, locale, ...identity }: NewChallenge): ChallengeView {
     const host = newPlayer(identity, tokenHash(identity.token));
     const made = this.store.get<{ code: string }>(
@@ -90,7 +93,10 @@ export class Challenges {
     return viewOf(challenge, playerOf(challenge, hash));
   }
 
-  /** Takes away what ended a month ago: until then, phones hear that it has, and not that it never was. */
+  /**
+   * Deletes the challenges that ended a month ago. Until then, phones are told that they have
+   * ended.
+   */
   tidy(): void {
     this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - KEPT_MS);
   }
@@ -109,7 +115,7 @@ export class Challenges {
     const before = this.open(code);
     const next = step(before);
     if (next === before) return before;
-    // Until somebody takes up the link, its own day counts.
+    // Until a second player joins, the challenge still ends a day after it was created.
     const expires = next.players.length === 2 ? this.now() + KEPT_MS : Date.parse(next.expiresAt);
     const after = { ...next, expiresAt: new Date(expires).toISOString() };
     this.store.run(

@@ -8,10 +8,12 @@ import { Refusal } from '@/service/refusal';
 type Question = { prompt: string; options: string[]; correct: number };
 
 type Player = RoomPlayer & {
-  /** The hash of the secret that proves who asks. */
+  /** The hash of the player's secret token. */
   token: string;
   answers: number[];
-  /** What this player has done, by request, so that a repeated one changes nothing. */
+  /**
+   * The player's actions by the id of their request, so that a repeated request changes nothing.
+   */
   done: Record<string, ChallengeAction>;
 };
 
@@ -22,7 +24,7 @@ export type Challenge = {
   expiresAt: string;
   closed: boolean;
   questions: Question[];
-  /** The host, and whoever joined first. */
+  /** The host, followed by the second player once they have joined. */
   players: Player[];
 };
 
@@ -60,12 +62,12 @@ export const newPlayer = ({ playerId, name, avatarId }: RoomIdentity, token: str
 const isFinished = ({ players }: Challenge) =>
   players.length === 2 && players.every(({ answers }) => answers.length === QUESTIONS);
 
-/** The challenge with that player in it: as it was, for one who is there already. */
+/** Returns the challenge with this player in it, or unchanged if the player has already joined. */
 export function joinChallenge(challenge: Challenge, player: Player): Challenge {
   const { players } = challenge;
   const known = players.find(({ id, token }) => id === player.id || token === player.token);
   if (known) {
-    // Both players see each other's ids: the secret decides who they are.
+    // An id alone is no proof, because both players see each other's.
     if (known.id !== player.id || known.token !== player.token) throw new Refusal('unauthorized');
     return challenge;
   }
@@ -112,7 +114,10 @@ export function applyAction(
 
 const withoutAnswer = ({ prompt, options }: Question) => ({ prompt, options });
 
-/** The challenge as one of the two may see it: nothing tells a right answer before both are done. */
+/**
+ * Returns the challenge as one of its players may see it: without the right answers until both are
+ * done.
+ */
 export function viewOf(challenge: Challenge, self: Player): ChallengeView {
   const { code, revision, locale, expiresAt, closed, questions, players } = challenge;
   const round = self.answers.length;

@@ -2,7 +2,10 @@ import type { Hono } from 'hono';
 
 import type { Publisher } from './pages';
 
-/** Says which app may open this service's links: without it a tapped invitation opens in the browser. */
+/**
+ * Tells Android which app may open links to this service. Without this, a tapped invitation opens
+ * in the browser.
+ */
 export function serveAppLinks(service: Hono, { storePackage, certificates }: Publisher): void {
   service.get('/.well-known/assetlinks.json', (context) =>
     storePackage && certificates?.length

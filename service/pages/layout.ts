@@ -66,10 +66,10 @@ const style = html`<style>
   }
 </style>`;
 
-/** As its own speakers call it. */
+/** The name of a language in that language. */
 const nameOf = (locale: Locale) => new Intl.DisplayNames(locale, { type: 'language' }).of(locale)!;
 
-/** A page of the website, with the way to its other pages and languages. */
+/** Returns a page of the website, with links to its other pages and languages. */
 export function layout(locale: Locale, page: string, title: string, content: Html): Html {
   const { nav } = legalCopy[locale];
   return html`<!doctype html>

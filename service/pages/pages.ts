@@ -12,14 +12,16 @@ import { legalCopy } from './legal/documents';
 import { LEGAL_PAGES, type LegalDocument } from './legal/legal-pages';
 import { withPreview } from './preview';
 
-/** Who runs this service; what is missing is not named. */
+/** Who runs this service, and where its Android app can be found. */
 export type Publisher = {
   /** Name and postal address. */
   name?: string;
   contact?: string;
-  /** The app's name in the Play store, once it can be found there. */
+  /**
+   * The package name of the Android app, for its page in the Play store and for links into the app.
+   */
   storePackage?: string;
-  /** Where the publisher's own Android file can be downloaded, for an app outside the store. */
+  /** Where the Android app can be downloaded, if it is not in the Play store. */
   androidFile?: string;
   /** SHA-256 fingerprints of the certificates that the app is signed with. */
   certificates?: readonly string[];
@@ -74,7 +76,7 @@ function downloadText(locale: Locale, { androidFile, storePackage }: Publisher):
     </p>`;
 }
 
-/** The pages to which the app links: they are read in the browser. */
+/** Serves the web pages to which the app links, and the announcement of the newest build. */
 export function servePages(service: Hono, publisher: Publisher): void {
   const show = async (context: Context, page: Html) =>
     context.html(withPreview(keepMarks(String(await page)), originOf(context)), 200, {

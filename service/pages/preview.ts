@@ -5,8 +5,8 @@ import { copy } from '@/words/app/copy';
 export const PREVIEW_PICTURE = '/link.jpg';
 
 /**
- * Adds to a page what chats show beside a link to it. That is the same for every link: the details of
- * an evening are for its guests.
+ * Adds the text and the picture that chat apps show beside a link to the page. They are the same
+ * for every link, because the details of a gathering are only for its guests.
  */
 export function withPreview(page: string, origin: string): string {
   const line = `${copy.ar.emptyTitle} ${copy.en.emptyTitle}`;

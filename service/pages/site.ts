@@ -9,7 +9,10 @@ import { originOf, send } from '@/service/http';
 
 import { withPreview } from './preview';
 
-/** Files whose names carry a digest of what is in them never change. */
+/**
+ * Files with a digest of their content in the name never change, so browsers may keep them for
+ * good.
+ */
 const LASTING = /[.-][0-9a-f]{32}\./;
 
 const onFound = (path: string, context: Context) =>
@@ -18,7 +21,10 @@ const onFound = (path: string, context: Context) =>
     LASTING.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
   );
 
-/** Looks for the folder until it is there: the first build may still be on its way. */
+/**
+ * Hands out the files of a folder as soon as it exists: the first build may still be running when
+ * the service starts.
+ */
 function filesIn(root: string): MiddlewareHandler {
   let handOut: MiddlewareHandler | undefined;
   return async (context, next) => {
@@ -39,9 +45,11 @@ export function serveApp(service: Hono, root: string): void {
   };
   for (const address of ['/', '/index.html']) service.get(address, showPage);
   service.get('*', filesIn(root));
-  // A page from before an update asks for files that are gone: it must not get a page instead.
+  // A page from before an update may ask for files that are gone. It must not get the app's page in
+  // their place.
   for (const files of ['/_expo/*', '/assets/*', '/.well-known/*'])
     service.get(files, (context) => context.notFound());
-  // Links into the app, such as an invitation's, are addresses of the same page.
+  // Answers every other address with the app's page, because links into the app, such as
+  // invitations, lead there.
   service.get('*', showPage);
 }

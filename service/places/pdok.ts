@@ -23,12 +23,13 @@ const read = (found: unknown): PlaceCandidate[] =>
     };
   });
 
-/** The Dutch address register. */
+/** Searches the Dutch address register. */
 export function pdok(origin: string, now: () => number) {
   const source = new Source(read, now);
   return (query: string): Promise<PlaceCandidate[]> => {
     const url = new URL('/bzk/locatieserver/search/v3_1/free', origin);
-    // Signs and capitals could be taken for the register's own query language.
+    // Keeps only words, in lower case: the register could take signs and capitals for its own query
+    // language.
     const words = query.toLowerCase().match(/[\p{L}\p{M}\p{N}]+(?:['’.-][\p{L}\p{M}\p{N}]+)*/gu);
     url.search = new URLSearchParams({
       q: (words ?? []).join(' '),

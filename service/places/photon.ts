@@ -45,10 +45,10 @@ const read = (found: unknown): PlaceCandidate[] =>
     };
   });
 
-/** It names places in these languages, and otherwise as they are called there. */
+/** The languages in which Photon can name places. For other languages, it gives the local names. */
 const KNOWN: readonly Locale[] = ['en', 'de', 'fr'];
 
-/** Addresses of the whole world, from OpenStreetMap. */
+/** Searches addresses of the whole world, from OpenStreetMap. */
 export function photon(origin: string, now: () => number) {
   const source = new Source(read, now);
   return (query: string, locale: Locale): Promise<PlaceCandidate[]> => {

@@ -6,13 +6,13 @@ import { pdok } from './pdok';
 import { photon } from './photon';
 import { MOST_HITS } from './source';
 
-/** Where the two sources are: the public ones, or copies that somebody runs. */
+/** Addresses of copies of the two sources. The public source is used for a missing one. */
 export type PlaceSources = { pdok?: string; photon?: string };
 
 const PDOK = 'https://api.pdok.nl';
 const PHOTON = 'https://photon.komoot.io';
 
-/** "1012LG" is the same as "1012 lg". */
+/** Splits a text into words and numbers, so that "1012LG" and "1012 lg" count as equal. */
 const wordsOf = (text: string): string[] =>
   text
     .toLowerCase()
@@ -20,7 +20,9 @@ const wordsOf = (text: string): string[] =>
     .replace(/\p{M}/gu, '')
     .match(/\p{L}+|\p{N}+/gu) ?? [];
 
-/** Dutch addresses from the Dutch register, all others from OpenStreetMap. */
+/**
+ * Searches the Dutch address register and, unless only Dutch addresses are wanted, OpenStreetMap.
+ */
 export class PlaceSearch {
   private readonly dutch: ReturnType<typeof pdok>;
   private readonly world: ReturnType<typeof photon>;
@@ -49,8 +51,9 @@ const failureOf = (answers: PromiseSettledResult<unknown>[]): Refusal => {
 };
 
 /**
- * By turns, since either source may have the address that is meant. The register also answers a question
- * about Amman, with streets that sound like it.
+ * Takes results from both sources by turns, because either may have the right one. Leaves out Dutch
+ * addresses that lack a word of the query: asked about Amman, the register answers with streets
+ * that sound like it.
  */
 function interleave(
   query: string,

@@ -6,12 +6,17 @@ export const MOST_HITS = 5;
 
 const DAY = 24 * 60 * 60 * 1000;
 const ANSWER_MS = 4000;
-/** Both sources are free to use as long as nobody burdens them. */
+/**
+ * How long to wait between two requests: both sources are free to use as long as they are not
+ * overloaded.
+ */
 const PACE_MS = 500;
 const MOST_WAITING = 6;
 const MOST_KEPT = 2000;
 
-/** Asks one public source of addresses: slowly, and never twice for the same within a day. */
+/**
+ * Asks one public source of addresses. Requests are spaced out, and each answer is kept for a day.
+ */
 export class Source {
   private readonly answers = new Map<string, { at: number; hits: Promise<PlaceCandidate[]> }>();
   private nextFreeAt = 0;
@@ -45,7 +50,7 @@ export class Source {
     }
   }
 
-  /** Everybody waits for those before them; who would wait too long is told at once. */
+  /** Waits until the next request may be sent. Refuses at once if that would take too long. */
   private async waitForTurn(): Promise<void> {
     const now = performance.now();
     const wait = Math.max(0, this.nextFreeAt - now);
@@ -55,7 +60,7 @@ export class Source {
   }
 }
 
-/** As much of an address as fits, without saying anything twice. */
+/** Joins the parts of an address, as many as fit and each of them only once. */
 export function addressOf(parts: (string | undefined)[], comma = ', '): string {
   const told = parts.filter((part, place) => part && parts.indexOf(part) === place);
   while (told.length > 1 && told.join(comma).length > 120) told.pop();

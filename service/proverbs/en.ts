@@ -1,4 +1,4 @@
-/** A proverb with a gap, and what fills it; the other three only seem to. */
+/** A proverb with a gap, what really fills it, and three wrong answers. */
 export type Proverb = readonly [
   prompt: string,
   right: string,

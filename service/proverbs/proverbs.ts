@@ -6,5 +6,8 @@ import { en, type Proverb } from './en';
 import { fr } from './fr';
 import { nl } from './nl';
 
-/** Others than those that are in the app, where anybody could look them up. */
+/**
+ * The proverbs of the challenges. They are not those in the app, where players could look up the
+ * answers.
+ */
 export const PROVERBS: Record<Locale, readonly Proverb[]> = { ar, en, nl, de, fr };

@@ -6,7 +6,10 @@ import { Refusal } from '@/service/refusal';
 
 const HOUR = 60 * 60_000;
 
-/** Ideas for games wait in their table for the people who make the app; nobody is named there. */
+/**
+ * Stores ideas for games, which the app's developers can read in the database. They do not name
+ * their sender.
+ */
 export function suggestionsApi(api: Api, store: Store, now: () => number): void {
   const perAddress = new RateLimit(PHONES_OF_A_HOME, HOUR, now);
 

@@ -1,7 +1,7 @@
 type Cells = readonly [string, string, string];
 
 type Block = {
-  /** For links to this very block. */
+  /** The anchor for links to this block. */
   id?: string;
   heading: string;
   paragraphs?: readonly string[];
@@ -16,10 +16,13 @@ export const LEGAL_PAGES = ['privacy', 'terms', 'imprint'] as const;
 
 type LegalPage = (typeof LEGAL_PAGES)[number];
 
-/** {publisher} and {contact} stand for whoever runs the service, {licence} for a link to its text. */
+/**
+ * The texts may contain {publisher} and {contact}, for who runs the service and how to reach them,
+ * and {licence}, for a link to the licence of the icons.
+ */
 export type LegalCopy = Record<LegalPage, LegalDocument> & {
   updated: string;
   nav: Record<LegalPage | 'deleteAccount', string>;
-  /** Said instead of a name and of an address that the service has not been told. */
+  /** Shown if the service was not told the publisher's name or a contact address. */
   unnamed: { publisher: string; contact: string };
 };
