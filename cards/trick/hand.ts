@@ -9,7 +9,7 @@ export type Trump = Suit | 'none' | null;
 export type PlayedCard = { seat: number; card: PlayingCard };
 export type TrickRecord = { winner: number; cards: PlayedCard[] };
 
-/** One hand played trick by trick. */
+/** One deal of a trick-taking game while it is played. */
 export type TrickHand = {
   hands: PlayingCard[][];
   trump: Trump;
@@ -24,7 +24,7 @@ export function legalMoves(hand: readonly PlayingCard[], led: Suit | null): Play
   return following.length > 0 ? following : [...hand];
 }
 
-/** The place, in the order of play, of the card that takes the trick. */
+/** Returns the index of the card that takes the trick. The cards are in the order of play. */
 export function trickWinner(cards: readonly PlayingCard[], trump: Trump): number {
   const [led] = cards;
   if (!led) throw new RangeError('empty trick');
@@ -61,7 +61,9 @@ export const playable = (hand: TrickHand): PlayingCard[] =>
 export const handFinished = (hand: TrickHand): boolean =>
   hand.hands.every((cards) => cards.length === 0);
 
-/** Plays for the seat whose turn it is. A refused card gives back the very same hand. */
+/**
+ * Plays a card for the seat whose turn it is. Returns `hand` itself if the card may not be played.
+ */
 export function playCard(hand: TrickHand, card: PlayingCard): TrickHand {
   const held = playable(hand).find((one) => sameCard(one, card));
   if (!held) return hand;

@@ -17,11 +17,11 @@ export type FortyOneHandResult = { bids: number[]; taken: number[]; delta: numbe
 export type FortyOneState = {
   phase: 'bidding' | 'playing' | 'hand-over' | 'finished';
   options: FortyOneRules;
-  /** The hands as dealt: play takes its cards from `trick`. */
+  /** The hands as dealt. The cards that players still hold during play are in `trick`. */
   hands: PlayingCard[][];
   dealer: number;
   bids: (number | null)[];
-  /** The seat to bid. During play `trick` knows whose turn it is. */
+  /** The seat whose turn it is to bid. During play, `trick` holds the turn. */
   turn: number;
   trick: TrickHand | null;
   scores: number[];
@@ -53,7 +53,10 @@ export function startFortyOne(
 
 const bidsMade = ({ bids }: FortyOneState): number[] => bids.filter((bid) => bid !== null);
 
-/** The bids that the next seat may make, from the lowest. The last one must fill up the total. */
+/**
+ * Returns the bids that the next seat may make, from the lowest. The last seat has to bring the
+ * total up to `minimumTotal`.
+ */
 export function biddable(state: FortyOneState): number[] {
   if (state.phase !== 'bidding') return [];
   const { options } = state;
@@ -105,7 +108,9 @@ export function nextHand(state: FortyOneState, random?: RandomSource): FortyOneS
   return { ...startFortyOne(options, (dealer + 1) % 4, random), scores, lastHand };
 }
 
-/** Several on equal totals, unless partners play: theirs is the one winning pair. */
+/**
+ * Returns the winning pair if partners play, and otherwise all seats that share the highest score.
+ */
 export function fortyOneWinners({ phase, options, scores }: FortyOneState): number[] {
   if (phase !== 'finished') return [];
   if (options.partnership) return fortyOneOutcome(scores, options).winners;

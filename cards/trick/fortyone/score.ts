@@ -8,12 +8,14 @@ export type FortyOneRules = {
   trump: Trump;
   target: number;
   minimumBid: number;
-  /** The values of the four bids must come to this much. */
+  /** The least that the values of the four bids must add up to. */
   minimumTotal: number;
-  /** A bid is made only with exactly that many tricks. */
+  /** Whether a bid is made only with exactly as many tricks, not with more. */
   exactBid: boolean;
   doubleFromSeven: boolean;
-  /** Partners bid and score alone; only the end of the game is theirs together. */
+  /**
+   * Whether opposite seats are partners. They still bid and score alone, but win the game together.
+   */
   partnership: boolean;
 };
 
@@ -64,11 +66,14 @@ export function scoreFortyOneHand(
   });
 }
 
-/** One more than the number of scores that are better. */
+/** Returns the place of a score among `scores`. Equal scores share a place. */
 const placeOf = (score: number, scores: readonly number[]): number =>
   1 + scores.filter((other) => other > score).length;
 
-/** How a game with these four totals stands. Equal totals at the top keep it open. */
+/**
+ * Returns whether a game with these four totals is over, who has won and all places. The game goes
+ * on while the best totals are equal.
+ */
 export function fortyOneOutcome(
   scores: readonly number[],
   rules: Pick<FortyOneRules, 'partnership' | 'target'> = FORTYONE_DEFAULTS,

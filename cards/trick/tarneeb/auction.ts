@@ -1,6 +1,6 @@
 import { TARNEEB_TRICKS, type TarneebRules } from './score';
 
-/** Null until the seat has acted. */
+/** Null until the seat has bid or passed. */
 export type TarneebBid = number | 'pass' | null;
 
 type Auction = {
@@ -13,7 +13,10 @@ type Auction = {
 
 type HighestBid = { seat: number; tricks: number };
 
-/** The dealer holds an equal bid. */
+/**
+ * Returns the highest bid. If the dealer has bid the same number as another seat, the dealer's bid
+ * counts.
+ */
 export function highestBid({ bids, dealer }: Pick<Auction, 'bids' | 'dealer'>): HighestBid | null {
   return bids.reduce<HighestBid | null>((highest, tricks, seat) => {
     if (typeof tricks !== 'number') return highest;
@@ -22,7 +25,7 @@ export function highestBid({ bids, dealer }: Pick<Auction, 'bids' | 'dealer'>): 
   }, null);
 }
 
-/** The bids that the seat may make now, from the lowest. */
+/** Returns the bids that the seat may make now, from the lowest. */
 export function biddableRange(state: Auction, seat: number = state.turn): number[] {
   if (state.phase !== 'bidding') return [];
   const { options, dealer } = state;
@@ -38,7 +41,7 @@ const goesRound = ({ auction }: TarneebRules): boolean => auction === 'laps' || 
 export const mayStillBid = ({ options, bids }: Auction, seat: number): boolean =>
   goesRound(options) ? bids[seat] !== 'pass' : bids[seat] === null;
 
-/** The seat to ask after `seat` has acted, or undefined when the auction is over. */
+/** Returns the seat that bids or passes after `seat`, or undefined when the auction is over. */
 export function nextBidder(state: Auction, seat: number): number | undefined {
   const holder = highestBid(state)?.seat;
   return [1, 2, 3, 4]

@@ -49,7 +49,7 @@ export type TarneebLogEntry = {
 export type TarneebState = {
   phase: 'bidding' | 'trump' | 'playing' | 'hand-over' | 'finished';
   options: TarneebRules;
-  /** The hands as dealt: play takes its cards from `trick`. */
+  /** The hands as dealt. The cards that players still hold during play are in `trick`. */
   hands: PlayingCard[][];
   dealer: number;
   bids: TarneebBid[];
@@ -58,7 +58,7 @@ export type TarneebState = {
   trick: TrickHand | null;
   scores: SidePoints;
   lastHand: TarneebHandResult | null;
-  /** Oldest first. A game stored without a history has an empty one. */
+  /** The hands played so far, oldest first. Missing in a game that was stored without a history. */
   history?: TarneebLogEntry[];
 };
 
@@ -170,7 +170,7 @@ export function nextHand(state: TarneebState, random?: RandomSource): TarneebSta
   return { ...startTarneeb(options, nextDealer(dealer), random), scores, lastHand, history };
 }
 
-/** Both sides when their totals are equal. */
+/** Returns the winning side, or both sides when their totals are equal. */
 export function tarneebWinners({ phase, scores }: TarneebState): number[] {
   if (phase !== 'finished') return [];
   return [0, 1].filter((side) => scores[side] === Math.max(...scores));

@@ -15,7 +15,7 @@ export type SidePoints = [number, number];
 export type TarneebRules = {
   minimumBid: number;
   target: number;
-  /** A made bid scores the bid instead of the tricks taken. */
+  /** Whether a side that makes its bid scores the bid instead of the tricks taken. */
   scoreBidNotTricks: boolean;
   defendersScoreOnMade: boolean;
   /** The points for making and for missing a bid of all thirteen tricks. */
@@ -25,8 +25,9 @@ export type TarneebRules = {
   /** The points for taking all thirteen tricks without having bid them. */
   sweep: number;
   /**
-   * "once": everybody bids a single time. In the other two the bidding goes round until nobody
-   * raises; in "laps" the dealer may take over the highest bid at the same number.
+   * "once": each player bids or passes a single time. "laps" and "climb": the bidding goes round
+   * until no player raises. In "laps", the dealer may also take over the highest bid at the same
+   * number.
    */
   auction: 'once' | 'laps' | 'climb';
 };
@@ -47,7 +48,7 @@ export type TarneebHandKind = 'kabout' | 'kaboutFailed' | 'sweep' | 'swept' | 'm
 
 export const sideOf = (seat: number): Side => (seat % 2 === 0 ? 0 : 1);
 
-/** A table says "one" for seven tricks. */
+/** Players call a bid of seven tricks "one". */
 export const displayBid = (tricks: number): number => tricks - 6;
 export const bidTricks = (shown: number): number => shown + 6;
 

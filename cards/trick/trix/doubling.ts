@@ -10,13 +10,13 @@ import {
   type TakenCard,
 } from './score';
 
-/** One double made during a hand, by the seat that held the card. */
+/** A card that was doubled during a hand, and the seat that held it. */
 export type CardDouble = { card: PlayingCard; holder: number };
 
 const allowsDoubles = (contract: PenaltyContract): boolean =>
   contract === 'king' || contract === 'queens';
 
-/** The cards that their holder may double under this contract. */
+/** Returns the cards that their holders may double under this contract. */
 export function doublableCards(
   contract: PenaltyContract,
   cards: readonly PlayingCard[],
@@ -25,7 +25,10 @@ export function doublableCards(
   return contract === 'queens' ? cards.filter(isQueen) : [];
 }
 
-/** Cards of the trick in progress are not taken yet. */
+/**
+ * Returns who took, held and led to each card that can be doubled. The trick in progress does not
+ * count, because its cards are not taken yet.
+ */
 function takenCards(hand: TrixHandState, doubles: readonly CardDouble[]): TakenCard[] {
   return hand.trick.history.flatMap(({ winner, cards }) => {
     const inTrick = cards.map((one) => one.card);
@@ -40,13 +43,13 @@ function takenCards(hand: TrixHandState, doubles: readonly CardDouble[]): TakenC
 const scoreTaken = ({ contract, options }: TrixHandState, taken: TakenCard[]): number[] =>
   sumPoints(taken.map((card) => scoreTakenCard(contract, card, options)));
 
-/** The points so far. */
+/** Returns each seat's points so far, with the doubles counted in. */
 export function doubledPoints(hand: TrixHandState, doubles: readonly CardDouble[]): number[] {
   if (doubles.length === 0 || !allowsDoubles(hand.contract)) return hand.points;
   return scoreTaken(hand, takenCards(hand, doubles));
 }
 
-/** The points of a finished hand. */
+/** Returns each seat's points for a finished hand, with the doubles counted in. */
 export function scoreDoubledHand(hand: TrixHandState, doubles: readonly CardDouble[]): number[] {
   const { contract, points } = hand;
   if (!allowsDoubles(contract)) return points;

@@ -17,7 +17,7 @@ export type TrixHandState = {
   contract: PenaltyContract;
   options: TrixRules;
   trick: TrickHand;
-  /** What every seat has been charged so far. */
+  /** Each seat's points so far, without doubles. */
   points: number[];
 };
 
@@ -27,7 +27,10 @@ export const isKingOfHearts = (card: PlayingCard): boolean =>
   card.suit === 'hearts' && card.rank === 13;
 export const isQueen = (card: PlayingCard): boolean => card.rank === 12;
 
-/** The cards that cost something. Under "tricks" every four of them are one penalty. */
+/**
+ * Whether a card costs points under each contract. Under "tricks" every card does, and four cards
+ * together make one penalty.
+ */
 const costs: Record<PenaltyContract, (card: PlayingCard) => boolean> = {
   king: isKingOfHearts,
   queens: isQueen,
@@ -40,7 +43,7 @@ function penaltiesIn(contract: PenaltyContract, cards: readonly PlayingCard[]): 
   return contract === 'tricks' ? Math.ceil(count / 4) : count;
 }
 
-/** What a finished trick of these cards costs the seat that takes it. */
+/** Returns the points that a finished trick with these cards costs the seat that takes it. */
 export function trickCost(
   contract: PenaltyContract,
   cards: readonly PlayingCard[],
@@ -54,7 +57,10 @@ export function penaltiesRemaining({ contract, trick }: TrixHandState): number {
   return penaltiesIn(contract, [...trick.hands.flat(), ...trick.played.map((one) => one.card)]);
 }
 
-/** A hand stops as soon as there is nothing left to lose, whatever cards are still held. */
+/**
+ * Whether the hand is over. It ends as soon as no card that costs points is left, even if players
+ * still hold other cards.
+ */
 export function trixHandFinished({ contract, trick }: TrixHandState): boolean {
   const cost = costs[contract];
   return (

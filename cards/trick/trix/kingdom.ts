@@ -23,18 +23,21 @@ type Sides = readonly (readonly number[])[];
 export type KingdomEntry = { king: number; contract: TrixContract; points: number[] };
 
 export type KingdomState = {
-  /** The seat whose kingdom is running. */
+  /** The seat that is king now and calls the contracts. */
   king: number;
-  /** What every seat has still to call as king. */
+  /** The contracts that each seat still has to call as king. */
   remaining: TrixContract[][];
-  /** Called and not yet settled. */
+  /** The contract that is being played, or null until the king has called one. */
   current: TrixContract | null;
   scores: number[];
   history: KingdomEntry[];
   finished: boolean;
 };
 
-/** "worstLoses": the side that holds the lowest single score has lost. */
+/**
+ * "sum": the side with the higher total wins. "worstLoses": the side of the player with the lowest
+ * score loses, and the totals decide only if both sides have the same lowest score.
+ */
 export type TeamScoring = 'sum' | 'worstLoses';
 
 export type TeamOutcome = {
@@ -56,7 +59,7 @@ export function startKingdom(firstKing = 0): KingdomState {
   };
 }
 
-/** The seat that holds the seven of hearts is the first king. */
+/** Returns the seat that holds the seven of hearts, which is the first king. */
 export function sevenOfHearts(hands: readonly (readonly PlayingCard[])[]): number {
   const seat = hands.findIndex((hand) =>
     hand.some((card) => card.suit === 'hearts' && card.rank === 7),
@@ -77,7 +80,10 @@ export function callContract(
   return { ...state, current: contract };
 }
 
-/** Books the points of the contract that was called. */
+/**
+ * Adds the points of the contract that was played. The next seat becomes king when this one has
+ * called all its contracts.
+ */
 export function settle(state: KingdomState, points: readonly number[]): KingdomState {
   const { king, current } = state;
   if (state.finished || !current) return state;
@@ -97,14 +103,13 @@ export function settle(state: KingdomState, points: readonly number[]): KingdomS
 
 export const contractsLeft = ({ remaining }: KingdomState): number => remaining.flat().length;
 
-/** Who is king in a game's contract number `index`, from 0 to 19. */
+/** Returns the king of the contract number `index` of a game, from 0 to 19. */
 export function kingOf(index: number, firstKing = 0): number {
   if (!isWhole(index, 0, KINGDOMS * CONTRACTS_PER_KINGDOM - 1)) throw new RangeError('contract');
   if (!isSeat(firstKing)) throw new RangeError('firstKing');
   return (firstKing + Math.floor(index / CONTRACTS_PER_KINGDOM)) % 4;
 }
 
-/** Several seats on equal scores. */
 export const kingdomWinners = ({ finished, scores }: KingdomState): number[] =>
   finished ? [0, 1, 2, 3].filter((seat) => scores[seat] === Math.max(...scores)) : [];
 
@@ -113,7 +118,7 @@ export const trixSideOf = (seat: number): number => seat % 2;
 export const partnerScores = (scores: readonly number[], sides: Sides = TRIX_SIDES): number[] =>
   sides.map((side) => side.reduce((total, seat) => total + (scores[seat] ?? 0), 0));
 
-/** The seats of the side with the higher sum, or all four on equal sums. */
+/** Returns the seats of the side with the higher total, or all four when the totals are equal. */
 export function partnerWinners(state: KingdomState, sides: Sides = TRIX_SIDES): number[] {
   if (!state.finished) return [];
   const { winner } = teamOutcome(state.scores, sides);

@@ -12,7 +12,7 @@ export const LADDER_CARDS = 13;
 export const JACK = 11;
 
 export type LadderRules = {
-  /** "hearts": the jack of hearts must open the first row of all. */
+  /** "hearts": the first card laid must be the jack of hearts. */
   openingJack: 'any' | 'hearts';
   /** The points by finishing place. A place without an entry scores nothing. */
   finishScores: readonly number[];
@@ -31,12 +31,15 @@ export type LadderState = {
   hands: PlayingCard[][];
   board: Record<Suit, LadderRow | null>;
   turn: number;
-  /** The seats that have emptied their hands, first one first. */
+  /** The seats that have emptied their hands, in the order in which they did so. */
   out: number[];
   /** Passes since the last card was laid. */
   passes: number;
   finished: boolean;
-  /** Cards laid and passes so far. A state made without this count never gains it. */
+  /**
+   * How many turns have been taken, by laying a card or by passing. Missing in older games, which
+   * never get this count.
+   */
   turns?: number;
 };
 
@@ -72,7 +75,9 @@ export function fits({ board, options }: LadderState, { suit, rank }: PlayingCar
 export const ladderMoves = (state: LadderState): PlayingCard[] =>
   state.finished ? [] : itemAt(state.hands, state.turn).filter((card) => fits(state, card));
 
-/** Lays a card for the seat to play. A refused card gives back the very same state. */
+/**
+ * Lays a card for the seat whose turn it is. Returns `state` itself if the card may not be laid.
+ */
 export function layCard(state: LadderState, card: PlayingCard): LadderState {
   const held = ladderMoves(state).find((one) => sameCard(one, card));
   if (!held) return state;
@@ -97,7 +102,9 @@ export function layCard(state: LadderState, card: PlayingCard): LadderState {
   };
 }
 
-/** Refused, with the very same state, while a card fits. */
+/**
+ * Passes for the seat whose turn it is. Returns `state` itself if this seat has a card that fits.
+ */
 export function passLadder(state: LadderState): LadderState {
   const { finished, hands, turn, passes } = state;
   if (finished || ladderMoves(state).length > 0) return state;
@@ -111,7 +118,10 @@ const nextHolder = (hands: PlayingCard[][], turn: number): number =>
 const oneTurnMore = ({ turns }: LadderState): Pick<LadderState, 'turns'> =>
   turns === undefined ? {} : { turns: turns + 1 };
 
-/** Who still holds a two: told from the fourth turn on. */
+/**
+ * Returns the twos that players still hold, and who holds them. This is made known only after four
+ * turns.
+ */
 export function ladderTwos({
   hands,
   turns = 0,
@@ -136,7 +146,7 @@ export function scoreLadderFinish(
   return [0, 1, 2, 3].map((seat) => finishScores[order.indexOf(seat)] ?? 0);
 }
 
-/** The first three to go out, and after them the seat that is left. */
+/** Returns the whole finishing order: the first three seats to go out, and the one that is left. */
 export function completeOrder(order: readonly number[]): number[] {
   checkOrder(order, 3);
   return [...order, ...[0, 1, 2, 3].filter((seat) => !order.includes(seat))];

@@ -1,18 +1,23 @@
 import { isSeat } from '@/cards/trick/whole-numbers';
 
-/** What a doubled card gives its taker and the seat that gains by it. */
+/**
+ * The points that a doubled card gives to the seat that takes it, and to the seat that gains by it.
+ */
 export type DoubledPair = readonly [number, number];
 
 /**
- * How a king of hearts or a queen was taken. `ledBy` is the seat that led the trick in which the
- * holder took the card that he doubled himself, and null when another seat took it.
+ * How a king of hearts or a queen was taken. `ledBy` is set only if the holder took the card that
+ * they had doubled themselves: it is the seat that led this trick.
  */
 export type PenaltyCardTake = {
   takenBy: number;
   doubled: null | { holder: number; ledBy: number | null };
 };
 
-/** The points per seat for one card. Doubling moves points between seats and never adds any. */
+/**
+ * Returns each seat's points for one card. Doubling moves points between seats, but their sum stays
+ * the same.
+ */
 export function scoreCard(
   { takenBy, doubled }: PenaltyCardTake,
   penalty: number,
@@ -28,7 +33,8 @@ export function scoreCard(
   if (!isSeat(holder) || taker + gainer !== penalty) throw new RangeError('doubled');
   if (caughtHimself ? !isSeat(ledBy) : ledBy !== null) throw new RangeError('doubled');
 
-  // Whoever leads the trick in which he takes his own card gets both parts: the plain penalty.
+  // The holder gains, or the leader of the trick if the holder took the card. A holder who also led
+  // this trick gets both parts, which add up to the plain penalty.
   const gaining = ledBy ?? holder;
   return seats.map((seat) => (seat === takenBy ? taker : 0) + (seat === gaining ? gainer : 0));
 }

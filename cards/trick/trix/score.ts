@@ -9,7 +9,7 @@ import { type DoubledPair, type PenaltyCardTake, scoreCard } from './penalty-car
 export const PENALTY_CONTRACTS = ['king', 'queens', 'diamonds', 'tricks'] as const;
 export type PenaltyContract = (typeof PENALTY_CONTRACTS)[number];
 
-/** How many times each contract hands out its penalty. */
+/** How many penalties each contract gives in one hand. */
 export const PENALTY_TOTALS: Record<PenaltyContract, number> = {
   king: 1,
   queens: 4,
@@ -22,7 +22,7 @@ export type TrixRules = {
   queenPenalty: number;
   diamondPenalty: number;
   trickPenalty: number;
-  /** Absent: the taker pays double, and the other seat gains what one penalty costs. */
+  /** If missing, the taker pays double, and the other seat gains as much as one penalty costs. */
   doubledKing?: DoubledPair;
   doubledQueen?: DoubledPair;
 };
@@ -34,7 +34,7 @@ export const TRIX_DEFAULTS: TrixRules = {
   trickPenalty: -15,
 };
 
-/** The plain facts of one taken card: who took it, who had doubled it and who led the trick. */
+/** Who took a card, who had doubled it (null if not doubled), and who led the trick. */
 export type TakenCard = { takenBy: number; holder: number | null; ledBy: number | null };
 
 export type QueenTakes = Record<Suit, PenaltyCardTake>;
@@ -71,7 +71,10 @@ export const scoreKingOfHearts = (
   rules: TrixRules = TRIX_DEFAULTS,
 ): number[] => scoreCard(take, rules.kingPenalty, rules.doubledKing);
 
-/** From how many queens each seat took, or from how each queen was taken. */
+/**
+ * Returns the points for the four queens, from how many each seat took or from how each queen was
+ * taken. Only the latter can include doubles.
+ */
 export function scoreQueens(
   queens: readonly number[] | QueenTakes,
   rules: TrixRules = TRIX_DEFAULTS,
@@ -104,7 +107,7 @@ const takeOf = ({ takenBy, holder, ledBy }: TakenCard): PenaltyCardTake => ({
   doubled: holder === null ? null : { holder, ledBy: holder === takenBy ? ledBy : null },
 });
 
-/** All the points that a contract hands out. */
+/** Returns the sum of the points that a contract gives to all seats. */
 export function contractTotal(
   contract: PenaltyContract | 'ladder',
   rules: TrixRules = TRIX_DEFAULTS,

@@ -15,7 +15,7 @@ import {
 } from './kingdom';
 import { ladderMoves, ladderScores, layCard, passLadder, startLadder } from './ladder';
 
-/** The points of one contract played at random, with every card doubled that may be. */
+/** Plays one contract at random, with every card doubled that can be, and returns the points. */
 function playContract(contract: TrixContract, leader: number, random: () => number): number[] {
   const hands = dealTrix(random);
   if (!isPenaltyContract(contract)) {
@@ -38,7 +38,7 @@ function playContract(contract: TrixContract, leader: number, random: () => numb
   return scoreDoubledHand(hand, doubles);
 }
 
-/** All twenty contracts, played at random. */
+/** Plays all twenty contracts at random. */
 export function playRandomTrix(random: () => number): KingdomState {
   let game = startKingdom(sevenOfHearts(dealTrix(random)));
   while (!game.finished) {
