@@ -36,16 +36,22 @@ import type { GatheringTables, Hours } from './tables-port';
 
 const device = z.object({ deviceId: uuid });
 const reply = rsvpInput.safeExtend({ ...device.shape, separateGuest: z.boolean().optional() });
-/** Here an empty address takes the old one away. */
+/** An empty address removes the old one. */
 const changes = patchNuvraInput.extend({ address: trimmedText(0, 120).optional() });
 
-/** So much comes along with the list of an account: more would hold up everybody else. */
+/**
+ * Limits how many gatherings of an account are sent in full. A longer list would hold up all other
+ * requests.
+ */
 const MOST_WHOLE = { gatherings: 500, guests: 5000 };
 const HOUR = 60 * 60_000;
 const PATH = '/api/nuvra/:code';
 const ITEM = `${PATH}/bring/:item`;
 
-/** For its tables an evening begins as planned, or before that with its host. */
+/**
+ * Returns the hours of the gathering's tables. They begin at the planned time, or earlier if the
+ * host has started the gathering before that.
+ */
 const hoursOf = ({ plan: { startsAt, startedAt, endsAt } }: Visit): Hours => ({
   begins: Math.min(Date.parse(startsAt), Date.parse(startedAt ?? startsAt)),
   ends: Date.parse(endsAt),
@@ -54,12 +60,15 @@ const hoursOf = ({ plan: { startsAt, startedAt, endsAt } }: Visit): Hours => ({
 type Options = {
   store: Store;
   tables: GatheringTables;
-  /** Called before these gatherings lose a guest, or are gone. */
+  /** Called before these gatherings lose a guest or are deleted. */
   beforeLoss: (codes: string[]) => Promise<void>;
   now: () => number;
 };
 
-/** Gives back what an account that is about to go must do first: it gives up its chairs. */
+/**
+ * Answers requests about gatherings. Returns what has to be called before an account is deleted: it
+ * frees the account's chairs at the tables of gatherings.
+ */
 export function gatheringsApi(
   api: Api,
   { store, tables, beforeLoss, now }: Options,
@@ -70,12 +79,13 @@ export function gatheringsApi(
   const room = new OnlineRoom(store, guests, now);
   const night = new NightBoard(store, tables);
 
-  // More than any host needs, and too little to fill a disk with, also by many accounts.
+  // These limits allow more than any host needs, but too little to fill the disk, even with many
+  // accounts.
   const plans = new RateLimit(30, HOUR, now);
   const plansOfAHome = new RateLimit(3 * PHONES_OF_A_HOME, HOUR, now);
   const photos = new RateLimit(3 * PHONES_OF_A_HOME, HOUR, now);
-  // Enough for a wedding in one hall, and far from what fills a list: nobody can take replies back
-  // that somebody has made up.
+  // Enough replies for a wedding where all phones share one address, but too few to fill the guest
+  // list: made-up replies cannot be removed.
   const newcomers = new RateLimit(300, 24 * HOUR, now);
   const entries = new RateLimit(5 * PHONES_OF_A_HOME, 24 * HOUR, now);
   const openings = [new RateLimit(60, HOUR, now), new RateLimit(200, 24 * HOUR, now)];
@@ -90,7 +100,8 @@ export function gatheringsApi(
   const visit = (ask: Ask<unknown>) => {
     if (!isKnown(ask)) throw new Refusal('not_found');
     const found = gatherings.visit(ask.param('code'), ask);
-    // Whoever tries out codes learns nothing more, while guests from the same address go on.
+    // An address that has tried too many wrong codes sees no more gatherings, except those that
+    // know the visitor as host or guest.
     if (!found.me) wrongCodes.check(ask.address);
     return found;
   };
@@ -99,7 +110,10 @@ export function gatheringsApi(
     if (!found.isHost) throw new Refusal('forbidden');
     return found;
   };
-  /** Counted by address: anybody can be as many guests as they like. */
+  /**
+   * Limits what guests add to a list. Counts by address, because one person can reply as any number
+   * of guests.
+   */
   const mayEnter = (list: string, { code, isHost }: Visit, ask: Ask<{ id?: string }>) => {
     if (!isHost) entries.countAttempt(`${list} ${code} ${ask.address}`, ask.body.id);
   };
@@ -108,7 +122,10 @@ export function gatheringsApi(
     return account;
   };
 
-  /** For what only needs doing: the app reads everything anew afterwards. */
+  /**
+   * Adds a request that is only answered with "ok", because the app reads everything anew
+   * afterwards.
+   */
   const act = <Body = undefined>(
     method: Method,
     path: string,
@@ -136,7 +153,10 @@ export function gatheringsApi(
       return gatherings.create(host, ask.body);
     },
   });
-  /** Open pages ask every few seconds: the long list of a wedding goes out when it has changed. */
+  /**
+   * Open pages ask every few seconds. They get the gathering, with its possibly long list of
+   * guests, only if it has changed since the version that they know.
+   */
   api.on('GET', PATH, {
     reply: nuvraReading,
     knowsDevice: (gathering) => 'myGuestId' in gathering && gathering.myGuestId !== null,
@@ -170,7 +190,8 @@ export function gatheringsApi(
     },
   });
   act('POST', `${PATH}/cancel`, async (ask) => {
-    // A phone that missed the answer asks again, and must be able to let go of the gathering.
+    // A phone that missed the first answer asks again. The gathering is gone by then, but the phone
+    // still has to be told that cancelling has worked.
     if (!isKnown(ask)) return;
     const visited = hosting(ask);
     await beforeLoss([visited.code]);
@@ -182,7 +203,8 @@ export function gatheringsApi(
     body: reply,
     reply: guestPublic,
     handle: (ask) => {
-      // Behind a session that has ended stands somebody who may have replied: not a new guest.
+      // The session has ended. Its owner may have replied with their account, and must not be added
+      // as a second guest.
       if (ask.token && !ask.account) throw new Refusal('unauthorized');
       const { deviceId: _, separateGuest, ...answer } = ask.body;
       const owner = ask.account ? { account: ask.account.id } : { device: tokenHash(ask.device!) };
@@ -213,7 +235,8 @@ export function gatheringsApi(
   act('DELETE', ITEM, (ask) => bring.remove(hosting(ask), ask.param('item')));
   act('PUT', `${ITEM}/claim`, (ask) => bring.claim(visit(ask), ask.param('item')));
   act('DELETE', `${ITEM}/claim`, (ask) => bring.unclaim(visit(ask), ask.param('item')));
-  // Shown as a picture, which is asked for without a word about who asks.
+  // Sends a photo to anybody with its address: the app shows it as a picture, and requests for
+  // pictures do not tell who asks.
   api.on('GET', `${ITEM}/photo`, {
     reply: z.instanceof(Response),
     handle: (ask) => {
@@ -280,7 +303,7 @@ export function gatheringsApi(
     nightResult.pick({ id: true }),
   );
 
-  /** What reading the latest of them one by one would give. */
+  /** Returns the first of these gatherings in full, up to the limits of `MOST_WHOLE`. */
   const whole = (codes: string[], ask: Ask<unknown>): Gathering[] => {
     const found: Gathering[] = [];
     let people = 0;

@@ -12,7 +12,7 @@ type Item = { id: string; addedBy: string | null; record: string; hasPhoto: numb
 
 const MOST_ITEMS = 300;
 
-/** What hosts and guests bring along. */
+/** The list of what hosts and guests bring along. */
 export class Bring {
   constructor(private readonly store: Store) {}
 
@@ -41,7 +41,10 @@ export class Bring {
     return { items, canAdd: open, canClaim: open, isHost, closed: over };
   }
 
-  /** Whoever heard no answer sends a thing again, and may have changed it before. */
+  /**
+   * Adds an item to the list. If the phone got no answer, it sends the item again, possibly with
+   * changes.
+   */
   add(visit: Visit, { id = randomUUID(), photoData, ...item }: CreateBringInput): void {
     mustBeAbleToBring(visit);
     const items = this.items(visit.code);
@@ -80,13 +83,16 @@ export class Bring {
     this.store.run('INSERT INTO bring_claim (item, guest) VALUES (?, ?)', id, visit.me!.id);
   }
 
-  /** Nobody is held to a promise, not even when the gathering is over. */
+  /**
+   * Takes back a guest's promise to bring an item. This is always possible, even after the
+   * gathering.
+   */
   unclaim({ me }: Visit, id: string): void {
     if (!me) throw new Refusal('forbidden');
     this.store.run('DELETE FROM bring_claim WHERE item = ? AND guest = ?', id, me.id);
   }
 
-  /** Whoever stays at home brings nothing: somebody else can take it on. */
+  /** Frees the items of a guest who is not coming, so that others can bring them. */
   release(guest: string): void {
     this.store.run('DELETE FROM bring_claim WHERE guest = ?', guest);
   }

@@ -4,7 +4,10 @@ import type { Store } from '@/service/database';
 import type { Plan } from './gatherings';
 import { Guests, type StoredGuest } from './guests';
 
-/** With no more than this left of it, an evening has taken place, whatever becomes of its gathering. */
+/**
+ * An evening with at most this much time left counts as having taken place, even if its gathering
+ * is then deleted.
+ */
 const LEFT_MS = 6 * 60 * 60_000;
 
 /** A gathering that has taken place. */
@@ -14,12 +17,14 @@ export type Evening = Pick<Plan, 'template' | 'startsAt' | 'endsAt' | 'timezone'
   attendees: StoredGuest[];
   people: number;
   online: boolean;
-  /** How many different times of day it was for those in the online room. */
+  /** How many different local times the guests in the online room had. */
   clocks: number;
   reactions: number;
 };
 
-/** Many evenings end at the same time of night: the code tells them apart. */
+/**
+ * Marks a place in the list of past evenings. Those that end at the same time are ordered by code.
+ */
 export type Ended = Pick<Evening, 'endsAt' | 'code'>;
 
 type Row = { code: string; plan: string; reactions: number };
@@ -27,7 +32,10 @@ const ROWS = `
   SELECT code, plan, COALESCE(count, 0) AS reactions
   FROM gathering LEFT JOIN room_reactions ON room_reactions.gathering = code`;
 
-/** What gatherings leave behind, for the parts of the service that remember them. */
+/**
+ * Reads the evenings that have taken place, for the parts of the service that credit them to
+ * players.
+ */
 export class Evenings {
   private readonly guests: Guests;
 
@@ -35,7 +43,7 @@ export class Evenings {
     this.guests = new Guests(store);
   }
 
-  /** The first `most` of those that have ended since, in that order. */
+  /** Returns the first `most` evenings that come after the given one and ended by `until`. */
   ended({ endsAt, code }: Ended, until: number, most: number): Evening[] {
     return this.store
       .all<Row>(
@@ -50,7 +58,7 @@ export class Evenings {
       .map((row) => this.eveningOf(row));
   }
 
-  /** The gathering's evening, if that has taken place and is not over yet. */
+  /** Returns the gathering's evening if it counts as having taken place, but is not over yet. */
   running(gathering: string, now: number): Evening | null {
     const row = this.store.get<Row>(`${ROWS} WHERE code = ?`, gathering);
     const evening = row && this.eveningOf(row);

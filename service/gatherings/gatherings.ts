@@ -11,13 +11,19 @@ import { newToken, sameSecret, tokenHash } from '@/service/secrets';
 
 import type { Guests, StoredGuest } from './guests';
 
-/** What the host has decided about a gathering; the rest depends on who looks at it. */
+/**
+ * What the host has decided about a gathering. The omitted fields depend on the guests and on who
+ * asks.
+ */
 export type Plan = Omit<
   Gathering,
   'code' | 'isHost' | 'guests' | 'counts' | 'myGuestId' | 'claimableGuestId'
 >;
 
-/** The way there is for those who come; a new part of the plan is seen by nobody until it is here. */
+/**
+ * Who may see each part of the plan: only those who are coming learn where it is. A part that is
+ * missing here is never sent.
+ */
 const SEEN_BY: Record<keyof Plan, 'everybody' | 'who comes'> = {
   name: 'everybody',
   occasionLabel: 'everybody',
@@ -38,7 +44,7 @@ const SEEN_BY: Record<keyof Plan, 'everybody' | 'who comes'> = {
 
 type WhoAsks = Pick<Asker, 'account' | 'device' | 'hostToken'>;
 
-/** Somebody at the door of a gathering, with everything that decides what they may do there. */
+/** A request about a gathering, with everything that decides what the visitor may see and do. */
 export type Visit = {
   code: string;
   plan: Plan;
@@ -47,18 +53,24 @@ export type Visit = {
   me: StoredGuest | null;
   /** An earlier reply of this device, which the signed-in visitor may link to their account. */
   claimable: StoredGuest | null;
-  /** The host, or a guest who is coming: one of those for whom the night is. */
+  /** Whether the visitor is the host or a guest who is coming. */
   takesPart: boolean;
   over: boolean;
 };
 
 const MINUTE = 60_000;
-/** From iftar to suhoor, and never until the same hour of the next day. */
+/**
+ * How long an evening lasts: enough from iftar to suhoor, but never into an evening at the same
+ * hour of the next day.
+ */
 export const EVENING_MS = 12 * 60 * MINUTE;
-/** A plan takes a while to send, and not every phone's clock is right. */
+/**
+ * How far in the past a planned start may lie, because sending a plan takes a while and not every
+ * phone's clock is right.
+ */
 const LATE_MS = 10 * MINUTE;
 
-/** Without the letters and digits that are mistaken for each other when somebody reads them out. */
+/** Leaves out letters and digits that are easily confused when a code is read aloud. */
 const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const newCode = () =>
   [...randomBytes(8)].map((byte) => CODE_LETTERS[byte % CODE_LETTERS.length]).join('');
@@ -141,14 +153,16 @@ export class Gatherings {
     this.store.transaction(() => {
       const times = changes.startsAt && this.times(changes.startsAt);
       const next: Plan = { ...plan, ...changes, ...times, ...placeFields(changes) };
-      // Put off after it was begun too early, it has yet to begin.
+      // If the host started the gathering too early and then puts it off, it has not started yet.
       if (Date.parse(next.startsAt) > Date.parse(plan.startsAt)) delete next.startedAt;
       this.write(code, next);
       this.guests.change(host, rsvpInput.parse({ ...host, ...face }));
     });
   }
 
-  /** The first start counts, however often the host's phone says it. */
+  /**
+   * Notes when the gathering has started. If the host's phone repeats this, the first time counts.
+   */
   start({ code, plan }: Visit): { startedAt: string } {
     const startedAt = plan.startedAt ?? new Date(this.now()).toISOString();
     this.write(code, { ...plan, startedAt });
@@ -169,7 +183,10 @@ export class Gatherings {
       .map(({ code }) => code);
   }
 
-  /** The gathering of a plan that comes once more, because its answer was lost. */
+  /**
+   * Returns the gathering that this request has already created. A phone that missed the answer
+   * sends its plan again.
+   */
   private madeBy(account: number, request: string): string | undefined {
     const sql = 'SELECT code FROM gathering WHERE account = ? AND request = ?';
     return this.store.get<{ code: string }>(sql, account, request)?.code;
@@ -193,7 +210,10 @@ export class Gatherings {
   }
 }
 
-/** Address and pin are one place: nothing of the old one outlives a change of either. */
+/**
+ * Address and map pin describe one place: a new address removes the old pin, and a new pin replaces
+ * the old address.
+ */
 function placeFields({
   address,
   place,
@@ -209,7 +229,7 @@ function visiblePlan(plan: Plan, takesPart: boolean): Plan {
   return { address: null, place: null, ...Object.fromEntries(parts) };
 }
 
-/** The gathering as its visitor may see it. */
+/** Returns the gathering as this visitor may see it. */
 export function gatheringFor(visit: Visit): Gathering {
   const { code, plan, guests, isHost, me, claimable, takesPart } = visit;
   const coming = guests.filter((guest) => !guest.isHost && guest.status === 'coming');

@@ -3,14 +3,20 @@ import { createHash, randomUUID } from 'node:crypto';
 import { type Guest, guestPublic, type RsvpInput } from '@/contracts/guest';
 import type { Store } from '@/service/database';
 
-/** A reply belongs to an account or, until somebody signs in, to the device that it came from. */
+/**
+ * Whom a reply belongs to: an account or, for a guest who is not signed in, the device that it came
+ * from.
+ */
 export type Owner = { account: number } | { device: string };
 
 export type StoredGuest = Guest & {
   account: number | null;
-  /** Only its hash: the device's name would open the reply. */
+  /** The hash of the device's id. The id itself is not stored, because it would open the reply. */
   device: string | null;
-  /** When the guest looked into the online room, to the minute, and the zone of their phone. */
+  /**
+   * When the guest last looked into the online room, to the minute, and the time zone of their
+   * phone.
+   */
   seen: number | null;
   zone: string | null;
 };
@@ -23,12 +29,14 @@ export const versionOf = (told: unknown): string =>
 export class Guests {
   constructor(private readonly store: Store) {}
 
-  /** The host first, then everybody in the order of their first reply. */
+  /** Returns the host first, then the guests in the order of their first reply. */
   of(gathering: string): readonly StoredGuest[] {
     return this.store.cached(`guests ${gathering}`, () => this.read(gathering));
   }
 
-  /** Another one once anything has changed that phones are told of them. */
+  /**
+   * Returns a text that changes whenever something changes that phones are told about the guests.
+   */
   versionOf(gathering: string): string {
     return this.store.cached(`version ${gathering}`, () => {
       const told = this.of(gathering).map((guest) => guestPublic.parse(guest));
@@ -70,7 +78,7 @@ export class Guests {
     return { ...reply, id, isHost };
   }
 
-  /** From now on the reply follows the account, and the device alone no longer opens it. */
+  /** Moves the reply to an account. The device alone no longer opens it. */
   link({ id }: Guest, account: number): void {
     this.store.run('UPDATE guest SET account = ?, device = NULL WHERE id = ?', account, id);
   }
@@ -79,7 +87,7 @@ export class Guests {
     this.store.run('UPDATE guest SET seen = ?, zone = ? WHERE id = ?', at, zone, id);
   }
 
-  /** The gatherings that an account has replied to, except its own. */
+  /** Returns the gatherings that an account has replied to, except those that it hosts. */
   attendedBy(account: number): string[] {
     return this.store
       .all<{ gathering: string }>(

@@ -25,7 +25,8 @@ export class NightBoard {
       ...this.tables.finished(code, visit.guests),
       ...sheets.filter(({ approved }) => approved).map(rowOf),
     ].sort(newestFirst);
-    // Only the host can give the word that the others wait for.
+    // Only the host sees the results that wait for approval, because only the host can approve
+    // them.
     const waiting = isHost ? sheets.filter(({ approved }) => !approved) : [];
     const standings = standingsOf(rows);
     return {
@@ -37,7 +38,10 @@ export class NightBoard {
     };
   }
 
-  /** The same sheet may come again; a corrected one needs the host's word anew. */
+  /**
+   * Adds a result from a score sheet. A phone may send it again; if it was corrected, the host has
+   * to approve it anew.
+   */
   offer(visit: Visit, result: NightResult): void {
     mustTakePart(visit);
     const { code, isHost } = visit;
@@ -95,7 +99,10 @@ function rowOf({ record }: StoredResult): NightRow {
 
 type Standing = NightView['standings'][number] & { avatarId: number };
 
-/** People are told apart by their names: a score sheet knows nothing else of them. */
+/**
+ * Adds up games and wins for each player. Players are told apart by name, because score sheets do
+ * not say which guests they are.
+ */
 function standingsOf(rows: NightRow[]): Standing[] {
   const standings = new Map<string, Standing>();
   for (const { players, winners } of rows) {

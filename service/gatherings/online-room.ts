@@ -22,7 +22,10 @@ const MINUTE = 60_000;
 /** Where the guests of an online gathering meet. */
 export class OnlineRoom {
   private readonly pace: RateLimit;
-  /** When guests last looked, the longest ago first: phones look too often for the disk. */
+  /**
+   * When each guest last looked into the room, the longest ago first. Kept in memory, because
+   * phones look too often to write each time to the disk.
+   */
   private readonly looks = new Map<string, number>();
 
   constructor(
@@ -33,7 +36,7 @@ export class OnlineRoom {
     this.pace = new RateLimit(10, 10_000, now);
   }
 
-  /** Looking into the room is what makes a guest present. */
+  /** Returns the room as a guest sees it, and notes that this guest is present. */
   look(visit: Visit, after: number, zone: string | undefined): NuvraRoomView {
     const me = this.enter(visit);
     const { code, plan, guests } = visit;
@@ -80,7 +83,7 @@ export class OnlineRoom {
         visit.code,
         ROOM_EVENT_LIMIT,
       );
-      // Counted, as only the last of them are kept.
+      // Counts all reactions, because only the latest events are kept.
       if (kind === 'emoji') {
         this.store.run(
           `INSERT INTO room_reactions (gathering, count) VALUES (?, 1)

@@ -6,7 +6,10 @@ const BEGINNINGS: Record<string, RegExp> = {
   'image/webp': /^RIFF[^]{4}WEBP/,
 };
 
-/** The picture in a data address, or null when its bytes are none of the kind that it names. */
+/**
+ * Returns the picture in a data address, or null if its bytes are not of the type that the address
+ * names.
+ */
 export function readPhoto(address: string): Photo | null {
   const [, type = '', data = ''] = /^data:([^;]+);base64,(.+)$/.exec(address) ?? [];
   const bytes = Buffer.from(data, 'base64');

@@ -4,10 +4,13 @@ import { Refusal } from '@/service/refusal';
 import type { Visit } from './gatherings';
 import type { Guests, Owner } from './guests';
 
-/** As at a big wedding. */
+/** Enough for a big wedding. */
 const MOST_GUESTS = 1000;
 
-/** `separate` answers as somebody new, where this device has an earlier reply of somebody else. */
+/**
+ * Saves a reply. With `separate`, the visitor is added as a new guest, because the earlier reply
+ * from this device is another person's.
+ */
 export function saveReply(
   guests: Guests,
   { code, plan, guests: known, isHost, me, claimable, over }: Visit,

@@ -1,6 +1,7 @@
 /**
- * The photo comes last in its row: the list is read without it, and then the disk is spared. Numbers
- * of room events are never given twice: phones ask for what was said after the last one they know.
+ * `photo` is the last column, so that SQLite can read the other ones without loading the photos
+ * from the disk. Ids of room events are never used again, because phones ask for the events after
+ * the last id that they know.
  */
 export const createTables = `
   CREATE TABLE IF NOT EXISTS gathering (
@@ -61,13 +62,19 @@ export const createTables = `
   );
 `;
 
-/** A plan that is sent again, because its answer was lost, is still one gathering. */
+/**
+ * Stores which request created a gathering. A plan that is sent again, because its answer was lost,
+ * must not create a second one.
+ */
 export const addPlanRequests = `
   ALTER TABLE gathering ADD COLUMN request TEXT;
   CREATE UNIQUE INDEX gathering_request ON gathering (account, request);
 `;
 
-/** A photo goes with whoever showed it; the thing itself may be somebody else's to bring by now. */
+/**
+ * Deletes the photos of deleted guests, now and in future. The items themselves stay, because other
+ * guests may have promised to bring them.
+ */
 export const removeStrayPhotos = `
   UPDATE bring_item SET photo = NULL WHERE added_by IS NULL;
   CREATE INDEX bring_item_added_by ON bring_item (added_by);
@@ -78,7 +85,10 @@ export const removeStrayPhotos = `
   END;
 `;
 
-/** Evenings took six hours. The data file cannot write the time of those at the end of its years. */
+/**
+ * Gives evenings that are not over yet their new length: they used to last six hours. Leaves out
+ * the end of the year 9999, because SQLite cannot write later times.
+ */
 export const lengthenEvenings = `
   UPDATE gathering SET plan = json_set(
     plan,
@@ -89,7 +99,10 @@ export const lengthenEvenings = `
     BETWEEN strftime('%Y-%m-%dT%H:%M:%fZ', 'now') AND '9999-12-31';
 `;
 
-/** Phones cannot read a list with capitals in the address of a photo. Of two spellings the first stays. */
+/**
+ * Phones cannot read a list if the address of a photo has capitals in it. Of two ids that differ
+ * only in capitals, the first one stays.
+ */
 export const lowercaseItemIds = `
   DELETE FROM bring_item
     WHERE rowid NOT IN (SELECT min(rowid) FROM bring_item GROUP BY lower(id));

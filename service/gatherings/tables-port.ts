@@ -14,11 +14,17 @@ export type GatheringTables = {
   /** The gathering's tables as this guest sees them. `guestId` is null for visitors who have not replied. */
   of: (code: string, guestId: string | null, guests: readonly StoredGuest[]) => NuvraGame[];
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
-  /** Gives away the chairs that were kept for a guest and, if they get up, those where they sit. */
+  /**
+   * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also
+   * loses the chairs that they have taken.
+   */
   release: (code: string, guestId: string, getsUp: boolean) => void;
-  /** The evening has begun or was moved, and its tables go along. */
+  /** Moves the gathering's tables to its new hours. */
   reschedule: (code: string, hours: Hours) => void;
-  /** The gathering is gone, and its tables are like any others. */
+  /**
+   * Called before a gathering is deleted. Its tables stay open, but no longer keep chairs for
+   * guests.
+   */
   detach: (code: string) => void;
   /** Opens a table for the host and keeps its chairs for the guests who come. */
   open: (
@@ -26,7 +32,7 @@ export type GatheringTables = {
     input: CreateRoomInput,
     evening: {
       host: StoredGuest;
-      /** The phone's name, as in `sit`; older apps don't tell it. */
+      /** The id of the host's phone; null for older apps, which do not send it. */
       device: string | null;
       guests: readonly StoredGuest[];
       hours: Hours;
@@ -41,5 +47,8 @@ export type GatheringTables = {
   ) => RoomView;
 };
 
-/** How a phone proves its seat from now on; the name and the face are the guest's. */
+/**
+ * The id and the secret by which a phone proves its seat from now on. The player's name and avatar
+ * are those of the guest.
+ */
 export type Seat = Pick<RoomIdentity, 'playerId' | 'token'>;

@@ -23,7 +23,8 @@ const HOUR = 60 * 60_000;
 type Options = { progression: Progression; checkIns: CheckIns; now: () => number };
 
 export function progressionApi(api: Api, { progression, checkIns, now }: Options): void {
-  // A phone that was without a line for a week sends 80 games at once. Each is kept for good.
+  // Enough for a phone that was offline for a week and then sends 80 games at once. There is a
+  // limit because each game is stored for good.
   const localGames = new RateLimit(160, HOUR, now);
 
   api.on('GET', PATH, {

@@ -1,10 +1,10 @@
 import { BADGE_IDS, type BadgeId } from '@/contracts/badge-ids';
 import type { ProgressionBadge } from '@/contracts/progression';
 
-/** An evening as one of those who were there remembers it. */
+/** An evening as it counts for one of the people who were there. */
 export type Memory = {
   hosted: boolean;
-  /** When it began, and the date of that on the wall there. */
+  /** When the evening began, and which date that was in the gathering's time zone. */
   began: number;
   date: string;
   template: string;
@@ -12,9 +12,12 @@ export type Memory = {
   online: boolean;
   clocks: number;
   reactions: number;
-  /** This player was the first to say "I'm coming". */
+  /** Whether this player was the first guest to reply, of those who came. */
   firstToCome: boolean;
-  /** Guests of this host for whom it was the first evening of all. */
+  /**
+   * How many guests with an account were at their first evening ever. Always 0 for a player who did
+   * not host.
+   */
   newcomers: number;
 };
 
@@ -22,12 +25,12 @@ export type Memory = {
 export type PlayerStats = {
   evenings: Memory[];
   games: { game: string; played: number; won: number }[];
-  /** The most card games with one and the same partner. */
+  /** How many card games the player has played with their most frequent partner. */
   withPartner: number;
-  /** Months in which none of the player's friends hosted as often. */
+  /** In how many months the player hosted more often than each of their friends. */
   monthsLed: number;
   longestStreak: number;
-  /** Without a missed week. */
+  /** Like `longestStreak`, but without forgiving a missed week. */
   longestStrictStreak: number;
 };
 
@@ -37,7 +40,10 @@ type Rule = [
   tier: ProgressionBadge['tier'],
   icon: string,
   target: number,
-  /** How far the player is, or what the service would have to know to tell. */
+  /**
+   * Counts the player's progress. A text instead names what the service would have to know to count
+   * it.
+   */
   count: Count | string,
 ];
 
@@ -71,7 +77,7 @@ const summerBarbecues = evenings(
   ({ template, date }) => template === 'bbq' && /-0[678]-/.test(date),
 );
 
-/** A whole game of trix has one for each of its players. */
+/** A whole game of trix consists of four kingdoms, one for each player. */
 const KINGDOMS = 4;
 
 const RULES: Record<BadgeId, Rule> = {

@@ -5,11 +5,16 @@ import { tokenHash } from '@/service/secrets';
 
 /** What progression needs to know of the online tables. */
 export type TableSeats = {
-  /** Whose seat that secret opens, if it is an account's; refuses a table that is gone. */
+  /**
+   * Returns the account that owns the seat with this secret, or null. Refuses if the table is gone.
+   */
   accountAt: (roomCode: string, token: string) => number | null;
 };
 
-/** Says which accounts are really at a table: each of them with a phone of its own. */
+/**
+ * Keeps which accounts are really at a table. Each needs a phone of its own: a phone cannot check
+ * in two accounts at one table.
+ */
 export class CheckIns {
   constructor(
     private readonly store: Store,

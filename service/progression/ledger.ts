@@ -5,10 +5,10 @@ import type { Store } from '@/service/database';
 import type { Memory, PlayerStats } from './badges';
 import type { MonthOfFriends } from './months';
 
-/** What a player did: a game, or an evening that they were at. */
+/** Something that a player earns XP for: a game, or an evening that they were at. */
 export type Deed = {
   kind: 'game' | 'evening';
-  /** The game's own id, or the gathering's code: the same deed counts once. */
+  /** The id of the game, or the code of the gathering. A player is credited only once for each. */
   id: string;
   at: number;
   game?: string;
@@ -17,7 +17,7 @@ export type Deed = {
   evening?: Memory;
 };
 
-/** `capped` tells that the day's limit took some of it. */
+/** `capped` tells whether the daily limit has reduced the amount. */
 export type Award = { amount: number; capped: boolean };
 
 export type Standing = {
@@ -29,13 +29,16 @@ export type Standing = {
   weekXp: number;
 };
 
-/** From the player's own evenings to those who were there: the other way leads past everybody's. */
+/**
+ * Selects the accounts that were at an evening with this player. `CROSS JOIN` makes SQLite start
+ * with the player's own evenings; otherwise it would read those of all players.
+ */
 const FRIENDS = `
   SELECT friend.account FROM deed AS own CROSS JOIN deed AS friend
     ON friend.kind = 'evening' AND friend.id = own.id AND friend.account <> own.account
   WHERE own.account = ?1 AND own.kind = 'evening'`;
 
-/** Everything that earned XP, and who is seen with it. */
+/** Stores what players have earned XP and badges for, and whom the weekly board shows. */
 export class Ledger {
   constructor(private readonly store: Store) {}
 
@@ -111,7 +114,10 @@ export class Ledger {
     return most?.games ?? 0;
   }
 
-  /** For each month in which friends were out, how often the most eager of them hosted. */
+  /**
+   * Returns the months in which friends were at an evening, each with the most evenings that one of
+   * them hosted.
+   */
   friendsHosted(account: number): MonthOfFriends[] {
     return this.store.all(
       `SELECT month, MAX(times) AS most FROM (
@@ -128,12 +134,18 @@ export class Ledger {
     return new Set(kept.map(({ id }) => id));
   }
 
-  /** What was earned once stays, also when the friends change who were behind it. */
+  /**
+   * Stores a badge that was earned. The player keeps it, even if new friends change the numbers
+   * behind it.
+   */
   keepBadge(account: number, id: string): void {
     this.store.run('INSERT INTO badge (account, id) VALUES (?, ?)', account, id);
   }
 
-  /** The player and their friends, without those who hide, best of the week first. */
+  /**
+   * Returns the player and their friends, best of the week first. Players who have hidden
+   * themselves are left out.
+   */
   standings(account: number, week: number): Standing[] {
     return this.store.all(
       `SELECT player.account, player.id, name, avatar AS avatarId,
@@ -162,7 +174,7 @@ export class Ledger {
     this.store.run('UPDATE player SET hidden = ? WHERE account = ?', hidden ? 1 : 0, account);
   }
 
-  /** Others see a player under an id that says nothing else. */
+  /** Gives the player a random id, so that others see no id that says more about the account. */
   addPlayer(account: number): void {
     this.store.run(
       'INSERT INTO player (account, id) VALUES (?, ?) ON CONFLICT DO NOTHING',

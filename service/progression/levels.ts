@@ -1,6 +1,6 @@
 const xpForLevel = (level: number) => 75 + 25 * level;
 
-/** Every level takes a little more than the one before. */
+/** Returns the level for an amount of XP. Every level takes a little more than the one before. */
 export function levelOf(totalXp: number) {
   let level = 1;
   let levelXp = totalXp;

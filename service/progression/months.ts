@@ -5,14 +5,15 @@ export type MonthOfFriends = { month: string; most: number };
 
 const monthOf = (at: number) => new Date(at).toISOString().slice(0, 7);
 
-/** In how many months, of those that are over, the player hosted more often than every friend. */
+/** Returns in how many past months the player hosted more often than each of their friends. */
 export function monthsLed(
   own: { began: number; hosted: boolean }[],
   friends: MonthOfFriends[],
   now: number,
 ): number {
   const hosted = own.filter((evening) => evening.hosted).map(({ began }) => monthOf(began));
-  // The last evening of a month ends in the next one.
+  // Waits one more day before a month counts as past, because its last evening ends in the next
+  // month.
   const current = monthOf(now - DAY);
   return friends.filter(
     ({ month, most }) => month < current && hosted.filter((other) => other === month).length > most,

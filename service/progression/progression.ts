@@ -25,33 +25,41 @@ const XP: Record<(typeof XP_SOURCES)[number], number> = {
   'first-guest-brought': 20,
 };
 
-/** What a day can bring, so that nobody gets far with made-up games or evenings. */
+/**
+ * The most XP that a player can earn in a day, so that made-up games or evenings are of little use.
+ */
 const DAILY_LIMIT: Record<Deed['kind'], number> = { game: 300, evening: 200 };
 
-/** Phones keep a report for seven days, and not every phone's clock is right. */
+/**
+ * How long ago a reported game may have ended: phones keep unsent reports for seven days, and not
+ * every phone's clock is right.
+ */
 const OLDEST_REPORT_MS = 8 * DAY;
 
 const BOARD_SIZE = 100;
 
-/** So many evenings are entered at once: the morning after a feast, all others would wait. */
+/**
+ * How many evenings are credited at once. On the morning after a holiday there are many, and other
+ * requests would have to wait for all of them.
+ */
 const BATCH_SIZE = 5;
 
-/** A game that has ended at an online table, as one of its players played it. */
+/** The end of a game at an online table, for one of its players. */
 export type TableGame = {
   roomCode: string;
-  /** Counts the games that this table has finished. */
+  /** Tells apart the games that are played at one table. */
   match: number;
   game: string;
   won: boolean;
-  /** The account of the one whom the player was paired with. */
+  /** The account of the player's partner, in games that are played in pairs. */
   partner?: number;
 };
 
-/** What players have earned by their evenings and their games. */
+/** Credits players with XP and badges for their evenings and games. */
 export class Progression {
   private readonly ledger: Ledger;
   private readonly evenings: Evenings;
-  /** The last evening that was entered. */
+  /** The last evening that was credited. Null until the first one since the service started. */
   private last: Ended | null = null;
 
   constructor(
@@ -105,7 +113,7 @@ export class Progression {
     const week = weekOf(this.now());
     const standings = this.ledger.standings(account, week);
     const place = standings.findIndex((standing) => standing.account === account);
-    // However many friends are better, the player is on their own board.
+    // A player who is not among the best gets the last place on their own board.
     const shown =
       place < BOARD_SIZE
         ? standings.slice(0, BOARD_SIZE)
@@ -145,8 +153,8 @@ export class Progression {
   }
 
   /**
-   * Credits a game of an online table to one of its players, once however often it is called. It is
-   * null for an account whose phone has not checked in there.
+   * Credits a game at an online table to one of its players, only once however often it is called.
+   * Returns null if the account has not checked in at that table.
    */
   creditTableGame(account: number, { roomCode, match, ...game }: TableGame): Award | null {
     if (!this.checkIns.has(account, roomCode)) return null;
@@ -155,16 +163,21 @@ export class Progression {
     return this.credit(account, { kind: 'game', id, at: this.now(), ...game }, amount);
   }
 
-  /** Enters every evening that has ended since the last time. */
+  /** Credits all evenings that have ended since the last call. */
   async rememberEvenings(): Promise<void> {
     while (this.rememberSome()) await letOthersRun();
   }
 
-  /** Of these gatherings, what is about to go may be the last to know who was there. */
+  /**
+   * Called before gatherings or their guests are deleted, because afterwards it is unknown who was
+   * there. Credits all evenings that have ended, and those of these gatherings that count as having
+   * taken place.
+   */
   async rememberNow(codes: string[]): Promise<void> {
     await this.rememberEvenings();
     for (const code of codes) {
-      // Read only now: whoever was there may have gone since the last one.
+      // Reads each evening only now: while the previous one was credited, a guest may have been
+      // deleted.
       const evening = this.evenings.running(code, this.now());
       if (!evening) continue;
       this.store.transaction(() => this.remember(evening));
@@ -172,7 +185,7 @@ export class Progression {
     }
   }
 
-  /** Tells whether there may be more. */
+  /** Credits some of the evenings that have ended, and returns whether there may be more. */
   private rememberSome(): boolean {
     const now = this.now();
     const ended = this.evenings.ended(this.lastEntered(), now, BATCH_SIZE);
@@ -181,7 +194,8 @@ export class Progression {
     const isAll = ended.length < BATCH_SIZE;
     this.store.transaction(() => {
       for (const evening of ended) this.remember(evening);
-      // Others may have ended at the same time. To enter an evening again changes nothing.
+      // After a restart, starts again with the evenings that ended together with the last one,
+      // because some may be missing. Crediting an evening twice changes nothing.
       const until = isAll ? now : Date.parse(last.endsAt) - 1;
       this.store.run('DELETE FROM remembered');
       this.store.run('INSERT INTO remembered (evenings_until) VALUES (?)', until);
@@ -199,7 +213,7 @@ export class Progression {
   }
 
   private remember({ code, attendees, startsAt, endsAt, ...evening }: Evening): void {
-    // A host who sat alone has not had a gathering.
+    // An evening without guests does not count as a gathering.
     if (attendees.length < 2) return;
     const began = Date.parse(startsAt);
     const at = Math.min(Date.parse(endsAt), this.now());
@@ -245,9 +259,12 @@ export class Progression {
 
 const letOthersRun = () => new Promise((resolve) => setImmediate(resolve));
 
-/** An evening counts at its end: by then, all have counted that began until this moment. */
+/**
+ * Returns the time up to which all evenings are known: an evening is credited when it ends,
+ * `EVENING_MS` after its start.
+ */
 const knownUntil = (at: number) => at - EVENING_MS;
 
-/** The date on the wall, as 2030-12-31. */
+/** Returns the date in a time zone, as 2030-12-31. */
 const dateIn = (timeZone: string, at: number) =>
   new Intl.DateTimeFormat('sv', { dateStyle: 'short', timeZone }).format(at);

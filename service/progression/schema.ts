@@ -1,4 +1,7 @@
-/** Evenings stay when their gathering is gone: its guests have been there all the same. */
+/**
+ * `deed` does not refer to gatherings, so that players keep their evenings when a gathering is
+ * deleted.
+ */
 export const createTables = `
   CREATE TABLE IF NOT EXISTS player (
     account INTEGER PRIMARY KEY REFERENCES account ON DELETE CASCADE,
@@ -34,7 +37,10 @@ export const createTables = `
   );
 `;
 
-/** Nobody can check in at a table that is gone, nor earn anything there. */
+/**
+ * Deletes the check-ins of tables that are gone, now and in future: nothing more can be earned
+ * there.
+ */
 export const removeStaleCheckIns = `
   DELETE FROM check_in WHERE room NOT IN (SELECT code FROM online_table);
   CREATE INDEX check_in_account ON check_in (account);

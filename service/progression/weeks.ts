@@ -1,9 +1,9 @@
 export const DAY = 24 * 60 * 60 * 1000;
 const WEEK = 7 * DAY;
-/** 1970 began on a Thursday. */
+/** Times are counted from 1 January 1970, which was a Thursday. */
 const FIRST_MONDAY = 4 * DAY;
 
-/** The Monday, 0:00 UTC, with which the week of a moment begins. */
+/** Returns when the week of a given time began: on Monday at 0:00 UTC. */
 export const weekOf = (at: number) => Math.floor((at - FIRST_MONDAY) / WEEK) * WEEK + FIRST_MONDAY;
 
 export const nextWeek = (week: number) => week + WEEK;
@@ -15,8 +15,8 @@ const MOST_WEEKS_PAID = 10;
 type Streak = { weeks: number; longest: number; multiplier: number };
 
 /**
- * Counts the weeks in a row that had an evening. One missed week a month breaks nothing, unless the
- * count is strict, and this week is missed only once it is over.
+ * Counts the weeks in a row that had an evening. One missed week a month is forgiven, unless the
+ * count is `strict`. The present week counts as missed only once it is over.
  */
 export function streakOf(evenings: number[], now: number, strict = false): Streak {
   const met = new Set(evenings.map(weekOf));
