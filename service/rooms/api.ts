@@ -11,22 +11,34 @@ import { Tickets } from '@/service/tickets';
 import { runLater } from '@/service/timers';
 
 const INNER = '/api/inner';
-/** A rooms service that is silent for so long is gone, and its tables go on here. */
+/** How long a table stays lent without news from the rooms service. After that, it goes on here. */
 const LOAN_MS = 30_000;
 const NEWS_MS = 10_000;
-/** Phones use a grant at once. */
+/** How long a grant is valid. Phones use it at once. */
 const GRANT_MS = 60_000;
-/** Phones compare it with their own clocks, which may be an hour off. */
+/**
+ * How long a grant is valid according to the phone's answer. It is longer, because phones compare
+ * it with their own clocks, which may be an hour off.
+ */
 const TOLD_MS = 6 * 60 * 60_000;
 
-/** A seat that the rooms service may let in. */
+/**
+ * What a grant stands for: the table that a phone may enter at the rooms service, and its account,
+ * if it is signed in.
+ */
 export type AdmittedSeat = { code: string; account: number | null };
 
-/** What a rooms service has made of a table since the revision that it last had from here. */
+/**
+ * What a rooms service sends about a table. `since` is the revision that it last got from here;
+ * `table` is missing if nothing has changed since then.
+ */
 export type TableUpdate = { since: number } & Pick<TableTransfer, 'seen'> &
   Partial<Pick<TableTransfer, 'table'>>;
 
-/** The table itself comes back where it has gone on here meanwhile: then the offer counts nothing. */
+/**
+ * Contains the table only if it has changed here in the meantime. The changes of the rooms service
+ * are then dropped.
+ */
 export type UpdateReply = Omit<TableTransfer, 'table'> & Partial<Pick<TableTransfer, 'table'>>;
 
 const newcomer = createRoomInput.extend({ code: roomCode.optional() });
@@ -40,7 +52,10 @@ const offer = z.custom<TableUpdate>((value) => {
 export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): void {
   const grants = new Tickets<AdmittedSeat>(GRANT_MS);
   let explained = false;
-  /** Nothing is lost where the settings of two services differ, so nobody may hear that it is. */
+  /**
+   * If the two services have different secrets, their tables still exist. Any other refusal could
+   * tell phones that a table is gone.
+   */
   const unavailable = () => {
     if (!explained) {
       console.error('The rooms service gets no tables: both services need the same ROOMS_SECRET.');
@@ -70,7 +85,10 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
     reply: z.custom<{ pass: AdmittedSeat | null }>(),
     handle: ({ body }) => ({ pass: grants.redeem(body.grant) }),
   });
-  /** Seats somebody whom the rooms service has let in by itself, at a new table or an old one. */
+  /**
+   * Seats a player whom the rooms service has let in by itself, at a new table or, with `code`, at
+   * an existing one.
+   */
   api.on('POST', `${INNER}/seats`, {
     body: newcomer,
     reply: z.object({ code: z.string() }),
@@ -89,7 +107,10 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
       return agreed ? rest : { ...rest, table };
     },
   });
-  /** Answers once the table has gone on here, or when it is time to be heard of again. */
+  /**
+   * Answers when the table has changed here. If nothing happens, answers after `NEWS_MS`, so that
+   * the rooms service reports again and keeps the table.
+   */
   api.on('GET', `${INNER}/tables/:code/news`, {
     reply: z.custom<typeof OK>(),
     handle: async ({ param }) => {

@@ -13,18 +13,21 @@ import type { WebService } from './web-service';
 
 const PAUSE_MS = 1000;
 
-/** The web service keeps the records. */
+/** Stores nothing, because the web service keeps the records. */
 const nowhere: Records = {
   run: () => ({ changes: 0, id: 0 }),
   get: () => undefined,
   all: () => [],
 };
 
-/** One table that the web service has lent. It has every change before anybody else hears of it. */
+/**
+ * A table that the web service has lent. Each change is sent to the web service before any player
+ * sees it.
+ */
 export class BorrowedTable {
   readonly tables = new Tables(nowhere, games, { now: Date.now });
   private readonly chain = new OperationChain();
-  /** The revision that the web service has. */
+  /** The table's revision at the web service, as of the last exchange. */
   private syncedRevision = 0;
   private rewards: TableTransfer['rewards'] = {};
   private readonly closing = new AbortController();
@@ -45,12 +48,16 @@ export class BorrowedTable {
   }
 
   async act(token: string, action: RoomAction, account: number | null): Promise<RoomView> {
-    // Only the web service knows whether the host plays at another table by now.
+    // Asks the web service for news before a game starts: only it knows whether the host is now
+    // playing at another table.
     if (isStart(action)) await this.chain.run(() => this.syncChanges());
     return this.runSynced(() => this.tables.act(this.code, token, action, account));
   }
 
-  /** Does something at the table, again where the web service has changed it meanwhile. */
+  /**
+   * Does `work` at the table and sends the change to the web service. If the table has changed
+   * there in the meantime, does `work` once more on the new table.
+   */
   runSynced(work: () => RoomView): Promise<RoomView> {
     return this.chain.run(async () => {
       for (;;) {
@@ -62,7 +69,7 @@ export class BorrowedTable {
     });
   }
 
-  /** Calls `refresh` whenever something may be new, until the table has come to its end. */
+  /** Calls `refresh` whenever something may be new, until the table has ended or is closed. */
   async follow(refresh: () => void): Promise<void> {
     this.tables.watch(this.code, refresh);
     const { signal } = this.closing;
@@ -78,7 +85,10 @@ export class BorrowedTable {
     }
   }
 
-  /** Tells whether what was done here counts; else the table is as the web service has it. */
+  /**
+   * Exchanges changes with the web service. Returns false if the table has changed there: the
+   * changes made here are then lost.
+   */
   private async syncChanges(): Promise<boolean> {
     const known = this.syncedRevision > 0 ? this.tables.transferOf(this.code) : null;
     const isNew = known && known.table.revision !== this.syncedRevision;

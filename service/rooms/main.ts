@@ -36,18 +36,19 @@ async function start(): Promise<void> {
   });
   const server = rooms.transport.server as Server;
   server.requestTimeout = REQUEST_MS;
-  // Before the engine, which would tell of it at length and go on.
+  // Comes before the listener of Colyseus, which would only log the error at length and go on.
   server.prependListener('error', fail);
   await rooms.listen(port, hostname);
   server.off('error', fail);
-  // The engine believes whatever address a phone names.
+  // Replaces the address that a phone has named, because Colyseus would believe it.
   server.prependListener('request', ({ headers, socket }) => {
     const forwarded = String(headers['x-forwarded-for'] ?? '');
     headers['x-real-ip'] = proxies.sender(socket.remoteAddress, forwarded);
   });
   onStopSignal(() => {
     void rooms.gracefullyShutdown();
-    // It would wait for a Redis that is away.
+    // Ends the process in any case: the shutdown would wait for a Redis server that cannot be
+    // reached.
     setTimeout(() => process.exit(), STOP_GRACE_MS);
   });
   console.log(`Lumora’s rooms are at http://${hostname}:${(server.address() as AddressInfo).port}`);

@@ -6,9 +6,12 @@ import { messageOf } from '@/service/process';
 
 const PATIENCE_MS = 5000;
 
-/** Where several rooms services find each other; fails when nobody there speaks as Redis does. */
+/**
+ * Connects to the Redis server through which several rooms services find each other. Throws if no
+ * Redis server answers at this address.
+ */
 export async function connectRedis(address: string): Promise<Redis> {
-  // The engine ends with the first question that fails, so each waits until Redis is back.
+  // Makes commands wait until Redis is back, because Colyseus ends with the first one that fails.
   const redis = new Redis(address, { maxRetriesPerRequest: null });
   const reason = await new Promise<string | null>((resolve) => {
     redis.once('error', (error) => resolve(messageOf(error)));
@@ -19,7 +22,10 @@ export async function connectRedis(address: string): Promise<Redis> {
   throw new Error(`REDIS cannot be used: ${reason}`);
 }
 
-/** What the engine needs to share its rooms there. An outage is told once, and it ends by itself. */
+/**
+ * Returns the options by which Colyseus shares its rooms through Redis. An outage is logged only
+ * once, and the connection comes back by itself.
+ */
 export function redisOptions(redis: Redis) {
   let away = false;
   redis.on('ready', () => (away = false));
@@ -28,7 +34,7 @@ export function redisOptions(redis: Redis) {
     away = true;
   });
   const second = redis.duplicate().on('error', () => undefined);
-  // The engine tells of each attempt on each of its lines.
+  // Leaves out the warnings that Colyseus logs for each failed attempt to connect.
   const warn = (text: string, ...more: unknown[]) =>
     / connection error:$/.test(text) || console.warn(text, ...more);
   return {

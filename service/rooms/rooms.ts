@@ -13,11 +13,11 @@ const LONGEST_MESSAGE = 16 * 1024;
 type Options = {
   /** The web service whose tables are played here. */
   service: WebService;
-  /** Lets people in who have no grant of the web service. */
+  /** The key that lets phones in without a grant from the web service. */
   key?: string;
-  /** Where several rooms services find each other. */
+  /** The Redis server through which several rooms services find each other. */
   redis?: Redis;
-  /** Where phones reach this one of them. */
+  /** The address at which phones reach this rooms service, if there are several. */
   address?: string;
 };
 

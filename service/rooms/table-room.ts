@@ -19,7 +19,10 @@ const commandId = z.string().max(64);
 const question = z.object({ commandId }).optional();
 const command = z.object({ commandId, action: roomAction });
 
-/** Who sits behind a connection, and what they were shown last. */
+/**
+ * The player behind a connection. `shown` is the revision of the table that their phone was last
+ * sent.
+ */
 type Seat = { token: string; account: number | null; shown?: number };
 type Options = Record<string, unknown>;
 type Phone = Client<{ userData: Seat }>;
@@ -34,10 +37,13 @@ const toServerError = (error: unknown) => new ServerError(401, codeOf(error));
 
 type Entry = { game: RoomGame; service: WebService; key: string };
 
-/** As many as the web service itself would open for an address. */
+/** Allows one address as many new tables as the web service itself does. */
 const newTables = new RateLimit(10 * PHONES_OF_A_HOME, 60 * 60_000);
 
-/** Who comes in: by a grant of the web service, else by the key, which seats them there. */
+/**
+ * Returns the seat of a phone that connects. The phone needs a grant from the web service or the
+ * `key`, with which it is first given a seat there.
+ */
 async function admit(
   { game, service, key }: Entry,
   options: Options,
@@ -49,12 +55,12 @@ async function admit(
 
   if (data || !key || !sameSecret(offered, key)) throw new Refusal('unauthorized');
   if (!options.code) newTables.countAttempt(ip, options.requestId);
-  // The engine then looks for the room of this code.
+  // With this code, Colyseus then looks for the right room.
   options.code = await service.sitDown({ ...options, game });
   return { token: roomToken.parse(options.token), account: null };
 }
 
-/** The engine's room around a table: it lets phones in, and tells them what is new. */
+/** Returns the Colyseus room for a table. It lets phones in, and sends them what is new. */
 export function tableRoom(entry: Entry) {
   const seats = new WeakMap<Options, Seat>();
 
@@ -66,7 +72,7 @@ export function tableRoom(entry: Entry) {
       options: Options,
       context: AuthContext,
     ): Promise<Seat> {
-      // The engine asks again when a room that it has found does not answer.
+      // Colyseus asks again if a room that it has found does not answer.
       const known = seats.get(options);
       if (known) return known;
       try {
@@ -79,7 +85,7 @@ export function tableRoom(entry: Entry) {
     }
 
     override async onCreate({ code }: { code: string }): Promise<void> {
-      // Nothing is shared by the engine's own means.
+      // Turns off the shared state of Colyseus, because each phone is sent its own view.
       this.patchRate = null;
       this.table = new BorrowedTable(code, entry.service);
       await this.table.open(entry.game).catch((error: unknown) => {
@@ -139,7 +145,7 @@ export function tableRoom(entry: Entry) {
         phone.userData!.shown = view.revision;
         phone.send('view', view);
       } catch (error) {
-        // Whoever has lost the seat learns at the web service why.
+        // A phone that has lost its seat then asks the web service for the reason.
         if (error instanceof Refusal) phone.send('error', { message: codeOf(error) });
       }
     }

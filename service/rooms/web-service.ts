@@ -8,7 +8,7 @@ import type { AdmittedSeat, TableUpdate, UpdateReply } from './api';
 const PATIENCE_MS = 15_000;
 const PAUSE_MS = 1000;
 
-/** The web service, as a rooms service speaks with it. */
+/** Sends the requests of a rooms service to the web service. */
 export class WebService {
   private readonly origin: string;
 
@@ -24,7 +24,7 @@ export class WebService {
     this.origin = origin;
   }
 
-  /** Waits until it answers, and fails where it lends no tables to this rooms service. */
+  /** Waits until the web service answers. Throws if it lends no tables to this rooms service. */
   async waitUntilReady(): Promise<void> {
     for (let waited = false; ; waited = true) {
       const answer = await this.send('').catch(() => null);
@@ -43,7 +43,7 @@ export class WebService {
     return (await this.ask<{ pass: AdmittedSeat | null }>('/admissions', { grant })).pass;
   }
 
-  /** Gives the code of the table. */
+  /** Seats a player, and returns the code of the table. */
   async sitDown(newcomer: object): Promise<string> {
     return (await this.ask<{ code: string }>('/seats', newcomer)).code;
   }
@@ -52,7 +52,7 @@ export class WebService {
     return this.ask(`/tables/${code}`, offer);
   }
 
-  /** Waits for the table to change there, and for a while at most. */
+  /** Waits until the table changes at the web service, but only for a while. */
   async waitForChange(code: string, signal: AbortSignal): Promise<void> {
     await this.ask(`/tables/${code}/news`, undefined, signal);
   }
