@@ -5,12 +5,12 @@ import { Timers } from './timers';
 const OPEN_MS = 10_000;
 const PING_MS = 20_000;
 const PONG_MS = 5_000;
-/** The line is given up this long before the service would close it. */
+/** The connection is given up this long before the service would close it. */
 const LEASE_MARGIN_MS = 1_000;
 const SHORTEST_LEASE_MS = 100;
 const LONGEST_FRAME = 256;
 
-/** The part of a WebSocket that a line uses. */
+/** The part of a WebSocket that a connection uses. */
 export type ConnectionSocket = {
   onopen: (() => void) | null;
   onmessage: ((message: { data?: unknown }) => void) | null;
@@ -39,21 +39,23 @@ function frameOf(data: unknown): z.infer<typeof frame> | null {
 }
 
 type Options = {
-  /** The table whose news count. */
+  /** The table to hear about; messages about any other are ignored. */
   code: string;
   leaseUntil: number;
   now: () => number;
   onOpen: () => void;
   onRevision: (revision: number) => void;
-  /** The line is dead; told once, and never after `close()`. */
+  /** Called once when the connection is lost, and never after `close()`. */
   onDrop: () => void;
 };
 
-/** One connection on which the service tells that a table has changed. */
+/** One connection over which the service reports that a table has changed. */
 export class LiveConnection {
   private opened = false;
   private readonly timers = new Timers();
-  /** Calls off the next ping, or the wait for its answer. */
+  /**
+   * Cancels the timer that waits for the connection to open, for the next ping or for its answer.
+   */
   private cancelPing: () => void;
 
   constructor(

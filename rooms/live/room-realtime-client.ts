@@ -7,12 +7,14 @@ import { type ConnectionSocket, LiveConnection } from './live-connection';
 import { Timers } from './timers';
 
 const REQUEST_MS = 15_000;
-/** Without a line nobody tells of changes, so the table is read this often at least. */
+/**
+ * Without a connection the service can't report changes, so the table is read at least this often.
+ */
 const UNTOLD_MS = 2_000;
 const LONGEST_RETRY_MS = 30_000;
 const PROTOCOL = 'lumora-room-v1';
 
-/** "fallback": without a line, the table is only read now and then. */
+/** With "fallback" there is no connection, and the table is only read at intervals. */
 export type RealtimeStatus = 'connecting' | 'live' | 'fallback' | 'offline' | 'terminal';
 
 const offer = z.object({
@@ -23,12 +25,12 @@ const offer = z.object({
 
 type Options = {
   code: string;
-  /** Asks the service for a ticket to the line; what it says is checked here. */
+  /** Asks the service for a ticket to the connection. The client checks the answer itself. */
   fetchTicket: (signal: AbortSignal) => Promise<unknown>;
-  /** Reads the table, shows it, and gives its revision. */
+  /** Reads the table, shows it, and returns its revision. */
   resync: (signal: AbortSignal) => Promise<number>;
   createSocket: (url: string, protocols: string[]) => ConnectionSocket;
-  /** How often the table is read although the line is up. */
+  /** How often the table is read even though the connection is open. */
   fallbackMs?: number;
   onStatus?: (status: RealtimeStatus, error?: unknown) => void;
   retryBaseMs?: number;
@@ -37,21 +39,22 @@ type Options = {
 };
 
 /**
- * Keeps one table fresh. The service only tells that there is something new; the table itself is
- * always read by a request. Whatever began before a pause falls silent.
+ * Keeps the view of one table up to date. The service only reports that there is a newer revision;
+ * the table itself is always read by a request. Answers to requests from before a pause are
+ * ignored.
  */
 export class RoomRealtimeClient {
-  /** Covers everything begun since the client last became active; none while it rests. */
+  /** Aborts everything begun since the client last became active; null while it is inactive. */
   private activePeriod: AbortController | null = null;
   private stopped = false;
   private connection: LiveConnection | null = null;
   private readonly timers = new Timers();
-  /** Connections in a row that did not come about. */
+  /** How many times the client has reconnected since a connection was last open. */
   private attempts = 0;
   private reading = false;
   private readAgain = false;
   private revision = -1;
-  /** The newest revision that was told of. */
+  /** The newest revision that the service has reported. */
   private wanted = -1;
 
   constructor(private readonly options: Options) {}
@@ -71,7 +74,7 @@ export class RoomRealtimeClient {
     this.setActive(true);
   }
 
-  /** For good. */
+  /** Ends the client for good: it cannot be started again. */
   stop(): void {
     this.rest();
     this.stopped = true;

@@ -1,8 +1,8 @@
-/** Timers that end together. */
+/** Timers that can all be cancelled at once. */
 export class Timers {
   private readonly pending = new Set<ReturnType<typeof setTimeout>>();
 
-  /** Gives how to call the work off. */
+  /** Runs `work` after `ms` milliseconds. Returns a function that cancels it. */
   after(ms: number, work: () => void): () => void {
     const timer = setTimeout(() => {
       this.pending.delete(timer);

@@ -4,10 +4,16 @@ import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabili
 
 const roomGamesHeaders = { [ROOM_GAMES_HEADER]: ROOM_CLIENT_GAMES.join(',') };
 
-/** Somebody who is elsewhere looks at a table: their game must not go on because of this. */
+/**
+ * Sent when the app reads a table that the player is not looking at: in a running game, they must
+ * not count as present because of this.
+ */
 export const GLANCE_HEADER = { 'x-lumora-glance': '1' };
 
-/** Asked for anew before every request: the session may have changed. */
+/**
+ * Returns the headers for requests about tables. Call it before every request, as the user's
+ * session may have changed.
+ */
 export async function roomRequestHeaders(): Promise<RequestHeaders> {
   return { ...(await invitationSessionHeaders()), ...roomGamesHeaders };
 }

@@ -4,17 +4,20 @@ import { failedWith, refusalCode, type RefusalCode } from '@/contracts/refusals'
 import { roomTakeableChair, type TakeableChair } from '@/contracts/table/chairs';
 import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 
-/** A face that this version cannot draw is no reason to hide a chair. */
+/** Accepts any face: a chair must not be hidden because this version cannot draw its player. */
 const chairs = z.array(roomTakeableChair.extend({ avatarId: z.int() })).max(4);
 
-/** Why the service refused a request of the online tables. The message is its short code. */
+/**
+ * Tells why the service refused a request about an online table. The message is the short code of
+ * the refusal.
+ */
 export class RoomError extends Error {
   constructor(
     code: RefusalCode,
     readonly reason?: string,
-    /** Those that somebody who came too late may ask for. */
+    /** The chairs that a player who came after the start may ask for. */
     readonly chairs: TakeableChair[] = [],
-    /** What is played there, for those who came with nothing but a code. */
+    /** The game that is played at the table, for players who know only its code. */
     readonly game?: RoomGame,
   ) {
     super(code);
@@ -22,10 +25,10 @@ export class RoomError extends Error {
   }
 }
 
-/** All or nothing: half a list would hide chairs without a word. */
+/** Returns all chairs or none: players would not notice that some are missing from the list. */
 const takeableChairs = (value: unknown): TakeableChair[] => chairs.safeParse(value).data ?? [];
 
-/** `body` is the answer of a refused request. */
+/** Makes an error of the answer to a refused request; `body` is what the answer contains. */
 export function apiError(body: unknown): RoomError {
   const refusal = (body ?? {}) as Record<string, unknown>;
   const code = refusalCode(body) || 'unavailable';
@@ -37,26 +40,31 @@ export function apiError(body: unknown): RoomError {
   );
 }
 
-/** Whether the service has answered; anything else may go better the next time. */
+/**
+ * Whether the service has refused the request. After any other error, it may succeed the next time.
+ */
 export const isRefusal = (error: unknown): boolean =>
   error instanceof RoomError && !failedWith(error, 'unavailable');
 
 export const chairsOf = (error: unknown): TakeableChair[] =>
   error instanceof RoomError ? error.chairs : [];
 
-/** How the player came to lose the seat, where that is why the service refused. */
+/**
+ * Returns how the player lost the seat, if that is why the service refused the request; otherwise
+ * null.
+ */
 export function departureOf(error: unknown): 'left' | 'removed' | null {
   if (!(error instanceof RoomError) || !failedWith(error, 'unauthorized')) return null;
   return error.reason === 'left' || error.reason === 'removed' ? error.reason : null;
 }
 
-/** The service has never seated this phone. */
+/** Whether the service refused the request because it has never given this phone a seat. */
 export const isUnknown = (error: unknown): boolean =>
   failedWith(error, 'unauthorized') && !departureOf(error);
 
 export const isTableGone = (error: unknown): boolean => failedWith(error, 'expired', 'not_found');
 
-/** The seat is no longer to be had with the secret that this phone holds. */
+/** Whether the secret that this phone keeps no longer opens the seat. */
 export const losesSeat = (error: unknown): boolean =>
   isTableGone(error) || failedWith(error, 'unauthorized', 'seat_recovered');
 
@@ -64,7 +72,10 @@ export const losesSeat = (error: unknown): boolean =>
 export const endsTable = (error: unknown): boolean =>
   losesSeat(error) || failedWith(error, 'unauthenticated');
 
-/** Whether there is nothing on this phone to go back to: it never sat there, or another one does. */
+/**
+ * Whether this phone has no seat to go back to: it never got one, or another device has taken it
+ * over.
+ */
 export const hasNoSeat = (error: unknown): boolean =>
   error instanceof RoomError &&
   failedWith(error, 'name_taken', 'room_full', 'already_started', 'seat_recovered');

@@ -8,13 +8,13 @@ import { apiError } from '@/rooms/requests/room-error';
 const session = z.object({ email: z.string().min(1).toLowerCase() });
 
 const accountSeat = z.object({ playerId: z.string(), name: z.string(), avatarId: z.int() });
-/** The chair that the signed-in account holds at a table, whichever device took it. */
+/** The signed-in account's seat at a table, whichever device took it. */
 export type AccountSeat = z.infer<typeof accountSeat>;
 
 const seatReply = z.object({ seat: accountSeat.nullable() });
 
 type Options = {
-  /** The web service; empty when the build has none. */
+  /** The address of the web service; empty if the build has none. */
   endpoint: string;
   headers: () => Promise<RequestHeaders>;
   transport?: Transport;
@@ -29,8 +29,9 @@ function parse<T>(schema: z.ZodType<T>, reply: unknown): T {
 const pathOf = (code: string) => `/api/play/rooms/${encodeURIComponent(code)}/account`;
 
 /**
- * Binds seats to the signed-in account, so that it can take them back on another device. Answers
- * asked for before `invalidate()` belong to somebody else, and fail with "identity_changed".
+ * Binds seats to the signed-in account, so that it can take them over on another device. Answers to
+ * requests from before `invalidate()` were meant for another user, and fail with
+ * "identity_changed".
  */
 export class RoomAccountSeat {
   private readonly stay = new Stay();
@@ -45,7 +46,10 @@ export class RoomAccountSeat {
     this.stay.renew();
   }
 
-  /** Who is signed in, as saved seats are kept apart by it; null for a guest. */
+  /**
+   * Returns the signed-in account, or null if there is none. The device stores the seats of each
+   * account apart.
+   */
   async account(): Promise<string | null> {
     try {
       return parse(session, await this.request('/api/account/session')).email;
@@ -59,14 +63,17 @@ export class RoomAccountSeat {
     return parse(seatReply, await this.request(pathOf(code))).seat;
   }
 
-  /** Gives the table as the seat sees it, as it came. */
+  /**
+   * Binds the seat with this `token` to the account. Returns the table as the service sent it,
+   * unchecked.
+   */
   claim(code: string, token: string): Promise<unknown> {
     return this.request(pathOf(code), { action: 'claim', token });
   }
 
   /**
-   * Takes the account's seat over with a new token. `before` keeps that token on the device, so that
-   * a lost answer can be asked for again; `refused` puts right what was kept.
+   * Takes the account's seat over with a new token. `before` saves this token on the device, so
+   * that the request can be repeated if its answer is lost; `refused` corrects what was saved.
    */
   async recover(
     code: string,
@@ -101,7 +108,9 @@ export class RoomAccountSeat {
   }
 }
 
-/** What `request` gives, unless somebody else has signed in since `revision` was read. */
+/**
+ * Returns what `request` gives, but fails if another user has signed in since `revision` was read.
+ */
 export async function roomIdentityResult<T>(
   revision: number,
   revisionNow: () => number,

@@ -6,7 +6,7 @@ import { roomCode } from '@/contracts/table/identity';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
-/** What the store itself must know of a seat. */
+/** The fields of a seat that the store itself uses. */
 type StoredSeat = {
   kind: 'create' | 'join';
   requestId: string;
@@ -18,41 +18,50 @@ type StoredSeat = {
 
 type Context = {
   game: RoomGame;
-  /** The table that was opened by its code. */
+  /** The code of the table whose seat is wanted. */
   initialCode?: string;
   gatheringCode?: string;
-  /** Only a table that is still being opened counts. */
+  /** Whether to find only a request for a new table that the service has not answered. */
   createOnly?: boolean;
-  /** The signed-in account; the seats of each are kept apart. */
+  /**
+   * The signed-in account. The seats of each account are stored apart, and so are those taken
+   * without one.
+   */
   accountScope?: string | null;
-  /** False once somebody else is signed in: the store then refuses all work. */
+  /** Returns false once another user has signed in: the store then refuses all work. */
   isCurrent?: () => boolean;
 };
 
 const LAST = 'room.v2.last';
-/** The only seat that older versions kept. */
+/** Older versions of the app kept only one seat, under this key. */
 const SINGLE = 'play-room.v1';
 const CREATE = 'room.v2.create.';
-/** Nothing is ever deleted. */
+/** Written over a seat that is no longer needed, because a `KeyValueStore` never deletes. */
 const CLEARED = 'null';
 
 const USED = 'room.v2.used';
 const MOST_KEPT = 40;
 const DAY = 24 * 60 * 60_000;
-/** Longer than a table can wait for its evening, also when that is moved. */
+/** Longer than a table can wait for its evening, even if the evening is moved. */
 const LONGEST_WAIT = 180 * DAY;
 
-/** A game may go on the next evening, and the one after: a table lasts while somebody comes there. */
+/**
+ * How long a game's tile may lead back to a table after the seat was last used. Players may
+ * continue a game on later evenings, as a table lasts while they keep coming back.
+ */
 const LASTS = 7 * DAY;
 
-/** When a seat was last used; `waits` where its table was opened days before the evening. */
+/**
+ * When each seat was last used. `waits` marks a seat whose table was opened days before its
+ * evening.
+ */
 const usedSeats = z.array(
   z.object({
     code: roomCode,
     at: z.number(),
     game: z.string().optional(),
     waits: z.literal(true).optional(),
-    /** The player is done with that table. */
+    /** Set once the player is done with the table. */
     done: z.literal(true).optional(),
   }),
 );
@@ -66,10 +75,13 @@ function readUsed(text: string | null): UsedSeat[] {
   }
 }
 
-/** Whether the game's tile may still lead there. */
+/** Whether the game's tile may still lead the player back to this table. */
 const leadsBack = ({ done, at }: UsedSeat, now: number) => !done && now - at < LASTS;
 
-/** Of two records of one seat: whether nobody has asked for it anew, or been let in, between them. */
+/**
+ * Whether two records of a seat belong to one stay at the table: between them, the player has
+ * neither asked for the seat again nor been admitted.
+ */
 const isSameStay = (one: StoredSeat | null, other: StoredSeat): boolean =>
   one?.requestId === other.requestId && one.expiresAt === other.expiresAt;
 
@@ -80,12 +92,15 @@ const createKey = (game: string, gatheringCode = 'ordinary') =>
 
 const isRoomCode = (code: unknown): code is string => roomCode.safeParse(code).success;
 
-/** The seats of this device at online tables, so that a table outlives the screen and the app. */
+/**
+ * Stores this device's seats at online tables, so that players find their tables again after
+ * closing the screen or the app.
+ */
 export class RoomSessionStore<Seat extends StoredSeat> {
   private readonly writes = new OperationChain();
   private readonly context: Context;
   private readonly prefix: string;
-  /** What this store has noted of its seat. */
+  /** The use of the seat that was noted last; it is not noted twice. */
   private noted = '';
 
   constructor(
@@ -108,7 +123,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     }
   }
 
-  /** The seat to go on with, if there is one. */
+  /** Returns the seat to continue with, or null. */
   async load(): Promise<Seat | null> {
     const { game, initialCode, gatheringCode, createOnly } = this.context;
     if (initialCode) return isRoomCode(initialCode) ? this.seatAt(initialCode) : null;
@@ -127,22 +142,25 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     return this.readSingle();
   }
 
-  /** The tables of a game where a seat was used lately, the last one first. */
+  /** Returns the tables of a game where this device used a seat lately, the last one first. */
   async recent(game: RoomGame): Promise<{ code: string; done?: boolean }[]> {
     const now = Date.now();
     const used = readUsed(await this.get(USED));
     return used.filter((seat) => seat.game === game && now - seat.at < LASTS);
   }
 
-  /** Keeps the seat as it is at this moment, or forgets the one held. */
+  /**
+   * Saves the seat as it is at the time of the call. Null gives up the last one, which can then
+   * only be found by its table's code.
+   */
   save(seat: Seat | null): Promise<void> {
     const text = JSON.stringify(seat);
     return this.writes.run(() => (seat ? this.keep(text) : this.clear()));
   }
 
   /**
-   * The player is done with these seats, as they were known here. Where another window has sat down
-   * meanwhile, the table stays.
+   * Marks seats that the player is done with. If another window has taken a new seat at one of
+   * these tables meanwhile, that table is not marked.
    */
   leaveBehind(seats: readonly Seat[]): Promise<void> {
     return this.writes.run(async () => {
@@ -170,7 +188,10 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     return this.prefix ? null : this.read(SINGLE);
   }
 
-  /** Undefined when the pointer leads nowhere, null when the seat was given up. */
+  /**
+   * Returns the seat to which `pointer` leads; undefined if it leads nowhere, null if the seat was
+   * given up.
+   */
   private async follow(pointer: string): Promise<Seat | null | undefined> {
     const last: { code?: unknown; intent?: unknown } | null = JSON.parse(pointer);
     if (last === null) return null;
@@ -206,21 +227,23 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   }
 
   /**
-   * Lets go of seats that have long not been used, or they would fill a browser. At a table that waits
-   * for its evening, a guest without an account could never sit down again.
+   * Notes the use of a seat, and clears seats that have long not been used, which would fill a
+   * browser's storage. Seats at tables that wait for their evening stay: without an account, a
+   * player could not get such a seat back.
    */
   private async noteUse({ game, requestId, expiresAt = '' }: Seat, code: string): Promise<void> {
     const note = [code, game, requestId, expiresAt].join();
     if (note === this.noted) return;
     const now = Date.now();
-    // An ordinary table lasts about a day by the service's clock, which may be ahead of this phone's.
+    // An ordinary table lasts about a day. The second day allows for a phone whose clock is behind
+    // the service's.
     const isEarly = Date.parse(expiresAt) - now > 2 * DAY;
     const before = readUsed(await this.get(USED));
     const others = before.filter((other) => other.code !== code);
-    // Once it waited, its evening may have been moved since.
+    // A seat once marked keeps its mark, because the evening may have been moved since.
     const waits = isEarly || before.find((other) => other.code === code)?.waits;
     const used: UsedSeat[] = [{ code, at: now, game, ...(waits && { waits }) }, ...others];
-    // Games that are over must not push out one that is not.
+    // Games that the player is done with must not push out one that still goes on.
     const isOpen = (seat: UsedSeat) => Number(leadsBack(seat, now));
     const last = [...used].sort((a, b) => isOpen(b) - isOpen(a)).slice(0, MOST_KEPT);
     const isKept = (seat: UsedSeat) =>

@@ -16,26 +16,32 @@ export type RoomGathering = Pick<
 export type RoomSession = {
   kind: 'create' | 'join';
   identity: RoomIdentity;
-  /** Of the request that opened or joined the table; repeated when the request is. */
+  /**
+   * The id of the request that opened or joined the table. If the request is repeated, it has the
+   * same id.
+   */
   requestId: string;
   game: RoomGame;
   locale: Locale;
   partners?: true;
   level?: 2 | 3;
   dominoRules?: 'levantine';
-  /** Against computer players only. */
+  /** Set if all other players are computer players. */
   solo?: true;
   gathering?: RoomGathering;
-  /** None until the service has answered the request for a new table. */
+  /** Missing until the service has answered the request for a new table. */
   code?: string;
-  /** When the table ends, as it was heard with the seat. */
+  /** When the table ends, as far as this was known when the player sat down. */
   expiresAt?: string;
-  /** The computer's chair that somebody who came late has asked for. */
+  /** The computer player's chair that a player who came late has asked for. */
   seat?: number;
   accountBound?: true;
-  /** The seat is being taken over from another device, in place of `previous`. */
+  /**
+   * Set while this device takes the seat over from another one; `previous` is the seat that it had
+   * before.
+   */
   recovery?: { requestId: string; token: string; previous?: RoomSession };
-  /** Sent, and not yet answered. */
+  /** An action that was sent and has no answer yet. */
   pending?: RoomAction;
 };
 

@@ -2,19 +2,19 @@ import type { AccountSeat } from './account-seat';
 import type { RoomSession } from './room-session';
 
 export type SeatClaimFacts = {
-  /** Undefined while nobody knows yet who is signed in; null for a guest. */
+  /** The signed-in account; null if the player is not signed in, undefined until that is known. */
   scope: string | null | undefined;
   /** Whether seats can be bound to accounts where this table is played. */
   grants: boolean;
-  /** Of the table on screen. */
+  /** The code of the table on the screen. */
   roomCode: string | undefined;
   saved: RoomSession | null;
-  /** A seat from before the sign-in waits for the player to claim it. */
+  /** Whether a seat from before the sign-in waits for the player to claim it. */
   legacy: boolean;
   accountSeat: AccountSeat | null;
 };
 
-/** Names the seat that the account should have and has not yet. */
+/** Returns a key for the seat that has yet to be bound to the account, or null if there is none. */
 function claimKey(facts: SeatClaimFacts): string | null {
   const { scope, grants, roomCode, saved, legacy, accountSeat } = facts;
   if (!scope || !grants || !roomCode || legacy || saved?.code !== roomCode) return null;
@@ -23,19 +23,25 @@ function claimKey(facts: SeatClaimFacts): string | null {
   return accountSeat && accountSeat.playerId !== playerId ? null : `${roomCode}:${playerId}`;
 }
 
-/** The claim to make without being asked. `tried` is the one made last. */
+/**
+ * Returns the key of the seat to bind now without asking the player, or null. `tried` is the key of
+ * the last attempt.
+ */
 export function autoClaimSeat(facts: SeatClaimFacts, tried: string | null): string | null {
   const key = claimKey(facts);
   return key === tried ? null : key;
 }
 
-/** Whether a claim is still to come or under way. `failed` is the one that came to nothing. */
+/**
+ * Whether a seat has yet to be bound to the account, or is being bound. `failed` is the key of the
+ * attempt that failed.
+ */
 export function seatClaimPending(facts: SeatClaimFacts, failed: string | null): boolean {
   const key = claimKey(facts);
   return key !== null && key !== failed;
 }
 
-/** A seat that was looked up for one table says nothing about another. */
+/** Returns the account's seat only if it was looked up for the table on the screen. */
 export const seatAtTable = (
   seat: AccountSeat | null,
   lookedUpFor: string | undefined,

@@ -21,7 +21,7 @@ import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
 
-/** What is said one after the other; what is false or empty is left out. */
+/** Sentences to read out one after the other; false and empty ones are left out. */
 type Sentences = (string | false | undefined)[];
 type Voice = (room: RoomView, lang: Locale) => Sentences;
 
@@ -30,7 +30,7 @@ const turnOf = (room: RoomView, seat: number, lang: Locale) =>
     ? tableLobbyCopy[lang].yourTurn
     : fillPlain(ludoCopy[lang].turn, { name: room.players[seat]?.name ?? '' });
 
-/** Everybody who plays with their points, the first one first. */
+/** Lists the players with their points, the leader first. */
 const standingsOf = (room: RoomView, lang: Locale) =>
   joinList(
     lang,
@@ -63,7 +63,7 @@ const memory: Voice = (room, lang) => {
   return [
     done && roomCopy[lang].results,
     ...shown,
-    // A pair that is found lies open no longer: its point tells of it.
+    // A pair that was found no longer counts as open, so the new points tell of it.
     open.length === 0 && matched.length > 0 && standingsOf(room, lang),
     !done && turnOf(room, turn, lang),
   ];
@@ -77,7 +77,7 @@ const ludo: Voice = (room, lang) => {
   if (winner !== null) return [`${boardWords[lang].winner}: ${room.players[winner]?.name}`];
   if (phase === 'roll' || phase === 'handoff') return [turnOf(room, turn, lang)];
   return [
-    // Before the pawn moved, the roll was told.
+    // Once the pawn has moved, the roll has already been read out.
     phase !== 'resolved' &&
       fillPlain(words.lastRoll, { name: room.players[turn]?.name ?? '', die }),
     phase === 'no-move' && words.noMove,
@@ -107,7 +107,7 @@ const domino: Voice = (room, lang) => {
   ];
 };
 
-/** Questions that everybody answers for themselves. */
+/** Returns the voice of a game in which all players answer the same question. */
 const rounds =
   (question: (room: RoomView) => string | undefined, answer: Voice): Voice =>
   (room, lang) => {
@@ -121,7 +121,7 @@ const rounds =
 
 const prompt = ({ question }: RoomView) => question?.prompt;
 
-/** Where two things are to choose from, they are the question. */
+/** In a game where players choose between two things, these are the question. */
 const questionOf = (room: RoomView) =>
   room.game === 'two' ? joinList(room.locale, voteOptions(room)) : voteQuestion(room, room.locale);
 
@@ -197,7 +197,8 @@ const teams: Voice = (room, lang) => {
   );
   const winner = `${words.winner}: ${first > second ? mint : fire}`;
   const moment: Partial<Record<TeamGameView['phase'], Sentences>> = {
-    // The referee has written the title; a forbidden word is there from the beginning.
+    // In charades the referee first writes a title, so players have to hear when it is ready. The
+    // other game has its word from the beginning.
     ...(kind === 'charades' && {
       ready: [ownSeat(room) === actor ? words.ready : words.waiting],
     }),
@@ -215,7 +216,7 @@ const teams: Voice = (room, lang) => {
   );
 };
 
-/** Card tables speak where they are drawn: each card as it falls. */
+/** Card games say nothing here: their tables read out each card as it is played. */
 const sayNothing: Voice = () => [];
 
 const voices: Record<RoomGame, Voice> = {
@@ -240,8 +241,8 @@ const voices: Record<RoomGame, Voice> = {
 };
 
 /**
- * What a table has to say to those who do not look at it: who is there, whose turn it is, what was
- * played and how it ended. It holds no seconds, or it would never be silent.
+ * Returns what a screen reader tells about the table: who is there, whose turn it is, what was
+ * played and how it ended. It leaves out the seconds, or it would never be silent.
  */
 export function roomVoice(room: RoomView, lang: Locale): string {
   return sentences(room, lang).filter(Boolean).join('. ');
