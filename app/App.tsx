@@ -18,7 +18,8 @@ export function App() {
   const fonts = useAppFonts();
   const [boot, setBoot] = useState<BootRecord>({ session: false, account: false, lang: null });
   const [ready, setReady] = useState(false);
-  // The first press comes before sounds and further screens are fetched.
+  // Follows `ready` with a delay, so that the first press is answered before sounds and further
+  // screens are loaded.
   const settled = useDeferredValue(ready);
   const onReady = useCallback(() => setReady(true), []);
   const onBoot = useCallback<OnBoot>((kind, lang) => {

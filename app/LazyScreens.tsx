@@ -34,7 +34,7 @@ import { type ScreenName, soloTables } from './screens';
 import { SettingsPage } from './settings/SettingsPage';
 import { VoteGame } from './vote/VoteGame';
 
-/** The screen that the root's state names, wired to the moves that it may make. */
+/** Draws the screen that the root's state names, and connects it to the moves that it may make. */
 export function LazyScreens(props: ScreensProps): ReactElement | null {
   const { root, move, language, device, scrollToTop } = props;
   const { lang } = language;
@@ -50,7 +50,7 @@ export function LazyScreens(props: ScreensProps): ReactElement | null {
     case 'gatherings':
     case 'create':
     case 'invite':
-      // These are there from the start: <HubScreens>.
+      // `HubScreens` draws these. It is part of the app's first code.
       return null;
     case 'room':
       return <Room {...props} />;

@@ -35,18 +35,22 @@ export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
 
 const NOTICE_MS = 3500;
 
-// One file for all of them: the bundler would load what two files share with the first screen.
+// One file holds all these screens: the bundler would load code that two files share together with
+// the first screen.
 const LazyScreens = lazyScreen(async () => (await import('./LazyScreens')).LazyScreens);
 
 const apply = (state: RootState, move: Parameters<Move>[0]) => move(state);
 
 type LumoraProps = {
   onBoot: OnBoot;
-  /** The first screen can be used: what it doesn't need may be fetched now. */
+  /** Whether the first screen can be used, so that what it does not need may be loaded now. */
   settled: boolean;
 };
 
-/** The root of every screen: one state, the frame around it, and the dialogs above it. */
+/**
+ * The root of all screens: it holds their one state, and draws the frame around the screen and the
+ * dialogs above it.
+ */
 export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   const language = useDeviceLanguage();
   const [root, move] = useReducer(apply, INITIAL);
@@ -59,14 +63,15 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   const sessionReady = ready && profileReady;
   useEffect(() => {
     if (sessionReady) onBoot('session', lang);
-    // The overlay keeps the language at start: a later change is no second start.
+    // The boot overlay keeps the language of the start, so a later change must not run this again.
     // eslint-disable-next-line react-hooks/exhaustive-deps
   }, [sessionReady]);
   useEffect(() => {
     if (accountReady) onBoot('account');
   }, [accountReady, onBoot]);
 
-  // Games on one phone are played without a line, too.
+  // Loads the other screens and the pictures in advance, because games on one phone must also work
+  // without a connection.
   useEffect(() => {
     if (settled)
       LazyScreens.fetch()

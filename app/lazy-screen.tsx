@@ -7,12 +7,15 @@ import { reloadOnceIfOutdated } from '@/platform/page';
 
 type Speaking = { language: { lang: Locale } };
 
-/** A component whose code a browser fetches when it is first shown, or before by `fetch`. */
+/**
+ * Returns a component whose code a browser loads when it is first shown, or earlier through
+ * `fetch`.
+ */
 export function lazyScreen<Props extends Speaking>(load: () => Promise<ComponentType<Props>>) {
   let here: ComponentType<Props> | undefined;
   const fetch = async () => (here ??= await load());
 
-  /** Each visit tries again what failed before. */
+  /** Tries a failed loading again each time it is mounted. */
   function Late(props: Props) {
     const [{ Part, error }, setLoaded] = useState<{
       Part?: ComponentType<Props>;
@@ -34,7 +37,10 @@ export function lazyScreen<Props extends Speaking>(load: () => Promise<Component
   return Object.assign(Late, { fetch });
 }
 
-/** As a rule the code is there at once: a wheel that only flashes up would be no help. */
+/**
+ * The spinner appears only after this time: usually the code is there sooner, and the spinner would
+ * only flash up.
+ */
 const QUIET_MS = 300;
 
 function Waiting({ lang }: { lang: Locale }) {

@@ -34,14 +34,17 @@ export type ScreenName =
 export const TABS = ['gatherings', 'games', 'store', 'profile'] as const;
 export type Tab = (typeof TABS)[number];
 
-/** The four faces of the gatherings hub; only they have the header. */
+/** The four screens of the gatherings hub; only they have the header. */
 export const INVITATION_SCREENS: readonly ScreenName[] = ['home', 'gatherings', 'create', 'invite'];
 
 export function hasHeader(screen: ScreenName): boolean {
   return INVITATION_SCREENS.includes(screen);
 }
 
-/** The tab that leads to a screen. A task screen has none: nothing around it may distract. */
+/**
+ * Returns the tab that leads to a screen, or null for a task: while such a screen is open, the tabs
+ * are hidden, so that nothing distracts the player.
+ */
 export function tabOf(screen: ScreenName): Tab | null {
   if (hasHeader(screen)) return 'gatherings';
   return TABS.find((tab) => tab === screen) ?? null;
@@ -51,28 +54,31 @@ export function isTask(screen: ScreenName): boolean {
   return tabOf(screen) === null;
 }
 
-/** Games that go on where they were left. */
+/** Whether the screen's game can be continued later. */
 export function isResumable(screen: ScreenName): boolean {
   return ['ludo', 'domino', 'tawla', 'xo', 'write'].includes(screen);
 }
 
-/** Where a clock may run while nobody touches the phone. */
+/** Whether a clock may run on the screen while the player does not touch the phone. */
 export function hasClock(screen: ScreenName): boolean {
   return ['room', 'timed', 'chain', 'speed'].includes(screen);
 }
 
-/** How wide a screen may grow in a large window. */
+/** Returns the kind of frame, which limits how wide the screen may grow in a large window. */
 export function frameKind(screen: ScreenName): FrameKind {
   if (screen === 'games' || screen === 'store') return 'catalog';
   if (screen === 'scoreboard') return 'score';
   return isTask(screen) ? 'table' : 'reading';
 }
 
-/** Screens with the same key share one mount, and with it what they hold. */
+/** Returns a key. Screens with the same key share one mounted component, and so keep its state. */
 export function screenMountKey(screen: ScreenName, connected: boolean): string {
   if (connected && INVITATION_SCREENS.includes(screen)) return 'invitations';
   return screen === 'round' ? 'setup' : screen;
 }
 
-/** A table against the computer is played by the web service itself. */
+/**
+ * Whether the player can open a table against the computer: only the web service runs such tables,
+ * not a separate rooms service.
+ */
 export const soloTables = durableRoomConfig() === null;

@@ -165,8 +165,8 @@ export class WebAccountClient {
   }
 
   async signUp(email: string, password: string): Promise<WebAccount> {
-    // Here the password must be long enough even after normalising. For logging in it need not be,
-    // because an older account may have such a password.
+    // Counts the password as `normalizeTyped` leaves it, for example without invisible characters.
+    // An older account may have a shorter one, so logging in does not ask for this.
     const fault = validateWebAccountInput(email, normalizeTyped(password));
     if (fault) throw new WebAccountFailure(fault);
     const address = normalEmail(email);

@@ -25,11 +25,11 @@ type BootScreenProps = {
   account: boolean;
   lang: Locale | null;
   onFirstLayout: () => void;
-  /** The app can be used from now on. */
+  /** Called once the app can be used. */
   onReady: () => void;
 };
 
-/** Takes over from the native splash and leaves, for good, once the app can be used. */
+/** Takes over from the native splash screen, and disappears for good once the app can be used. */
 export function BootScreen(props: BootScreenProps) {
   const { fonts, session, account, lang, onFirstLayout, onReady } = props;
   const { now, mountedAt, sessionAt } = useBootClock(session);
@@ -107,7 +107,10 @@ export function BootScreen(props: BootScreenProps) {
   );
 }
 
-/** The clock is read only when a wait can have ended, so a quick start draws the overlay once. */
+/**
+ * Reads the clock only when a wait may have ended, so that a quick start draws the overlay just
+ * once.
+ */
 function useBootClock(session: boolean) {
   const [mountedAt] = useState(Date.now);
   const [clock, setClock] = useState({ now: mountedAt, sessionAt: null as number | null });

@@ -7,7 +7,10 @@ export const BOOT_SHOW_AFTER_MS = 300;
 export const BOOT_ACCOUNT_WAIT_MS = 2500;
 export const BOOT_FADE_MS = { quick: 120, shown: 260 };
 
-/** Counts the steps in their order: one that ends early waits for those before it. */
+/**
+ * Counts the finished steps in their order: one that ends early does not count until those before
+ * it have ended.
+ */
 export function bootProgress(fonts: boolean, session: boolean, account: boolean) {
   const flags = [fonts, session, account];
   const open = flags.indexOf(false);

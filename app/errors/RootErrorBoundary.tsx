@@ -8,7 +8,10 @@ import { reportRenderError } from './report';
 
 type State = { failed: boolean; attempt: number };
 
-/** The last net: its retry builds the whole app anew. It speaks two languages, as none is known here. */
+/**
+ * Catches errors that no other boundary has caught; its retry builds the whole app anew. It speaks
+ * Arabic and English, because the app's language is not known here.
+ */
 export class RootErrorBoundary extends Component<{ children: ReactNode }, State> {
   override state: State = { failed: false, attempt: 0 };
 

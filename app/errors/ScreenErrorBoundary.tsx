@@ -11,7 +11,10 @@ import { reportRenderError } from './report';
 
 type Props = { lang: Locale; onExit: () => void; onError?: () => void; children: ReactNode };
 
-/** Keeps a failing screen from taking the frame down. Only a new key draws the screen again. */
+/**
+ * Keeps an error in a screen from removing the frame around it. The screen is drawn again only when
+ * this component gets a new key.
+ */
 export class ScreenErrorBoundary extends Component<Props, { failed: boolean }> {
   override state = { failed: false };
 

@@ -4,7 +4,10 @@ const OWN = 'lumora:';
 
 const nameOf = (error: unknown) => (error instanceof Error ? error.name : typeof error);
 
-/** Logs where a drawing failed, but never the message, which may hold what somebody typed. */
+/**
+ * Logs where drawing has failed, but never the error's message, which may contain what the user has
+ * typed.
+ */
 export function reportRenderError(
   tag: 'lumora:screen' | 'lumora:root',
   error: unknown,
@@ -13,7 +16,7 @@ export function reportRenderError(
   const chain = (componentStack ?? '')
     .split('\n')
     .map((line) => line.trim().split(' '))
-    // Some engines put the message between the components.
+    // Some engines also write the message into the stack.
     .filter(([at, component]) => at === 'at' && component)
     .map(([, component]) => component)
     .slice(0, 6)
@@ -21,7 +24,10 @@ export function reportRenderError(
   console.error(tag, nameOf(error), chain);
 }
 
-/** React logs each error that a boundary catches, message and all. Here only names get through. */
+/**
+ * Lets only the names of errors into the log, because React logs each error that a boundary catches
+ * with its message.
+ */
 export function logNamesOnly(): void {
   const write = console.error;
   console.error = (...entry: unknown[]) => {

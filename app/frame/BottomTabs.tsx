@@ -27,7 +27,7 @@ type BottomTabsProps = {
   selected: Tab | null;
   disabled: boolean;
   onSelect: (tab: Tab) => void;
-  /** The position of the user's own face, which stands for the last tab. */
+  /** The position of the user's own face, which is the picture of the last tab. */
   avatar: number;
 };
 
@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
   compactBar: { minHeight: 56, paddingTop: 2, paddingBottom: 2 },
   tab: {
     flex: 1,
-    // Otherwise they move with the width of each page.
+    // Pages differ in width: without this limit, the tabs would move from one page to the next.
     maxWidth: 160,
     minHeight: 60,
     alignItems: 'center',

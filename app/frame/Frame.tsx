@@ -42,16 +42,16 @@ type FrameProps = {
   move: Move;
   language: DeviceLanguage;
   profile: DeviceProfile;
-  /** Reloads what the screens show. */
+  /** Reloads what the screens show, when the user pulls the page down. */
   onPull: () => Promise<void>;
-  /** The page, for whoever wants it back at its top. */
+  /** The page's scroll area, so that others can scroll it back to the top. */
   scrollRef: RefObject<ScrollView | null>;
   children: ReactNode;
 };
 
 const END_PADDING = 30;
 
-/** What stands around every screen: header, tabs, the way back to a table. */
+/** Draws what surrounds every screen: the header, the tabs, and the way back to an online table. */
 export function Frame({ root, move, language, profile, onPull, scrollRef, children }: FrameProps) {
   const { screen, voteRound } = root;
   const { lang } = language;
@@ -65,7 +65,8 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
   const task = isTask(screen);
   const mountKey = screenMountKey(screen, true);
   const tabbed = screen === 'home' || tabOf(screen) === screen;
-  // The tabs stay where they are: one may press them as fast as one likes.
+  // Between the tabs' own pages no tap is ignored: the tabs stay in their place, so quick taps are
+  // meant.
   useTapGuard(!tabbed && screen);
   useEffect(() => {
     scrollRef.current?.scrollTo({ y: 0, animated: false });

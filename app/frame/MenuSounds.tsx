@@ -5,11 +5,14 @@ import { useMenuAudio } from '@/audio/use-scenes';
 
 type MenuSoundsProps = PropsWithChildren<{
   screen: string;
-  /** One more for each press that leads somewhere. */
+  /** Counts the presses that lead to another screen; each plays a sound. */
   taps: number;
 }>;
 
-/** Lets the menus be heard. It stands apart so that a change of sound draws no screen anew. */
+/**
+ * Plays the sounds of the menus. It is a component of its own, so that a change of the sound
+ * settings does not draw the screens again.
+ */
 export function MenuSounds({ screen, taps, children }: MenuSoundsProps) {
   const { arm, emit } = useMenuAudio(screen) ?? {};
   useEffect(() => {

@@ -24,11 +24,14 @@ import {
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 
 const REFRESH_PAUSE_MS = 10_000;
-/** How late the table of an evening may show up on its day. */
+/** How often the time is read again: the table of an evening may appear this late on its day. */
 const LOOK_AGAIN_MS = 60_000;
 const TAP_PAUSE_MS = 600;
 
-/** Screens come and go, but the service need not be asked again each time. */
+/**
+ * When the service was last asked. Kept outside the component, which comes and goes with the
+ * screens.
+ */
 let lastRefresh = 0;
 
 function refresh(now: number): void {
@@ -36,7 +39,10 @@ function refresh(now: number): void {
   void activeTables.refreshActiveTable();
 }
 
-/** The time is looked at anew each minute, and when the tables change or the app comes to the front. */
+/**
+ * Returns the table to offer, and whether it is the player's turn. The time is read again every
+ * minute, when the tables change, and when the app comes to the foreground.
+ */
 function useResumableTable(): { table: TableSummary | null; yourTurn: boolean } {
   const { tables, scope } = useObservable(activeTables);
   const { ahead } = useObservable(serviceClock);
@@ -59,7 +65,8 @@ function useResumableTable(): { table: TableSummary | null; yourTurn: boolean } 
     };
   }, []);
 
-  // Without a line nobody knows yet whose tables to offer.
+  // While it is not known whose tables to offer, for example without a connection, the service is
+  // asked again.
   usePolling(scope === undefined ? REFRESH_PAUSE_MS : null, () => refresh(Date.now()));
 
   usePolling(LOOK_AGAIN_MS, () => setPhoneTime(Date.now()));
@@ -83,7 +90,7 @@ type ResumeStripProps = {
   onOpen: (table: TableSummary) => void;
 };
 
-/** The way back to the online table where the player still sits. */
+/** Leads back to the online table where the player still has a seat. */
 export function ResumeStrip({ lang, inset = 16, onOpen }: ResumeStripProps) {
   const { table, yourTurn } = useResumableTable();
   const narrow = isNarrow(useWindowDimensions().width);
@@ -163,7 +170,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.88 },
   words: { flex: 1 },
   caption: { fontFamily: fonts.text, fontSize: 11, lineHeight: 16, color: palette.lavender },
-  // The mark goes below rather than leave two letters of the game.
+  // The mark moves below the name of the game rather than shorten it to a few letters.
   line: { alignItems: 'center', flexWrap: 'wrap', columnGap: 8, rowGap: 2 },
   stacked: { flexDirection: 'column', flexWrap: 'nowrap', alignItems: 'stretch' },
   name: {

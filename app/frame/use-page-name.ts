@@ -4,7 +4,10 @@ import type { ScreenName } from '@/app/screens';
 import type { Locale } from '@/contracts/locales';
 import { namePage } from '@/platform/page';
 
-/** Those who don't see a change of screen hear of it. The language is null until it is known. */
+/**
+ * Names the browser's page after the screen. After a change of screen, also moves the focus to its
+ * heading, so that screen readers announce it. The language is null until it is known.
+ */
 export function usePageName(screen: ScreenName, lang: Locale | null): void {
   const shown = useRef(screen);
   useEffect(() => {

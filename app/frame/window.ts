@@ -1,2 +1,4 @@
-/** Below this height the frame gives the screens all the room it can. */
+/**
+ * In a window lower than this, the header and the tabs shrink to leave more room for the screen.
+ */
 export const SHORT_WINDOW = 560;

@@ -28,7 +28,9 @@ type HomePlayProps = {
   onGames: () => void;
 };
 
-/** From the gatherings to the games: the score book, a card table, and everything else. */
+/**
+ * Leads from the home screen to the games: the score book, the card tables, and all other games.
+ */
 export function HomePlay({
   lang,
   disabled = false,

@@ -17,7 +17,9 @@ export type ScreensProps = {
   scrollToTop: () => void;
 };
 
-/** The four faces of the gatherings hub, wired to the moves that they may make. */
+/**
+ * Draws the four screens of the gatherings hub, and connects them to the moves that they may make.
+ */
 export function HubScreens({ root, move, language, device, scrollToTop }: ScreensProps) {
   const { lang } = language;
   const { profile } = device;

@@ -30,7 +30,10 @@ const pages = {
 
 const PAGES = Object.keys(pages) as (keyof typeof pages)[];
 
-/** What the address asks for, as in "/kit?lang=de&page=games", else the first. */
+/**
+ * Returns the value that the address asks for, as in "/kit?lang=de&page=games", or else the first
+ * one.
+ */
 function asked<Value extends string>(key: string, values: readonly Value[]): Value {
   const value = new URLSearchParams(window.location.search).get(key);
   return values.find((one) => one === value) ?? values[0];

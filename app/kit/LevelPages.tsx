@@ -17,7 +17,7 @@ import { Section } from './Section';
 
 const nothing = () => undefined;
 
-/** How many badges each family has, in their order. */
+/** How many badges each family has, in the order of `BADGE_IDS`. */
 const families = { host: 5, attend: 6, games: 15, online: 4, streak: 4, friends: 4, season: 5 };
 const looks = ['tpl-nuvra', 'game-trix', 'bring-coffee', 'ui-calendar', 'game-xo', 'tpl-eid'];
 

@@ -164,7 +164,10 @@ function Table({ lang, height, theme }: TableProps) {
 
 const noWay = () => undefined;
 
-/** All that a seat can show, at a table with narrow sides, and the small pieces round a table. */
+/**
+ * Shows everything that a seat can display, at a table with narrow sides, and the small pieces
+ * around a table.
+ */
 function Pieces({ lang }: { lang: Locale }) {
   const rtl = isRtl(lang);
   const words = samples[lang];

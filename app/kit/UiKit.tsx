@@ -27,7 +27,7 @@ import { Section } from './Section';
 
 const nothing = () => undefined;
 
-/** Names as people write them: in either script, with a joke, too long. */
+/** Names as users enter them: in Arabic or Latin letters, with an emoji, or too long. */
 const names = ['ريما', 'Jean-Baptiste Vanderwalle-Schimmelpfennig', '🎲 Sami', 'عبد الرحمن الحمصي'];
 
 export function UiKit({ lang }: { lang: Locale }) {

@@ -1,4 +1,4 @@
 import type { ComponentType } from 'react';
 
-/** A phone has no address bar to ask for it. */
+/** Always null, because a phone has no address bar in which a developer could ask for the page. */
 export const AskedKitPage: ComponentType | null = null;

@@ -11,7 +11,7 @@ import type { SeatModel } from '@/table/seat/seat-model';
 export const TRUMP = 'hearts';
 const TURN_MS = 15_000;
 
-/** What online tables say in their own words. */
+/** Stands in for texts that online tables take from their own copy. */
 export const samples: Record<
   Locale,
   Record<
@@ -84,7 +84,7 @@ export const samples: Record<
 const deal = () => startHand(dealFour(), TRUMP);
 export const idOf = (card: PlayingCard) => `tarneeb-${cardId(card)}`;
 
-/** A hand of tarneeb that goes on by itself; the player at the screen may join in. */
+/** Plays a hand of tarneeb by itself; the developer may play the cards of the first seat. */
 export function usePlay(onTrick: (winner: number) => void) {
   const [state, setState] = useState(() => ({ hand: deal(), since: Date.now() }));
   const { hand } = state;

@@ -14,7 +14,7 @@ import { Text } from '@/packages/ui/text-views';
 import { languageCopy } from './copy';
 import type { DeviceLanguage } from './use-device-language';
 
-/** Each language in its own words, whatever language the screen is in. */
+/** Describes each language in that language, whatever language the screen is in. */
 const rows: Record<Locale, { code: string; note: string }> = {
   ar: { code: 'ع', note: 'شامي واضح، مفهوم للكل' },
   en: { code: 'EN', note: 'Casual, short, warm' },
@@ -25,7 +25,7 @@ const rows: Record<Locale, { code: string; note: string }> = {
 
 type LanguageScreenProps = { language: DeviceLanguage; onExit: () => void };
 
-/** Shows itself in the language that is tapped; the rest of the app follows when it is saved. */
+/** Appears in the chosen language at once; the rest of the app changes when the user saves. */
 export function LanguageScreen({ language, onExit }: LanguageScreenProps) {
   const [chosen, setChosen] = useState(language.lang);
   const { busy, setLanguage } = language;

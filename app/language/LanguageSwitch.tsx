@@ -7,7 +7,7 @@ import { Text } from '@/packages/ui/text-views';
 
 import type { DeviceLanguage } from './use-device-language';
 
-/** Each press moves on to the next of the five languages. */
+/** Shows the current language; each press switches to the next one. */
 export function LanguageSwitch({ language }: { language: DeviceLanguage }) {
   const { lang, setLanguage } = language;
   const next = LOCALES[(LOCALES.indexOf(lang) + 1) % LOCALES.length];

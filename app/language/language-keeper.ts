@@ -9,7 +9,10 @@ const KEY = 'locale.v1';
 
 type State = { lang: Locale; ready: boolean; busy: boolean; failed: boolean };
 
-/** The app's language as this device keeps it. It changes only once the choice is stored. */
+/**
+ * Holds the app's language and stores it on this device. A new choice takes effect only once it is
+ * stored.
+ */
 export class LanguageKeeper extends Observable<State> {
   private readonly saves = new OperationChain();
   private waiting = 0;
@@ -33,7 +36,7 @@ export class LanguageKeeper extends Observable<State> {
     this.change({ lang: startLocale(stored, this.deviceTags()), failed, ready: true });
   }
 
-  /** Resolves to whether the language was saved; never rejects. */
+  /** Returns whether the language was saved; never rejects. */
   async setLanguage(language: string): Promise<boolean> {
     this.waiting += 1;
     this.change({ busy: true });

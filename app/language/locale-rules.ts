@@ -1,9 +1,12 @@
 import { isLocale, type Locale } from '@/contracts/locales';
 
-/** Spoken when neither the user nor the device has asked for a language that the app knows. */
+/** Used when neither the user nor the device has asked for a language that the app knows. */
 export const FALLBACK_LOCALE: Locale = 'ar';
 
-/** The language of a tag such as "en-GB" or "yue_HK", without its region. */
+/**
+ * Returns the language of a tag such as "en-GB" or "yue_HK", without its region; null if the tag is
+ * invalid.
+ */
 export function languageOf(tag: unknown): string | null {
   if (typeof tag !== 'string') return null;
   const [language] = tag.trim().split(/[-_]/);

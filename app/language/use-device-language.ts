@@ -10,11 +10,13 @@ import { LanguageKeeper } from './language-keeper';
 
 export type DeviceLanguage = {
   lang: Locale;
-  /** The stored language has been read, or could not be. */
+  /** Whether reading the stored language has ended, successfully or not. */
   ready: boolean;
   busy: boolean;
   setLanguage(language: string): Promise<boolean>;
-  /** Why the choice was not kept, in the current language; empty when it was. */
+  /**
+   * Says, in the current language, that the language could not be read or saved; otherwise empty.
+   */
   error: string;
 };
 

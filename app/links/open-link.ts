@@ -3,14 +3,17 @@ import type { RootState } from '@/app/root/state';
 import { isTask } from '@/app/screens';
 import { isGatheringLink, parseChallengeCode, parseSharedLink } from '@/contracts/links';
 
-/** Where a link that reached the app leads; a link that is not ours changes nothing. */
+/**
+ * Returns the state after following a link that has reached the app. A link that is not the app's
+ * own changes nothing.
+ */
 export function openLink(state: RootState, link: string, webOrigin: string): RootState {
   const target = parseSharedLink(link, webOrigin);
   if (!target) {
     const code = parseChallengeCode(link, webOrigin);
     if (code) return openChallenge(leaveTable(state), code);
-    // Home says that a part of the link is missing. A game or a half-planned gathering is not closed
-    // only to show that message.
+    // For an incomplete link to a gathering, the home screen says that a part is missing. A game or
+    // a half-planned gathering is not closed just for that message.
     const isFree = !isTask(state.screen) && state.screen !== 'create';
     return isFree && isGatheringLink(link, webOrigin) ? openInvitation(state, link) : state;
   }
@@ -33,7 +36,9 @@ export function openLink(state: RootState, link: string, webOrigin: string): Roo
 const openInvitation = (state: RootState, autoJoin: string): RootState =>
   go({ ...leaveTable(state), autoJoin }, 'home');
 
-/** A table left by a link must not be the one that the next game opens. */
+/**
+ * Forgets the table that the player leaves through a link, or the next game would open it again.
+ */
 function leaveTable(state: RootState): RootState {
   if (state.screen !== 'room') return state;
   return { ...state, roomCodeToOpen: null, soloTable: false, joinNow: false };

@@ -10,13 +10,17 @@ function isAtInvitation(root: RootState): boolean {
   return screen === 'invite' || Boolean(ofGathering || openCode || waitingCode);
 }
 
-/** Has a browser that loads the page again open an invitation only until its guest has left it. */
+/**
+ * Removes an invitation from the browser's address once the guest has left it, so that loading the
+ * page again does not open it.
+ */
 export function useLeftInvitation(root: RootState): void {
   const { screen } = root;
   const isThere = isAtInvitation(root);
   const shown = useRef(screen);
   useEffect(() => {
-    // The first screen stays while the invitation is read.
+    // The first screen stays visible while the invitation is being read, and the address must stay
+    // until then.
     if (screen !== shown.current && !isThere) leaveInvitationAddress();
     shown.current = screen;
   }, [screen, isThere]);

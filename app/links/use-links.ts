@@ -20,7 +20,7 @@ export function useLinks(move: Move): void {
       if (target?.kind !== 'host') return;
       keepHostLink(target.token).then(
         () => move((state) => ({ ...state, appNotice: hostLinkSaved })),
-        // Without the notice the host knows that the link is still needed.
+        // Without the notice, the host can tell that the link was not saved.
         () => undefined,
       );
     };

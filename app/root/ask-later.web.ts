@@ -6,8 +6,9 @@ import { activeTables } from '@/rooms/active-tables/active-tables';
 import { resumeTable } from '@/rooms/active-tables/table-summary';
 
 /**
- * Whether the question about an account waits for another visit. A guest who comes by a link may never
- * have heard of the app, and wants to see what it leads to; one who sits at a table wants to go back.
+ * Whether the question about an account can wait for another visit. A guest who follows a link may
+ * not know the app yet, and wants to see where the link leads. A player who has a seat at a table
+ * wants to return to it.
  */
 export async function canAskLater(): Promise<boolean> {
   const link = (await initialLink()) ?? '';

@@ -2,8 +2,8 @@ import { exitFailedScreen, go, leaveRoom } from './moves';
 import type { RootState } from './state';
 
 /**
- * What a press of the back key does: the next state, or null when the screen's own handler, or the
- * system, is to take it.
+ * Returns the state after a press of the back key, or null if the screen's own handler or the
+ * system must handle it.
  */
 export function pressBack(state: RootState): RootState | null {
   if (state.failedScreen === state.screen) return exitFailedScreen(state);

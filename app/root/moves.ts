@@ -6,7 +6,7 @@ import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/
 
 import type { RootState, TimedMode } from './state';
 
-/** The rule behind almost every move: a running vote asks first, the rest goes at once. */
+/** Opens a screen. During a vote, the app first asks whether to leave it. */
 export function go(state: RootState, target: ScreenName): RootState {
   const voting = state.voteRound !== null && state.voteRound.phase !== 'finished';
   if (voting && state.screen === 'round' && target !== 'round') {
@@ -39,7 +39,7 @@ export function openCardTable(
   return go({ ...state, ...table, soloTable, returnScreen }, 'room');
 }
 
-/** A game played on one phone is offered at an online table too. */
+/** Opens an online table for a game that the player has found as a game on one phone. */
 export function playOnline(state: RootState, game: RoomGame): RootState {
   return go({ ...state, tableGame: game }, 'room');
 }
@@ -155,12 +155,12 @@ export function keepPlaying(state: RootState): RootState {
   return { ...state, leaveTarget: null };
 }
 
-/** Leaves the running game for where the player wanted to go. */
+/** Leaves the running game and opens the screen that the player wanted to go to. */
 export function leaveGame(state: RootState): RootState {
   return { ...state, voteRound: null, leaveTarget: null, screen: state.leaveTarget ?? 'home' };
 }
 
-/** The way out of a screen that failed while it was drawn. */
+/** Leaves a screen that has failed while it was drawn. */
 export function exitFailedScreen(state: RootState): RootState {
   return {
     ...state,

@@ -8,12 +8,12 @@ import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/
 export type TimedMode = 'yesno' | 'charades' | 'banned';
 export type PartyMode = 'proverb' | 'number';
 
-/** The one screen that shows, and what the next one opens with. There is no history of screens. */
+/** The screen that is shown, and what other screens open with. There is no history of screens. */
 export type RootState = VoteState & {
   screen: ScreenName;
-  /** Where a table or the score book returns to. */
+  /** The screen to which a table or the score book returns. */
   returnScreen: ScreenName;
-  /** Grows with every move that the player hears. */
+  /** Counts the moves that play the sound of a tap. */
   taps: number;
 
   tableContext: GatheringTableContext | null;
@@ -22,25 +22,34 @@ export type RootState = VoteState & {
   soloTable: boolean;
   joinNow: boolean;
 
-  /** The gathering that the hub joins, or opens again, when it shows next. */
+  /**
+   * The invitation that the hub accepts when it is shown next; `openCode` is a gathering that it
+   * opens again.
+   */
   autoJoin: string | null;
   openCode: string | null;
-  /** An invitation that found no line: the hub opens it as soon as there is one. */
+  /**
+   * The code of an invitation that could not be read without a connection. The hub opens it as soon
+   * as there is one.
+   */
   waitingCode: string | null;
   hubBusy: boolean;
   scoreContext: GatheringScoreContext | null;
 
-  /** Where the player wanted to go while a game was running. */
+  /**
+   * The screen that the player wanted to open during a running game, while the app asks whether to
+   * leave it.
+   */
   leaveTarget: ScreenName | null;
   comingSoonGame: string | null;
-  /** Shows for a moment above the screen. */
+  /** A message that appears above the screen for a moment. */
   appNotice: Readonly<Record<Locale, string>> | null;
   gateVisible: boolean;
 
   failedScreen: ScreenName | null;
   boundaryResets: number;
 
-  /** One more for each press of the back key that the screen answers itself. */
+  /** These three count the presses of the back key that the screen handles itself. */
   sheddingBackRequest: number;
   createBackRequest: number;
   scoreBackRequest: number;

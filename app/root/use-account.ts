@@ -17,7 +17,10 @@ function accountPort(): AccountProfilePort {
   };
 }
 
-/** What the start does for the web account. The app waits for none of it, and none of it can fail. */
+/**
+ * Signs a Google user in again when the app starts, and asks a new user about an account. The app
+ * does not wait for this, and none of it can fail.
+ */
 export function useAccount(move: Move) {
   const [port] = useState(accountPort);
 

@@ -5,7 +5,10 @@ import { watchForeground } from '@/platform/app-state';
 import { awakeScreen } from '@/platform/keep-awake';
 import { onTouch } from '@/platform/touches';
 
-/** A phone that lies on the table goes dark only where nobody loses a turn by it. */
+/**
+ * Keeps the phone from going dark on screens where the player could miss a turn, for example while
+ * the phone lies on the table.
+ */
 export function useAwakeScreen(screen: ScreenName): void {
   const clocked = hasClock(screen);
   useEffect(() => {

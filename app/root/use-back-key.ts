@@ -7,9 +7,9 @@ import { pressBack } from './back-key';
 import type { RootState } from './state';
 
 /**
- * Answers the phone's back key. The newest handler is asked first: this one is registered anew with
- * each screen, and so asked before what a screen registers when it appears, but not before what a
- * screen that already shows registers for a page of its own.
+ * Handles the phone's back key. The newest handler is asked first. This one is registered again
+ * with each screen, so it is asked before those that the screen registers when it appears, but
+ * after those that the screen adds later, for a page of its own.
  */
 export function useBackKey(root: RootState, move: Move): void {
   const latest = useRef(root);

@@ -4,7 +4,10 @@ import type { ScreenName } from '@/app/screens';
 import { watchForeground } from '@/platform/app-state';
 import { sheetEvenings } from '@/scorebook/sheet-evenings';
 
-/** Results that found no line reach their evening while the player goes on through the app. */
+/**
+ * Sends the results that could not reach their evening without a connection: on each change of
+ * screen, and when the app comes to the foreground.
+ */
 export function useNightResults(screen: ScreenName): void {
   useEffect(
     () =>

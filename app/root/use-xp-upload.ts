@@ -3,7 +3,10 @@ import { useEffect } from 'react';
 import { watchForeground } from '@/platform/app-state';
 import { localXp } from '@/progression/local-xp/local-xp';
 
-/** Games that were finished offline earn their points when the app comes to the foreground. */
+/**
+ * Sends the games that were finished offline when the app comes to the foreground, so that they
+ * earn their points.
+ */
 export function useXpUpload(): void {
   useEffect(
     () =>

@@ -18,7 +18,7 @@ const labels: Record<Locale, Record<(typeof PAGES)[number], string>> = {
   fr: { privacy: 'Confidentialité', terms: 'Conditions', imprint: 'Mentions légales' },
 };
 
-/** The legal pages stand on the website, in the language of the app. */
+/** Links to the legal pages of the website, in the language of the app. */
 export function LegalLinks({ lang }: { lang: Locale }) {
   return (
     <View style={[styles.row, lineStyle(lang)]}>
@@ -26,7 +26,7 @@ export function LegalLinks({ lang }: { lang: Locale }) {
         <Press
           key={page}
           onPress={() => {
-            // Without a browser there is nothing to show, and nothing to say about it.
+            // On a phone without a browser, the link does nothing.
             openAddress(`${settings.webOrigin}/${lang}/${page}`).catch(() => undefined);
           }}
           role="link"

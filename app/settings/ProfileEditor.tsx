@@ -17,7 +17,7 @@ import { profileWords } from './profile-words';
 
 type ProfileEditorProps = { device: DeviceProfileControls; lang: Locale; signedIn: boolean };
 
-/** Name, face and frame of whoever holds this phone. */
+/** Lets the user change their name, their face and the ring around it. */
 export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
   const words = profileWords[lang];
   const { profile, ready, reload } = device;
@@ -27,13 +27,13 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
   const [message, setMessage] = useState('');
   const [saving, setSaving] = useState(false);
   const [saves, setSaves] = useState(0);
-  // A profile that arrives from the account or another screen takes the place of the draft.
+  // A profile that arrives from the account or from another screen replaces the draft.
   if (stored !== profile) {
     setStored(profile);
     setDraft(profile);
   }
 
-  // Another phone of the same account may have changed it since.
+  // The profile may have been changed on another phone with the same account.
   useEffect(() => {
     void reload();
     return onForeground((active) => void (active && reload()));

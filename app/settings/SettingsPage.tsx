@@ -30,7 +30,7 @@ type SettingsPageProps = {
   onSignIn: () => void;
 };
 
-/** The player's own page of the last tab: who they are here, and how the app behaves. */
+/** The settings in the last tab: the user's profile and account, the language and the sound. */
 export function SettingsPage(props: SettingsPageProps) {
   const { device, language, onLanguageSettings, onHistory, onGatherings, onSignIn } = props;
   const { lang } = language;
@@ -66,7 +66,7 @@ export function SettingsPage(props: SettingsPageProps) {
   );
 }
 
-/** The quick way; each language is written in its own letters. */
+/** Changes the language with one tap; each language is written in its own letters. */
 function LanguageChips({ language: { lang, setLanguage } }: { language: DeviceLanguage }) {
   return (
     <View role="radiogroup" style={[styles.chips, lineStyle(lang)]}>

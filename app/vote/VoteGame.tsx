@@ -16,7 +16,7 @@ type VoteGameProps = { root: RootState; move: Move; language: DeviceLanguage };
 
 const questions = new QuestionList(() => privateStore('custom-questions'));
 
-/** The vote game on one phone: its setup, and the round that the root holds. */
+/** Draws the vote game on one phone: its setup, or the round that `root` holds. */
 export function VoteGame({ root, move, language }: VoteGameProps) {
   const { questions: custom } = useObservable(questions);
   useEffect(() => void questions.load(), []);
