@@ -24,7 +24,7 @@ import { UpdateSheet } from './UpdateSheet';
 type AppUpdateState = {
   installed: InstalledBuild;
   outdated: boolean;
-  /** Nothing is known of newer builds yet. */
+  /** Whether nothing is known about the newest build yet. */
   unsure: boolean;
   showSheet: () => void;
   update: () => void;
@@ -47,7 +47,9 @@ function installedBuild(): InstalledBuild {
 
 type AppUpdateProviderProps = PropsWithChildren<{ lang: Locale; hold?: boolean }>;
 
-/** Offers a newer build once it is out, but not in the middle of a game. */
+/**
+ * Offers a newer build once it is out, but waits while `hold` is set, for example during a game.
+ */
 export function AppUpdateProvider({ lang, hold = false, children }: AppUpdateProviderProps) {
   const [updater] = useState(
     () =>
@@ -76,7 +78,7 @@ export function AppUpdateProvider({ lang, hold = false, children }: AppUpdatePro
       showSheet: () => updater.showSheet(true),
       update: async () => {
         updater.showSheet(false);
-        // A browser's page is as new as its last load.
+        // In a browser, reloading the page is enough.
         if (!(await reloadIfOutdated())) await open(links.primary);
       },
     }),

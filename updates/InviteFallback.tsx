@@ -6,7 +6,10 @@ import { appUpdateCopy } from './copy';
 import { open } from './open';
 import { invitationBrowserUrl } from './update-links';
 
-/** For an invitation that could not be opened here: the browser may know how, or a newer app. */
+/**
+ * Shown when the app could not open an invitation. Offers to open it in the browser, or to update
+ * the app.
+ */
 export function InviteFallback({ lang, code }: { lang: Locale; code: string }) {
   const state = useAppUpdate();
   const url = invitationBrowserUrl(code, lang);

@@ -1,2 +1,2 @@
-/** The browser is here already, and always shows the newest version. */
+/** Not needed in the browser, which always shows the newest version. */
 export const InviteFallback = () => null;

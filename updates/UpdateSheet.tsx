@@ -17,7 +17,7 @@ type SheetProps = {
   installed: InstalledBuild;
   latest: LatestBuild;
   onUpdate: () => void;
-  /** A second way to the newer build. */
+  /** Opens the Play store, if that is a second way to the newer build. */
   onSecondary?: () => void;
   onLater: () => void;
 };
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
   new: { color: palette.mint },
   notes: { gap: 4, padding: 14, borderRadius: 16, backgroundColor: `${palette.cream}0F` },
   plain: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  // Room to the edge, in addition to every sheet's.
+  // Adds to the space that every sheet keeps from the edge.
   last: { marginBottom: 6 },
   underlined: { textDecorationLine: 'underline', textAlign: 'center' },
 });

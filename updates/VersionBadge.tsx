@@ -11,7 +11,7 @@ import { useAppUpdate } from './AppUpdateProvider';
 import { appUpdateCopy } from './copy';
 import { versionLabel } from './installed';
 
-/** The app's version; a newer one makes it a button. */
+/** Shows the app's version. If there is a newer one, it is a button that offers the update. */
 export function VersionBadge({ lang }: { lang: Locale }) {
   const state = useAppUpdate();
   const label = state && versionLabel(state.installed);

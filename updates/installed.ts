@@ -19,7 +19,10 @@ export function isOutdated({ version, build }: InstalledBuild, latest: LatestBui
   return Boolean(version) && compareVersions(version!, latest.version) < 0;
 }
 
-/** Whether to speak of the newest build; `prompted` is the last one that was spoken of. */
+/**
+ * Whether to tell the user about the newest build. `prompted` is the last build that they were told
+ * about.
+ */
 export function shouldPrompt(
   installed: InstalledBuild,
   latest: LatestBuild | null,

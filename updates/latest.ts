@@ -59,6 +59,7 @@ export function parseCache(text: string | null): UpdateCache | null {
 export const CHECK_EVERY_MS = 6 * 60 * 60 * 1000;
 
 export function checkDue(cache: UpdateCache | null, now: number): boolean {
-  // A clock that was set back must not put the next check off for long.
+  // Also checks if the last check lies in the future: after the phone's clock was set back, the
+  // next one could otherwise be a long time away.
   return !cache || now - cache.checkedAt >= CHECK_EVERY_MS || now < cache.checkedAt;
 }

@@ -2,7 +2,7 @@ import { openAddress } from '@/platform/links';
 
 import type { UpdateLink } from './update-links';
 
-/** Opens the first address that something on the device can open. */
+/** Opens the link or, if nothing on the device can open it, its fallback. */
 export async function open({ url, fallback }: UpdateLink): Promise<void> {
   await openAddress(url)
     .catch(() => (fallback ? openAddress(fallback) : undefined))

@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 
 /**
- * What is built from here. Phones ask the service for it to learn whether theirs is old, so each new
- * build needs a higher number.
+ * The build that is made from this code. The service announces it to phones, so each new build
+ * needs a higher number.
  */
 export const release: {
   version: string;

@@ -4,13 +4,16 @@ import { roomCode } from '@/contracts/table/identity';
 import { normalizeTrimmed, typedCode } from '@/contracts/typed-digits';
 import { settings } from '@/platform/settings';
 
-/** Where the app came from, as far as can be told. */
+/** Where the app was installed from, as far as that can be told. */
 export type Installer = 'play' | 'unknown';
 
 export type UpdateLink = { url: string; fallback?: string };
 export type UpdateLinks = { primary: UpdateLink; secondary?: UpdateLink };
 
-/** The store leaves the campaign that led to the installation; other installers leave none. */
+/**
+ * Finds out who installed the app. The Play store leaves the name of the campaign that led to the
+ * installation; other installers leave none.
+ */
 export function installerFromReferrer(referrer: unknown): Installer {
   if (typeof referrer !== 'string') return 'unknown';
   const text = decoded(referrer.trim()).toLowerCase();
@@ -45,7 +48,10 @@ export function invitationBrowserUrl(text: string, lang: Locale): string | null 
   return CODE.test(code) ? gatheringLink(settings.webOrigin, code, lang) : null;
 }
 
-/** The code in what somebody typed or pasted: the bare code, our link, or any that ends in one. */
+/**
+ * Returns the invitation's code from what was typed or pasted: the code alone, a link of this app,
+ * or any other link that ends in "/s/" and a code.
+ */
 export function invitationCodeOf(typed: string | null): string | null {
   const code = typedCode(typed ?? '');
   if (CODE.test(code)) return code;
@@ -59,7 +65,10 @@ export function invitationCodeOf(typed: string | null): string | null {
   return link ? link[1].toUpperCase() : null;
 }
 
-/** The link in a text that names a table where an invitation was asked for, or the other way round. */
+/**
+ * Returns a link if the text names a table where an invitation was asked for, or the other way
+ * round.
+ */
 export function linkElsewhere(text: string, here: 'invite' | 'game'): string | null {
   const table = roomCode.safeParse(typedCode(text));
   if (here === 'invite' && table.success) return `lumora://game/${table.data}`;

@@ -16,7 +16,7 @@ type UpdaterState = {
   latest: LatestBuild | null;
   outdated: boolean;
   installer: Installer;
-  /** The sheet that offers the newer build. */
+  /** Whether the sheet that offers the newer build is open. */
   sheet: boolean;
 };
 
@@ -30,10 +30,16 @@ type UpdaterParts = {
   transport?: Transport;
 };
 
-/** Learns of newer builds, and says so once for each. Whatever fails, the app goes on as it is. */
+/**
+ * Checks for newer builds, and offers each of them once by itself. If anything fails, the app
+ * simply goes on as it is.
+ */
 export class Updater extends Observable<UpdaterState> {
   private cache: UpdateCache | null = null;
-  /** Unknown until it has been read. */
+  /**
+   * The last build that the user was told about, or null. Undefined until it has been read from the
+   * store.
+   */
   private prompted: number | null | undefined;
   private checking = false;
   private held = true;
@@ -56,7 +62,7 @@ export class Updater extends Observable<UpdaterState> {
     ]);
     const build = Number(prompted);
     this.prompted = Number.isInteger(build) && build > 0 ? build : null;
-    // A check may have been faster than the device; what it found is newer.
+    // A check may have finished before the store was read. What it found is newer.
     this.learn(this.cache ?? parseCache(cache));
     await this.check();
   }
@@ -74,13 +80,13 @@ export class Updater extends Observable<UpdaterState> {
         await store.set(UPDATE_CACHE_KEY, JSON.stringify(this.cache));
       }
     } catch {
-      // The next return to the app asks again.
+      // The next check comes when the user returns to the app.
     } finally {
       this.checking = false;
     }
   };
 
-  /** While a game is played, the sheet waits. */
+  /** Keeps the sheet from opening by itself while `held` is true, for example during a game. */
   hold(held: boolean): void {
     this.held = held;
     this.prompt();

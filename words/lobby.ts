@@ -6,5 +6,5 @@ import { en, type LobbyWords } from './lobby/en';
 import { fr } from './lobby/fr';
 import { nl } from './lobby/nl';
 
-/** What the online card tables say before, during and around a game. */
+/** Texts of the online card tables, before, during and after a game. */
 export const lobbyCopy: Record<Locale, LobbyWords> = { ar, en, nl, de, fr };

@@ -42,7 +42,7 @@ const en = {
   stay: 'Keep playing',
 };
 
-/** What the games on one phone have in common to say. */
+/** Texts that several games on one phone have in common. */
 export const partyCopy: Record<Locale, typeof en> = {
   ar: {
     back: 'رجوع للألعاب',

@@ -6,5 +6,5 @@ import { en, type RoomWords } from './room/en';
 import { fr } from './room/fr';
 import { nl } from './room/nl';
 
-/** What the screen of an online table says, and the words that all online play shares. */
+/** Texts for the screen of an online table, and words that all online games share. */
 export const roomCopy: Record<Locale, RoomWords> = { ar, en, nl, de, fr };

@@ -26,7 +26,7 @@ const en = {
   turn: 'Turn',
 };
 
-/** What the games between two teams say; the teams’ own names stand in `timedCopy`. */
+/** Texts for the games between two teams. The names of the teams are in `timedCopy`. */
 export const teamCopy: Record<Locale, typeof en> = {
   ar: {
     rules:

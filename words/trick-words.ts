@@ -70,7 +70,7 @@ export const queenWords: Words<SuitId> = {
   },
 };
 
-/** Without the selector behind them, phones draw the suits as coloured emoji. */
+/** Asks for the suits as text. Without it, phones draw them as coloured emoji. */
 const TEXT_GLYPH = '\uFE0E';
 
 export const PIPS: Record<SuitId, string> = {

@@ -9,7 +9,7 @@ const en = {
     'Partners sit across from each other and their points add up — you choose who plays with whom before the deal.',
 };
 
-/** The two ways to play trix, and what they mean. */
+/** Names and explains the two ways to play trix. */
 export const trixModeCopy: Record<Locale, typeof en> = {
   ar: {
     mode: 'كيف بدكم تحسبوا؟',

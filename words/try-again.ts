@@ -1,6 +1,9 @@
 import type { Locale } from '@/contracts/locales';
 
-/** On every button that tries again. Arabic asks one person and a whole table differently. */
+/**
+ * The label of every button that tries again. Arabic is missing, because it addresses one person
+ * and a whole table differently.
+ */
 export const tryAgain: Record<Exclude<Locale, 'ar'>, string> = {
   en: 'Try again',
   nl: 'Opnieuw proberen',
@@ -8,7 +11,7 @@ export const tryAgain: Record<Exclude<Locale, 'ar'>, string> = {
   fr: 'Réessayer',
 };
 
-/** What a turning wheel is called. */
+/** What screen readers say for a spinner. */
 export const oneMoment: Record<Locale, string> = {
   ar: 'لحظة…',
   en: 'One moment…',

@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 
-/** Stands before the name of whoever is to move. */
+/** Stands before the name of the player whose turn it is. */
 export const turnWord: Record<Locale, string> = {
   ar: 'الدور',
   en: 'Turn',

@@ -6,5 +6,5 @@ import { en, type ScoreWords } from './en';
 import { fr } from './fr';
 import { nl } from './nl';
 
-/** Everything the score book says. */
+/** All texts of the score book. */
 export const scoreCopy: Record<Locale, ScoreWords> = { ar, en, nl, de, fr };
