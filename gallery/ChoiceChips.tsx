@@ -17,11 +17,11 @@ type ChoiceChipsProps<Id extends string> = {
   names: (id: Id) => string;
   value: Id;
   onChange: (id: Id) => void;
-  /** Each chip is found under this and its id. */
+  /** The start of each chip's test id; the chip's own id follows. */
   testID: string;
 };
 
-/** One of several, in a row that may be longer than the screen. */
+/** A row of chips, of which one is chosen. It scrolls if it is longer than the screen is wide. */
 export function ChoiceChips<Id extends string>({
   lang,
   label,
@@ -32,7 +32,7 @@ export function ChoiceChips<Id extends string>({
   testID,
 }: ChoiceChipsProps<Id>) {
   const row = useRef<ScrollView>(null);
-  // A row always opens at its left end, where an Arabic one ends.
+  // A scroll view always opens at its left end, but an Arabic row begins at the right.
   const openAtStart = () => {
     if (isRtl(lang)) row.current?.scrollToEnd({ animated: false });
   };

@@ -26,15 +26,15 @@ import { useMyLevel } from './use-my-level';
 type StoreScreenProps = {
   lang: Locale;
   me: DeviceProfile;
-  /** Null for none; left out, the service is asked. */
+  /** The player's level, or null to show none. If it is missing, the service is asked for it. */
   level?: number | null;
   onPlay: () => void;
   onOpenPack: (pack: string) => void;
-  /** Leaves for the games, where a table can be opened in the set just chosen. */
+  /** Opens the list of games, where the player can start a table in the set just chosen. */
   onPlayTable?: () => void;
 };
 
-/** Where players look through everything that dresses a table. Nothing here costs anything. */
+/** The store, with everything that changes the look of a table or a player. All of it is free. */
 export function StoreScreen(props: StoreScreenProps) {
   const { lang, me, onPlay, onOpenPack, onPlayTable } = props;
   const [section, setSection] = useState<StoreCategory>('sets');

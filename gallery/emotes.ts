@@ -1,4 +1,4 @@
-/** What can be said at a table with one tap: five phrases, then four emoji. */
+/** What players can say at a table with one tap: five phrases, then four emoji. */
 export const TABLE_EMOTES = [
   'well-played',
   'thanks',
@@ -12,7 +12,9 @@ export const TABLE_EMOTES = [
 ] as const;
 export type TableEmote = (typeof TABLE_EMOTES)[number];
 
-/** Whether the tables offer them already. */
+/**
+ * Whether players can send emotes at a table yet. Until then, the store marks them as coming soon.
+ */
 export const EMOTES_AT_TABLES: boolean = false;
 
 export const EMOTE_COOLDOWN_MS = 3000;
@@ -21,14 +23,17 @@ export function isTableEmote(value: unknown): value is TableEmote {
   return (TABLE_EMOTES as readonly unknown[]).includes(value);
 }
 
-/** Sends one emote at a time, with a pause after each that arrived. */
+/** Sends one emote at a time, with a pause after each that was delivered. */
 export function emoteSender(deliver: (id: TableEmote) => Promise<unknown>, now = Date.now) {
   let sending = false;
   let nextAt = 0;
   return {
-    /** How many milliseconds are left of the pause. */
+    /** Returns how many milliseconds of the pause are left. */
     remaining: () => Math.max(0, nextAt - now()),
-    /** False when it is too early or there is no such emote; rejects when the delivery failed. */
+    /**
+     * Returns false if the emote is unknown, another is being sent or the pause is not over.
+     * Rejects if the delivery fails.
+     */
     async send(id: unknown): Promise<boolean> {
       if (!isTableEmote(id) || sending || now() < nextAt) return false;
       sending = true;

@@ -9,7 +9,10 @@ const NEW_FOR_DAYS = 45;
 
 type Shown = Pick<TableTheme, 'rarity' | 'released'>;
 
-/** The rarest set, among equals the latest; the classic one needs no stage. */
+/**
+ * Returns the rarest set, and the newest of equally rare ones. The classic set is never featured as
+ * long as there are others.
+ */
 export function featuredTheme(
   ids: readonly TableThemeId[] = THEME_IDS,
   themes: Readonly<Record<TableThemeId, Shown>> = TABLE_THEMES,
@@ -29,7 +32,9 @@ export function isNewTheme({ released }: Pick<TableTheme, 'released'>, now = Dat
   return days >= 0 && days <= NEW_FOR_DAYS;
 }
 
-/** `first`, then the others as in the catalogue. */
+/**
+ * Puts `first` before the other sets, which stay in the order of `ids`, or reverses the whole list.
+ */
 export function galleryOrder(
   first: TableThemeId,
   reversed: boolean,

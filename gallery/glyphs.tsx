@@ -17,7 +17,7 @@ const round = { strokeLinecap: 'round', strokeLinejoin: 'round' } as const;
 
 const CARD = { x: 6, y: 3, width: 12, height: 18, rx: 2 };
 
-/** Drawn in one colour, which fills and strokes alike. */
+/** The icon of each part, drawn in a single colour. */
 const parts: Record<SetPart, (color: string) => ReactNode> = {
   felt: (color) => <Ellipse cx={12} cy={12} fill={color} fillOpacity={0.55} rx={8} ry={9.5} />,
   rim: (color) => <Ellipse cx={12} cy={12} rx={9} ry={10.5} stroke={color} strokeWidth={2.4} />,

@@ -2,9 +2,9 @@ import { progressionProfile } from '@/contracts/progression';
 import { Observable } from '@/platform/observable';
 import type { ProgressionHttp } from '@/progression/client';
 
-/** The level of whoever is signed in; null while there is none to show. */
+/** The level of the signed-in user; null if it is not known or no user is signed in. */
 export class MyLevel extends Observable<{ level: number | null }> {
-  /** Only the newest answer counts. */
+  /** The number of the latest request. Answers to earlier requests are ignored. */
   private newest = 0;
 
   constructor(private readonly client: Pick<ProgressionHttp, 'request'>) {
@@ -20,7 +20,10 @@ export class MyLevel extends Observable<{ level: number | null }> {
     if (turn === this.newest) this.change({ level });
   };
 
-  /** For somebody else: the level of the one before must not stand beside their name. */
+  /**
+   * Reads the level again after the signed-in user has changed. The old level is cleared first, so
+   * that it does not appear beside the new user's name.
+   */
   readonly restart = (): void => {
     this.change({ level: null });
     void this.read();

@@ -1,4 +1,4 @@
-/** What a table set changes, in the order in which it is told. */
+/** The parts of a table that a set changes, in the order in which the preview describes them. */
 export const SET_PARTS = [
   'felt',
   'rim',

@@ -1,13 +1,16 @@
 const clamp = (value: number, least: number, most: number) =>
   Math.max(least, Math.min(most, value));
 
-/** A width that has not been measured yet is taken for a phone's. */
+/** Assumes the width of a phone until the real width has been measured. */
 const usable = (width: number, otherwise: number) =>
   Number.isFinite(width) && width > 0 ? width : otherwise;
 
 const GALLERY_GAP = 10;
 
-/** One large page in the middle, with a strip of its neighbours beside it. */
+/**
+ * Returns the sizes for one large page in the middle, with a strip of its neighbours on either
+ * side.
+ */
 export function galleryLayout(width: number) {
   const w = usable(width, 360);
   const page = Math.round(clamp(w - 56, 220, 560));

@@ -4,13 +4,18 @@ import type { Rarity } from '@/table/themes/theme';
 import type { SetPart } from './set-parts';
 
 type ShopWords = Record<'includes' | 'before' | 'after' | 'back' | 'host' | 'wideFree', string> & {
-  /** Who sits at the table of the preview: the player, the partner, two guests. */
+  /**
+   * The names on the previewed table: the player, their partner, and the players on the left and
+   * right.
+   */
   seats: readonly [string, string, string, string];
   parts: Record<SetPart, string>;
   rarity: Record<Rarity, string>;
 };
 
-/** The words of one table set: what it is made of and how it compares. */
+/**
+ * Texts about a single table set: its parts, its rarity and the comparison with the classic table.
+ */
 export const shopWords: Record<Locale, ShopWords> = {
   ar: {
     includes: 'الطقم فيه',

@@ -1,7 +1,6 @@
-/*
- * A split says how much of the stage, counted from its left edge, still shows the classic table.
- * The surface that the finger drags stands at offset 0 when that is all of it.
- */
+/* A split is the share of the stage, from its left edge, that still shows the classic table. The
+    scroll view that the finger drags is at offset 0 while the classic table fills the whole
+    stage. */
 
 const HALF = 0.5;
 
@@ -14,10 +13,10 @@ export const splitFromOffset = (offset: number, width: number): number =>
 export const offsetForSplit = (split: number, width: number): number =>
   width > 0 ? Math.round((1 - clampSplit(split)) * width) : 0;
 
-/** Where a tap leads: to the other end. */
+/** Returns where a tap moves the divider: to the end that is farther away. */
 export const toggleSplit = (split: number): 0 | 1 => (clampSplit(split) < HALF ? 1 : 0);
 
-/** A tenth more of the previewed set, or less. */
+/** Shows a tenth more of the previewed set, or a tenth less. */
 export const stepSplit = (split: number, increment: boolean): number =>
   clampSplit(Math.round((split + (increment ? -0.1 : 0.1)) * 10) / 10);
 

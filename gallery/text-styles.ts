@@ -14,18 +14,19 @@ const letters =
     color,
   });
 
-/** The three voices of the store, each in any size. */
+/** The three text styles of the store, each for any font size. */
 export const titleStyle = letters(fonts.bold, 1.42, TABLE.cream);
 export const labelStyle = letters(fonts.label, 1.5, TABLE.cream);
 export const proseStyle = letters(fonts.text, 1.55, '#C5CAEB');
 
 /**
- * The size at which that many bold letters fit into a line, down to what can be read. Reckoned,
- * since a browser cannot shrink a text by itself.
+ * Returns a font size at which `count` bold letters fit into a line, but never one that is too
+ * small to read. It is estimated from the number of letters, because a browser cannot shrink a text
+ * to fit.
  */
 export const fittingSize = (count: number, width: number, size: number): number =>
   Math.max(9.5, Math.min(size, width / (0.6 * count)));
 
-/** Keeps figures in their order inside an Arabic line. */
+/** Keeps numbers such as "3 / 12" in their order inside an Arabic line. */
 export const isolateFigures = (text: string | number, lang: Locale): string =>
   isRtl(lang) ? `\u2066${text}\u2069` : String(text);

@@ -5,7 +5,7 @@ import { progressionClient, watchProgressionIdentity } from '@/progression/clien
 
 import { MyLevel } from './my-level';
 
-/** The player's level for the store's header, for as long as that is shown. */
+/** Returns the signed-in player's level, and keeps it up to date while the component is shown. */
 export function useMyLevel(): number | null {
   const [client] = useState(progressionClient);
   const [level, setLevel] = useState<number | null>(null);

@@ -19,7 +19,7 @@ import { ComparedTables } from './ComparedTables';
 import { SetLook } from './SetLook';
 import { useSplit } from './use-split';
 
-/** The height that the bar with the buttons takes from the tables below it. */
+/** The height of the bar with the buttons, which lies over the top of the tables. */
 const STAGE_BAR = 58;
 
 type CompareStageProps = {
@@ -30,7 +30,7 @@ type CompareStageProps = {
   onClose: () => void;
 };
 
-/** A set's table over the classic one, with a line between them that can be moved. */
+/** Compares a set's table with the classic one, on either side of a divider that can be dragged. */
 export function CompareStage({ lang, id, height, rounded, onClose }: CompareStageProps) {
   const [width, setWidth] = useState(0);
   const [demo, setDemo] = useState(0);
@@ -87,7 +87,7 @@ export function CompareStage({ lang, id, height, rounded, onClose }: CompareStag
 
 type EndsProps = { lang: Locale; split: number; moveTo: (split: number) => void };
 
-/** The two ends of the way, for whoever does not want to drag. */
+/** Buttons that move the divider to either end, for players who do not want to drag it. */
 function Ends({ lang, split, moveTo }: EndsProps) {
   const { before, after } = shopWords[lang];
   const ends = [

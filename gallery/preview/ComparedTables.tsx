@@ -25,7 +25,7 @@ type ComparedTablesProps = {
   divided: Divided;
 };
 
-/** The classic table, and over its right part the one of another set. */
+/** Shows the classic table on the left of the divider and the table of another set on the right. */
 export function ComparedTables({ id, look, divided }: ComparedTablesProps) {
   const { lang, width, height, top } = look;
   const { split, offset, moveTo, follow, surface } = divided;

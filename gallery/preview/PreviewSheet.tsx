@@ -26,11 +26,11 @@ export type PreviewSheetProps = {
   lang: Locale;
   id: TableThemeId;
   onSwitch: (id: TableThemeId) => void;
-  /** Leads to a table, after the set has been chosen. */
+  /** Called after the player has chosen the set with the button for playing in it. */
   onPlayTable?: () => void;
 };
 
-/** Everything about a set, and the way to have it on the own table. */
+/** Describes a set and lets the player choose it for their own table. */
 export function PreviewSheet({ lang, id, onSwitch, onPlayTable }: PreviewSheetProps) {
   const { theme, choose } = useThemeChoice();
   const { width } = useWindowDimensions();

@@ -19,7 +19,10 @@ import { TABLE_THEMES } from '@/table/themes/themes';
 import { setLookLayout } from './set-look-layout';
 import { TrickDemo } from './TrickDemo';
 
-/** Three cards of a trick, counted in cards from the middle of the felt; the fourth place is free. */
+/**
+ * Three cards of a trick. `x` and `y` are measured from the middle of the felt in card widths and
+ * heights. The fourth place is free for the card that `TrickDemo` plays.
+ */
 const TRICK = [
   { suit: 'hearts', rank: 12, x: 0, y: -0.58, tilt: '-4deg' },
   { suit: 'hearts', rank: 8, x: -0.98, y: -0.12, tilt: '-11deg' },
@@ -33,7 +36,7 @@ const HAND: readonly PlayingCard[] = [
   { suit: 'diamonds', rank: 11 },
   { suit: 'clubs', rank: 7 },
 ];
-/** The one that is played. */
+/** The card of the hand that `TrickDemo` plays. */
 const KING = HAND[1];
 
 export type SetLookProps = {
@@ -41,13 +44,13 @@ export type SetLookProps = {
   lang: Locale;
   width: number;
   height: number;
-  /** What stays free at the top. */
+  /** The height that stays free at the top. */
   top?: number;
-  /** Each time that it grows, a trick is played. */
+  /** Each time this number grows, a trick is played. */
   demo?: number;
 };
 
-/** A card table in full dress. */
+/** Draws a card table as a set makes it look, with its room, felt, cards and name plates. */
 export const SetLook = memo(function SetLook(props: SetLookProps) {
   const { id, lang, width, height, top = 0, demo = 0 } = props;
   const reduced = useReducedMotion();
@@ -139,7 +142,7 @@ export const SetLook = memo(function SetLook(props: SetLookProps) {
   );
 });
 
-/** What another player holds; `x` is its middle. */
+/** Two face-down cards of another player; `x` is the middle between them. */
 function Backs({ id, x, y, w }: { id: TableThemeId; x: number; y: number; w: number }) {
   return (
     <View style={[styles.piece, { left: x - w, top: y }]}>

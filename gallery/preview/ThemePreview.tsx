@@ -13,7 +13,7 @@ import { previewStageHeight } from './stage-height';
 
 type ThemePreviewProps = PreviewSheetProps & { onClose: () => void };
 
-/** One set in the whole window: its table above, or beside, what there is to tell about it. */
+/** Shows one set in the whole window, with its table above or beside the description. */
 export function ThemePreview({ onClose, ...sheet }: ThemePreviewProps) {
   const { lang, id } = sheet;
   const { width, height } = useWindowDimensions();

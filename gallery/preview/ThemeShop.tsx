@@ -7,7 +7,7 @@ import { ThemeShelf } from '@/gallery/shelves/ThemeShelf';
 
 import { ThemePreview } from './ThemePreview';
 
-/** The table sets with their preview, for a place that leads to no table. */
+/** The table sets with their previews, for a screen from which no table can be opened. */
 export function ThemeShop({ lang }: { lang: Locale }) {
   const [open, setOpen] = useState<TableThemeId | null>(null);
   return (

@@ -18,12 +18,15 @@ const flight = { duration: 420, curve: 'easeOut' } as const;
 type TrickDemoProps = {
   id: TableThemeId;
   g: SetLookGeometry;
-  /** The user wants little movement: the card is there at once, and nothing bursts. */
+  /**
+   * Whether the user prefers reduced motion: then the card lies on the table at once, without
+   * effects.
+   */
   reduced: boolean;
   onDone: () => void;
 };
 
-/** The king goes from the hand to the trick and wins it, in the manner of the set. */
+/** Plays the king from the player's hand. It wins the trick, with the effects of the set. */
 export function TrickDemo({ id, g, reduced, onDone }: TrickDemoProps) {
   const { win, trail } = TABLE_THEMES[id];
   const { center, trick, hand, you } = g;

@@ -4,25 +4,27 @@ const clamp = (value: number, least: number, most: number) =>
 const side = (value: number, otherwise: number, least: number) =>
   Number.isFinite(value) && value > 0 ? Math.max(least, value) : otherwise;
 
-/** A box of the table's drawing, a point in it. */
+/** A point in the drawing of the table, in pixels from the top left corner. */
 type Point = { x: number; y: number };
 
 export type SetLookGeometry = {
   width: number;
   height: number;
-  /** What is really kept free above. */
+  /** The height that is kept free at the top, limited to a third of the table's height. */
   top: number;
   felt: Point & { w: number; h: number };
   center: Point;
-  /** A card on the felt. */
+  /** The size of a card that lies on the felt. */
   trick: { w: number; h: number };
-  /** The player's cards: `y` is their top, `step` the way from one to the next. */
+  /** The player's cards: `y` is their top edge, `step` the distance from one card to the next. */
   hand: { w: number; h: number; y: number; step: number };
-  /** The player's place at the near edge of the felt. */
+  /** Where the player's name plate stands, at the near edge of the felt. */
   you: Point;
 };
 
-/** Where everything stands on a table of this size, below what `top` keeps free. */
+/**
+ * Returns where everything stands on a table of this size, with `top` pixels kept free at the top.
+ */
 export function setLookLayout(width: number, height: number, top = 0): SetLookGeometry {
   const w = side(width, 360, 200);
   const h = side(height, 440, 240);

@@ -1,6 +1,9 @@
 import { previewLayout } from '@/packages/ui/layout';
 
-/** How much of a window the tables take; beside the details, all of its height. */
+/**
+ * Returns the height of the previewed tables. If the description stands beside them, they take
+ * nearly the whole height of the window.
+ */
 export function previewStageHeight(width: number, height: number): number {
   return previewLayout(width, height).columns
     ? Math.max(360, height - 24)

@@ -4,7 +4,10 @@ import { Animated, type NativeScrollEvent, type NativeSyntheticEvent } from 'rea
 import { offsetForSplit, splitFromOffset } from '@/gallery/split';
 import { useReducedMotion } from '@/platform/motion';
 
-/** A browser does not tell when a surface has come to rest, so we wait until it is quiet. */
+/**
+ * Browsers do not tell when scrolling has ended, so it counts as ended after this long without a
+ * scroll event.
+ */
 const REST_MS = 120;
 
 type Surface = { scrollTo: (to: { x: number; animated: boolean }) => void };
@@ -12,8 +15,9 @@ type Surface = { scrollTo: (to: { x: number; animated: boolean }) => void };
 export type Divided = ReturnType<typeof useSplit>;
 
 /**
- * How a stage of this width is divided. The surface that the finger drags moves the divider by
- * itself; the split follows when it rests. Another `scene` begins at `start` again.
+ * Controls the divider between two compared tables. The finger drags an invisible scroll view,
+ * whose position moves the divider directly; `split` is only updated once the scrolling has ended.
+ * When `scene` changes, the divider returns to `start`.
  */
 export function useSplit(scene: string, start: number, width: number) {
   const still = useReducedMotion();
@@ -23,7 +27,7 @@ export function useSplit(scene: string, start: number, width: number) {
 
   const surface = useRef<Surface>(null);
   const quiet = useRef<ReturnType<typeof setTimeout>>(undefined);
-  /** Where the surface was last sent, or came to rest. */
+  /** The scroll position that was last set by the code or reached by dragging. */
   const place = useRef(0);
 
   const placeAtStart = () => {
@@ -60,7 +64,7 @@ export function useSplit(scene: string, start: number, width: number) {
     split,
     offset,
     moveTo,
-    /** For every scroll of the surface. */
+    /** Has to be called for every scroll event of the scroll view. */
     follow,
     surface: {
       ref: surface as Ref<never>,

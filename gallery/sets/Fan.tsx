@@ -12,7 +12,9 @@ const backs = [
   { turn: '6deg', lift: 0 },
 ];
 
-/** Three backs and an ace of a set, held like a hand; `card` is the width of one. */
+/**
+ * Three card backs and an ace of a set, fanned out like a hand; `card` is the width of one card.
+ */
 export function Fan({ id, card }: { id: TableThemeId; card: number }) {
   return (
     <View aria-hidden style={styles.fan}>

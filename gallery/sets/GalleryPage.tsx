@@ -30,16 +30,16 @@ type GalleryPageProps = {
   lang: Locale;
   width: number;
   height: number;
-  /** The number of the page. */
+  /** The number of this page, counted from 1. */
   place: number;
   total: number;
   featured: boolean;
-  /** The player's own table wears this set. */
+  /** Whether the player has chosen this set for their own table. */
   chosen: boolean;
   onOpen: (id: TableThemeId) => void;
 };
 
-/** A set in large: its table, its cards and what makes one want it. */
+/** A large page that presents a set: its table, its cards and a sentence that advertises it. */
 export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
   const { id, lang, width, height, place, total, featured, chosen, onOpen } = props;
   const theme = TABLE_THEMES[id];
@@ -47,7 +47,8 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
   const { pitch, felt, ambience } = THEME_STORIES[lang][id];
   const tint = RARITY_TINT[theme.rarity];
   const tight = width < 290;
-  // Such a name takes two rows; with a second row of chips as well it would lie over the cards.
+  // The names of such a set take two rows. The chips then get only one, or they would lie over the
+  // cards.
   const longName = theme.names[lang].length > 13;
 
   const feltWidth = Math.round(0.8 * width);

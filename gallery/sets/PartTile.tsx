@@ -20,11 +20,11 @@ type SwatchProps = { id: TableThemeId; part: SetPart; lang: Locale };
 type PartTileProps = SwatchProps & {
   label: string;
   text: string;
-  /** Takes the whole row, else half of it. */
+  /** Whether the tile takes the whole row instead of half of it. */
   full: boolean;
 };
 
-/** One part of a set: a small piece of it and a line about it. */
+/** One part of a set, with a small sample and a short description. */
 export function PartTile({ id, part, label, text, lang, full }: PartTileProps) {
   return (
     <View

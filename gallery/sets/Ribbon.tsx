@@ -8,7 +8,7 @@ import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import { contrast } from '@/table/themes/wide-print';
 
-/** Tells how rare a set is, in the colour of that. */
+/** A label that tells how rare a set is; `tint` is the colour of that rarity. */
 export function Ribbon({ text, tint, lang }: { text: string; tint: string; lang: Locale }) {
   const color = contrast(tint, TABLE.navy) >= 4.5 ? TABLE.navy : TABLE.cream;
   return (

@@ -12,14 +12,17 @@ import { useThemeChoice } from '@/table/themes/ThemeProvider';
 
 import { GalleryPage } from './GalleryPage';
 
-/** How far it reaches past the margins of the store, so that a page can stand in the middle. */
+/**
+ * How far the gallery reaches into the side margins of the store, to use the full width of the
+ * screen.
+ */
 const STORE_BLEED = 16;
 
 const ignore = () => undefined;
 
 type SetGalleryProps = { lang: Locale; onOpen: (id: TableThemeId) => void };
 
-/** All table sets, one large page after the other; the featured one comes first. */
+/** All table sets as large pages side by side, the featured set first. */
 export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryProps) {
   const [width, setWidth] = useState(0);
   return (
@@ -31,7 +34,8 @@ export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryP
       testID="store-gallery"
     >
       {width > 0 && (
-        // A list opens only once, so another language or another width needs a new one.
+        // A list scrolls to its first page only when it is created, so a new language or width
+        // needs a new list.
         <Pages
           key={`${lang}:${galleryLayout(width).interval}`}
           lang={lang}
@@ -55,7 +59,7 @@ function Pages({ lang, onOpen, width }: SetGalleryProps & { width: number }) {
   return (
     <FlatList
       {...snap.list}
-      // Each page brings half the gap on either side.
+      // Each cell includes half of the gap on either side of its page.
       contentContainerStyle={{ paddingHorizontal: Math.max(0, inset - gap / 2) }}
       data={pages}
       extraData={theme.id}

@@ -13,11 +13,14 @@ type SetNameProps = {
   id: TableThemeId;
   lang: Locale;
   size: number;
-  /** As many as there is room for, where that does not grow. */
+  /**
+   * The most lines that the name may take where the space cannot grow; the text size is limited
+   * there, too.
+   */
   lines?: number;
 };
 
-/** A set's name, and beside it the one that it has in Arabic, or in English where that is Arabic. */
+/** A set's name, followed by its Arabic name, or by the English one if the app is in Arabic. */
 export function SetName({ id, lang, size, lines }: SetNameProps) {
   const { names } = TABLE_THEMES[id];
   const second = isRtl(lang) ? 'en' : 'ar';

@@ -21,7 +21,7 @@ const columns = (width: number) => shelfColumns(width, 'backs');
 
 type BackShelfProps = { lang: Locale; onOpen: (id: TableThemeId) => void };
 
-/** The card backs, each of which leads to its set. */
+/** All card backs. A tap on one opens the set to which it belongs. */
 export const BackShelf = memo(function BackShelf({ lang, onOpen }: BackShelfProps) {
   const { withSet, backsNote } = storeWords[lang];
   return (

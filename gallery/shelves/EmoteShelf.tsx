@@ -26,7 +26,7 @@ const QUOTES: Record<Locale, readonly [string, string]> = {
   fr: ['«\u00A0', '\u00A0»'],
 };
 
-/** What will soon be said at the tables with one tap. */
+/** The phrases and emoji that players can send at a table with one tap, or will be able to. */
 export function EmoteShelf({ lang }: { lang: Locale }) {
   const { emotesTitle, emotesNote, soon, owned } = storeWords[lang];
   const { labels } = tableEmotesCopy[lang];

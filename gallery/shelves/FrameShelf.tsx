@@ -18,7 +18,7 @@ const columns = (width: number) => shelfColumns(width, 'frames');
 
 type FrameShelfProps = { lang: Locale; frames: readonly string[]; me?: DeviceProfile };
 
-/** The colours that a player can wear round the face, tried on. */
+/** The coloured frames for a player's picture, each shown around the player's own face. */
 export function FrameShelf({ lang, frames, me }: FrameShelfProps) {
   const { frameNames, yourFrame, owned, framesNote } = storeWords[lang];
   return (

@@ -32,7 +32,7 @@ type PackShelfProps = {
   onOpenPack?: (pack: string) => void;
 };
 
-/** The question packs, each of which lets one look inside before it is played. */
+/** The question packs. A tap on one shows what is in it, before the player decides to play it. */
 export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
   const [opened, setOpened] = useState<string | null>(null);
   const words = storeTabWords[lang];

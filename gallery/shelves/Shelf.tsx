@@ -8,12 +8,12 @@ type ShelfProps = {
   lang: Locale;
   gap: number;
   columns: (width: number) => number;
-  /** Draws everything on the shelf, each piece this wide. */
+  /** Draws all items of the shelf, each with the given width. */
   children: (width: number) => ReactNode;
   testID?: string;
 };
 
-/** A grid of equally wide pieces; how many stand in a row follows from its own width. */
+/** A grid of equally wide items; `columns` returns how many fit into a row of the shelf's width. */
 export function Shelf({ lang, gap, columns, children, testID }: ShelfProps) {
   const [width, setWidth] = useState(0);
   const count = columns(width);
@@ -23,7 +23,7 @@ export function Shelf({ lang, gap, columns, children, testID }: ShelfProps) {
       style={[styles.shelf, lineStyle(lang), { gap }]}
       testID={testID}
     >
-      {/* A hair less, or rounding pushes the last one into the next row. */}
+      {/* Slightly narrower than exact, or rounding could push the last item into the next row. */}
       {width > 0 && children((width - gap * (count - 1)) / count - 0.01)}
     </View>
   );

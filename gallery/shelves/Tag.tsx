@@ -15,7 +15,9 @@ const tones: Record<Tone, { color: string; backgroundColor: string }> = {
   owned: { color: hues.jade, backgroundColor: '#0F2F28' },
 };
 
-/** Says how the player stands to something on a shelf. */
+/**
+ * A small label on an item of the store: whether it is coming soon, in use or owned by the player.
+ */
 export function Tag({ label, tone, lang }: { label: string; tone: Tone; lang: Locale }) {
   const { color, backgroundColor } = tones[tone];
   return (

@@ -22,7 +22,7 @@ import { Shelf } from './Shelf';
 
 type ThemeShelfProps = { lang: Locale; onOpen: (id: TableThemeId) => void };
 
-/** Every table set in small. */
+/** All table sets as small cards. */
 export const ThemeShelf = memo(function ThemeShelf({ lang, onOpen }: ThemeShelfProps) {
   const { theme } = useThemeChoice();
   return (
@@ -118,6 +118,6 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   rarity: { alignItems: 'center', gap: 5 },
   dot: { width: 7, height: 7, borderRadius: 4 },
-  // On a shade, since some sets are bright.
+  // The dark shadow keeps the text legible on bright sets.
   rare: { color: TABLE.cream, ...glowStyle('#000000AA', 3) },
 });

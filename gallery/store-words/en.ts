@@ -29,9 +29,11 @@ type Key =
 
 export type StoreWords = Record<Key, string> & {
   categories: Record<StoreCategory, string>;
-  /** In the order of the profile's frame colours. */
+  /** The names of the frame colours, in the order of `PROFILE_FRAMES`. */
   frameNames: readonly string[];
-  /** What is the same in every set; the other parts have a story of their own. */
+  /**
+   * The descriptions of parts that are alike in every set. `ThemeStory` describes the other parts.
+   */
   partsShared: Record<Extract<SetPart, 'back' | 'face' | 'plate'>, string>;
 };
 

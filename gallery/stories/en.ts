@@ -1,12 +1,12 @@
 import type { TableThemeId } from '@/contracts/table/themes';
 
 type ThemeStory = {
-  /** What makes one want it. */
+  /** A sentence that advertises the set. */
   pitch: string;
   felt: string;
   rim: string;
   room: string;
-  /** What moves in the air. */
+  /** What moves in the air above the table. */
   ambience: string;
   /** What happens when a trick is won. */
   win: string;
