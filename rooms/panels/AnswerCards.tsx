@@ -20,12 +20,15 @@ import type { PanelProps } from './panel-room';
 
 type AnswerCardsProps = PanelProps & { onAuthors: (authors: string[]) => void };
 
-/** The answers of the others: first to find their authors, then with them. */
+/**
+ * The answers of the other players. First the player guesses who wrote them, then their authors are
+ * shown.
+ */
 export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
   const { writing, players, selfId, submitted } = room;
   const cards = writing?.cards ?? [];
   const [picks, setPicks] = useDraft(room, 'authors', {});
-  // Whoever comes back goes on where they were.
+  // A player who comes back continues with the first answer without an author.
   const [selected, setSelected] = useState(() =>
     Math.max(
       0,
@@ -120,7 +123,10 @@ type AnswerCardProps = PropsWithChildren<{
   onPress: () => void;
 }>;
 
-/** Comes into view when it is chosen, as the next one is by itself. */
+/**
+ * Scrolls itself into view when it is chosen: after each guess, the next answer is chosen
+ * automatically.
+ */
 function AnswerCard({ chosen, disabled, label, lang, onPress, children }: AnswerCardProps) {
   const card = useRef<View>(null);
   const bringIntoView = useEffectEvent(useBringIntoView(card));
@@ -171,7 +177,7 @@ const styles = StyleSheet.create({
   text: { fontFamily: fonts.text, fontSize: 15, lineHeight: 25, color: palette.cream },
   author: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21, color: palette.mint },
   players: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
-  // Four to a row.
+  // Four players fit in a row.
   player: { width: '22%', alignItems: 'center', gap: 4 },
   name: {
     fontFamily: fonts.text,

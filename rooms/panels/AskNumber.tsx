@@ -10,7 +10,9 @@ type AskNumberProps = PanelProps & {
   onQuestion: (prompt: string, value: number) => void;
 };
 
-/** The host's question with its answer, which stays secret until everybody has guessed. */
+/**
+ * The form for the host's question and its answer, which stays secret until everybody has guessed.
+ */
 export function AskNumber({ room, lang, busy, onQuestion }: AskNumberProps) {
   const [question, setQuestion] = useDraft(room, 'question', '');
   const [secret, setSecret] = useDraft(room, 'number', '');

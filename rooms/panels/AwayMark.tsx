@@ -10,7 +10,7 @@ import { lobbyCopy } from '@/words/lobby';
 
 type AwayMarkProps = { room: Pick<RoomView, 'away'>; player: string; lang: Locale };
 
-/** Lies over the face of a player for whom the computer moves. */
+/** Marks the face of a player for whom the computer plays. */
 export function AwayMark({ room, player, lang }: AwayMarkProps) {
   if (!room.away?.includes(player)) return null;
   return (
@@ -23,7 +23,7 @@ export function AwayMark({ room, player, lang }: AwayMarkProps) {
 }
 
 const styles = StyleSheet.create({
-  // Wider than the face.
+  // Wider than the face, so that the text fits.
   place: { position: 'absolute', bottom: -7, left: -26, right: -26, alignItems: 'center' },
   mark: {
     paddingHorizontal: 6,

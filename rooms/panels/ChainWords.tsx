@@ -11,7 +11,7 @@ import { remotePartyCopy } from './party-copy';
 
 type ChainWordsProps = {
   lang: Locale;
-  /** Absent for the player who has to know them by heart. */
+  /** Missing for the player on turn, who has to know the words by heart. */
   words?: readonly string[];
 };
 

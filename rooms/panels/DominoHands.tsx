@@ -12,7 +12,7 @@ import { leftToRight } from './panel-room';
 
 type DominoHandsProps = RemoteTableProps & { match: DominoMatch; sides?: readonly number[] };
 
-/** Between two hands of a match: how the last one ended, and how the sides stand. */
+/** Shown between two hands of a match: how the last hand ended, and the points of both sides. */
 export function DominoHands({ room, lang, busy, match, sides, onAction }: DominoHandsProps) {
   const { players } = room;
   const { target, totals, hands } = match;

@@ -19,7 +19,7 @@ import { fractionText, ownSeat } from './panel-room';
 
 type DominoPanelProps = RemoteTableProps & {
   table: Extract<TableView, { kind: 'domino' }>;
-  /** Of the panel, to lay four tiles side by side. */
+  /** The width of the panel, in which four tiles have to fit side by side. */
   width: number;
 };
 
@@ -28,12 +28,15 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
   const { revision, players } = room;
   const words = dominoCopy[lang];
   const ownTurn = !done && turn === ownSeat(room);
-  /** Holds for the table as it was seen then: after any change the player chooses again. */
+  /**
+   * The chosen tile counts only for this revision of the table: after any change, the player
+   * chooses again.
+   */
   const [choice, setChoice] = useState({ revision, tile: -1 });
   const selected = choice.revision === revision ? choice.tile : -1;
   const length = Math.min(TILE.long, width / 4 - 12);
   const asks = (ownTurn && selected >= 0) || canDraw || canPass;
-  // Whatever stands below the panel moves up when its buttons go.
+  // When the panel's buttons disappear, everything below moves up, and a second tap could hit it.
   useRiskyTapGuard(!asks && 'bare');
 
   return (
@@ -121,7 +124,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
   );
 }
 
-/** The tiles on the table; the end that was last played at is in sight. */
+/** The tiles on the table, scrolled to the end where the last one was laid. */
 function Chain({ board }: Pick<DominoPanelProps['table'], 'board'>) {
   const line = useRef<ScrollView>(null);
   const first = board[0].id;

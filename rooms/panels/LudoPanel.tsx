@@ -63,9 +63,10 @@ function LudoControls({
   const { die, phase, captured } = game;
   const words = ludoCopy[lang];
   const rolling = phase === 'roll';
-  // Not that the turn has come: the first tap on the die counts.
+  // The beginning of the player's turn changes nothing here, or a quick first tap on the die would
+  // be ignored.
   useTapGuard(table.turn === ownSeat(room) && !rolling && phase);
-  // The line keeps its room when there is nothing to say, so that the board keeps its size.
+  // A space keeps the height of the text when there is no hint, so that the board keeps its size.
   const hint = phase === 'move' ? words.choose : phase === 'no-move' ? words.noMove : ' ';
   return (
     <View style={styles.controls}>

@@ -15,7 +15,7 @@ type NumberFieldProps = {
   onChangeText: (text: string) => void;
 };
 
-/** A field for a whole number; below it stands how the number was understood. */
+/** A field for a whole number. The text below it shows how the app has understood the number. */
 export function NumberField({ lang, label, value, busy, onChangeText }: NumberFieldProps) {
   const reading = readGuess(value);
   const { range, whole } = quizCopy[lang];

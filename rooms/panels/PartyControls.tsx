@@ -84,7 +84,10 @@ export function PartyControls(props: PartyControlsProps) {
   }
 }
 
-/** The others ask, and listen for what may not be said. */
+/**
+ * The forbidden words. The other players also get a question to ask, and can report a forbidden
+ * word.
+ */
 function ForbiddenWords({ room, lang, busy, party, seconds, onAction }: PartyControlsProps) {
   const { forbidden, claim } = timedCopy[lang];
   const questions = yesnoQuestions[lang];
@@ -113,7 +116,7 @@ type VerdictProps = Pick<PartyControlsProps, 'room' | 'lang' | 'busy' | 'onActio
   words: readonly string[];
 };
 
-/** The referee writes down the word that was added, or puts the player out. */
+/** Lets the referee enter the word that was added, or decide that the player is out. */
 function Verdict({ room, lang, busy, onAction, words }: VerdictProps) {
   const [typed, setTyped] = useDraft(room, 'word', '');
   const { judgeNote, word, invalid, correct, wrong } = chainCopy[lang];

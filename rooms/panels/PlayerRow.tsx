@@ -11,11 +11,14 @@ import { Verdict, verdictInk } from './Verdict';
 type PlayerRowProps = PropsWithChildren<{
   lang: Locale;
   avatarId: number;
-  /** Whether they answered rightly; left out where answers are only more or less close. */
+  /**
+   * Whether the player answered correctly; missing in games where answers are only more or less
+   * close.
+   */
   right?: boolean;
 }>;
 
-/** Something about a player, beside their face. */
+/** Shows its children beside the face of a player. */
 export function PlayerRow({ lang, avatarId, right, children }: PlayerRowProps) {
   return (
     <View style={[styles.row, lineStyle(lang)]}>

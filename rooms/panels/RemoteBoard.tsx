@@ -14,7 +14,7 @@ import { ownSeat, type PanelProps } from './panel-room';
 import { XoCells } from './XoCells';
 
 type RemoteBoardProps = PanelProps & {
-  /** A cell of XO, or a card of memory. */
+  /** Called with the index of a cell in XO, or of a card in memory. */
   onMove: (index: number) => void;
   onHide: () => void;
 };

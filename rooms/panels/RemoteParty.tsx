@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   hurry: { color: palette.coral },
   referee: { alignItems: 'center', justifyContent: 'center', gap: 8 },
   players: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
-  // Four to a row.
+  // Four players fit in a row.
   player: { width: '22%', alignItems: 'center', gap: 2 },
   out: { opacity: 0.4 },
   name: {

@@ -37,7 +37,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
   const { phase, round, rounds, actor, referee, activeTeam, card, deadline } = game;
   const now = useServerClock(game.serverNow, 200);
   const [hidden, setHidden] = useDraft(room, 'hidden', false);
-  // All that stands below the card moves with its height.
+  // Hiding or showing the card changes its height, which moves all buttons below it.
   useSlowTapGuard(hidden ? 'hidden' : 'shown');
   const seconds = secondsLeft(phase === 'playing' ? deadline - now : game.remaining);
   const expired = phase === 'playing' && seconds === 0;

@@ -16,12 +16,12 @@ import { writingRules } from './writing-rules';
 
 type RemoteWritingProps = PanelProps & {
   onAnswer: (text: string) => void;
-  /** A player's id for each card, in their order. */
+  /** Called with the id of the player picked for each card, in the order of the cards. */
   onAuthors: (authors: string[]) => void;
   onNext: () => void;
 };
 
-/** Everybody writes in secret, then looks for the authors of the other answers. */
+/** Each player writes an answer in secret, then guesses who wrote the other ones. */
 export function RemoteWriting(props: RemoteWritingProps) {
   const { room, lang, busy, onAnswer, onAuthors, onNext } = props;
   const { phase, question, submitted, locale } = room;

@@ -6,10 +6,13 @@ import { hues } from '@/packages/ui/palette';
 
 import { quizCopy } from './quiz-copy';
 
-/** Also for the right answer itself: it shows each player whether it was theirs. */
+/**
+ * The colour of a right or wrong answer. The correct answer itself is also drawn in it, so that
+ * players see whether they had it.
+ */
 export const verdictInk = (right: boolean): string => (right ? hues.jade : hues.salmon);
 
-/** Tells a right answer from a wrong one without the colours, too. */
+/** A tick or a cross, which tells right from wrong even without the colours. */
 export function Verdict({ right, lang }: { right: boolean; lang: Locale }) {
   return (
     <View accessible aria-label={quizCopy[lang][right ? 'right' : 'wrong']} role="img">

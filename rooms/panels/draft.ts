@@ -3,7 +3,7 @@ import { Observable, useObservable } from '@/platform/observable';
 
 import type { AuthorPicks } from './author-picks';
 
-/** What a player has typed or picked, and not yet sent. */
+/** What a player has typed or picked, but not sent yet. */
 type Draft = {
   answer: string;
   authors: AuthorPicks;
@@ -11,19 +11,23 @@ type Draft = {
   number: string;
   word: string;
   title: string;
-  /** The card was put out of sight. */
+  /** Whether the player has hidden the card with the secret word. */
   hidden: boolean;
 };
 
-/** Another moment asks for something else. */
+/**
+ * Returns a key for what the player is asked now, because a draft is of no use for the next
+ * question.
+ */
 function momentOf({ code, selfId, round, phase, party, teamGame }: RoomView): string {
   const turn = party && [party.round, party.turn, party.wordCount];
   return [code, selfId, round, phase, turn, teamGame?.round].join();
 }
 
 /**
- * Outlives a dark screen, which takes the table off it. Some of it is secret, so it lies in memory
- * only, and only until something is typed at another moment.
+ * Keeps drafts while the table is off the screen, as when the phone's display goes dark. Some are
+ * secret, so they are kept only in memory, and only until the player enters something for another
+ * question.
  */
 class Drafts extends Observable<{ moment: string; draft: Partial<Draft> }> {
   constructor() {
@@ -39,7 +43,10 @@ class Drafts extends Observable<{ moment: string; draft: Partial<Draft> }> {
 
 const drafts = new Drafts();
 
-/** Like `useState`, for this moment of this seat. */
+/**
+ * Like `useState`, but the value lasts until the player is asked something else, even if the
+ * component is removed meanwhile.
+ */
 export function useDraft<Field extends keyof Draft>(
   room: RoomView,
   field: Field,

@@ -24,15 +24,18 @@ export function AnswersLine({ room, lang }: LineProps) {
 
 type HostNextProps = PanelProps & {
   onNext: () => void;
-  /** What the others read meanwhile. */
+  /** What players other than the host read in place of the button. */
   waiting?: string;
-  /** What the round has brought comes into view in its place. */
+  /**
+   * Whether the page does not scroll to the button, because it shows the results of the round
+   * instead.
+   */
   still?: boolean;
-  /** The button's words. */
+  /** The text of the button; if missing, it leads to the next round or to the results. */
   children?: string;
 };
 
-/** Moves the table on after a round: only the host can. */
+/** The button that continues the game after a round. Only the host has it. */
 export function HostNext(props: HostNextProps) {
   const { room, lang, busy, onNext, waiting, still = false, children } = props;
   const { results, next, hostWait } = roomCopy[lang];

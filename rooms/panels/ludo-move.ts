@@ -5,7 +5,7 @@ import { type LudoState, YARD } from '@/games/ludo/rules';
 
 type Pieces = LudoState['pieces'];
 
-/** The move that leads from one position to another; null where it took more than one. */
+/** Returns the move that leads from one position to another; null if it was not exactly one. */
 export function ludoMoveBetween(before: Pieces, after: Pieces): LudoMoved | null {
   const ahead = after.flatMap((pawns, player) =>
     pawns.flatMap((to, pawn) => {
@@ -20,7 +20,10 @@ export function ludoMoveBetween(before: Pieces, after: Pieces): LudoMoved | null
   return die <= 6 && (!leaves || to === 0) ? { ...start, die } : null;
 }
 
-/** The last move of an online game, which tells only where the pawns stand. */
+/**
+ * Returns the last move of an online game. The service only tells where the pawns are, so it is
+ * worked out from two positions.
+ */
 export function useLudoMove(pieces: Pieces): LudoMoved | null {
   const [seen, setSeen] = useState<{ pieces: Pieces; move: LudoMoved | null }>({
     pieces,

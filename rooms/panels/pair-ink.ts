@@ -1,4 +1,6 @@
 import { hues } from '@/packages/ui/palette';
 
-/** The colours of two pairs are those of the card tables: a player's own side is mint. */
+/**
+ * Returns the colour for one of two pairs. As at the card tables, the player's own pair is mint.
+ */
 export const pairInk = (own: boolean): string => (own ? hues.jade : hues.salmon);

@@ -6,25 +6,34 @@ import { isBot } from '@/rooms/room-view/computer-players';
 export type PanelProps = {
   room: RoomView;
   lang: Locale;
-  /** While a step is on its way nothing else can be sent. */
+  /** Whether an action is being sent. Until it is answered, no other one can be sent. */
   busy: boolean;
 };
 
-/** The viewer's place among the players; -1 for somebody who only looks on. */
+/** Returns the index of the player at this phone; -1 for a spectator. */
 export const ownSeat = ({ players, selfId }: RoomView) =>
   players.findIndex(({ id }) => id === selfId);
 
-/** Whoever wins a single hand of domino may get no point for it: the others can hold 0|0 alone. */
+/**
+ * Returns a player's place after a single hand of domino. Points can't decide it: the winner gets
+ * none if the other players hold only the tile 0|0.
+ */
 export const dominoPlace = ({ table, dominoMatch }: RoomView, seat: number): number | undefined => {
   if (table?.kind !== 'domino' || dominoMatch) return undefined;
   return table.winners.includes(seat) ? 1 : 1 + table.winners.length;
 };
 
-/** Whoever knows the number: the host may be somebody else by now. */
+/**
+ * Whether this player knows the number to guess. The host may have changed since the question was
+ * asked, so `askedBy` decides.
+ */
 export const isAsker = ({ question, players, hostId }: RoomView, id: string): boolean =>
   id === (players[question?.askedBy ?? -1]?.id ?? hostId);
 
-/** Everybody with their points. Whoever asks for a number earns none, but keeps those from before. */
+/**
+ * Returns the players with their points. In the number game, the player who asks earns none and is
+ * left out, unless they have points from earlier rounds.
+ */
 export const standings = (room: RoomView): ResultPlayer[] =>
   room.players
     .map((player, seat) => ({
@@ -39,7 +48,7 @@ export const standings = (room: RoomView): ResultPlayer[] =>
 export const wasRight = ({ question, votes = [] }: RoomView, seat: number): boolean =>
   votes[seat] === (question?.correct ?? 0);
 
-/** What reads from left to right in every language. */
+/** Keeps a text in order from left to right, also within Arabic. */
 export const leftToRight = (text: string | number) => `\u2066${text}\u2069`;
 
 export const fractionText = (part: number, whole: number) => leftToRight(`${part} / ${whole}`);

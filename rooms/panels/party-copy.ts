@@ -16,7 +16,7 @@ const en = {
   verdict: 'Referee decision',
 };
 
-/** What the word chain and yes or no say when everybody plays on their own phone. */
+/** The texts of the word chain and of yes or no, for games where everybody has their own phone. */
 export const remotePartyCopy: Record<Locale, typeof en> = {
   ar: {
     minimum: '2–8 لاعبين، كل واحد من تلفونه.',

@@ -18,7 +18,7 @@ const en = {
   minimum: '2–8 people. In Guess the number, the host asks and the others guess.',
 };
 
-/** What the proverb and the number game say when everybody plays on their own phone. */
+/** The texts of the proverb and number games, for games where everybody has their own phone. */
 export const quizCopy: Record<Locale, typeof en> = {
   ar: {
     question: 'سؤالك للشلة',
@@ -92,5 +92,5 @@ export const quizCopy: Record<Locale, typeof en> = {
   },
 };
 
-/** Who can play, for the lobby. */
+/** Returns the lobby's text about how many people can play. */
 export const quizMinimum = (lang: Locale) => quizCopy[lang].minimum;

@@ -8,5 +8,5 @@ const minimum: Record<Locale, string> = {
   fr: '2 à 4 joueurs, chacun sur son téléphone.',
 };
 
-/** Who can play ludo and domino, for the lobby. */
+/** Returns the lobby's text about how many people can play ludo or domino. */
 export const tableMinimum = (lang: Locale) => minimum[lang];

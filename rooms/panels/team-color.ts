@@ -1,4 +1,4 @@
 import { palette } from '@/packages/ui/palette';
 
-/** Mint for the first team, fire for the second and for who has none. */
+/** Returns mint for the first team, and coral for the second and for players without a team. */
 export const teamColor = (team: 0 | 1 = 1) => (team === 0 ? palette.mint : palette.coral);

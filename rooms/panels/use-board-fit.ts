@@ -12,13 +12,19 @@ import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 
 type Section = 'seats' | 'cue' | 'controls';
 
-/** What the screen keeps below the panel. */
+/** The height that has to stay free below the panel. */
 const RESERVE = 88;
 
-/** On a smaller board no finger finds its pawn: the page then scrolls. */
+/**
+ * On a smaller board, the pawns would be too small to tap. If this size does not fit, the page
+ * scrolls.
+ */
 const SMALLEST_BOARD = 260;
 
-/** How large a board can be so that it is seen whole with what stands around it. */
+/**
+ * Returns how large a board can be so that it fits on the screen together with the players, the
+ * turn and the controls.
+ */
 export function useBoardFit(panel: RefObject<View | null>) {
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();

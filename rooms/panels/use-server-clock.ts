@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 
 /**
- * The service's time: it goes on from `serverNow` as the phone's clock does, so a phone that is
- * set wrong changes nothing.
+ * Returns the service's present time. The phone's clock only measures the time since `serverNow`
+ * arrived, so it does not matter if it is set wrong.
  */
 export function useServerClock(serverNow: number, tickMs: number): number {
   const [clock, setClock] = useState({ from: serverNow, now: serverNow });
@@ -17,5 +17,5 @@ export function useServerClock(serverNow: number, tickMs: number): number {
   return clock.from === serverNow ? clock.now : serverNow;
 }
 
-/** Milliseconds as the whole seconds that a player still has. */
+/** Converts milliseconds to the whole seconds that a player still has. */
 export const secondsLeft = (milliseconds: number) => Math.max(0, Math.ceil(milliseconds / 1000));

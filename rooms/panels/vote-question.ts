@@ -5,12 +5,15 @@ import { roomOrder } from '@/games/party/question-order';
 import { twoChoices } from '@/games/vote/two-choices';
 import { twoCopy } from '@/games/vote/two-copy';
 
-/** What everybody is asked: in the table's language only where the question itself is. */
+/**
+ * Returns what all players vote on: in `who` a question in the table's language, in `two` a fixed
+ * text in the player's own.
+ */
 export function voteQuestion(room: RoomView, lang: Locale): string {
   const { question, game, code, round, locale } = room;
   if (game !== 'who') return twoCopy[lang].prompt;
   if (question?.prompt) return question.prompt;
-  // Every phone works out the same one from the table's code.
+  // Every phone works out the same question from the table's code.
   const { questions } = defaultPack();
   return questions[roomOrder(code, questions.length)[round] ?? round]?.text[locale] ?? '';
 }

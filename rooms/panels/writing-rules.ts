@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 
-/** What the writing game says under its question when everybody plays on their own phone. */
+/** The rules of the writing game when everybody has their own phone; shown below the question. */
 export const writingRules: Record<Locale, string> = {
   ar: '3 جولات، نقطة لكل اسم صح. جوابك مستثنى من تخمينك. الإجابات بدون أسماء حتى الكل يثبّت تخمينه.',
   en: 'Three rounds, one point per correct author. Your own answer is excluded. Authors stay hidden until everyone submits.',
