@@ -10,7 +10,7 @@ import { Text } from '@/packages/ui/text-views';
 import { chainCopy } from './copy';
 import type { ChainState } from './rules';
 
-/** Who is still in, and who has the phone. */
+/** Shows which players are still in the game, and whose turn it is. */
 export function ChainPlayers({ game, lang }: { game: ChainState; lang: Locale }) {
   const width = faceWidth(game.players.length);
   return (
@@ -36,7 +36,7 @@ export function ChainPlayers({ game, lang }: { game: ChainState; lang: Locale })
 const styles = StyleSheet.create({
   players: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   player: { alignItems: 'center', gap: 2 },
-  // As high as the largest, so that all names stand on one line.
+  // As high as the largest face, so that all names are at the same height.
   face: { height: 60, justifyContent: 'flex-end' },
   faded: { opacity: 0.4 },
   name: { maxWidth: '100%', fontSize: 13, lineHeight: 19, textAlign: 'center' },

@@ -8,7 +8,10 @@ import { Text } from '@/packages/ui/text-views';
 
 import { chainCopy } from './copy';
 
-/** A longer one is written smaller, or the new word would lie below the screen. */
+/**
+ * A chain with more words than this is written smaller, or the field for the new word would lie
+ * below the screen.
+ */
 const SHORT_CHAIN = 5;
 
 type JudgeChainProps = {
@@ -21,7 +24,7 @@ type JudgeChainProps = {
   onWrong: () => void;
 };
 
-/** The group compares what it heard with the chain. */
+/** Shows the chain, so that the players can compare it with what was recited. */
 export function JudgeChain(props: JudgeChainProps) {
   const { lang, chain, word, onWord, onCorrect, onWrong } = props;
   const words = chainCopy[lang];

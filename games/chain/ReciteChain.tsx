@@ -10,7 +10,7 @@ type ReciteChainProps = {
   lang: Locale;
   milliseconds: number;
   paused: boolean;
-  /** There is nothing to recite yet. */
+  /** Whether the chain is still empty, so that the player has nothing to recite. */
   first: boolean;
   onAct: (action: ChainAction) => void;
 };

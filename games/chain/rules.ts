@@ -1,21 +1,21 @@
 import { checkNames } from '@/games/session/names';
 
-/** A word chain on one phone: plain data, each step returns a new record. */
+/** A word chain on one phone, as plain data: `chainStep` returns a new record for each action. */
 export type ChainState = {
   players: string[];
-  /** By seat; the last one left wins. */
+  /** For each seat, whether the player is still in the game. The last one left wins. */
   alive: boolean[];
   turn: number;
-  /** The chain from its first word on, each in the form of `chainWord`. */
+  /** The chain from its first word on, each word in the form that `chainWord` returns. */
   words: string[];
   phase: 'handoff' | 'recall' | 'paused' | 'judge' | 'finished';
-  /** When the time to recite runs out. Read only while it runs. */
+  /** When the time to recite runs out. It has a meaning only while the clock is running. */
   deadline: number;
-  /** The time left while the clock stands. */
+  /** The time left while the clock is stopped. */
   remaining: number;
 };
 
-/** Times are in milliseconds, on the caller's clock. */
+/** `now` is the time on the caller's clock, in milliseconds. */
 export type ChainAction =
   | { type: 'start' | 'tick' | 'pause' | 'resume' | 'recited'; now: number }
   | { type: 'wrong' }
@@ -23,7 +23,10 @@ export type ChainAction =
 
 export const CHAIN_RECALL_MS = 20_000;
 
-/** A word as the chain keeps it: what people write in several ways is one word. */
+/**
+ * Returns a word in the form in which the chain keeps it, so that different spellings count as one
+ * word.
+ */
 export function chainWord(text: string): string {
   return text
     .normalize('NFC')
@@ -34,13 +37,16 @@ export function chainWord(text: string): string {
     .replace(/ى/g, 'ي');
 }
 
-/** The typed word in the chain's form, or null when it is no single word or stands there already. */
+/**
+ * Returns the typed word in the form of `chainWord`, or null if it is not a single word or is
+ * already in the chain.
+ */
 export function newChainWord(typed: string, words: readonly string[]): string | null {
   const word = chainWord(typed);
   return /^\p{L}{1,24}$/u.test(word) && !words.includes(word) ? word : null;
 }
 
-/** Names that cannot play together fail with "players". */
+/** Starts a game, or fails with "players" if the names are not valid. */
 export function startChain(names: readonly string[]): ChainState {
   const players = checkNames(names, 2, 8);
   return {
@@ -54,12 +60,12 @@ export function startChain(names: readonly string[]): ChainState {
   };
 }
 
-/** The next record, or the very same one when the action does not fit. */
+/** Returns the new state, or the same object if the action is not allowed now. */
 export function chainStep(state: ChainState, action: ChainAction): ChainState {
   const { phase, deadline, remaining, words } = state;
   if ('now' in action) {
     if (!Number.isFinite(action.now)) return state;
-    // Whatever was tapped, it came too late.
+    // The time to recite is over, whatever the player has tapped.
     if (phase === 'recall' && action.now >= deadline) return putOut(state);
   }
   switch (action.type) {

@@ -22,9 +22,9 @@ import { DAILY_GUESSES, dailyDone, dailyShareText, dayKey, isWon, lettersOf } fr
 
 const openStore = () => privateStore('daily-proverb');
 
-/** The proverb of the day, whose missing word is found in four guesses or not at all. */
+/** The proverb of the day: the player has four guesses to find its missing word. */
 export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => void }) {
-  // Left open past midnight, the puzzle stays the one that was begun.
+  // Created only once, so that a puzzle that is open at midnight does not change.
   const [game] = useState(() => new DailyGame(lang, dayKey(), openStore));
   const { record, loaded, busy, failure } = useObservable(game);
   const [typed, setTyped] = useState('');

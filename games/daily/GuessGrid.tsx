@@ -10,7 +10,7 @@ import { DAILY_GUESSES, lettersOf, markGuess } from './rules';
 
 type GuessGridProps = { lang: Locale; guesses: readonly string[]; answer: string };
 
-/** A row for each guess, with room for those to come. */
+/** Shows a row for each guess, and empty rows for the guesses that are left. */
 export function GuessGrid({ lang, guesses, answer }: GuessGridProps) {
   return (
     <View style={styles.grid}>

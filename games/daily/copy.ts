@@ -126,7 +126,7 @@ export const shareFailed: Record<Locale, string> = {
   fr: 'Partage impossible. Réessaie.',
 };
 
-/** Where nothing can be shared, the result is copied. */
+/** Shown after the result was copied, because this device cannot share it. */
 export const shareCopied: Record<Locale, string> = {
   ar: 'انتسخت النتيجة. الصقوها وين ما بدكم.',
   en: 'Result copied. Paste it wherever you like.',

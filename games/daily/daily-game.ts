@@ -8,17 +8,20 @@ import { addDailyGuess, dailyDone, dailyPuzzle, type DailyRecord, restoreDaily }
 
 type DailyState = {
   record: DailyRecord;
-  /** What the device has kept is known: the player can guess. */
+  /** Whether the stored guesses have been read. Only then can the player guess. */
   loaded: boolean;
-  /** The device is being asked, or told. */
+  /** Whether guesses are being read or stored. */
   busy: boolean;
   failure: 'invalid' | 'error' | null;
 };
 
-/** Every opening of the puzzle waits for the last one to have written. */
+/**
+ * Shared by all games, so that a puzzle that is opened again is read only after the last guess has
+ * been stored.
+ */
 const storage = new OperationChain();
 
-/** One day's puzzle in one language. A guess counts once the device has kept it. */
+/** One day's puzzle in one language. A guess counts only once the device has stored it. */
 export class DailyGame extends Observable<DailyState> {
   readonly puzzle: Proverb;
   private readonly key: string;
@@ -44,7 +47,7 @@ export class DailyGame extends Observable<DailyState> {
     }
   }
 
-  /** Tells whether the guess was taken. */
+  /** Returns whether the guess was accepted. */
   async guess(typed: string): Promise<boolean> {
     const { record, loaded, busy } = this.snapshot();
     const { answer } = this.puzzle;
@@ -57,7 +60,7 @@ export class DailyGame extends Observable<DailyState> {
     try {
       const next = await storage.run(async () => {
         const store = await this.open();
-        // Another page of the browser may have guessed as well.
+        // Reads the guesses again, because another browser tab may have added one.
         const kept = restoreDaily(await store.get(this.key), this.day, answer);
         const guessed = addDailyGuess(kept, typed, answer);
         await store.set(this.key, JSON.stringify(guessed));

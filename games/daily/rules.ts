@@ -7,13 +7,13 @@ export const DAILY_GUESSES = 4;
 const MAX_LETTERS = 6;
 const DAY_MS = 86_400_000;
 
-/** One day's guesses in one language, each in the form of `chainWord`. */
+/** One day's guesses in one language, each in the form that `chainWord` returns. */
 export type DailyRecord = { day: string; guesses: string[] };
 
 /** "present" is a letter that stands elsewhere in the answer. */
 export type LetterMark = 'correct' | 'present' | 'absent';
 
-/** The letters of a word as people see them: some take two characters. */
+/** Splits a word into its letters; a letter that takes two characters in a string counts as one. */
 export const lettersOf = (word: string) => Array.from(chainWord(word));
 
 export function markGuess(guess: string, answer: string): LetterMark[] {
@@ -25,19 +25,19 @@ export function markGuess(guess: string, answer: string): LetterMark[] {
     if (letter === wanted[place]) return 'correct';
     const found = left.indexOf(letter);
     if (found === -1) return 'absent';
-    // Each letter of the answer accounts for one of the guess.
+    // Each letter of the answer can match only one letter of the guess.
     left.splice(found, 1);
     return 'present';
   });
 }
 
-/** The day on the player's own calendar. */
+/** Returns the date in the phone's own time zone, in the form "2026-01-31". */
 export function dayKey(date = new Date()): string {
   const parts = [date.getMonth() + 1, date.getDate()].map((part) => `${part}`.padStart(2, '0'));
   return [date.getFullYear(), ...parts].join('-');
 }
 
-/** The same proverb on every device that has this date and this language. */
+/** Returns the proverb of a day. It is the same on all devices with the same language. */
 export function dailyPuzzle(lang: Locale, day: string): Proverb {
   const number = Math.floor(Date.parse(`${day}T00:00:00Z`) / DAY_MS);
   if (Number.isNaN(number)) throw new Error('invalid-day');
@@ -51,7 +51,7 @@ export const isWon = ({ guesses }: DailyRecord, answer: string) =>
 export const dailyDone = (record: DailyRecord, answer: string) =>
   record.guesses.length >= DAILY_GUESSES || isWon(record, answer);
 
-/** The record with one more guess, or the very same one when the guess does not fit. */
+/** Returns the record with one more guess, or the same object if the guess is not allowed. */
 export function addDailyGuess(record: DailyRecord, guess: string, answer: string): DailyRecord {
   const word = chainWord(guess);
   const fits = /^\p{L}+$/u.test(word) && lettersOf(word).length === lettersOf(answer).length;
@@ -60,7 +60,10 @@ export function addDailyGuess(record: DailyRecord, guess: string, answer: string
     : record;
 }
 
-/** The day's record as it was stored; anything that play could not have left counts as nothing. */
+/**
+ * Reads the stored guesses of a day. Returns an empty record if any of them could not have been
+ * made by playing.
+ */
 export function restoreDaily(text: string | null, day: string, answer: string): DailyRecord {
   const empty: DailyRecord = { day, guesses: [] };
   let record = empty;
@@ -83,7 +86,7 @@ function storedGuesses(text: string | null, day: string): unknown[] {
 
 const squares: Record<LetterMark, string> = { correct: '🟩', present: '🟨', absent: '⬛' };
 
-/** Tells how the day went without giving the word away. */
+/** Returns a text that shows how the game went, without revealing the word. */
 export function dailyShareText(title: string, record: DailyRecord, answer: string): string {
   const { day, guesses } = record;
   const tries = isWon(record, answer) ? guesses.length : 'X';

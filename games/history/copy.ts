@@ -20,7 +20,7 @@ const en = {
   details: 'Open result',
   play: 'Let’s play',
   saved: 'Result saved in your hall of fame.',
-  /** For a game that this version does not know. */
+  /** The title of a game that this version of the app does not know. */
   game: 'Game',
 };
 

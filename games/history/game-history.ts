@@ -11,21 +11,27 @@ const MAX_RESULTS = 30;
 type ResultListener = (result: GameResult) => unknown;
 
 const writes = new OperationChain();
-/** Results that an unreadable index has refused: it is mended when one of them is saved again. */
+/**
+ * The ids of results that could not be saved because the index was unreadable. The index is
+ * repaired when one of them is saved again.
+ */
 const refused = new Set<string>();
 let listener: ResultListener | null = null;
 
 export const historyScope = (): string => `game-history:${settings.webOrigin}`;
 
-/** Where this device keeps its finished games. */
+/** Opens the store in which this device keeps finished games. */
 export const openGameHistory = (): Promise<KeyValueStore> => privateStore(historyScope());
 
-/** Hears of each result that is newly kept; there is one listener, or none. */
+/**
+ * Sets the listener that hears of each newly saved result, in place of the previous one; null
+ * removes it.
+ */
 export function whenResultKept(next: ResultListener | null): void {
   listener = next;
 }
 
-/** Keeps a finished game; one that is kept already changes nothing. */
+/** Saves a finished game, unless it is already in the history. */
 export function saveGameResult(store: KeyValueStore, result: GameResult): Promise<void> {
   return writes.run(async () => {
     const candidate = gameResult.parse(result);
@@ -35,17 +41,18 @@ export function saveGameResult(store: KeyValueStore, result: GameResult): Promis
     const index = await readIndex(store);
     refused.delete(id);
     if (index.includes(id)) return;
-    // A save that broke off before the index was written has left its record: that one came first.
+    // An earlier attempt may have stored the record but failed before it wrote the index. The
+    // record of that first attempt is kept.
     const kept = readRecord(await store.get(recordKey(id))) ?? candidate;
     await store.set(recordKey(id), JSON.stringify(kept));
     await store.set(INDEX, JSON.stringify([id, ...index].slice(0, MAX_RESULTS)));
-    // From here on the result is kept, whatever becomes of the ones that made room.
+    // The result is saved from here on, even if the oldest results cannot be overwritten.
     await blankRecords(store, index.slice(MAX_RESULTS - 1));
     setTimeout(() => notifyListener(kept));
   });
 }
 
-/** The kept results that can be read, the last saved first. */
+/** Returns the saved results that can be read, the latest saved first. */
 export async function readGameHistory(store: KeyValueStore): Promise<GameResult[]> {
   await writes.settled();
   const index = await readIndex(store);
@@ -53,7 +60,10 @@ export async function readGameHistory(store: KeyValueStore): Promise<GameResult[
   return (await Promise.all(records)).filter((record) => record !== null);
 }
 
-/** Deletes all results; those that could not be deleted stay listed, so that it can be repeated. */
+/**
+ * Deletes all results. If some cannot be deleted, they stay in the index and the call fails, so
+ * that it can be repeated.
+ */
 export function clearGameHistory(store: KeyValueStore): Promise<void> {
   return writes.run(async () => {
     const index = await readIndex(store);
@@ -66,8 +76,9 @@ export function clearGameHistory(store: KeyValueStore): Promise<void> {
 }
 
 /**
- * An index that cannot be read would refuse every save, read and clear from now on: sets it aside
- * and starts an empty one. A store that does not answer is left alone.
+ * Replaces an index that cannot be parsed by an empty one, or every save, read and clear would fail
+ * from now on. The old text is kept under another key. Fails without a change if the store does not
+ * answer.
  */
 export function repairGameHistory(store: KeyValueStore): Promise<void> {
   return writes.run(() => mendIndex(store));
@@ -104,7 +115,9 @@ function readRecord(text: string | null): GameResult | null {
   }
 }
 
-/** Overwrites records, since the store cannot delete; returns the ids that it failed for. */
+/**
+ * Overwrites records, because the store cannot delete them. Returns the ids for which this failed.
+ */
 async function blankRecords(store: KeyValueStore, ids: string[]): Promise<string[]> {
   const left: string[] = [];
   for (const id of ids) {
@@ -117,6 +130,6 @@ async function notifyListener(result: GameResult): Promise<void> {
   try {
     await listener?.(result);
   } catch {
-    // The game is kept here; what the listener does with it is its own affair.
+    // The result is already saved on this device, so an error of the listener does not matter here.
   }
 }

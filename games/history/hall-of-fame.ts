@@ -7,16 +7,19 @@ import { mergeHistory } from './merge';
 
 type HallOfFameState = {
   results: GameResult[];
-  /** The device's own history has been read at least once. */
+  /** Whether the device's own history has been read at least once. */
   loaded: boolean;
-  /** Neither the device nor an account keeps what is shown: it is gone with the page. */
+  /**
+   * Whether the results will be lost when the page closes, because neither the device nor an
+   * account keeps them.
+   */
   unsaved: boolean;
   failed: boolean;
   busy: boolean;
 };
 
 type KeptByAccount = {
-  /** Empty when nobody is signed in or the account does not answer. */
+  /** Returns an empty list if no user is signed in or the account does not answer. */
   keptResults: () => Promise<unknown[]>;
   clearKeptResults: () => Promise<boolean>;
 };
@@ -42,7 +45,7 @@ export class HallOfFame extends Observable<HallOfFameState> {
       this.change({ unsaved: store.forgets === true && kept.length === 0 });
     });
 
-  /** Loads again, after mending what would make every reading fail. */
+  /** Repairs an unreadable index, which would make every attempt fail, and loads again. */
   readonly retry = async (): Promise<boolean> => {
     const mended = await this.attempt(async () => repairGameHistory(await this.openStore()));
     return mended && this.load();

@@ -4,8 +4,8 @@ import { randomUuid } from '@/platform/random-uuid';
 import { keepRosterResult } from './keep-roster-result';
 
 /**
- * Puts a finished game without a saved session into the history; `scores` stand in seat order. The
- * game is over whether that succeeds or not: then it only has no entry.
+ * Adds a finished game that has no saved session to the history; `scores` are in seat order. If
+ * that fails, the game is only missing from the history.
  */
 export async function keepLocalGame(
   game: GameResult['game'],
@@ -17,6 +17,6 @@ export async function keepLocalGame(
     const finishedAt = new Date().toISOString();
     await keepRosterResult(game, { id: randomUuid(), roster, finishedAt }, scores);
   } catch {
-    // Nobody at the table can do anything about it.
+    // The game is over, and the players could do nothing about the error.
   }
 }

@@ -3,12 +3,13 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 
 const MAX_KEPT = 200;
 
-/** How the history keeps a result. */
+/** Saves a result in the history, as `saveGameResult` does. */
 export type SaveResult = (store: KeyValueStore, result: GameResult) => Promise<unknown>;
 
 /**
- * Puts a result into the history, unless the list under `key` says that it has been there: a game
- * that is opened again after its end must not come back once the history has been cleared.
+ * Saves a result in the history, unless the list under `key` says that it was saved before: a
+ * finished game that is opened again must not return to a history that has been cleared. Returns
+ * whether it was saved now.
  */
 export async function keepOnce(
   store: KeyValueStore,

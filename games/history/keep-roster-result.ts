@@ -6,7 +6,9 @@ import { codeFromUuid, localGameResult } from './local-result';
 
 type FinishedGame = { id: string; roster: readonly RosterEntry[]; finishedAt: string | null };
 
-/** Puts a finished game of this phone into the history; `scores` stand in seat order. */
+/**
+ * Adds a finished game that was played on this phone to the history; `scores` are in seat order.
+ */
 export async function keepRosterResult(
   game: GameResult['game'],
   { id, roster, finishedAt }: FinishedGame,

@@ -3,14 +3,15 @@ import { gameResult, type GameResult } from '@/contracts/results';
 
 type LocalIdentity = {
   id: string;
-  /** By seat. */
+  /** The players' ids, by seat. */
   ids: readonly string[];
   finishedAt: string;
 };
 
 /**
- * The result of a game that was played on this phone, or null when it cannot be kept. `face` is the
- * picture's index. Seats without a name or a score are left out.
+ * Returns the result of a game that was played on this phone, or null if it is not valid for the
+ * history. `face` is the index of the player's picture. Seats without a name or a score are left
+ * out.
  */
 export function localGameResult(
   game: GameResult['game'],
@@ -28,7 +29,9 @@ export function localGameResult(
   return gameResult.safeParse({ id, game, finishedAt, selfId, players }).data ?? null;
 }
 
-/** The id of a result, in the form of a table's code, from the UUID of the saved game. */
+/**
+ * Turns the UUID of a saved game into the id of its result, which has the form of a table's code.
+ */
 export function codeFromUuid(uuid: string): string {
   const digits = uuid.replaceAll('-', '').toUpperCase();
   if (!/^[0-9A-F]{12,}$/.test(digits)) throw new Error('local-history: not a uuid');

@@ -2,7 +2,10 @@ import type { GameResult } from '@/contracts/results';
 
 const MAX_RESULTS = 30;
 
-/** Both lists as one, the latest finish first; where both know a result, the device's copy counts. */
+/**
+ * Merges both lists, the game that finished last first. If a result is in both, the device's
+ * version is used.
+ */
 export function mergeHistory(
   local: readonly GameResult[],
   account: readonly GameResult[],

@@ -5,7 +5,10 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import { historyCopy } from './copy';
 
-/** The game, and for a score sheet also what was played on it and how. */
+/**
+ * Returns the title of the game; for a score sheet, also which game it was for and how that was
+ * played.
+ */
 export function resultTitle({ game, table }: GameResult, lang: Locale): string {
   const words = scoreCopy[lang];
   const title = catalogEntry(game)?.titles[lang] ?? historyCopy[lang].game;
@@ -35,7 +38,7 @@ export function playersCount(count: number, lang: Locale): string {
   return `${count} ${count === 1 ? player : players}`;
 }
 
-/** When a game ended, by this phone's clock. */
+/** Formats the time at which a game ended, in this phone's time zone. */
 export function finishDate(finishedAt: string, lang: Locale, withTime = false): string {
   try {
     const style = withTime ? { dateStyle: 'medium', timeStyle: 'short' } : { dateStyle: 'medium' };

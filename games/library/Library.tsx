@@ -37,7 +37,7 @@ const tabIcons: Record<Situation, string> = {
   solo: 'ui-sparkle',
 };
 
-/** The door to every game. */
+/** The list of all games, with a tab for each way of playing together. */
 export function Library({
   lang,
   onOpen,
@@ -96,7 +96,8 @@ export function Library({
 
       <View
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-        // Widths are rounded to whole pixels: without some play the last tile of a row may not fit.
+        // The gap is half a pixel narrower than planned: widths are rounded to whole pixels, and
+        // the last tile of a row might not fit otherwise.
         style={[styles.grid, lineStyle(lang), { rowGap: layout.gap, columnGap: layout.gap - 0.5 }]}
       >
         {gridTiles(situation, { soloTables }).map((tile) => (
@@ -117,7 +118,7 @@ export function Library({
   );
 }
 
-/** Tiles on a light ground, where cream letters would not read. */
+/** Games with light tiles, on which cream text would not be legible. */
 const DARK_TEXT_IDS = [
   'proverb',
   'two',
@@ -130,7 +131,10 @@ const DARK_TEXT_IDS = [
   'tawla',
 ];
 
-/** A shade at the foot of the other tiles carries their cream letters, deeper on these bright ones. */
+/**
+ * The other tiles have cream text on a dark gradient. On these bright ones, the gradient has to be
+ * darker.
+ */
 const BRIGHT_IDS = ['shedding', 'tarneeb', 'color-cards'];
 const shade = (depth: string) =>
   [`${hues.midnight}00`, `${hues.midnight}${depth}`, `${hues.midnight}${depth}`] as const;
@@ -280,7 +284,7 @@ const styles = StyleSheet.create({
   foot: { position: 'absolute', bottom: 0, left: 0, right: 0, height: '66%' },
   art: { alignSelf: 'center', alignItems: 'center', justifyContent: 'center' },
   facts: { flexGrow: 1, justifyContent: 'flex-end', marginTop: 6 },
-  // Arabic letters reach below their line.
+  // The margin leaves room for Arabic letters, which reach below their line.
   title: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 16, marginBottom: 4 },
   wideTitle: { fontSize: 15, lineHeight: 20 },
   fact: { fontFamily: fonts.text, fontSize: 10, lineHeight: 14 },

@@ -6,7 +6,7 @@ import { gameIconName } from '@/packages/ui/pictures';
 export type CatalogEntry = {
   id: string;
   icon: string;
-  /** The shades of the game's tile, from the top left. */
+  /** The two colours of the tile's gradient, beginning at the top left. */
   color: readonly [string, string];
   titles: Record<Locale, string>;
 };
@@ -195,10 +195,10 @@ const rows = {
   ],
 } as const satisfies Record<string, Row> & Record<RoomGame, Row>;
 
-/** The games of the catalogue, without the tile that asks for another one. */
+/** The ids of all games, without the tile for suggesting a new game. */
 export type CatalogGame = Exclude<keyof typeof rows, 'suggest'>;
 
-/** Every game of the app, and the tile that asks for another one. */
+/** All games of the app, and the tile for suggesting a new game. */
 export const catalog: readonly CatalogEntry[] = Object.entries(rows).map(
   ([id, [icon, from, to, ...titles]]) => ({
     id,
@@ -211,5 +211,5 @@ export const catalog: readonly CatalogEntry[] = Object.entries(rows).map(
 export const catalogEntry = (id: string): CatalogEntry | undefined =>
   catalog.find((entry) => entry.id === id);
 
-/** What a game is called, or its id when the app does not know it. */
+/** Returns the title of a game, or its id if the app does not know the game. */
 export const gameTitle = (id: string, lang: Locale): string => catalogEntry(id)?.titles[lang] ?? id;

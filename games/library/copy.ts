@@ -4,7 +4,7 @@ import type { Situation } from './tile';
 
 type GridWords = {
   title: string;
-  /** A tab's label, and the line under the tabs while it is chosen. */
+  /** The label of each tab, and the text below the tabs while that tab is selected. */
   groups: Record<Situation, readonly [label: string, line: string]>;
   computer: string;
   join: string;

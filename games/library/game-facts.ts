@@ -22,7 +22,7 @@ const room = (game: RoomGame, ...players: Range): Variant => ({
   players,
 });
 
-/** A card table, where the computer takes the empty chairs. */
+/** A card game, where computer players take the empty chairs. */
 const cardTable = (game: RoomGame, ...players: Range): GameFact['variants'] => ({
   phones: { ...room(game, ...players), computer: true },
   solo: { open: { kind: 'solo', game }, players: [1, 1], computer: true },
@@ -156,7 +156,7 @@ const minutesWord: Record<Locale, string> = {
   fr: 'min',
 };
 
-/** Written from left to right inside Arabic too, so that 2–4 does not become 4–2. */
+/** Keeps a range in left-to-right order inside Arabic text, or 2–4 would be shown as 4–2. */
 const range = ([min, max]: Range) => `\u2066${min === max ? min : `${min}–${max}`}\u2069`;
 
 export function playersLabel(players: Range, lang: Locale): string {

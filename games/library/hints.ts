@@ -2,7 +2,7 @@ import type { LocaleRow } from '@/contracts/locales';
 
 import type { CatalogGame } from './catalog';
 
-/** What a game is about. */
+/** A short description of each game for screen readers, in the order of `LOCALES`. */
 export const catalogHints: Record<CatalogGame, LocaleRow> = {
   scoreboard: [
     'إنتو العبوا، والحساب علينا · تركس، طرنيب، 41 وغيرها',
