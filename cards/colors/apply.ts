@@ -141,8 +141,8 @@ function takePending(round: ColorRoundState, seat: number) {
 }
 
 /**
- * Draws for a seat that no card forces to draw. The seat keeps the turn: it may lay the last card
- * drawn, or pass.
+ * Draws for a seat that has no draw card to answer. The seat keeps the turn: it may lay the last
+ * card drawn, or pass.
  */
 function drawFreely(round: ColorRoundState, seat: number) {
   const hand = () => itemAt(round.hands, seat);

@@ -70,14 +70,14 @@ const seatFrom = ({ selfSeat, direction, playerCount }: SeatView, steps: number)
   colorNextSeat(selfSeat, direction, playerCount, steps);
 
 /**
- * Returns how many cards the seat holds that is `steps` places further on; -1 is the previous seat.
+ * Returns the number of cards held by the seat `steps` places further on; -1 is the previous seat.
  */
 const cardsAt = (view: SeatView, steps: number): number =>
   itemAt(view.handCounts, seatFrom(view, steps));
 
 /**
- * Returns the opponent with the fewest cards. If several have as few, it is the one who plays
- * first.
+ * Returns the opponent with the fewest cards. If several have equally few, it is the one whose turn
+ * comes first.
  */
 function swapTarget(view: SeatView): number {
   const { selfSeat, mode, playerCount, handCounts } = view;

@@ -76,8 +76,8 @@ const SETUP_FIELDS = [
 ] as const satisfies readonly (keyof ColorMatchSetup)[];
 
 /**
- * Reads a match id. It is shorter than a round id may be, because round ids add a full stop and the
- * round's number to it.
+ * Reads a match id. It may have 56 characters and a round id 64, because a round id adds a full
+ * stop and the round's number.
  */
 export function readMatchId(value: unknown): string {
   assertInput(typeof value === 'string' && /^[A-Za-z0-9_:-]{1,56}$/.test(value));

@@ -10,7 +10,7 @@ export const COLOR_RULESET_ID = 'lumora-colors@1';
 export const COLOR_TARGET_MIN = 50;
 export const COLOR_TARGET_MAX = 2000;
 
-/** How many cards a player draws who is caught without having called the last card. */
+/** How many cards a player must draw when caught without having called the last card. */
 export const COLOR_CALL_PENALTY = 2;
 
 export type ColorRules = {
@@ -21,7 +21,7 @@ export type ColorRules = {
   stacking: boolean;
   /** The seat hit by a wild draw four may challenge it. */
   challenge: boolean;
-  /** A player who draws without being forced to goes on until a playable card comes. */
+  /** Drawing by choice goes on until a playable card comes. */
   drawUntilPlayable: boolean;
   /** A card identical to the top card may be laid out of turn. */
   jumpIn: boolean;

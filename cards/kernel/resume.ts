@@ -4,8 +4,8 @@ import type { CardCoreState, CommandReceipt } from './state';
 import { type CardStateView, type CardViewer, projectCardState } from './view';
 
 /**
- * What a viewer gets who comes back to a game: its current state, and the receipt of the command
- * that was still unanswered, or null if there is none.
+ * What a viewer gets on coming back to a game: its current state, and the receipt of the command
+ * that was still unanswered. The receipt is null if the command is not among those applied lately.
  */
 export interface ResumeEnvelope<Public = JsonValue, Private = JsonValue, Server = JsonValue> {
   gameId: string;

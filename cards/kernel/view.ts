@@ -10,8 +10,8 @@ export type CardViewer =
   | { kind: 'server' };
 
 /**
- * Who asks for a view, as the caller has found out. An "anonymous" one may only see what spectators
- * see.
+ * Who asks for a view, as established by the caller. An "anonymous" one may only see what
+ * spectators see.
  */
 export type CardPrincipal = CardActor | { kind: 'anonymous' };
 

@@ -238,8 +238,8 @@ export function decodeSheddingState(value: unknown): SheddingState {
       serverOnly: readServerState(raw.serverOnly, limit),
       commandReceipts: readReceipts(raw.commandReceipts),
     };
-    // Passing `state` as the known state, too, skips the checks of its single parts, which were
-    // already read more strictly above. Only how the parts fit together is checked here.
+    // Every part has just been checked more strictly above. Passing `state` as the known state
+    // skips these checks here, so that only the way the parts fit together is checked.
     assertCardStateIntegrity(state, 'snapshot_corrupt', state);
     checkGame(state);
     return state;

@@ -26,8 +26,8 @@ export function doublableCards(
 }
 
 /**
- * Returns who took, held and led to each card that can be doubled. The trick in progress does not
- * count, because its cards are not taken yet.
+ * Returns how each card that can be doubled was taken. The trick in progress is left out, because
+ * its cards are not taken yet.
  */
 function takenCards(hand: TrixHandState, doubles: readonly CardDouble[]): TakenCard[] {
   return hand.trick.history.flatMap(({ winner, cards }) => {

@@ -119,8 +119,8 @@ const oneTurnMore = ({ turns }: LadderState): Pick<LadderState, 'turns'> =>
   turns === undefined ? {} : { turns: turns + 1 };
 
 /**
- * Returns the twos that players still hold, and who holds them. This is made known only after four
- * turns.
+ * Returns the twos that players still hold, and who holds them. Players learn this only after four
+ * turns, so the list is empty until then.
  */
 export function ladderTwos({
   hands,
