@@ -35,14 +35,14 @@ type SheddingAction = 'shedding-play' | 'shedding-draw' | 'shedding-pass';
 type RemoteSheddingProps = {
   room: RoomView;
   lang: Locale;
-  /** A move is on its way. */
+  /** Whether a move is being sent. */
   busy: boolean;
   onAction: (type: SheddingAction, cardId?: string) => void;
-  /** Given to a table that fills the screen. */
+  /** Given if the table fills the screen. */
   chrome?: RoomChrome;
 };
 
-/** What the bar, the line with the turn and the buttons take of the height. */
+/** The height that the bar, the text about the turn and the buttons take from the table. */
 const CONTROLS = 180;
 
 /** The online shedding table, as one seat sees it. */
@@ -215,7 +215,7 @@ function Turn(props: TurnProps) {
   );
 }
 
-/** The player's own cards, and what else can be done on a turn. */
+/** The player's own cards, and the buttons to draw or pass. */
 function Hand({ model, lang, onAction, onCover, width, scale, rtl }: TurnProps) {
   const copy = sheddingCopy[lang];
   const { hand, controls } = model;

@@ -19,7 +19,7 @@ type SeatStripProps = {
   scale: number;
 };
 
-/** Who sits at the table, and how many cards each of them still holds. */
+/** The players at the table, and how many cards each of them still holds. */
 export function SeatStrip({ table, room, lang, copy, scale }: SeatStripProps) {
   const rtl = table.layoutDirection === 'rtl';
   const size = (fontSize: number) => ({ fontSize: fontSize * scale, lineHeight: 20 * scale });

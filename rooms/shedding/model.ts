@@ -13,7 +13,7 @@ import {
 
 type Shedding = NonNullable<RoomView['shedding']>;
 
-/** The same room without a hand, for a view that came while nobody was meant to see it. */
+/** Returns the room without its shedding game, so that no cards can be shown. */
 export function clearRemoteShedding(room: RoomView): RoomView {
   if (room.game !== 'shedding' || !room.shedding) return room;
   const cleared = { ...room };
@@ -21,7 +21,10 @@ export function clearRemoteShedding(room: RoomView): RoomView {
   return cleared;
 }
 
-/** What the table draws; null for a view that does not fit together or shows too much. */
+/**
+ * Returns what the table draws; null if the view contradicts itself or shows cards that the player
+ * must not see.
+ */
 export function remoteSheddingModel(
   room: RoomView,
   rtl: boolean,
@@ -78,7 +81,10 @@ const seatsAgree = ({ view }: Shedding, seats: readonly SheddingSeat[]): boolean
     view.players.some((player) => player.playerId === id && player.seat === seat),
   );
 
-/** Whether the view shows exactly the player's own cards. */
+/**
+ * Whether the view shows the player's own hand completely, and neither another hand nor the cards
+ * to draw.
+ */
 function handAgrees({ selfId, view, hand }: Shedding): boolean {
   const isOwn = ({ kind, ownerPlayerId }: Shedding['view']['zones'][number]) =>
     kind === 'hand' && ownerPlayerId === selfId;

@@ -84,7 +84,7 @@ export function FullTable({ chrome, menu, ...props }: FullTableProps) {
   );
 }
 
-/** The bid without its tricks, which the bar has no room for. */
+/** Returns the bid without the number of tricks, for which the bar has no room. */
 const bidText = ({ words, lang }: TarneebTable, tricks: number): string =>
   fill(words.bidPart.replace(/\s*\(\{tricks\}\)/, ''), { n: tarneebSaid(tricks, lang) });
 
@@ -96,7 +96,7 @@ function titleOf(table: TarneebTable): string {
   return last ? tarneebTitle(last, own, lang) : words.allPassed;
 }
 
-/** What the player has to do, or why the computer does it. */
+/** Tells what the table waits for, or why the computer plays for the player. */
 function Cue({ table }: { table: TarneebTable }) {
   const { room, words, lang, rtl, mine, dealerMatch } = table;
   const away = mine ? undefined : absenceText(room, room.selfId, lang);

@@ -21,10 +21,10 @@ import { TarneebGameOver } from './TarneebGameOver';
 type RemoteTarneebProps = {
   room: RoomView;
   lang: Locale;
-  /** A move is on its way. */
+  /** Whether a move is being sent. */
   busy: boolean;
   onAction: TarneebAction;
-  /** With it the table fills the screen. */
+  /** Given if the table fills the screen. */
   chrome?: RoomChrome;
   finish?: TableFinish;
 };

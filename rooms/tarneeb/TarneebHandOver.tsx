@@ -34,7 +34,7 @@ type TarneebHandOverProps = {
   onAction: TarneebAction;
 };
 
-/** How a hand ended, over the felt. Anybody may deal the next one. */
+/** The panel over the felt that tells how a hand ended. Any player can deal the next one. */
 export function TarneebHandOver(props: TarneebHandOverProps) {
   const { table, geometry, channel, busy, onAction } = props;
   const { room, view, words, rtl, own, other, names, faces } = table;
@@ -124,7 +124,7 @@ type SettledHand = {
   delta: readonly number[] | null;
 };
 
-/** From the log, or from the little that the view knows without one. */
+/** Describes the hand that has just ended. Without a log, the view tells only little about it. */
 function settledHand(table: TarneebTable): SettledHand {
   const { last, own, lang, names, view, words } = table;
   if (last) {

@@ -24,9 +24,9 @@ export type TarneebAction = (
 
 type ControlProps = {
   table: TarneebTable;
-  /** What the seats leave free of the felt. */
+  /** The area of the felt that the seats leave free. */
   box: Size;
-  /** A move is on its way. */
+  /** Whether a move is being sent. */
   busy: boolean;
   onAction: TarneebAction;
 };
@@ -36,9 +36,9 @@ const BUTTON = 46;
 const SUIT = 64;
 
 /**
- * How controls stand that need this much height. Where they don't fit, they reach up: below them
- * runs the clock of the player's own seat. A phone on its side shows the lower half of the table,
- * so there they stand in one row, at the foot of the felt.
+ * Places controls that need this `height`. If they don't fit, they extend upwards, because the
+ * clock of the player's own seat is below them. A phone on its side shows only the lower half of
+ * the table, so there they stand in one row at the foot of the felt.
  */
 function standing(box: Size, height: number, row: number) {
   const inOneRow = box.height < height && box.width >= ONE_ROW;
@@ -52,7 +52,8 @@ export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
   }
   const { numbers, kabout } = bidChoices(view.minimumBid, view.biddable);
   const rows = Math.ceil(numbers.length / 3);
-  // What hangs from the seat at the top must not lie over the numbers.
+  // In a low area the last two buttons share a row, or the chips below the top seat would lie over
+  // the numbers.
   const isLow = box.height < (rows + 2) * BUTTON;
   const { inOneRow, marginTop } = standing(box, (rows + 1) * (BUTTON + GAP) - GAP, BUTTON);
   const share = (box.width - (numbers.length + 1) * GAP) / (numbers.length + 3);

@@ -14,14 +14,14 @@ import type { TarneebTable } from './table';
 import { TarneebHandOver } from './TarneebHandOver';
 import { tarneebTrickCards } from './trick-cards';
 
-/** What both layouts of the table are drawn from. */
+/** What the table is drawn from, both on a full screen and within a page. */
 export type LayoutProps = {
   table: TarneebTable;
   busy: boolean;
   onAction: TarneebAction;
   channel: TalkChannel;
   intro: TableIntro;
-  /** When this phone heard of the turn's clock. */
+  /** When this phone received the turn's clock. */
   receivedAt: number;
 };
 
@@ -30,13 +30,14 @@ const controls: Partial<Record<TarneebView['phase'], typeof TarneebBidGrid>> = {
   trump: TarneebTrumpChoice,
 };
 
-/** What lies on the felt, in either layout. */
+/** Returns what lies on the felt; `full` is for a table that fills the screen. */
 export function feltOf(props: LayoutProps, full: boolean): CardTableProps {
   const { table, busy, onAction, channel, intro, receivedAt } = props;
   const { room, view, lang, words, mine, names } = table;
   const { phase, played, contract, selfSeat, bids } = view;
   const over = phase === 'hand-over';
-  // The note lets taps through to the bids below it. Whoever has bid knows of the new deal.
+  // The note about a new deal lets taps through to the bids below it, so a player on turn does not
+  // get it. A player who has bid already knows of the deal.
   const told = over || mine || bids[selfSeat] !== null;
   const Control = controls[phase];
 
@@ -53,7 +54,7 @@ export function feltOf(props: LayoutProps, full: boolean): CardTableProps {
     watermark: contract && { pip: PIP[contract.trump], red: red(contract.trump) },
     talk: {
       channel,
-      // What is said of a hand stands in its result.
+      // What computer players say about a finished hand is shown with its result instead.
       bubble: ({ seat, kind, text, accessibilityText, id }) =>
         over || HAND_OVER_TALK.has(kind)
           ? null
@@ -78,7 +79,7 @@ export function feltOf(props: LayoutProps, full: boolean): CardTableProps {
   };
 }
 
-/** The scores of the two pairs, the own one first. */
+/** Returns the scores of both pairs; `us` is the player's own. */
 export function sideScores({ view, words, lang, own, other, names }: TarneebTable) {
   const side = (label: string, pair: number) => ({
     label,

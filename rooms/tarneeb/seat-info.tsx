@@ -11,7 +11,7 @@ import type { TarneebTable } from './table';
 
 type SeatProps = { table: TarneebTable; seat: number };
 
-/** What a seat has bid. The highest bid shines. */
+/** What a player has bid. The highest bid is highlighted. */
 export function BidChip({ table, seat }: SeatProps) {
   const { view, words, lang, own, highest } = table;
   const bid = view.bids[seat];
@@ -31,7 +31,7 @@ export function BidChip({ table, seat }: SeatProps) {
   );
 }
 
-/** The tricks of another seat and the cards it still holds. */
+/** The tricks of another player, and how many cards they still hold. */
 export function TrickLine({ table, seat }: SeatProps) {
   const { view, words, lang, rtl, partner } = table;
   const mate = seat === partner;

@@ -12,10 +12,10 @@ import { BidChip, TrickLine } from './seat-info';
 import type { TarneebTable } from './table';
 
 type Options = {
-  /** The table fills the screen: it then has more room for each seat. */
+  /** Whether the table fills the screen, which leaves more room for each seat. */
   full: boolean;
   intro: Pick<TableIntro, 'playing' | 'reached'>;
-  /** When this phone heard of the turn's clock. */
+  /** When this phone received the turn's clock. */
   receivedAt: number;
 };
 
@@ -34,13 +34,13 @@ export function tarneebSeatModels(
     return !full && seat !== selfSeat && <TrickLine seat={seat} table={table} />;
   };
 
-  /** What only the full screen shows, and what stands for it on the small table. */
+  /** Returns what a seat shows only on the full screen, or only on the small table. */
   const details = (seat: number): Partial<SeatModel> => {
     const deals = seat === dealer && phase !== 'finished';
     if (!full) {
       return {
         badge: deals ? { text: dealerPill, tone: 'mint' } : undefined,
-        // No line under the table tells players of themselves.
+        // Also given for the player's own seat, because no text below the small table tells them.
         away: absenceText(room, idAt(seat), lang),
       };
     }

@@ -8,7 +8,7 @@ import type { TarneebTable } from './table';
 
 type Status = { main: string; sub?: string };
 
-/** What the player is asked to do, or whom the table waits for. */
+/** Returns what the player has to do, or for whom the table waits. */
 export function tarneebStatus(table: TarneebTable): Status | null {
   const { room, view, words, mine, names } = table;
   const name = names[view.turn];

@@ -10,7 +10,7 @@ import { highestBid } from '@/table/trick/tarneeb-table';
 import { tarneebCopy } from './copy';
 import type { TarneebWords } from './copy/en';
 
-/** The online table as one seat sees it, with what follows from that. */
+/** The online table as one seat sees it, with values worked out from it. */
 export type TarneebTable = {
   room: RoomView;
   view: TarneebView;
@@ -19,17 +19,17 @@ export type TarneebTable = {
   words: TarneebWords;
   log: readonly TarneebLogEntry[];
   last: TarneebLogEntry | undefined;
-  /** The own pair and the other one. */
+  /** The indexes of the player's own pair and of the other one. */
   own: number;
   other: number;
   partner: number;
   mine: boolean;
   highest: { seat: number; tricks: number } | null;
-  /** The own deal lets this player take the bid at the same number. */
+  /** Whether the player may take the bid at the same number, because they dealt. */
   dealerMatch: boolean;
-  /** The suit that the player has to follow. */
+  /** The suit that the player has to follow now, or null. */
   follow: Suit | null;
-  /** Cards are not played yet. */
+  /** Whether players still bid or choose the trump. */
   auction: boolean;
   names: string[];
   faces: (number | undefined)[];
@@ -71,13 +71,13 @@ export function tarneebTableOf(room: RoomView, view: TarneebView, lang: Locale):
   };
 }
 
-/** The seats of a pair. */
+/** Returns the two seats of a pair. */
 export const seatsOf = (pair: number): [number, number] => [pair, pair + 2];
 
 const samePair = (a: readonly number[] | null, b: readonly number[]) =>
   a !== null && a[0] === b[0] && a[1] === b[1];
 
-/** Whether the log's entry tells of the hand that the table has just ended. */
+/** Whether the log's entry describes the hand that has just ended. */
 export const isLastHand = (entry: TarneebLogEntry, hand: TarneebView['lastHand']): boolean =>
   hand !== null &&
   entry.bidder === hand.seat &&

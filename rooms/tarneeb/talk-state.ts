@@ -6,7 +6,7 @@ import { isLastHand } from './table';
 
 const RECENT_HANDS = 6;
 
-/** What the computer players may talk about. */
+/** Returns what the computer players may talk about. */
 export function tarneebTalkState(room: RoomView): PublicTalkState | null {
   const { code, tarneeb: view, tarneebLog: log = [] } = room;
   if (!view) return null;
@@ -58,8 +58,8 @@ type Settled = Pick<PublicTalkState, 'bidder' | 'lastBidMade' | 'bidTricks' | 'h
 const MADE = ['made', 'kabout', 'sweep'];
 
 /**
- * The log knows more of a hand than the view does, but it may tell of another one. The view passes
- * over a hand that nobody bid on.
+ * The log tells more about a hand than the view does, but its last entry may be about another hand.
+ * A hand on which all players passed is missing from the view.
  */
 function settledHand({ lastHand }: TarneebView, entry: TarneebLogEntry | undefined): Settled {
   const passed = entry?.bidder === null;

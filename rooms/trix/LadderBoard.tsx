@@ -23,12 +23,14 @@ type LadderBoardProps = {
   board: Board;
   targets: readonly PlayingCard[];
   box: Size;
-  /** Tells that the twos have been shown. */
+  /** Whether to show the note that the twos are on the table. */
   twos: boolean;
   lang: Locale;
 };
 
-/** The four suits of the ladder, each with its ends and the cards that could follow. */
+/**
+ * The four suits of the ladder, each with its ends and the cards that the player could lay there.
+ */
 export function LadderBoard({ board, targets, box, twos, lang }: LadderBoardProps) {
   const { speechSpace, noteSpace, layout } = ladderWithSpeech(
     board,

@@ -13,7 +13,10 @@ import { trixCopy } from './copy';
 
 type PassPanelProps = { lang: Locale; busy: boolean; onPass: () => void };
 
-/** For a player who has nothing for the ladder, in place of the line that tells whose turn it is. */
+/**
+ * Lets a player pass who has no card for the ladder. It takes the place of the text that tells
+ * whose turn it is.
+ */
 export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
   const { nothingFits, pass, passButton } = trixCopy[lang];
   const rtl = isRtl(lang);

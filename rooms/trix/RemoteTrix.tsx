@@ -50,10 +50,10 @@ type TrixPayload = { choice?: number; cardId?: string };
 type RemoteTrixProps = {
   room: RoomView;
   lang: Locale;
-  /** A move is on its way. */
+  /** Whether a move is being sent. */
   busy: boolean;
   onAction: (type: RoomActionType, payload?: TrixPayload) => void;
-  /** Fills the screen with the table. */
+  /** Given if the table fills the screen. */
   chrome?: RoomChrome;
   finish?: TableFinish;
 };
@@ -133,7 +133,8 @@ function TrixTable({
   );
   const asked = !playing && question;
   const floor = asked ? questionHeight + 8 : 0;
-  // Above the player's own seat, whose clock runs meanwhile, as far as there is room.
+  // Places the question above the player's own seat, where their clock runs meanwhile, if there is
+  // enough room.
   const over = ({ height, seats }: TableGeometry) => (
     <View
       onLayout={({ nativeEvent }) => setQuestionHeight(Math.ceil(nativeEvent.layout.height))}
@@ -235,7 +236,7 @@ function TrixTable({
   );
 }
 
-/** While the next contract is called, the felt says which one is over. */
+/** Tells which contract has ended, while the next one is being called. */
 function LastContract({ room, lang }: { room: TrixRoom; lang: Locale }) {
   const last = lastSettled(room);
   if (room.trix.phase !== 'calling' || !last) return null;

@@ -21,11 +21,11 @@ type TrixDoublingProps = {
   room: RoomView;
   lang: Locale;
   busy: boolean;
-  /** Given the choice that the action names. */
+  /** Called with the choice to send, as `doubleChoice` returns it. */
   onDouble: (choice: number) => void;
 };
 
-/** Asks a player who holds the king of hearts or queens whether they count double. */
+/** Asks a player who holds the king of hearts or any queens whether to double these cards. */
 export function TrixDoubling({ room, lang, busy, onDouble }: TrixDoublingProps) {
   const [chosen, setPicks] = useState<readonly string[]>([]);
   const state = doublingState(room);
@@ -77,7 +77,7 @@ type PickProps = {
   card: TrixDouble['mine'][number];
   checked: boolean;
   label: string;
-  /** Without it there is nothing to choose. */
+  /** Missing if the player has only one card to double, which is then always picked. */
   onToggle?: () => void;
 };
 

@@ -24,7 +24,7 @@ type TrixGameOverProps = {
   finish?: TableFinish;
 };
 
-/** All twenty contracts are played. */
+/** The result of the game, once all twenty contracts have been played. */
 export function TrixGameOver({ room, lang, channel, finish }: TrixGameOverProps) {
   const { scores, selfSeat } = room.trix;
   const words = trixCopy[lang];
@@ -82,9 +82,9 @@ export function TrixGameOver({ room, lang, channel, finish }: TrixGameOverProps)
 
 type Outcome = {
   paired: boolean;
-  /** Nobody when the game is a tie. */
+  /** Empty when the game is a tie. */
   winners: number[];
-  /** All who share the first place. */
+  /** All players who share the first place. */
   top: number[];
 };
 
@@ -116,7 +116,7 @@ function verdictOf({ trix }: TrixRoom, lang: Locale, { paired, winners }: Outcom
     : ({ text: paired ? youLostPair : youLost, tone: 'lost' } as const);
 }
 
-/** Who took the most of what. */
+/** Returns who took the most in each contract. */
 function highlightsOf(room: TrixRoom, lang: Locale): Highlight[] {
   const { firstOut, times } = recordCopy[lang];
   return trixHighlights(room.trixLog ?? []).map(({ contract, count, seats }) => {

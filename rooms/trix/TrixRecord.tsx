@@ -23,12 +23,12 @@ function storiesOf(room: TrixRoom, lang: Locale) {
   return trixContractLines(log, lang, Math.max(log.length, 20 - trix.remaining));
 }
 
-/** A word on how each seat plays. */
+/** A short text about how each player is doing. */
 export function TrixStories({ room, lang }: TrixRecordProps) {
   return <TableResults lang={lang} lines={storiesOf(room, lang)} {...sitting(room)} />;
 }
 
-/** Every contract so far, if the service tells them. */
+/** The points of every contract so far, if the service sends them. */
 export function TrixScores({ room, lang }: TrixRecordProps) {
   const { trix, trixLog } = room;
   return (

@@ -6,5 +6,5 @@ import { en, type TrixWords } from './copy/en';
 import { fr } from './copy/fr';
 import { nl } from './copy/nl';
 
-/** What the online trix table says. */
+/** The texts of the online trix table. */
 export const trixCopy: Record<Locale, TrixWords> = { ar, en, nl, de, fr };

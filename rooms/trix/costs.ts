@@ -11,10 +11,10 @@ import { isolateSigned } from './signed-numbers';
 const { kingPenalty, queenPenalty, diamondPenalty, trickPenalty } = TRIX_DEFAULTS;
 
 export const CARD_COSTS = { king: kingPenalty, queen: queenPenalty, diamond: diamondPenalty };
-/** For leaving the ladder first, second … */
+/** The points for finishing the ladder first, second and so on. */
 export const LADDER_POINTS = LADDER_DEFAULTS.finishScores;
 
-/** What each contract costs or brings, in a few letters. */
+/** Returns what each contract costs or brings, as a text of a few letters. */
 export function costTexts(lang: Locale): Record<TrixContract, string> {
   const { costKing, costQueens, costDiamonds, costTricks, costLadder } = trixCopy[lang];
   return {
@@ -26,7 +26,7 @@ export function costTexts(lang: Locale): Record<TrixContract, string> {
   };
 }
 
-/** The same in a sentence. */
+/** Returns what each contract costs or brings, as a sentence. */
 export function hintTexts(lang: Locale): Record<TrixContract, string> {
   const { kingHint, queensHint, diamondsHint, tricksHint, ladderHint } = trixCopy[lang];
   return {

@@ -4,9 +4,9 @@ import type { RoomView } from '@/contracts/table/view';
 
 type DoublingState =
   | { kind: 'none' }
-  /** This player holds cards that may be doubled now. */
+  /** The player holds cards that they may double now. */
   | { kind: 'decide'; cards: TrixDouble['mine'] }
-  /** Others decide. */
+  /** Other players are deciding whether to double. */
   | { kind: 'waiting' }
   | { kind: 'shown'; doubled: TrixDouble['doubled'] };
 
@@ -17,14 +17,17 @@ export function doublingState({ trixDouble }: Pick<RoomView, 'trixDouble'>): Dou
   return doubled.length > 0 ? { kind: 'shown', doubled } : { kind: 'none' };
 }
 
-/** The answer as an action names it: 1 spades, 2 hearts, 4 diamonds, 8 clubs; 0 doubles nothing. */
+/**
+ * Returns the choice that an action sends, with one bit for each suit to double: 1 spades, 2
+ * hearts, 4 diamonds, 8 clubs. With 0, no card is doubled.
+ */
 export const doubleChoice = (cards: readonly Pick<TrixDouble['mine'][number], 'suit'>[]): number =>
   cards.reduce((mask, { suit }) => mask | (1 << SUITS.indexOf(suit)), 0);
 
 export const togglePick = (picks: readonly string[], id: string): readonly string[] =>
   picks.includes(id) ? picks.filter((pick) => pick !== id) : [...picks, id];
 
-/** The picks that are still possible; the same list when nothing has changed. */
+/** Returns the picks that are still possible; the same array if nothing has changed. */
 export function keepPicks(picks: readonly string[], state: DoublingState): readonly string[] {
   const cards = state.kind === 'decide' ? state.cards : [];
   const kept = picks.filter((pick) => cards.some(({ id }) => id === pick));

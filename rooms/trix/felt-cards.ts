@@ -11,7 +11,10 @@ import { trixCopy } from './copy';
 import { CARD_COSTS } from './costs';
 import { shownDoubles, type TrixRoom } from './trix-room';
 
-/** The trick on the table: the one that is played, or the last one until another begins. */
+/**
+ * Returns the cards of the trick that is being played, or of the last trick until the next one
+ * begins.
+ */
 export function feltCards(room: TrixRoom, lang: Locale): TrickCard[] {
   const { phase, played, lastTrick, contract, selfSeat } = room.trix;
   if (phase !== 'playing') return [];

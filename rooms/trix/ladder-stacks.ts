@@ -5,21 +5,24 @@ import type { CardSize } from '@/table/geometry';
 import { cardIndex } from '@/table/play-layout';
 import type { LadderBoard } from '@/table/trick/ladder-layout';
 
-/** From the top down. A row that no column uses takes no space. */
+/** The rows of the ladder, from the top down. A row that no column uses takes no space. */
 const ROWS = ['up', 'high', 'moreAbove', 'jack', 'moreBelow', 'low', 'down'] as const;
 type Row = (typeof ROWS)[number];
 
 export type LadderEntry = { row: Row } & (
   | { kind: 'card'; rank: number; end: 'high' | 'jack' | 'low' }
-  /** Where a card of the hand would go. */
+  /** Where the player could lay a card from their hand. */
   | { kind: 'target'; rank: number }
-  /** The ranks between the jack and an end, folded away. */
+  /** The cards between the jack and an end, of which only the number is shown. */
   | { kind: 'more'; side: 'above' | 'below'; count: number; low: number; high: number }
-  /** The jack is not down yet. */
+  /** The suit's jack has not been played yet. */
   | { kind: 'empty' }
 );
 
-/** What a suit shows, from the top down; `ranks` are those that could be laid now. */
+/**
+ * Returns what the column of a suit shows, from the top down. `ranks` are those that the player
+ * could lay now.
+ */
 export function ladderColumn(run: LadderRow | null, ranks: readonly number[]): LadderEntry[] {
   if (!run) {
     return [
@@ -50,14 +53,14 @@ export function ladderColumn(run: LadderRow | null, ranks: readonly number[]): L
   return column;
 }
 
-/** The height of a row that only counts folded cards. */
+/** The height of a row that only tells how many cards are hidden there. */
 export const MARKER = 18;
 const NARROWEST = 30;
 
 type LadderStacks = {
   col: number;
   card: CardSize;
-  /** From one row of cards to the next. */
+  /** The distance from one row of cards to the next. */
   step: number;
   length: number;
   jackY: number;
@@ -117,10 +120,12 @@ function ladderStacks(
 const isIn = (row: Row) => (entry: LadderEntry) => entry.row === row;
 const isMarker = (row: Row) => row === 'moreAbove' || row === 'moreBelow';
 
-/** What a speech bubble needs over the board. */
+/** The height that a speech bubble needs above the board. */
 const LADDER_SPEECH_SPACE = 56;
 
-/** The board with room for speech and for a note over it, where the box has it to spare. */
+/**
+ * Lays out the board, with space above it for a speech bubble and a note if the box is high enough.
+ */
 export function ladderWithSpeech(
   board: LadderBoard,
   targets: readonly PlayingCard[],

@@ -14,16 +14,18 @@ import { doublingState } from './doubling';
 import { lastSettled, SEATS, shownDoubles, type TrixRoom } from './trix-room';
 
 type Moment = {
-  /** The intro has told who begins, and who is the first king. */
+  /**
+   * What the intro has already shown: who begins (`led`), and who is the first king (`crowned`).
+   */
   led: boolean;
   crowned: boolean;
-  /** Clocks stand still under an intro. */
+  /** Whether clocks are shown; during an intro they are not. */
   clocks: boolean;
-  /** When this device heard of the turn's clock. */
+  /** When this phone received the turn's clock. */
   receivedAt: number;
 };
 
-/** What stands on the plate of each seat. */
+/** Returns what is shown at each seat. */
 export function trixSeats(room: TrixRoom, lang: Locale, moment: Moment): Record<Side, SeatModel> {
   const plates = SEATS.map((seat) => [
     placeOf(seat, room.trix.selfSeat),
@@ -77,7 +79,10 @@ function trixSeat(
   };
 }
 
-/** The time for doubling runs for everybody who must decide, and each sees only their own. */
+/**
+ * Whether the seat has a clock. The time for doubling runs for every player who has to decide, but
+ * each of them sees only their own clock.
+ */
 function hasClock(room: TrixRoom, seat: number): boolean {
   const playerId = room.turnClock?.playerId;
   if (playerId) return room.players[seat]?.id === playerId;

@@ -4,7 +4,7 @@ import type { PublicTalkState } from '@/table/talk/state';
 
 import { lastSettled, pairTotals, type TrixRoom } from './trix-room';
 
-/** As far back as the talk remembers. */
+/** How many of the last contracts the computer players can talk about. */
 const RECENT = 6;
 
 const cardOf = ({ seat, card: { suit, rank } }: TrixDouble['doubled'][number]) => ({
@@ -13,7 +13,7 @@ const cardOf = ({ seat, card: { suit, rank } }: TrixDouble['doubled'][number]) =
   rank,
 });
 
-/** What the computer players may talk about: only what everybody sees. */
+/** Returns what the computer players may talk about: only what every player can see. */
 export function talkState(room: TrixRoom): PublicTalkState {
   const { trix, trixLog = [], trixDouble } = room;
   const { phase, contract, king, turn, partners, lastTrick, remaining } = trix;

@@ -18,8 +18,8 @@ import { costTexts } from './costs';
 import { pairTotals, type TrixRoom } from './trix-room';
 
 /**
- * The contract in play, the pairs' totals and how far the kingdom has come. `crowned`: the intro
- * has shown the first king.
+ * Returns the content of the table's bar: the contract in play, the totals of the pairs and the
+ * progress of the kingdom. `crowned` is false until the intro has shown the first king.
  */
 export function trixBar(room: TrixRoom, lang: Locale, crowned: boolean): CardTableBar {
   const { contract } = room.trix;

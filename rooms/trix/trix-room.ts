@@ -4,14 +4,13 @@ import { ladderTargets } from '@/table/trick/ladder-layout';
 
 import { doublingState } from './doubling';
 
-/** A room in which trix is played. */
 export type TrixRoom = RoomView & { trix: TrixView };
 
 export const SEATS = [0, 1, 2, 3] as const;
 
 export const isTrixRoom = (room: RoomView): room is TrixRoom => room.trix !== undefined;
 
-/** The totals of the two pairs; null when everybody plays alone. */
+/** Returns the totals of the two pairs; null if everybody plays alone. */
 export const pairTotals = ({ trix }: TrixRoom) => (trix.partners ? trix.sides : null);
 
 export const lastSettled = ({
@@ -25,7 +24,7 @@ export const shownDoubles = (room: TrixRoom) => {
   return state.kind === 'shown' ? state.doubled : [];
 };
 
-/** The cards that this player can lay on the ladder now. */
+/** Returns the cards that the player can lay on the ladder now. */
 export function ownTargets({ trix: { phase, turn, selfSeat, board, hand } }: TrixRoom) {
   return phase === 'ladder' && turn === selfSeat ? ladderTargets(board, hand) : [];
 }

@@ -11,7 +11,10 @@ import { type TrixRoom } from './trix-room';
 
 type Cue = { text: string; mine: boolean; alert?: boolean };
 
-/** What the table waits for, if for anything. */
+/**
+ * Returns what the table waits for, or why the computer played for this player; null if there is
+ * nothing to tell.
+ */
 export function turnCue(room: TrixRoom, lang: Locale): Cue | null {
   const { selfSeat, turn, callable } = room.trix;
   const doubling = doublingState(room).kind;

@@ -57,6 +57,6 @@ export const en = {
 };
 
 export type TrixWords = Record<Exclude<keyof typeof en, 'places'>, string> & {
-  /** In which a seat can leave the ladder. */
+  /** The places in which players can finish the ladder. */
   places: string[];
 };
