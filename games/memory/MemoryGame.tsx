@@ -31,12 +31,11 @@ import { useMemoryGame } from './use-memory-game';
 type MemoryGameProps = {
   lang: Locale;
   onExit: () => void;
-  /** Two players take turns, instead of one against the clock. */
+  /** Whether two players take turns, instead of one playing against the clock. */
   duel?: boolean;
   onRemote?: () => void;
 };
 
-/** Memory pairs on one phone. */
 export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameProps) {
   const { game, done, seconds, deal, flip } = useMemoryGame();
   const { faces } = useGameFaces();
@@ -143,7 +142,7 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
         onBack={() => (underWay ? setLeaving(true) : onExit())}
         onExit={onExit}
         onStay={() => setLeaving(false)}
-        // The question whether to leave has the screen for itself.
+        // No title while the player is asked whether to leave, so that only the question is shown.
         title={leaving ? undefined : words.title}
         ways={game && !done ? [{ label: words.again, onPress: play }] : []}
       >

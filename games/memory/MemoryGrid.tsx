@@ -14,7 +14,7 @@ type MemoryGridProps = { game: MemoryState; lang: Locale; onFlip: (position: num
 export function MemoryGrid({ game, lang, onFlip }: MemoryGridProps) {
   const { cards, deck, open, matched } = game;
   const small = cards.length > 12;
-  // At the end the grid is a memento, and the next game has to be in reach.
+  // After the game, the cards are smaller, so that the button for the next game is in view.
   const done = memoryDone(game);
   const size = done ? 42 : small ? 46 : 58;
   return (

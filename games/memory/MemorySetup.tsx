@@ -16,7 +16,7 @@ type MemorySetupProps = {
   onChange: (choice: MemoryChoice) => void;
 };
 
-/** What is played with, and how hard it is. */
+/** Lets the players choose the pictures and the number of pairs. */
 export function MemorySetup({ lang, choice, onChange }: MemorySetupProps) {
   const words = memoryCopy[lang];
   const rtl = isRtl(lang);

@@ -16,7 +16,7 @@ const pictures: Record<MemoryDeck, readonly ImageSourcePropType[]> = {
   games: games.split(' ').map((name) => icons[`game-${name}`]),
 };
 
-/** A number that the deck does not have shows its first picture. */
+/** Returns a picture of the deck, or its first picture if there is none with this number. */
 export function memoryDeckImages(deck: MemoryDeck, picture: number): ImageSourcePropType {
   return pictures[deck][picture] ?? pictures[deck][0];
 }

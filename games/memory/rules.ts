@@ -15,23 +15,23 @@ export const DECK_SIZES: Readonly<Record<MemoryDeck, number>> = {
 export const MEMORY_SIZES = [6, 8, 10] as const;
 export type MemorySize = (typeof MEMORY_SIZES)[number];
 
-/** A game of memory pairs: plain data, each step returns a new record. */
+/** A game of memory as plain data: `flip` and `hideMiss` return a new record. */
 export type MemoryState = {
-  /** By position on the table, the number of the card's picture in its deck. */
+  /** For each position on the table, the number of the card's picture in its deck. */
   cards: number[];
   deck: MemoryDeck;
   pairs: number;
-  /** The positions turned up and not matched, at most two. */
+  /** The positions of the cards that are face up but not matched, at most two. */
   open: number[];
-  /** The positions of the pairs found, in that order. */
+  /** The positions of the matched cards, in the order in which the pairs were found. */
   matched: number[];
-  /** Every second card turned is one. */
+  /** How often two cards have been turned up. */
   moves: number;
-  /** Two players take turns. One alone neither scores nor passes. */
+  /** Whether two players take turns. For a single player, `scores` and `turn` stay 0. */
   duel: boolean;
   turn: number;
   scores: [number, number];
-  /** Pairs found since the last miss, and the longest such run. */
+  /** How many pairs were found since the last miss; `best` is the longest such streak. */
   streak: number;
   best: number;
 };
@@ -43,8 +43,8 @@ export function sizesFor(deck: MemoryDeck): MemorySize[] {
 }
 
 /**
- * Deals a game. A deck with fewer pictures than that gives all it has; what is no deck or size counts
- * as not given. `true` alone is a duel.
+ * Deals a game; `true` instead of options means a game for two. An unknown deck or size is replaced
+ * by the default, and a deck with too few pictures gives all that it has.
  */
 export function createMemory(
   random?: RandomSource,
@@ -71,7 +71,7 @@ export function createMemory(
   };
 }
 
-/** Turns a card up, or returns the very same record when the tap does not count. */
+/** Turns a card up, or returns the same object if that is not allowed now. */
 export function flip(state: MemoryState, position: number): MemoryState {
   const { cards, open, matched } = state;
   const canTurn =
@@ -102,7 +102,10 @@ function foundPair(state: MemoryState): MemoryState {
   };
 }
 
-/** Turns two cards that do not match back, and passes on. */
+/**
+ * Turns two cards that do not match face down again; in a game for two, it is then the other
+ * player's turn.
+ */
 export function hideMiss(state: MemoryState): MemoryState {
   if (state.open.length < 2) return state;
   return { ...state, open: [], streak: 0, turn: state.duel ? 1 - state.turn : 0 };

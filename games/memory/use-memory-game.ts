@@ -4,7 +4,10 @@ import { flip, hideMiss, memoryDone, type MemoryState } from './rules';
 
 const MISS_MS = 900;
 
-/** A game on its screen: two cards that do not match turn back by themselves, and a clock runs. */
+/**
+ * Runs a game on its screen: turns two cards that do not match face down after a moment, and counts
+ * the seconds.
+ */
 export function useMemoryGame() {
   const [game, setGame] = useState<MemoryState | null>(null);
   const [startedAt, setStartedAt] = useState(0);

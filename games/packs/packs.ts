@@ -6,7 +6,10 @@ import { secondgen } from './secondgen';
 import { wedding } from './wedding';
 import { whoAmongUs } from './who-among-us';
 
-/** A pack keeps its place for good: phones remember by it what they have asked. */
+/**
+ * A pack must never change its position: phones remember which questions they have asked by numbers
+ * that depend on it (see `deckOf`).
+ */
 export const PACKS: readonly QuestionPack[] = [
   whoAmongUs,
   away,

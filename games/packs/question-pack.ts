@@ -2,7 +2,10 @@ import { byLocale, type Locale, type LocaleRow } from '@/contracts/locales';
 
 export type Texts = Record<Locale, string>;
 
-/** 1 warms up, 2 is about the people at the table, 3 hides nothing. */
+/**
+ * How personal a question is: 1 is a warm-up, 2 is about the people at the table, 3 is the most
+ * personal.
+ */
 export type Level = 1 | 2 | 3;
 
 export type PackQuestion = {
@@ -25,7 +28,7 @@ export type QuestionPack = {
 
 export const DEFAULT_PACK_ID = 'who-among-us';
 
-/** A question's subject, then its texts. */
+/** The topic of a question, then its text in each language. */
 export type Row = readonly [tag: string, ...texts: LocaleRow];
 
 type Written = Pick<QuestionPack, 'id' | 'color' | 'title'> & {
@@ -33,7 +36,10 @@ type Written = Pick<QuestionPack, 'id' | 'color' | 'title'> & {
   rows: readonly (readonly [Level, readonly Row[]])[];
 };
 
-/** A question keeps its place for good: phones that play together count them. */
+/**
+ * Builds a pack. A question must never change its position in it: ids, the phones at a table and
+ * the list of questions already asked all depend on it.
+ */
 export function questionPack({ id, color, title, prefix, rows }: Written): QuestionPack {
   const questions = rows
     .flatMap(([level, group]) => group.map((row) => ({ level, row })))

@@ -679,7 +679,8 @@ export const whoAmongUs = questionPack({
     de: 'Wer von uns?',
     fr: 'Qui parmi nous ?',
   },
-  // The second warm-up came later: had it been put with the first, every place behind it would move.
+  // `moreHabits` was added later. Directly after `warmUp`, it would have changed the positions of
+  // the questions in `aboutUs`.
   rows: [
     [1, warmUp],
     [2, aboutUs],

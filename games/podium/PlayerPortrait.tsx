@@ -13,7 +13,7 @@ type PlayerPortraitProps = {
   ring: string;
   ringWidth: number;
   botSize?: number;
-  /** For a face that is to be read out. */
+  /** The text for screen readers; without it, they skip the picture. */
   label?: string;
 };
 

@@ -33,7 +33,7 @@ const first: Step = {
   name: 18,
   height: 160,
   colours: [hues.salmon, '#E8392C'],
-  // Cream on this red can be read only with a shade under it.
+  // The cream number is legible on this red only with a dark shadow.
   number: { fontSize: 34, color: hues.ivory, textShadowColor: '#7A150C', textShadowRadius: 6 },
 };
 const second: Step = {
@@ -53,21 +53,24 @@ const lower: Step = {
   colours: [hues.straw, '#E5A91E'],
 };
 
-/** Of a step on a wide window; the winner's keeps its lead there. */
+/** The greatest width of a step in a wide window, multiplied by the step's `weight`. */
 const WIDEST = 160;
 
-/** Steps look like the place that stands on them: two winners stand equally high. */
+/** The look of a step depends on the player's place, so two winners stand equally high. */
 const stepOf = (place: number) => (place === 1 ? first : place === 2 ? second : lower);
 
 type ResultsPodiumProps = {
   players: ResultPlayer[];
   lang: Locale;
-  /** By team id, for a result between two teams; so is `heading`. */
+  /** By team id. Like `heading`, it is only used for a result between two teams. */
   teamNames?: readonly string[];
   heading?: boolean;
 };
 
-/** How a game ended: three steps and the others below them, or two teams side by side. */
+/**
+ * Shows how a game ended: the first three on steps and the other players below, or two teams side
+ * by side.
+ */
 export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodiumProps) {
   if (players.length > 0 && players.every(({ team }) => team !== undefined)) {
     return <TeamPodium heading={heading} lang={lang} players={players} teamNames={teamNames} />;

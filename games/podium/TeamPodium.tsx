@@ -24,7 +24,7 @@ const grounds = [
 type TeamPodiumProps = {
   players: ResultPlayer[];
   lang: Locale;
-  /** False between the turns of a game that goes on. */
+  /** Whether the game is over. False shows which team is leading between two turns. */
   final?: boolean;
   teamNames?: readonly string[];
   heading?: boolean;

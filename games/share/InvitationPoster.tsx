@@ -49,7 +49,8 @@ export function InvitationPoster({ data, story, lang, preview }: InvitationPoste
       </View>
       <View style={[at(story ? 330 : 218, 38), { gap: 10 }]}>
         <PosterText size={story ? 22 : 20} style={{ fontFamily: fonts.text }}>
-          {/* Who stays at home has a clock of their own. */}
+          {/* Guests of an online gathering may live in other time zones, so the poster names the
+              zone. */}
           {placeKind === 'online' ? `${time} (${zoneLabel(timezone, lang)})` : time}
         </PosterText>
         <PosterText size={story ? 22 : 19} style={{ color: `${INK.cream}CC` }}>

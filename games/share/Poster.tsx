@@ -14,16 +14,16 @@ import { TeamResultPoster } from './TeamResultPoster';
 
 type PosterProps = {
   data: ShareData;
-  /** Portrait, for stories; else square. */
+  /** Whether the poster has the portrait format of a story; otherwise it is square. */
   story: boolean;
   lang: Locale;
   width: number;
-  /** All its images can be seen. */
+  /** Called once when all images of the poster have loaded. */
   onReady?: () => void;
   onError?: () => void;
-  /** Leaves out the code of an invitation that does not exist yet. */
+  /** Whether the invitation does not exist yet: then its link and QR code are left out. */
   preview?: boolean;
-  /** The drawing itself, at its full size. */
+  /** Receives the poster's drawing at its full size, from which the shared picture is made. */
   canvas?: Ref<View>;
 };
 
@@ -100,21 +100,27 @@ function groundOf({ kind }: ShareData, story: boolean) {
     : require('@/packages/ui/assets/backgrounds/share-results-square.webp');
 }
 
-/** The winner, and the others side by side. */
+/** The most players that fit on a poster with a single row below the winner. */
 const ONE_ROW = 5;
 
-/** A result that reaches down to the friends at their table: they step back, so that it can be read. */
+/**
+ * Whether a result reaches down to the people at a table in the background picture. They are
+ * darkened then, so that the text stays legible.
+ */
 const hidesFriends = (data: ShareData) =>
   data.kind === 'result' && (data.teams !== undefined || data.players.length > ONE_ROW);
 
-/** Ground and wordmark, and what each kind adds. */
+/** Returns how many images a poster has: the background, the wordmark, and those of its kind. */
 function imageCount(data: ShareData): number {
   if (data.kind === 'invite') return 3;
   if (data.kind === 'result') return 2 + data.players.length;
   return 2 + facesOf(data).length + (data.star ? 1 : 0);
 }
 
-/** Tells once when all images have loaded; a cached image may report it more than once. */
+/**
+ * Calls `onReady` once when all images have loaded. A cached image may report more than once that
+ * it has loaded.
+ */
 function usePosterImages(expected: number, onReady: () => void, onError: () => void) {
   const callbacks = useRef({ onReady, onError });
   useEffect(() => {

@@ -9,7 +9,7 @@ const QUIET_ZONE = 4;
 type QrProps = {
   url: string;
   size: number;
-  /** Leaves the place empty, for a link that does not exist yet. */
+  /** Whether to leave the place of the code empty, because the link does not exist yet. */
   preview?: boolean;
 };
 

@@ -13,7 +13,10 @@ import { shareCopy } from './copy';
 import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
 
 const SALMON = '#FFB3AB';
-/** More than these share a ground of their own, or the picture would shine through them. */
+/**
+ * With more players than this, those below the winner stand on a dark panel, or the background
+ * picture would make them hard to read.
+ */
 const LOOSE_PLAYERS = 4;
 
 type ResultPosterProps = { data: ResultShareData; story: boolean; lang: Locale };

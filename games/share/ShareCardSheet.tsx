@@ -24,7 +24,7 @@ type ShareCardSheetProps = {
   lang: Locale;
 };
 
-/** Shows the picture of an invitation, a result or a night, and shares it. */
+/** Shows the poster of an invitation, a result or a past evening, and shares it as a picture. */
 export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetProps) {
   const words = shareCopy[lang];
   const canvas = useRef<View>(null);
@@ -32,7 +32,10 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
   const [width, setWidth] = useState(320);
   const [busy, setBusy] = useState(false);
   const [message, setMessage] = useState('');
-  /** All images of the poster that shows have loaded; each change of it draws a new one. */
+  /**
+   * Whether all images of the poster have loaded. A change of its format or width draws a new
+   * poster, so this becomes false again.
+   */
   const [ready, setReady] = useState(false);
 
   const close = () => {

@@ -1,7 +1,10 @@
 import { dateFormat } from '@/contracts/date-format';
 import type { Locale } from '@/contracts/locales';
 
-/** The short day and time of an invitation, in the gathering's own zone where the phone knows it. */
+/**
+ * Returns the day and time of an invitation, in the gathering's time zone if the phone knows it,
+ * else in the phone's own.
+ */
 export function posterTime(startsAt: string, timezone: string | undefined, lang: Locale): string {
   const written = (timeZone?: string) =>
     dateFormat(lang, {
@@ -17,13 +20,13 @@ export function posterTime(startsAt: string, timezone: string | undefined, lang:
     try {
       return written(zone);
     } catch {
-      // Not every phone knows every zone.
+      // Not every phone knows every time zone.
     }
   }
   return startsAt.slice(0, 16).replace('T', ' ');
 }
 
-/** The day of a night that is over, or nothing where it cannot be told. */
+/** Returns the date of a past evening, or an empty text if the phone cannot format it. */
 export function posterDate(startsAt: string, timezone: string | undefined, lang: Locale): string {
   try {
     return dateFormat(lang, {

@@ -2,15 +2,18 @@ import * as Sharing from 'expo-sharing';
 import type { View } from 'react-native';
 import { captureRef, releaseCapture } from 'react-native-view-shot';
 
-/** Pixels, whatever the size at which the poster is shown. */
+/**
+ * Returns the size of the shared picture in pixels, which does not depend on the size of the poster
+ * on the screen.
+ */
 export const imageSize = (story: boolean) => ({ width: 1080, height: story ? 1920 : 1080 });
 
-/** The picture that was shared last. */
+/** The file of the picture that was shared last. */
 let shared: string | null = null;
 
 /**
- * Hands the poster to whatever the user shares pictures with. Some apps read the file long after
- * they were chosen, so it stays until the next one.
+ * Shares the poster as a picture with an app that the user chooses. Some apps read the file much
+ * later, so it is only deleted when the next picture is shared.
  */
 export async function exportShareImage(poster: View, story: boolean): Promise<void> {
   if (!(await Sharing.isAvailableAsync())) throw new Error('unavailable');

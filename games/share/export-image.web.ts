@@ -1,8 +1,9 @@
 import type { View } from 'react-native';
 
 /**
- * A browser cannot photograph its page. The poster is written into a drawing instead, together with
- * every style, font and picture that it needs, and the drawing is painted at its full size.
+ * Downloads the poster as a picture. A browser cannot capture a part of the page, so the poster is
+ * copied into an SVG image with all styles, fonts and pictures that it needs, which is then painted
+ * onto a canvas.
  */
 export async function exportShareImage(poster: View, story: boolean): Promise<void> {
   const source = poster as unknown as HTMLElement;
@@ -20,12 +21,15 @@ export async function exportShareImage(poster: View, story: boolean): Promise<vo
   download(image);
 }
 
-/** What no drawing can hold: control characters, and half an emoji at the end of a name cut short. */
+/**
+ * Characters that XML does not allow, such as control characters, or half an emoji at the end of a
+ * shortened name.
+ */
 const UNDRAWABLE = /[^\t\n\r -\uD7FF\uE000-\uFFFD\u{10000}-\u{10FFFF}]/gu;
 
 /**
- * What React Native and the fonts write: all that a poster is drawn with. Translators and extensions
- * lay styles of their own on the page, which may not even be read.
+ * The style sheets of React Native and of the fonts, which contain all that a poster needs. Others,
+ * which translators and browser extensions add to the page, may not even be readable.
  */
 const OWN_STYLES = '#react-native-stylesheet, #expo-generated-fonts';
 
@@ -33,8 +37,8 @@ async function drawingOf(source: HTMLElement): Promise<string> {
   const { offsetWidth: width, offsetHeight: height } = source;
   const copy = source.cloneNode(true) as HTMLElement;
   copy.style.transform = 'none';
-  // Safari paints a background before it has decoded it. Each picture stands there once more, as an
-  // invisible image of the browser's own.
+  // Each picture is in the page twice: as a background, which Safari paints before it is decoded,
+  // and as an invisible <img>. The copy uses only the <img>.
   copy.querySelectorAll('[style*="url("]').forEach((background) => background.remove());
   await Promise.all(
     Array.from(copy.querySelectorAll('img'), async (image) => {
@@ -58,7 +62,10 @@ async function drawingOf(source: HTMLElement): Promise<string> {
   );
 }
 
-/** Puts the files themselves in the place of their addresses: a drawing may not load anything. */
+/**
+ * Replaces the addresses in a style sheet by the contents of the files, because an SVG image may
+ * not load anything.
+ */
 async function inlineFiles(css: string): Promise<string> {
   const addresses = new Set(
     Array.from(css.matchAll(/url\("([^"]+)"\)/g), ([, address]) => address),
@@ -84,6 +91,7 @@ function download(image: Blob): void {
   link.href = URL.createObjectURL(image);
   link.download = 'lumora.png';
   link.click();
-  // The browser reads the file after this call.
+  // The browser reads the file only after `click` has returned, so its address has to stay valid
+  // for a while.
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
 }

@@ -14,7 +14,10 @@ import { fonts, hues } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
 import { settings } from '@/platform/settings';
 
-/** Posters are drawn at this width; whoever shows one scales the whole. */
+/**
+ * The width at which all posters are drawn. `Poster` then scales the drawing to the width on the
+ * screen.
+ */
 export const POSTER_WIDTH = 540;
 export const posterHeight = (story: boolean) => (story ? 960 : POSTER_WIDTH);
 
@@ -35,7 +38,10 @@ export const PosterImagesContext = createContext<PosterImages>({
 });
 
 type PosterImageProps = {
-  /** Counts the image once, however often it reports to have loaded. */
+  /**
+   * Identifies the image, so that it counts only once even if it reports several times that it has
+   * loaded.
+   */
   name: string;
   source: ImageSourcePropType;
   style: StyleProp<ImageStyle>;
@@ -83,7 +89,7 @@ export function PosterText({ size, style, children }: PosterTextProps) {
   );
 }
 
-/** Where people find the app. */
+/** The web address at which people find the app. */
 export function WebHost({ size, style }: { size: number; style?: StyleProp<TextStyle> }) {
   return (
     <PosterText size={size} style={[styles.link, style]}>

@@ -1,6 +1,6 @@
 import type { InvitationShareData, ResultShareData } from '@/contracts/share-data';
 
-/** What is left of an evening when it is over. */
+/** What the poster of a past evening shows. */
 export type NightMemoryShareData = {
   kind: 'memory';
   name: string;

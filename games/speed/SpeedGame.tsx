@@ -34,7 +34,7 @@ type SpeedGameProps = {
   playerFace: number;
 };
 
-/** Five proverbs against the clock, for one. */
+/** Five proverbs against the clock, for a single player. */
 export function SpeedGame(props: SpeedGameProps) {
   const { lang, onExit, onStep, onRemote, playerName, playerFace } = props;
   const turns = useTurnGame<SpeedState, SpeedAction>(rules, { onStep, onExit });

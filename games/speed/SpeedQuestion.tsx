@@ -19,7 +19,7 @@ import { type SpeedAction, speedRemaining, type SpeedState } from './rules';
 type SpeedQuestionProps = {
   lang: Locale;
   game: SpeedState;
-  /** Each with its choices in the order in which they are shown. */
+  /** The proverbs, each with its choices in the order in which they are shown. */
   questions: readonly Proverb[];
   now: number;
   onAct: (action: SpeedAction) => void;

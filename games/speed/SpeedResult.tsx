@@ -22,7 +22,7 @@ type SpeedResultProps = {
   onRestart: () => void;
 };
 
-/** The score, and every proverb as it should have ended. */
+/** Shows the score, and every proverb with its correct ending. */
 export function SpeedResult({ lang, game, questions, award, onRestart }: SpeedResultProps) {
   const words = partyCopy[lang];
   const rtl = isRtl(lang);

@@ -3,7 +3,7 @@ import type { Locale } from '@/contracts/locales';
 const en = {
   rules:
     'Five proverbs in 30 seconds. Choose the correct ending; each correct answer is a point. Solo practice from the starter collection. Time pauses when you leave the app.',
-  /** Stands in the history for a player without a name. */
+  /** The name in the history for a player who has not entered one. */
   you: 'You',
 };
 

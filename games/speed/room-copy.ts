@@ -13,7 +13,7 @@ const en = {
     'Time is measured when your answer reaches the server. Connection delay counts; the timer continues outside the app.',
 };
 
-/** What the game says when everybody plays on their own phone. */
+/** Texts for the game at an online table, where each player uses their own phone. */
 export const speedRoomCopy: Record<Locale, typeof en> = {
   ar: {
     rules:

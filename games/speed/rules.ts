@@ -1,27 +1,30 @@
 import { isWhole } from '@/cards/trick/whole-numbers';
 
-/** Proverbs against the clock: plain data, each step returns a new record. */
+/**
+ * A game of proverbs against the clock, as plain data: `speedStep` returns a new record for each
+ * action.
+ */
 export type SpeedState = {
-  /** For each proverb, the place at which the right ending is shown. */
+  /** For each proverb, the position at which the correct ending is shown. */
   correct: number[];
-  /** The places chosen so far. */
+  /** The positions that the player has chosen so far. */
   answers: number[];
   score: number;
   phase: 'answer' | 'feedback' | 'paused' | 'finished';
-  /** Where a paused game goes on. */
+  /** The phase to which a paused game returns. */
   resume: 'answer' | 'feedback';
-  /** The time left while the clock stands. */
+  /** The time left while the clock is stopped. */
   remaining: number;
-  /** When the time runs out. Read only while it runs. */
+  /** When the time runs out. It has a meaning only while the clock is running. */
   deadline: number;
 };
 
-/** Times are in milliseconds, on the caller's clock. */
+/** `now` is the time on the caller's clock, in milliseconds. */
 export type SpeedAction =
   | { type: 'next' | 'pause' | 'resume' | 'tick'; now: number }
   | { type: 'answer'; choice: number; now: number };
 
-/** For all proverbs together. */
+/** The time for all proverbs together. */
 const SPEED_MS = 30_000;
 
 const isChoice = (place: number) => isWhole(place, 0, 3);
@@ -47,7 +50,7 @@ export function speedRemaining(state: SpeedState, now: number): number {
   return isRunning(state) ? Math.min(Math.max(state.deadline - now, 0), SPEED_MS) : state.remaining;
 }
 
-/** The next record, or the very same one when the action does not fit. */
+/** Returns the new state, or the same object if the action is not allowed now. */
 export function speedStep(state: SpeedState, action: SpeedAction): SpeedState {
   const { phase, deadline, correct, answers } = state;
   const { now } = action;
@@ -55,7 +58,7 @@ export function speedStep(state: SpeedState, action: SpeedAction): SpeedState {
   const remaining = speedRemaining(state, now);
 
   if (phase === 'answer' || phase === 'feedback') {
-    // Whatever was tapped, it came too late.
+    // The time is over, whatever the player has tapped.
     if (now >= deadline) return { ...state, phase: 'finished', remaining: 0 };
     if (action.type === 'pause') return { ...state, phase: 'paused', resume: phase, remaining };
   }

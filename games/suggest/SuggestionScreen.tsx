@@ -34,7 +34,7 @@ const errorTexts = {
 
 type SuggestionScreenProps = { lang: Locale; onExit: () => void };
 
-/** Where players propose the next game. */
+/** The form in which players suggest a new game. */
 export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
   const words = suggestionCopy[lang];
   const rtl = isRtl(lang);
@@ -79,7 +79,7 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
     setSaved(sent.saved);
   };
   const leave = async () => {
-    // While the draft is still being read there is none to keep.
+    // There is nothing to save until the stored draft has been loaded.
     if (!client) return onExit();
     await act(async () => {
       await saveDraft();

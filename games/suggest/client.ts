@@ -17,12 +17,13 @@ const refusals: Record<number, string> = { 409: 'request_conflict', 429: 'rate_l
 type Connection = { store: KeyValueStore; api: string; uuid: () => string; transport?: Transport };
 
 /**
- * One suggestion at a time. What is sent is stored first, with an id of its own, so that a lost
- * answer or a restart never makes a second one of it. Failures are errors whose message is a code.
+ * Keeps and sends one suggestion at a time. It is stored with an id before it is sent, so that
+ * sending it again after a lost answer or a restart never creates a second one. Every error has a
+ * code as its message.
  */
 export class SuggestionClient {
   state: SuggestionState = emptySuggestion();
-  /** A receipt has come that could not be written. */
+  /** Whether a receipt has arrived that is not stored on this device yet. */
   private unsaved = false;
 
   constructor(private readonly connection: Connection) {}
@@ -46,7 +47,10 @@ export class SuggestionClient {
     return this.persist(emptySuggestion());
   }
 
-  /** Tells whether the receipt is safe on this device, too. */
+  /**
+   * Sends the suggestion, unless it has been received already. `saved` tells whether the receipt is
+   * stored on this device.
+   */
   async send(locale: Locale): Promise<{ state: SuggestionState; saved: boolean }> {
     if (!this.state.receipt) {
       const pending = this.state.pending ?? (await this.prepare(locale));

@@ -7,7 +7,7 @@ const en = {
   name: 'Game name',
   rules: 'How do you play?',
   audience: 'Who is it for?',
-  /** In the order of the audiences. */
+  /** In the order of `SUGGESTION_AUDIENCES`. */
   groups: ['Family', 'Friends', 'Kids', 'Two players'] as string[],
   credit: 'Your credited name · optional',
   privacy:

@@ -15,13 +15,15 @@ export type SuggestionDraft = {
   rules: string;
   /** In the order in which they were chosen; never empty. */
   audiences: SuggestionAudience[];
-  /** Empty for somebody who wants to stay unknown. */
+  /** The name to credit for the idea; empty if the player wants to stay anonymous. */
   credit: string;
 };
 
 export type SuggestionState = {
   draft: SuggestionDraft;
-  /** Sent, or about to be, and not confirmed. */
+  /**
+   * A suggestion that was sent or is about to be sent, as long as the service has not confirmed it.
+   */
   pending: CreateSuggestionInput | null;
   receipt: SuggestionReceipt | null;
 };
