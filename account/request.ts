@@ -44,9 +44,9 @@ export type JsonRequest = {
 export type Answer = { ok: boolean; status: number; body: unknown };
 
 /**
- * Sends a request to the web service. Every status counts as an answer; only a failed exchange
- * rejects. So does an answer that is not JSON, because it does not come from the service but, for
- * example, from a network's login page. The caller must parse the body.
+ * Sends a request to the web service, and returns the answer whatever its status is. Rejects if the
+ * exchange fails, or if the answer is not JSON: then it comes, for example, from a network's login
+ * page. The caller must parse the body.
  */
 export async function fetchJson(
   url: string,

@@ -23,7 +23,7 @@ export class Stay {
     return this.renewals;
   }
 
-  /** Whether the stay has ended, so that new work is cancelled at once. */
+  /** Whether the stay has ended and no new one has begun, so that new work is cancelled at once. */
   get isOver(): boolean {
     return this.current.signal.aborted;
   }

@@ -15,7 +15,7 @@ export function lazyScreen<Props extends Speaking>(load: () => Promise<Component
   let here: ComponentType<Props> | undefined;
   const fetch = async () => (here ??= await load());
 
-  /** Tries a failed loading again each time it is mounted. */
+  /** Each time it is mounted, it tries again to load code that could not be loaded before. */
   function Late(props: Props) {
     const [{ Part, error }, setLoaded] = useState<{
       Part?: ComponentType<Props>;

@@ -49,8 +49,8 @@ import {
 const clientGames = { [ROOM_GAMES_HEADER]: ROOM_CLIENT_GAMES.join(',') };
 
 /**
- * Whether a request fails when the device's store cannot be read, or is sent without what is kept
- * there.
+ * What happens when the device's store cannot be read: the request fails ("needed"), or is sent
+ * without what is kept there ("if-readable").
  */
 type Needed = 'needed' | 'if-readable';
 
@@ -127,8 +127,8 @@ export class InvitationClient {
   /** A gathering that the service has created, but that is not stored on this device yet. */
   private pending: CreatedGathering | null = null;
   /**
-   * Gatherings that were read as their host since the app started: the first such reading goes to
-   * `/host`.
+   * Gatherings whose host token was sent to `/host` since the app started: the first reading as a
+   * host goes there.
    */
   private readonly hydratedHosts = new Set<string>();
   /**
@@ -218,8 +218,8 @@ export class InvitationClient {
   async join(text: string): Promise<GatheringEntry> {
     const revision = this.identityRevision();
     const entry = await this.get(inviteCode(text, this.siteOrigin));
-    // What the account hosts is in the account's own list, and must disappear when the user signs
-    // out.
+    // A gathering that the account hosts is in the account's own list, and must disappear from this
+    // device when the user signs out.
     if (!entry.isHost) await this.records.remember(entry.code);
     this.ensureIdentity(revision);
     return entry;
@@ -288,8 +288,8 @@ export class InvitationClient {
     );
     const read = async (code: string): Promise<GatheringEntry> => {
       const event = events.get(code);
-      // The account may be only a guest where a host token on this device makes the user the host:
-      // then the gathering is read again with the token.
+      // The user may be a guest by account, but the host by a token on this device: then the
+      // gathering is read again with the token.
       const isWhole = event?.isHost || (event && !(await this.records.hostToken(code)));
       return isWhole ? entryOf(event, revision) : this.get(code);
     };
@@ -441,8 +441,8 @@ export class InvitationClient {
   }
 
   /**
-   * Whether the evening was started on this device. With `startsAt`, its planned start as it is
-   * now, a start does not count if the evening was postponed afterwards.
+   * Whether the evening was started on this device. `startsAt` is its planned start as it is now: a
+   * start on this device does not count if the evening was postponed afterwards.
    */
   async nightStarted(code: string, startsAt?: string): Promise<boolean> {
     if (!gatheringCode.safeParse(code).success) return false;

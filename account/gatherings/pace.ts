@@ -4,8 +4,8 @@ import { InvitationError } from './invitation-error';
 const TURNS_TO_SKIP = 11;
 
 /**
- * Paces a request that is repeated every few seconds: pauses it after the service has refused one
- * because there were too many.
+ * Pauses a request that is repeated every few seconds, once the service has refused it because of
+ * too many requests.
  */
 export class Pace {
   private turnsToSkip = 0;

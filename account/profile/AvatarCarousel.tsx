@@ -134,8 +134,8 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
   const strip = useRef<{ scrollTo: (to: { x: number; animated: boolean }) => void }>(null);
   const dragged = useRef(false);
   /**
-   * The position to which the strip was last moved, or where it came to rest; null before the
-   * first.
+   * The position to which the strip was last moved, or where it came to rest; null until it is
+   * first placed.
    */
   const place = useRef<number | null>(null);
 
@@ -221,7 +221,7 @@ type FaceProps = {
   onPick: (index: number) => void;
 };
 
-/** Grows as it comes nearer to the middle. */
+/** A face, which is larger the nearer it is to the middle. */
 const Face = memo(function Face(props: FaceProps) {
   const { index, label, ring, offset, celebration, still, onPick } = props;
   const chosen = ring !== null;

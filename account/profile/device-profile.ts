@@ -77,7 +77,7 @@ export function restoreAccountProfile(
 
 /**
  * Returns the profile to use after signing in. If the account has one, that is used. If not, the
- * device's own profile is used and uploaded, unless it belongs to another account.
+ * device's own profile is used and uploaded, unless it has no name or belongs to another account.
  */
 export function syncAccountProfile(
   account: AccountProfile,

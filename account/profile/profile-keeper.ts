@@ -114,8 +114,8 @@ export class ProfileKeeper extends Observable<ProfileState> {
    */
   adoptIdentity(identity: TableIdentity, changedThere = false): void {
     const { profile, ready, accountReady } = this.snapshot();
-    // Until everything is loaded, the user may have a name already; and a default such as "Host" is
-    // no name to take over.
+    // Until the profile and the account are loaded, the user may have a name already; and a default
+    // such as "Host" is no name to take over.
     const certain = ready && accountReady && !calledHost.includes(identity.name);
     if (!changedThere && !certain) return;
     const learnt = profileAfterTable(profile, identity, changedThere);

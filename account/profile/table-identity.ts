@@ -6,8 +6,8 @@ import type { DeviceProfile } from './device-profile';
 export type TableIdentity = { name: string; avatarId: number };
 
 /**
- * Returns the name and face by which the player is already known there (`saved`), or else their
- * usual ones.
+ * Returns the name and face by which a table or its gathering already knows the player (`saved`),
+ * or else the player's usual ones.
  */
 export function tableIdentity(
   profile: DeviceProfile,

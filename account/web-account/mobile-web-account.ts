@@ -5,7 +5,6 @@ import { WebAccountClient } from './client';
 
 let client: WebAccountClient | undefined;
 
-/** Returns the app's one account client. */
 export function mobileWebAccount(): WebAccountClient {
   client ??= new WebAccountClient({
     apiBase: settings.webOrigin,

@@ -39,7 +39,7 @@ export function openCardTable(
   return go({ ...state, ...table, soloTable, returnScreen }, 'room');
 }
 
-/** Opens an online table for a game that the player has found as a game on one phone. */
+/** Opens an online table for a game that the player has open on one phone. */
 export function playOnline(state: RootState, game: RoomGame): RootState {
   return go({ ...state, tableGame: game }, 'room');
 }

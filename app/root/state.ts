@@ -23,8 +23,8 @@ export type RootState = VoteState & {
   joinNow: boolean;
 
   /**
-   * The invitation that the hub accepts when it is shown next; `openCode` is a gathering that it
-   * opens again.
+   * The code or link of a gathering that the hub joins when it is shown next; `openCode` is that of
+   * a gathering to open again.
    */
   autoJoin: string | null;
   openCode: string | null;
