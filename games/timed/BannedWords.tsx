@@ -6,7 +6,7 @@ import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
-/** What must not be said, side by side. */
+/** The words that a player must not say, side by side. */
 export function BannedWords({ lang, words }: { lang: Locale; words: readonly string[] }) {
   return (
     <View style={[styles.words, lineStyle(lang)]}>

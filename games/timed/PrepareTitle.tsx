@@ -13,14 +13,14 @@ import {
 import { timedCopy } from './copy';
 import { MAX_SECRET } from './rules';
 
-/** A title as it is being chosen; one that was drawn comes with a hint. */
+/** A title that has not been saved yet. One that was drawn from the app's list has a hint. */
 type Draft = { title: string; hint: string };
 
 type PrepareTitleProps = {
   lang: Locale;
   writer: string;
   team: string;
-  /** The titles that the players have had. */
+  /** The titles that have already been acted out. */
   acted: readonly string[];
   draft: Draft;
   onDraft: (draft: Draft) => void;
@@ -29,7 +29,7 @@ type PrepareTitleProps = {
   onSave: () => void;
 };
 
-/** Where one team chooses what the other has to act out. */
+/** Lets one team choose the title that the other team has to act out. */
 export function PrepareTitle(props: PrepareTitleProps) {
   const { lang, writer, team, acted, draft, onDraft, category, onCategory, onSave } = props;
   const words = timedCopy[lang];

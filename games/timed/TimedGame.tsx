@@ -44,11 +44,11 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
   const { game, now } = turns;
   const [names, setNames] = useState(mode === 'yesno' ? ['', ''] : [words.mint, words.fire]);
   const [draft, setDraft] = useState({ title: '', hint: '' });
-  /** By every game since the screen was opened. */
+  /** The titles acted out in all games since the screen was opened. */
   const [acted, setActed] = useState<string[]>([]);
   const [category, setCategory] = useState(charadesCategoriesFor(lang)[0]);
   const [hidden, setHidden] = useState(false);
-  /** The cards or questions of this game, by their place in the language's list. */
+  /** The cards or questions of this game, as positions in the list of the language. */
   const [deck, setDeck] = useState<number[]>([]);
   const [question, setQuestion] = useState(0);
 
@@ -79,7 +79,8 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
   const act = (action: TimedAction) => {
     turns.act(action);
     setDraft({ title: '', hint: '' });
-    // A card that its holder has covered stays so when the clock goes on.
+    // Only a new turn shows its card: one that the player has hidden stays hidden when a stopped
+    // clock runs again.
     if (action.type === 'start') setHidden(false);
   };
 

@@ -30,7 +30,7 @@ type TimedTurnProps = {
   onAct: (action: TimedAction) => void;
 };
 
-/** A turn while its time runs or stands. */
+/** Shows a turn from its start until it has a result, also while its clock is stopped. */
 export function TimedTurn(props: TimedTurnProps) {
   const { lang, game, now } = props;
   const { mode, players, scores, turn, phase } = game;

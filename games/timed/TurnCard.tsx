@@ -15,9 +15,9 @@ import type { TimedMode } from './rules';
 type TurnCardProps = {
   lang: Locale;
   mode: TimedMode;
-  /** What the team has to find out. */
+  /** The word or title that the team has to guess. */
   word: string;
-  /** What may not be said either. */
+  /** Other words that must not be said; empty in charades. */
   clues: readonly string[];
   hidden: boolean;
 };

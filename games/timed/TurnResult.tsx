@@ -15,7 +15,7 @@ import type { TimedState } from './rules';
 
 type TurnResultProps = { lang: Locale; game: TimedState; onNext: () => void };
 
-/** What a turn earned; a title that was secret is told to everybody. */
+/** Shows what a turn earned and, in charades, the title that was secret until then. */
 export function TurnResult({ lang, game, onNext }: TurnResultProps) {
   const { mode, players, turn, award, secret, round, rounds } = game;
   const words = timedCopy[lang];

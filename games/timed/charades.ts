@@ -59,7 +59,10 @@ export const charadesTitles: Record<Locale, readonly CharadesTitle[]> = eachLoca
   ),
 );
 
-/** What a category can give: the titles that were acted least often, so at first those that never were. */
+/**
+ * Returns the titles of a category that were acted out least often, so that none is repeated before
+ * all have been used.
+ */
 export function freshTitles(
   lang: Locale,
   category: CategoryId,
@@ -72,7 +75,7 @@ export function freshTitles(
   return titles.filter((title) => timesActed(title) === fewest);
 }
 
-/** The categories that have titles in a language. */
+/** Returns the categories that have titles in a language. */
 export function charadesCategoriesFor(lang: Locale): CategoryId[] {
   return charadesCategories.map(({ id }) => id).filter((id) => tables[lang][id]);
 }

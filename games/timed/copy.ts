@@ -41,7 +41,7 @@ const en = {
   turnScore: 'Points this turn',
 };
 
-/** What the games against the clock say. */
+/** Texts for charades, the forbidden word and "no yes or no". */
 export const timedCopy: Record<Locale, typeof en> = {
   ar: {
     yesno: 'ما بيصير تقول إي',

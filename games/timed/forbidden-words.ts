@@ -6,5 +6,8 @@ import { en, type ForbiddenCard } from './cards/en';
 import { fr } from './cards/fr';
 import { nl } from './cards/nl';
 
-/** A card keeps its place, the same in every language. */
+/**
+ * A card must never change its position, which is the same in every language: games and the list of
+ * cards already played refer to it.
+ */
 export const forbiddenWords: Record<Locale, readonly ForbiddenCard[]> = { ar, en, nl, de, fr };

@@ -3,27 +3,30 @@ import { checkNames } from '@/games/session/names';
 
 export type TimedMode = 'charades' | 'yesno' | 'banned';
 
-/** A game of turns against the clock: plain data, each step returns a new record. */
+/**
+ * A game of turns against the clock, as plain data: `timedStep` returns a new record for each
+ * action.
+ */
 export type TimedState = {
   mode: TimedMode;
-  /** Who takes turns: the two teams, or in "yesno" each player. */
+  /** The names of the two teams or, in "yesno", of the players. */
   players: string[];
   scores: number[];
   round: number;
   rounds: number;
   turn: number;
   phase: 'prepare' | 'handoff' | 'playing' | 'paused' | 'dispute' | 'result' | 'finished';
-  /** When the turn's time runs out. Read only while it runs. */
+  /** When the time of the turn runs out. It has a meaning only while the clock is running. */
   deadline: number;
-  /** The time left while the clock stands. */
+  /** The time left while the clock is stopped. */
   remaining: number;
-  /** What the last turn earned. */
+  /** The points that the last turn earned. */
   award: number;
   /** The title to act out, written by the other team. */
   secret: string;
 };
 
-/** Times are in milliseconds, on the caller's clock. */
+/** `now` is the time on the caller's clock, in milliseconds. */
 export type TimedAction =
   | { type: 'prepare'; secret: string }
   | {
@@ -35,7 +38,7 @@ export type TimedAction =
 export const TIMED_TURN_MS = 60_000;
 export const MAX_SECRET = 80;
 
-/** Names that cannot play together fail with "players". */
+/** Starts a game, or fails with "players" if the names are not valid. */
 export function startTimed(names: readonly string[], mode: TimedMode): TimedState {
   const teams = mode !== 'yesno';
   const players = checkNames(names, 2, teams ? 2 : 8);
@@ -64,13 +67,13 @@ export function timedRemaining({ phase, deadline, remaining }: TimedState, now: 
   return phase === 'playing' ? Math.min(Math.max(0, deadline - now), TIMED_TURN_MS) : remaining;
 }
 
-/** The next record, or the very same one when the action does not fit. */
+/** Returns the new state, or the same object if the action is not allowed now. */
 export function timedStep(state: TimedState, action: TimedAction): TimedState {
   const { mode, phase, deadline } = state;
   if ('now' in action) {
     if (!Number.isFinite(action.now)) return state;
     if (phase === 'playing' && action.now >= deadline) {
-      // Whatever was tapped, it came too late.
+      // The time is over, whatever the players have tapped.
       return endTurn({ ...state, remaining: 0 }, mode === 'yesno' ? TIMED_TURN_MS / 1000 : 0);
     }
   }

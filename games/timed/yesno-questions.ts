@@ -6,10 +6,13 @@ import { en } from './questions/en';
 import { fr } from './questions/fr';
 import { nl } from './questions/nl';
 
-/** A question keeps its place, the same in every language: the phones of a room go by it. */
+/**
+ * A question must never change its position, which is the same in every language: the phones at a
+ * table choose the current question by it.
+ */
 export const yesnoQuestions: Record<Locale, readonly string[]> = { ar, en, nl, de, fr };
 
-/** What the player who answers may not say. */
+/** The words that must not be said by the player who answers. */
 export const bans: Record<Locale, readonly string[]> = {
   ar: ['إي', 'لأ', 'نعم', 'لا', 'أيوه', 'أكيد'],
   en: ['yes', 'no', 'yeah', 'nope', 'yep', 'certainly'],

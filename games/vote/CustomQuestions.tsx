@@ -31,12 +31,13 @@ const faults = {
   duplicate: 'qDuplicate',
 } as const satisfies Record<QuestionFault, string>;
 
-/** What the group asks beside the app's own questions. */
+/** Lets the players add questions of their own to those of the app. */
 export function CustomQuestions({ lang, vote, questions, custom, onChange }: CustomQuestionsProps) {
   const words = copy[lang];
   const { voteGame: game, customDraft, customSecondDraft, customError } = vote;
   const two = game === 'two';
-  // What lay below a removed question moves up to its place.
+  // When a question is removed, the next one moves up to its place, where a double tap would remove
+  // it as well.
   useTapGuard(custom.length);
 
   const add = () => {

@@ -43,19 +43,25 @@ type VoteRoundScreenProps = {
   round: VoteRound;
   packId: string;
   custom: readonly CustomQuestion[];
-  /** What the finished round has earned. */
+  /** The experience points that the finished round has earned. */
   award: XpAward | null;
-  /** Changes the round as it is when the change is made: a second tap meets the next phase. */
+  /**
+   * Changes the current round. It takes a function, so that a quick second tap is applied to the
+   * phase that the first tap led to.
+   */
   onRound: (change: (round: VoteRound) => VoteRound) => void;
   onAgain: () => void;
   onExit: () => void;
-  /** Stands at the end of the heading: the frame has no header here. */
+  /** Shown at the end of the heading, because the app's header is missing on this screen. */
   languageSwitch: ReactNode;
 };
 
 type Question = { text: string; choices: readonly string[] };
 
-/** A question's place names it in every language, so it follows a change of language at once. */
+/**
+ * Returns the current question. The round stores only its position, which is the same in every
+ * language, so a change of language takes effect at once.
+ */
 function questionOf(
   { mode, order, question, players }: VoteRound,
   { lang, packId, custom }: Pick<VoteRoundScreenProps, 'lang' | 'packId' | 'custom'>,
@@ -205,7 +211,7 @@ function Phase(props: PhaseProps) {
   }
 }
 
-/** What the votes of a question have come to. */
+/** Returns which choice has won the votes on a question, or which ones are tied. */
 function verdictOf({ mode, votes }: VoteRound, { choices }: Question, lang: Locale) {
   const most = winners(votes, choices.length);
   const tie = most.length > 1;
@@ -221,7 +227,7 @@ function verdictOf({ mode, votes }: VoteRound, { choices }: Question, lang: Loca
   };
 }
 
-/** Whose turn it is, or who has won. */
+/** Returns what screen readers announce: whose turn it is, or who has won. */
 function newsOf({ lang, round }: VoteRoundScreenProps, question: Question): string {
   const { phase, players, voter, scores } = round;
   if (phase === 'pass') return `${copy[lang].passTo} ${players[voter]}`;
@@ -282,7 +288,7 @@ type SeatsProps = {
   players: readonly string[];
   score: (seat: number) => number;
   note?: (seat: number) => string | undefined;
-  /** The round is over: whoever has won it comes first, and larger. */
+  /** Whether the round is over: then the winners come first and are shown larger. */
   final?: boolean;
 };
 
@@ -341,7 +347,7 @@ function QuestionCard({ lang, text, two }: { lang: Locale; text: string; two: bo
 const styles = StyleSheet.create({
   choices: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 10 },
   wide: { width: '100%' },
-  // A whole family fits on one screen.
+  // Two columns, so that eight options fit on one screen.
   half: { width: '48.5%' },
   phase: { flexGrow: 1, gap: 16 },
   rest: { flex: 1 },

@@ -33,7 +33,7 @@ type VoteSetupProps = {
   questions: QuestionList;
   custom: readonly CustomQuestion[];
   onChange: ChangeVote;
-  /** The round is dealt. */
+  /** Called when the questions of the round have been chosen. */
   onStart: () => void;
   onRemote: () => void;
   onExit: () => void;

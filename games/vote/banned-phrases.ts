@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 
 /**
- * Lumora is for every table, whatever its guests believe: it has no religious expressions, in any
- * language. The names of occasions, such as Ramadan and Eid, are welcome as what they are.
+ * Religious expressions, which Lumora avoids in every language, because it is made for people of
+ * any belief. The names of occasions, such as Ramadan and Eid, are allowed.
  */
 export const bannedPhrases: Record<Locale, readonly string[]> = {
   ar: [

@@ -3,17 +3,17 @@ import { isLocale, type Locale } from '@/contracts/locales';
 import { bannedPhrases } from './banned-phrases';
 import type { VoteMode } from './rules';
 
-/** A question that the players have added to the app's own. */
+/** A question that the players have written themselves. */
 export type CustomQuestion = {
   id: string;
   game: VoteMode;
   text: string;
-  /** The other option of a this-or-that question. */
+  /** The second option of a this-or-that question; missing in the other game. */
   second?: string;
   locale: Locale;
 };
 
-/** Where custom questions begin among the numbers of a round's questions. */
+/** In the list of a round's questions, numbers from here on stand for custom questions. */
 export const CUSTOM_BASE = 100_000;
 const MAX_LENGTH = 90;
 const MAX_PER_GAME = 60;
@@ -22,7 +22,7 @@ export type QuestionFault = 'empty' | 'long' | 'banned' | 'full' | 'duplicate';
 
 const isBlank = (text: unknown) => typeof text !== 'string' || text.trim() === '';
 
-/** The questions in a stored text; what is none of them is dropped by itself. */
+/** Returns the questions in a stored text, without the entries that are not valid. */
 export function parseStored(text: string | null): CustomQuestion[] {
   let stored: unknown;
   try {
@@ -77,7 +77,10 @@ function faultOf(
 const identityOf = ({ text, second = '' }: Pick<CustomQuestion, 'text' | 'second'>) =>
   `${strip(text.trim())}|${strip(second.trim())}`;
 
-/** A text as it is compared: without the marks and letter forms that people leave out or mix up. */
+/**
+ * Returns a text as it is compared: without vowel marks, and with one form for letters that people
+ * often mix up.
+ */
 export function strip(text: string): string {
   return text
     .normalize('NFKC')
@@ -86,7 +89,7 @@ export function strip(text: string): string {
     .toLowerCase();
 }
 
-/** Little words that Arabic writes together with the next one. */
+/** Short Arabic words, such as those for "and" and "the", are joined to the next word. */
 const PREFIX = '(?:لل|[وفبكل]?(?:ال)?)';
 
 export function findBanned(text: string, phrases: readonly string[], locale: Locale): string[] {

@@ -6,10 +6,13 @@ import { CUSTOM_BASE, customIndices, type CustomQuestion } from './custom-questi
 import type { VoteState } from './state';
 import { twoChoices } from './two-choices';
 
-/** Each pack counts its questions from 0; what was asked is remembered for all of them together. */
+/**
+ * The first number of each pack is a multiple of this. Packs must not share numbers, because the
+ * questions already asked are remembered in one list for all packs.
+ */
 const PACK_NUMBERS = 1000;
 
-/** What a round can be dealt from: the pack's questions and the players' own. */
+/** Returns the numbers of the questions for a round: those of the app and the players' own. */
 export function deckOf(
   { voteGame, voteLevel }: Pick<VoteState, 'voteGame' | 'voteLevel'>,
   pack: QuestionPack,
@@ -25,6 +28,6 @@ export function deckOf(
   return [...places, ...own];
 }
 
-/** The place of a dealt question in its own pack or list. */
+/** Returns the position of a question in its own pack; custom questions keep their number. */
 export const questionOf = (dealt: number): number =>
   dealt < CUSTOM_BASE ? dealt % PACK_NUMBERS : dealt;

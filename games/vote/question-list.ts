@@ -4,7 +4,7 @@ import { SharedRecord } from '@/platform/shared-record';
 
 import { type CustomQuestion, parseStored } from './custom-questions';
 
-/** The questions that this device's players have written. */
+/** The questions that players have written on this device. */
 export class QuestionList extends Observable<{ questions: readonly CustomQuestion[] }> {
   private readonly record: SharedRecord<readonly CustomQuestion[]>;
 

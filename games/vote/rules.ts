@@ -2,11 +2,17 @@ import { checkNames } from '@/games/session/names';
 
 export type VoteMode = 'who' | 'two';
 
-/** One game of votes on a phone that goes round: plain data, each step returns a new record. */
+/**
+ * A voting game on one phone that is passed round, as plain data: `transition` returns a new record
+ * for each action.
+ */
 export type VoteRound = {
   mode: VoteMode;
   players: string[];
-  /** The questions in play order; what a number means is the caller's. */
+  /**
+   * The numbers of the questions, in the order in which they are asked. Only the caller knows what
+   * they stand for.
+   */
   order: number[];
   count: number;
   question: number;
@@ -57,7 +63,7 @@ export function startGame(
   };
 }
 
-/** The next record, or the very same one when the action does not fit. */
+/** Returns the new state, or the same object if the action is not allowed now. */
 export function transition(round: VoteRound, action: VoteAction): VoteRound {
   switch (action.type) {
     case 'start-votes':
@@ -105,14 +111,17 @@ export function votesFor(votes: readonly number[], candidate: number): number {
   return votes.filter((vote) => vote === candidate).length;
 }
 
-/** The candidates with the most votes: more than one is a tie. */
+/** Returns the candidates with the most votes; more than one means a tie. */
 export function winners(votes: readonly number[], candidates: number): number[] {
   const counts = Array.from({ length: candidates }, (_, candidate) => votesFor(votes, candidate));
   const most = Math.max(...counts);
   return counts.flatMap((count, candidate) => (count === most ? [candidate] : []));
 }
 
-/** 1 for a seat that chose with the majority of a question with two options. */
+/**
+ * Returns 1 if the player on this seat chose the option with more votes. Otherwise, and in a tie,
+ * returns 0.
+ */
 export function majorityPoint(votes: readonly number[], seat: number): number {
   const [winner, other] = winners(votes, 2);
   return other === undefined && votes[seat] === winner ? 1 : 0;

@@ -3,10 +3,12 @@ import { DEFAULT_PACK_ID, type Level } from '@/games/packs/question-pack';
 import type { QuestionFault } from './custom-questions';
 import type { VoteMode, VoteRound } from './rules';
 
-/** The vote game as the group left it: it finds its names and choices again on the next visit. */
+/**
+ * The names and choices of the voting game, which the players find again when they come back to it.
+ */
 export type VoteState = {
   voteGame: VoteMode;
-  /** How the group plays; null until it has said so. */
+  /** Whether the group plays on one phone ('local'); null until it has chosen. */
   votePlayChoice: 'local' | null;
   votePack: string;
   voteLevel: Level;

@@ -2,7 +2,10 @@ import { byLocale, eachLocale, type LocaleRow } from '@/contracts/locales';
 
 export type Choice = readonly [first: string, second: string];
 
-/** One dilemma a row, which keeps its place: phones count by it. */
+/**
+ * One dilemma in each language. A dilemma must never change its position in the list: rounds and
+ * the questions already asked refer to it.
+ */
 const rows: readonly LocaleRow<Choice>[] = [
   [
     ['شاي', 'قهوة'],

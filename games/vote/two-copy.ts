@@ -4,7 +4,7 @@ type TwoWords = Record<'title' | 'prompt' | 'pick' | 'majority' | 'tie' | 'resul
   rules: readonly [string, string, string];
 };
 
-/** The words of this or that. */
+/** Texts for the game "This or that". */
 export const twoCopy: Record<Locale, TwoWords> = {
   ar: {
     title: 'يا هيك يا هيك',

@@ -17,7 +17,7 @@ type AnswerFormProps = {
   onSubmit: (answer: string) => void;
 };
 
-/** One player writes, and nobody else looks. */
+/** The form in which one player writes an answer, while the others do not look. */
 export function AnswerForm({ saved, lang, disabled, onSubmit }: AnswerFormProps) {
   const [answer, setAnswer] = useState('');
   const [refused, setRefused] = useState(false);

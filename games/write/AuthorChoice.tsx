@@ -19,7 +19,7 @@ type AuthorChoiceProps = {
   onChange: (seat: number) => void;
 };
 
-/** The faces of those who may have written an answer. */
+/** Lets a player choose who has written an answer, from the faces on these `seats`. */
 export function AuthorChoice({ roster, lang, seats, value, onChange }: AuthorChoiceProps) {
   const width = faceWidth(seats.length);
   return (

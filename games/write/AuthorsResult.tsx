@@ -15,7 +15,7 @@ import { partyCopy } from '@/words/party';
 import type { WriteSnapshot } from './record';
 import { SeatFace } from './SeatFace';
 
-/** Who wrote what, and what everybody's guesses earned. */
+/** Shows who has written each answer, and the points that each player earned by guessing. */
 export function AuthorsResult({ saved, lang }: { saved: WriteSnapshot; lang: Locale }) {
   const { roster, game } = saved;
   const crowd = needsLowRows(roster.length);
@@ -63,9 +63,10 @@ export function AuthorsResult({ saved, lang }: { saved: WriteSnapshot; lang: Loc
 const styles = StyleSheet.create({
   text: { flex: 1 },
   answers: { gap: 8 },
-  // Two side by side: with eight players the way on would else be far below.
+  // Two columns: with eight players, the button to continue would otherwise be far below the
+  // screen.
   awards: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 6 },
-  // Each on a ground of its own, or the points could be taken for those of the name beside them.
+  // Each has its own background, or the points could seem to belong to the name beside them.
   award: {
     width: '49%',
     gap: 6,

@@ -26,9 +26,9 @@ type GuessFormProps = {
   onSubmit: (authors: number[]) => void;
 };
 
-/** One player names an author for each answer but their own. */
+/** The form in which one player guesses the author of each answer except their own. */
 export function GuessForm({ saved, lang, disabled, onSubmit }: GuessFormProps) {
-  /** By the answer's place in the list, as far as chosen. */
+  /** The authors chosen so far, by the position of the answer in the list. */
   const [authors, setAuthors] = useState<Record<number, number>>({});
   const [selected, setSelected] = useState(0);
   const [refused, setRefused] = useState(false);

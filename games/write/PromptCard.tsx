@@ -15,7 +15,7 @@ export function PromptCard({ prompt }: { prompt: string }) {
   );
 }
 
-/** For a screen that needs its room for something else. */
+/** A lower form of `PromptCard`, for screens that need the space for something else. */
 export function PromptLine({ prompt, lang }: { prompt: string; lang: Locale }) {
   return (
     <View testID="write-prompt">

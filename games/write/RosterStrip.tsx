@@ -12,7 +12,7 @@ import { SeatFace } from './SeatFace';
 
 type RosterStripProps = { roster: WriteSnapshot['roster']; lang: Locale };
 
-/** Who plays, side by side. */
+/** The faces and names of all players, side by side. */
 export function RosterStrip({ roster, lang }: RosterStripProps) {
   const width = faceWidth(roster.length);
   return (

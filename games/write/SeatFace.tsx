@@ -5,7 +5,10 @@ import type { WriteSnapshot } from './record';
 
 type SeatFaceProps = { roster: WriteSnapshot['roster']; seat: number; size?: number };
 
-/** The face that a player chose when the game began, whatever the setup shows now. */
+/**
+ * Shows the face that the player had when the game began, even if another was chosen in the setup
+ * since.
+ */
 export function SeatFace({ roster, seat, size = 44 }: SeatFaceProps) {
   const { name, face } = roster[seat];
   return (

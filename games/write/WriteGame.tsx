@@ -51,7 +51,10 @@ type WriteGameProps = {
   onRemote?: () => void;
 };
 
-/** The writing game on one phone, which goes round the table and hides what is written. */
+/**
+ * The writing game on one phone, which the players pass round and which hides what the others have
+ * written.
+ */
 export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   const state = useLocalGame(write);
   const { saved, loading, loadFailure, busy, writeFailed, resuming, discarding } = state;
@@ -59,7 +62,10 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   const pool = useQuestionPool();
   const [names, setNames] = useState(['', '', '']);
   const [leaving, setLeaving] = useState(false);
-  /** Somebody has said that they hold the phone: a game that is opened again asks first. */
+  /**
+   * Whether a player has confirmed that they hold the phone. A game that is opened again asks for
+   * this before it shows anything secret.
+   */
   const [held, setHeld] = useState(false);
   const award = useLocalXp('write', loading ? null : saved?.game.phase === 'finished');
 

@@ -6,5 +6,8 @@ import { en } from './prompts/en';
 import { fr } from './prompts/fr';
 import { nl } from './prompts/nl';
 
-/** A question keeps its place, the same in every language: saved games know it by that. */
+/**
+ * A question must never change its position, which is the same in every language: saved games refer
+ * to it.
+ */
 export const writePrompts: Record<Locale, readonly string[]> = { ar, en, nl, de, fr };

@@ -27,7 +27,7 @@ const writeState = z.strictObject({
   scores: z.array(whole(0, WRITE_ROUND * WRITE_SEATS.max)),
 });
 
-/** The language of a game and the prompts of its rounds, by their place in the list. */
+/** The language of a game, and the prompts of its rounds as positions in `writePrompts`. */
 export const writeSetting = z.strictObject({
   locale: z.enum(LOCALES),
   prompts: z.array(whole(0, writePrompts.ar.length - 1)).length(WRITE_ROUND),
@@ -35,11 +35,11 @@ export const writeSetting = z.strictObject({
 
 const savedWrite = z.strictObject({
   id: savedId,
-  /** A game goes on in the language it was started in, whatever the app's is later. */
+  /** A game stays in the language in which it was started, even if the app's language changes. */
   ...writeSetting.shape,
   roster: z.array(rosterEntry),
   game: writeState,
-  /** Finished once the players have seen the end and keep the result. */
+  /** "finished" once the players have seen the end and chosen to keep the result. */
   status: z.enum(['active', 'finished']),
   finishedAt: savedTime.nullable(),
 });
@@ -52,7 +52,8 @@ export const writeFormat: SessionFormat<WriteSnapshot> = {
 };
 
 function read(saved: WriteSnapshot): WriteSnapshot {
-  // More lenient than the start of a game: nobody loses one to an emoji in a name.
+  // Names are measured less strictly than at the start of a game, where an emoji counts as two
+  // characters: a saved game must not be refused because of one.
   expectSavedRoster(saved, { ...WRITE_SEATS, lengthOf: countSymbols });
   const { roster, game, status, finishedAt } = saved;
   const fits =

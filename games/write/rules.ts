@@ -3,27 +3,33 @@ import { isWhole } from '@/cards/trick/whole-numbers';
 import { WRITE_ROUND } from '@/games/party/dealing';
 import { checkNames } from '@/games/session/names';
 
-/** A writing game: plain data, each step returns a new record. Players are known by their seat. */
+/**
+ * A writing game as plain data: `writeStep` returns a new record for each action. Players are
+ * identified by their seat.
+ */
 export type WriteState = {
   players: string[];
-  /** From 0. */
+  /** Counted from 0. */
   round: number;
   phase: 'write-handoff' | 'write' | 'guess-handoff' | 'guess' | 'result' | 'finished';
   turn: number;
-  /** By seat, as far as written. */
+  /** By seat, beginning with the first; players who have not written yet are missing. */
   answers: string[];
   /** The seats in the order in which their answers are shown; empty until all have written. */
   order: number[];
-  /** By seat: whom they named for each answer that they were shown. */
+  /** By seat: the authors that the player named for the answers shown to them. */
   guesses: number[][];
-  /** By seat, what this round earned; empty until all have guessed. */
+  /** By seat, the points earned in this round; empty until all players have guessed. */
   awards: number[];
   scores: number[];
 };
 
 export type WriteAction =
   | { type: 'open' }
-  /** `order` comes with the last answer when the caller deals it. */
+  /**
+   * With the last answer, the caller can set the `order` in which the answers are shown. Without
+   * it, they are shuffled.
+   */
   | { type: 'write'; answer: string; order?: readonly number[] }
   | { type: 'guess'; authors: readonly number[] }
   | { type: 'next' };
@@ -31,7 +37,7 @@ export type WriteAction =
 export const WRITE_SEATS = { min: 3, max: 8 };
 export const MAX_ANSWER = 120;
 
-/** Names that cannot play together fail with "players". */
+/** Starts a game, or fails with "players" if the names are not valid. */
 export function startWrite(names: readonly string[]): WriteState {
   const players = checkNames(names, WRITE_SEATS.min, WRITE_SEATS.max);
   return { players, round: 0, ...freshRound, scores: players.map(() => 0) };
@@ -53,12 +59,12 @@ export function shuffleAuthors(length: number, random?: RandomSource): number[] 
   );
 }
 
-/** The authors of the answers that a player is shown: everybody's but their own. */
+/** Returns the authors of the answers that a player is shown: all except the player. */
 export function authorsShownTo(order: readonly number[], seat: number): number[] {
   return order.filter((author) => author !== seat);
 }
 
-/** Whether a list names so many different seats of a table. */
+/** Whether `list` contains exactly `count` different seats of a table with this many `players`. */
 export function areSeats(list: readonly number[], count: number, players: number): boolean {
   return (
     list.length === count &&
@@ -67,7 +73,7 @@ export function areSeats(list: readonly number[], count: number, players: number
   );
 }
 
-/** The next record, or the very same one when the action does not fit. */
+/** Returns the new state, or the same object if the action is not allowed now. */
 export function writeStep(state: WriteState, action: WriteAction): WriteState {
   const { phase } = state;
   switch (action.type) {

@@ -12,7 +12,7 @@ import { startWrite, WRITE_SEATS, type WriteAction, writeStep } from './rules';
 
 export type WriteSetup = Pick<WriteSnapshot, 'locale' | 'prompts'> & {
   names: readonly string[];
-  /** By seat, the picture's index. */
+  /** By seat, the index of the player's picture. */
   faces: readonly number[];
 };
 
@@ -26,7 +26,7 @@ export class WriteSession extends LocalSession<WriteSnapshot> {
   start(setup: WriteSetup): Promise<WriteSnapshot> {
     const { names, faces, locale, prompts } = deepCopy(setup);
     return this.begin(() => {
-      // Names first: they are what the players can mend.
+      // Checks the names first, because only they can be corrected by the players.
       const named = normalPlayers(
         names.map((name) => ({ name, face: 0 })),
         WRITE_SEATS,
@@ -57,7 +57,7 @@ export class WriteSession extends LocalSession<WriteSnapshot> {
     });
   }
 
-  /** Notes when the game ended, after its last round. */
+  /** Stores that the game has ended, and when. Fails before the last round is over. */
   finish(): Promise<WriteSnapshot> {
     return this.advance((saved) => {
       if (saved.status === 'finished') return saved;

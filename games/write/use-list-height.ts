@@ -4,17 +4,24 @@ import type { LayoutChangeEvent, View } from 'react-native';
 import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 import { AREA_MARGIN } from '@/packages/ui/ScrollArea';
 
-/** Two answers and a bit of the third, which tells that there are more. */
+/**
+ * The least height of the list: two answers and a part of the third, which shows that there are
+ * more.
+ */
 const LEAST = 170;
 const GAP = 14;
 
 /**
- * How high a list may be so that what stands below it is in view, too. Without `list` the page
- * scrolls to the form that holds the list, so that only what stands there takes room.
+ * Returns how high a list may be so that what follows it stays in view. Without `list`, the page is
+ * expected to scroll to the form that contains the list, so that nothing above the form takes
+ * space.
  */
 export function useListHeight(list?: RefObject<View | null>) {
   const frame = useResponsiveFrame();
-  /** Where the list begins: in the window while the page is at its top, or in the form. */
+  /**
+   * Where the list begins: with `list`, measured from the top of the window before the page is
+   * scrolled; otherwise, from the top of the form.
+   */
   const [top, setTop] = useState<number | null>(null);
   const [below, setBelow] = useState(0);
   const start = !list && frame ? frame.top + AREA_MARGIN : 0;

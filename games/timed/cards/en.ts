@@ -1,4 +1,4 @@
-/** The word to explain, and the three that may not be said either. */
+/** The word to explain, and three other words that must not be said. */
 export type ForbiddenCard = readonly [word: string, clue: string, clue: string, clue: string];
 
 export const en: readonly ForbiddenCard[] = [

@@ -2,8 +2,8 @@ export type CategoryId =
   'syrian-drama' | 'egyptian-film' | 'turkish-dubbed' | 'hollywood' | 'netflix' | 'songs';
 
 /**
- * By category, works that are known in a language, each with a hint for those who pick it. The same
- * id is the same work in every language.
+ * For each category, works that are known in a language, each with a hint for the players who
+ * choose a title. The same id means the same work in every language.
  */
 export type TitleTable = Partial<
   Record<CategoryId, Record<string, readonly [title: string, hint: string]>>
