@@ -15,8 +15,8 @@ const LEFT_OUT = [
   // The app has its own texts for invalid input, so it does not need zod's messages in 63
   // languages.
   ['/node_modules/zod/', /^\.\.\/locales\/index\.js$|^\.\/from-json-schema\.js$/],
-  // Animated lists. With them, a browser would load all the code for lists before the first
-  // animation.
+  // Animated lists. With them, a browser would load all the code for lists along with the
+  // first animation.
   ['/node_modules/react-native-web/', /^\.\/components\/Animated(Flat|Section)List$/],
   // The client of the rooms service asks for this package where `WebSocket` is missing.
   ['', /^ws$/],

@@ -2,7 +2,10 @@ import { readdirSync } from 'node:fs';
 
 import { runTool } from './setup/run.mjs';
 
-/** Runs the measurements in tools/bench, one after the other; give names to run only those. */
+/**
+ * Runs the measurements in tools/bench one after the other. With names as arguments, only those
+ * run.
+ */
 const all = readdirSync('tools/bench')
   .filter((file) => file.endsWith('.ts') && file !== 'measure.ts')
   .map((file) => file.slice(0, -3));

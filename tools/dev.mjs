@@ -10,7 +10,10 @@ const android = process.argv[2] === 'android';
 const port = process.env.PORT || '8787';
 const origin = process.env.LUMORA_ORIGIN || `http://localhost:${port}`;
 
-/** The phone takes "localhost" for itself: this leads the service's port there to this machine. */
+/**
+ * On the phone, "localhost" is the phone itself. This forwards the service's port from there to
+ * this machine.
+ */
 async function reachService() {
   const sdk = process.env.ANDROID_HOME;
   const adb = sdk ? join(sdk, 'platform-tools', 'adb') : 'adb';
@@ -19,7 +22,10 @@ async function reachService() {
   );
 }
 
-/** A service that starts anew with every change, and whether it could start the first time. */
+/**
+ * Starts a service that restarts with every change. `started` tells whether it could start the
+ * first time.
+ */
 function startService() {
   const service = spawn(process.execPath, ['node_modules/.bin/tsx', 'watch', 'service/main.ts'], {
     env: { ...process.env, NODE_ENV: undefined, ALLOW_ORIGIN: 'http://localhost:8081' },
@@ -38,16 +44,19 @@ function startService() {
 
 await installPackages();
 await Promise.all([makePictures(), makeSounds()]);
-// Before the app, among whose lines nobody would see why it cannot start.
+// The service starts before the app, whose output would hide the reason if the service cannot
+// start.
 const { service, started } = startService();
 try {
-  // A phone can ask one that runs already; a page may not, as it comes from another address.
+  // If a service is already running, this one cannot start. A phone can use the running one, but a
+  // page cannot, as it comes from another address.
   if (!(await started) && !android) process.exitCode = 1;
   else {
     await Promise.all([
       android && reachService(),
       runTool('expo', android ? ['run:android'] : ['start', '--web'], {
-        // Said only where it differs, so that the app opens the links of its usual domain.
+        // Set only for an unusual port: with this setting, the app no longer opens the links of its
+        // usual domain.
         env: port === '8787' ? {} : { LUMORA_ORIGIN: origin },
         show: true,
       }),

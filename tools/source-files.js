@@ -1,11 +1,11 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** What is installed, built or kept here: it comes and goes while others read. */
+/** Folders with installed, built or stored files, which may disappear while they are being read. */
 const made = /^(node_modules|dist|data|android|ios|test-results)$|^\./;
 
 /**
- * Every file of code below `folder` that somebody wrote.
+ * Returns every file of code below `folder`, without those that were installed or built.
  * @returns {string[]}
  */
 export function sourceFiles(folder = '.') {

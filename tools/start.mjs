@@ -5,6 +5,7 @@ import { makeSounds } from './setup/sounds.mjs';
 await installPackages();
 await Promise.all([makePictures(), makeSounds()]);
 await buildApp('web');
-// In this very process, so that whoever ends it ends the service, which first answers what it was asked.
+// The service runs in this process, so that a signal to end it reaches the service, which first
+// answers its open requests.
 await import('tsx');
 await import('../service/main.ts');

@@ -6,19 +6,28 @@ import { installPackages } from './setup/packages.mjs';
 import { endToolsOnSignal, runTool } from './setup/run.mjs';
 import { makeSounds } from './setup/sounds.mjs';
 
-/** Where the machine is busy, the tests go first: they take longest, and have clocks in them. */
+/**
+ * Runs a tool that lets the tests go first on a busy machine: they take longest, and depend on the
+ * clock.
+ */
 const patiently = (tool, ...args) => runTool(tool, args, { patient: true });
 
-/** Side by side, the checks want up to 6 GB. What is sold as 8 GB is a little less. */
+/**
+ * All checks at once need up to 6 GB. A machine that is sold with 8 GB has a little less than that.
+ */
 const MEMORY_FOR_ALL = 7.5e9;
 
-/** Everything that has to hold before a change lands. Give names to run only those. */
+/**
+ * Everything that has to hold before a change lands. With names as arguments, only those checks
+ * run.
+ */
 const checks = {
   types: async () => {
     await Promise.all([patiently('tsc'), patiently('tsc', '-p', 'tsconfig.indexes.json')]);
   },
   lint: () => patiently('eslint', '.', '--max-warnings', '0', '--concurrency', 'auto'),
-  // It looks at each file alone, so what was sound with the same content still is.
+  // The format of a file does not depend on other files, so only files with new content are
+  // checked.
   format: () =>
     patiently(
       'prettier',
@@ -61,7 +70,8 @@ async function check(name) {
   }
 }
 
-// A container may use less than the machine has; without a limit, this says 0 or more than any has.
+// A container may use less memory than the machine has. Without a limit, `constrainedMemory`
+// returns 0 or more than any machine has.
 const memory = Math.min(os.totalmem(), process.constrainedMemory() || Infinity);
 if (memory < MEMORY_FOR_ALL) for (const name of names) await check(name);
 else await Promise.all(names.map(check));

@@ -17,7 +17,7 @@ test('a signal to the checks alone also ends their tools, with all that these ha
   ]);
   await once(checks.stdout, 'data');
   checks.kill();
-  // Their output closes only when nobody is left to write to it.
+  // The output closes only when the last process that could write to it has ended.
   expect(await once(checks, 'close')).toEqual([null, 'SIGTERM']);
 }, 30_000);
 

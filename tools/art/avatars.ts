@@ -19,9 +19,12 @@ const hair = {
   white: '#EFECF2',
 };
 
-/** In the order of their ids; the ids that names lead to are fixed as women's or men's. */
+/**
+ * In the order of their ids, which must stay: `contracts/avatars.ts` lists the ids of women and
+ * men.
+ */
 export const people: Person[] = [
-  // 1
+  // Id 1
   { ground: '#3DBFA0', skin: skin.light, cloth: '#FFF4E0', scarf: ['#E8506A', '#A92C4A'] },
   {
     ground: '#F2B84B',
@@ -57,7 +60,7 @@ export const people: Person[] = [
     old: true,
   },
   { ground: '#F59BB0', skin: skin.fair, cloth: '#3C2A7A', scarf: ['#3F57C4', '#27357F'] },
-  // 10
+  // Id 10
   {
     ground: '#46B58A',
     skin: skin.tan,
@@ -111,7 +114,7 @@ export const people: Person[] = [
     hair: ['none', hair.black],
   },
   { ground: '#5FA8F2', skin: skin.light, cloth: '#F2B84B', hair: ['waves', hair.auburn] },
-  // 20
+  // Id 20
   {
     ground: '#3FA79A',
     skin: skin.fair,
@@ -167,7 +170,7 @@ export const people: Person[] = [
     glasses: 'dark',
   },
   { ground: '#8FD07A', skin: skin.brown, cloth: '#F7EBD8', scarf: ['#7A3FB0', '#4F2480'] },
-  // 30
+  // Id 30
   {
     ground: '#7F8FF0',
     skin: skin.fair,
@@ -235,7 +238,7 @@ export const people: Person[] = [
     scarf: ['#F7F1EA', '#C9BCCB'],
     old: true,
   },
-  // 40
+  // Id 40
   {
     ground: '#6C86E8',
     skin: skin.tan,

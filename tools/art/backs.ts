@@ -23,7 +23,10 @@ const weaves = {
 
 type Look = Colours & {
   weave: keyof typeof weaves;
-  /** What stands in the middle: a name of the emoji set, or a drawing of our own round 0 0. */
+  /**
+   * The picture in the middle: the name of an emoji, or a drawing of our own with its centre at 0
+   * 0.
+   */
   emblem: string | ((colours: Colours) => string);
 };
 

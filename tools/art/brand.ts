@@ -7,7 +7,10 @@ import { type Picture, png } from './picture';
 const folder = 'packages/ui/assets/brand';
 const guests = [palette.coral, palette.mint, palette.gold, '#9C7BFF'];
 
-/** An evening from above: eight people round a lit table, on a canvas of 512. */
+/**
+ * Draws the app's sign on a canvas of 512: a gathering from above, with eight people round a lit
+ * table.
+ */
 function gathering(scale: number): string {
   const people = Array.from({ length: 8 }, (_, seat) => {
     const colour = guests[seat % guests.length];
@@ -43,13 +46,19 @@ function gathering(scale: number): string {
     </g>`;
 }
 
-/** The same evening as a shape of one colour: of the icon in the status bar a phone keeps no more. */
+/**
+ * The sign as a shape of one colour, since a phone shows only the outline of the icon in its status
+ * bar.
+ */
 const silhouette = `<g fill="#fff"><circle cx="256" cy="256" r="104"/>${Array.from(
   { length: 8 },
   (_, seat) => `<circle cx="256" cy="68" r="46" transform="rotate(${seat * 45} 256 256)"/>`,
 ).join('')}</g>`;
 
-/** A browser waits for these before anything else: 256 colours look the same and weigh a third. */
+/**
+ * For pictures that a browser loads before anything else. With 256 colours they look the same, at a
+ * third of the size.
+ */
 const light = { palette: true };
 
 const canvas = (size: number, content: string) =>
@@ -72,7 +81,10 @@ export const lettering = (text: string, size: number) =>
     .png()
     .toBuffer({ resolveWithObject: true });
 
-/** The app's sign and its name, which stands on the side where reading goes on. */
+/**
+ * Draws the app's sign and, where reading goes on, its name: on the right, or on the left for
+ * Arabic.
+ */
 async function wordmark(name: string, rtl: boolean): Promise<Buffer> {
   const letters = await lettering(name, 120);
   const sign = await png(canvas(184, gathering(1)));
@@ -88,7 +100,8 @@ async function wordmark(name: string, rtl: boolean): Promise<Buffer> {
 
 export const brand: Picture[] = [
   { file: `${folder}/icon.png`, draw: () => png(canvas(1024, ground + gathering(0.86))) },
-  // Phones cut the icon to shapes of their own: what matters stays within the middle two thirds.
+  // Phones cut the icon to various shapes, so everything important stays within the middle two
+  // thirds.
   { file: `${folder}/icon-front.png`, draw: () => png(canvas(1024, gathering(0.62))) },
   { file: `${folder}/notice.png`, draw: () => png(canvas(96, silhouette)) },
   { file: `${folder}/splash.png`, draw: () => png(canvas(880, gathering(0.98)), light) },

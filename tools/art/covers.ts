@@ -2,7 +2,7 @@ import { emoji } from './emoji';
 import * as scene from './levant';
 import { canvas, type Picture, place, webp } from './picture';
 
-/** A row of houses from the north, with stepped and pointed gables. */
+/** A row of northern European houses with pointed gables. */
 const gables = (left: number, base: number, colours: string[]) =>
   colours
     .map((colour, index) => {
@@ -60,7 +60,10 @@ const pale = {
   '#9b9b9b': '#8FA8F2',
 };
 
-/** Seen on squares: what counts lies between 180 and 900, and above the title. */
+/**
+ * The app shows these as squares with a title at the bottom. What matters has to lie between 180
+ * and 900 across, and above the title.
+ */
 const scenes: Record<string, string[]> = {
   'who-among-us': [
     scene.sky('#7A1F3A', '#D9483F', '#8A2036'),

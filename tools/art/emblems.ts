@@ -3,7 +3,7 @@ import { palette } from '@/packages/ui/palette';
 import { star } from './icon-shapes';
 import { canvas, type Picture, webp } from './picture';
 
-/** Each metal from where the light falls to where it does not. */
+/** The colours of each metal, from the side in the light to the side in the shade. */
 const metals = {
   bronze: ['#FFD3AC', '#C67C48', '#6E3818'],
   silver: ['#FFFFFF', '#B4BFD6', '#5C6788'],
@@ -13,7 +13,10 @@ const metals = {
 type Metal = keyof typeof metals;
 const ranks = Object.keys(metals) as Metal[];
 
-/** How far the edge stands from the middle, at a turn measured in points of the medal. */
+/**
+ * Return how far the edge is from the middle, as a part of the radius. `turn` is the place on the
+ * edge, counted in points of the medal.
+ */
 const edges = {
   petals: (turn: number) => 1 - 0.11 * (1 - Math.abs(Math.cos(Math.PI * turn))),
   rays: (turn: number) => 1 - 0.17 * Math.abs(Math.sin(Math.PI * turn)),
@@ -25,7 +28,7 @@ type Family = {
   edge: keyof typeof edges;
   points: number;
   ribbon: string;
-  /** Where the badge's icon is laid on it. */
+  /** The height of the medal's middle, where the app puts the badge's icon. */
   middle: number;
   best: Metal;
 };

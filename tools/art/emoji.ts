@@ -1,6 +1,6 @@
 import { icons } from '@iconify-json/fluent-emoji-flat';
 
-/** Red, green and blue of "#rrggbb" or "#rgb". */
+/** Returns the red, green and blue of "#rrggbb" or "#rgb". */
 export const channels = (colour: string) => {
   const full = colour.length === 4 ? colour.replace(/\w/g, '$&$&') : colour;
   return [1, 3, 5].map((start) => Number.parseInt(full.slice(start, start + 2), 16));
@@ -11,7 +11,7 @@ type Place = {
   x?: number;
   y?: number;
   turn?: number;
-  /** Colours to replace, as they stand in the set: `{ '#f8312f': '#ff5a4e' }`. */
+  /** Colours to replace, written as in the emoji set: `{ '#f8312f': '#ff5a4e' }`. */
   colours?: Record<string, string>;
 };
 
@@ -32,7 +32,7 @@ export function emoji(
   return `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${size / 32}) translate(-16 -16)">${art}</g>`;
 }
 
-/** One picture of the set in two colours, as if it were cut into metal. */
+/** Draws a picture of the emoji set in shades between two colours, like an engraving in metal. */
 export function engraved(name: string, [dark, light]: [string, string], where: Place) {
   const [low, high] = [dark, light].map(channels);
   return emoji(name, where).replace(/fill="(#\w+)"/g, (_, fill: string) => {
@@ -43,6 +43,6 @@ export function engraved(name: string, [dark, light]: [string, string], where: P
   });
 }
 
-/** One picture of the set as it stands against the light. */
+/** Draws the outline of a picture of the emoji set, filled with one colour. */
 export const silhouette = (name: string, colour: string, where: Place) =>
   engraved(name, [colour, colour], where);

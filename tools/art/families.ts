@@ -8,8 +8,8 @@ export const familyNames = Object.keys(families) as Family[];
 export const shownAt = (family: Family) => families[family].shownAt;
 
 /**
- * A family is a module beside this one that exports its pictures under its own name. Its line in
- * families.json says which folder it fills and how wide the app shows it, in points.
+ * Returns the pictures of a family: the module of that name in this folder exports them under the
+ * same name. families.json says which folder they fill and how wide the app shows them, in points.
  */
 export async function picturesOf(family: string): Promise<Picture[]> {
   const module: Record<string, Picture[]> = await import(`./${family}.ts`);

@@ -6,10 +6,10 @@ import { bust } from './people';
 import { place } from './picture';
 import { shape } from './stage';
 
-/** People of the avatars, by their ids, at a laid table whose far edge lies at `y`. */
+/** Draws the people with these avatar ids at a laid table, whose far edge is at `y`. */
 export function friendsAtTable(ids: number[], x: number, y: number, size: number): string {
   const seat = (index: number) => x + (index - (ids.length - 1) / 2) * 82 * size;
-  // The outer ones first: whoever sits nearer to the middle covers them.
+  // The outer people come first, as those nearer to the middle are drawn over them.
   const order = ids
     .map((_, index) => index)
     .sort((one, other) => Math.abs(seat(other) - x) - Math.abs(seat(one) - x));

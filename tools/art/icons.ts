@@ -17,7 +17,7 @@ const grounds = {
 };
 type Ground = keyof typeof grounds;
 
-/** A face on a card, to be found twice. */
+/** The face on the cards of the memory games, where players look for pairs. */
 const friend = `<svg x="-7" y="-8.5" width="14" height="17" viewBox="10 0 80 97">${portrait({
   ground: gold,
   skin: '#EFBF99',
@@ -25,7 +25,7 @@ const friend = `<svg x="-7" y="-8.5" width="14" height="17" viewBox="10 0 80 97"
   hair: ['quiff', '#3E2723'],
 })}</svg>`;
 
-/** Turns a mixed salad into one of herbs. */
+/** Colours that turn the emoji set's mixed salad into tabbouleh. */
 const chopped = { '#f92f60': '#2F7A1B', '#ca0b4a': '#5FB52A', '#f9c23c': '#FFF4E0' };
 
 const looks: Record<string, [Ground, ...string[]]> = {
@@ -217,7 +217,7 @@ const looks: Record<string, [Ground, ...string[]]> = {
   ],
 };
 
-/** The lamp hangs above: an edge of light on top of things, a soft shadow under them. */
+/** Lights each thing from above, with a bright edge at its top and a soft shadow under it. */
 const light = `<filter id="lit" x="-20%" y="-20%" width="140%" height="150%">
   <feOffset in="SourceAlpha" dy="1" result="lower"/>
   <feComposite in="SourceAlpha" in2="lower" operator="out" result="edge"/>

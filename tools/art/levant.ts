@@ -1,12 +1,15 @@
 import { crescent, lantern } from './icon-shapes';
 import { place } from './picture';
 
-// Pieces of an evening in the Levant, for scenes of 1080 by 720.
+// Parts of evening scenes in the Levant, which are 1080 by 720.
 
 export const width = 1080;
 const height = 720;
 
-/** The same scattering each time, so that a picture only changes when its data do. */
+/**
+ * Returns a number from 0 to 1 that looks random but is always the same for a seed, so that a
+ * picture changes only when its data do.
+ */
 export const scattered = (seed: number) => {
   const value = Math.sin(seed * 127.1 + 11.7) * 43758.5453;
   return value - Math.floor(value);
@@ -104,7 +107,7 @@ export const hangingLantern = (x: number, y: number, scale: number) =>
   `<path d="M${x} 0V${y - 15 * scale}" stroke="#D9A24A" stroke-width="2.5" opacity=".7"/>
   ${glow(x, y, scale * 34, '#FFB04A', 0.6)}${place(x, y, scale, lantern)}`;
 
-/** The scene is seen through a pointed arch, whose wall carries a faint pattern of stars. */
+/** Frames the scene with a pointed arch, whose wall has a faint pattern of stars. */
 export function archway(wall: string, edge: string, inset = 70): string {
   const right = width - inset;
   const opening = `M${inset} ${height}V330C${inset} 150 ${width / 2 - 120} 70 ${width / 2} 24 ${width / 2 + 120} 70 ${right} 150 ${right} 330V${height}`;
@@ -161,7 +164,7 @@ export const confetti = (colours: string[], count = 90, deep = 420) =>
       transform="translate(${(x * width).toFixed()} ${(y * deep).toFixed()}) rotate(${(turn * 360).toFixed()})"/>`;
   });
 
-/** A rocket that has just opened. */
+/** A firework rocket that has just burst. */
 export const firework = (x: number, y: number, radius: number, colour: string) =>
   glow(x, y, radius * 1.3, colour, 0.45) +
   times(
@@ -171,7 +174,7 @@ export const firework = (x: number, y: number, radius: number, colour: string) =
       <circle cy="${-radius * (ray % 2 ? 0.92 : 1.08)}" r="4" fill="#FFF4E0"/></g>`,
   );
 
-/** Short hair, a headscarf, curls: three ways in which a head stands against the light. */
+/** The outlines of three heads: with short hair, with a headscarf and with curls. */
 const heads = [
   '<circle cy="-5" r="5.6"/>',
   '<path d="M0-12C7-12 7.5-5 7 0L9 5H-9L-7 0C-7.5-5-7-12 0-12Z"/>',

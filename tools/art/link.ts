@@ -16,7 +16,10 @@ const rooftop = [
   friendsAtTable([13, 10, 1, 5, 7], 540, 440, 1.45),
 ];
 
-/** What a chat shows beside a link. Some cut it to a square: what matters stands in the middle. */
+/**
+ * Draws the picture that chats show beside a link. Some cut it to a square, so what matters is in
+ * the middle.
+ */
 async function drawLink(): Promise<Buffer> {
   const width = 1200;
   const [arabic, latin] = await Promise.all([lettering('نوفرة', 120), lettering('Lumora', 64)]);

@@ -3,7 +3,7 @@ import { dirname } from 'node:path';
 
 import { picturesOf } from './families';
 
-/** Makes the families of pictures that are named, like "icons avatars". */
+/** Draws the families of pictures that the arguments name, such as "icons avatars". */
 const pictures = (await Promise.all(process.argv.slice(2).map(picturesOf))).flat();
 
 await Promise.all(

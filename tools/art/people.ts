@@ -10,7 +10,7 @@ const line = (d: string, colour: string, width = 2) =>
 const circles = (places: [x: number, y: number, r: number][]) =>
   places.map(([x, y, r]) => `<circle cx="${x}" cy="${y}" r="${r}"/>`).join('');
 
-/** What hangs behind the head, and what lies on it. */
+/** The parts of each hairstyle: first the hair behind the head, then the hair in front of it. */
 const hairs = {
   none: ['', ''],
   short: [
@@ -122,7 +122,7 @@ const beards = {
     '<path d="M38 61C41 55 47 55 50 57 53 55 59 55 62 61 58 62 53 62 50 60.5 47 62 42 62 38 61Z"/>',
 } as const;
 
-/** What is worn on the head: a drawing in one colour, with another for its trimming. */
+/** Draw what is worn on the head, in one colour with trimmings in another. */
 const hats = {
   cap: (colour: string, trim: string) =>
     `<path fill="${colour}" d="M27 35C25 14 38 8 50 8S75 14 73 35Z"/>
@@ -188,7 +188,7 @@ const smile = (old?: boolean) =>
     ? line('M44 62C47 65 53 65 56 62', '#7A2A2A', 2.2)
     : '<path d="M43.5 61.5C47 63 53 63 56.5 61.5 55 67.5 45 67.5 43.5 61.5Z" fill="#fff"/>';
 
-/** Head and shoulders alone, on a box of 100. */
+/** Draws a head and shoulders without the background, in a box of 100. */
 export function bust(person: Person): string {
   const { skin, cloth, beard, hat, glasses, earrings, old } = person;
   const [style, colour] = person.hair ?? ['none', ink];

@@ -1,7 +1,7 @@
 import sharp, { type PngOptions } from 'sharp';
 
 export type Picture = {
-  /** Where the app looks for it, from the root of the project. */
+  /** The path where the app looks for the picture, from the root of the project. */
   file: string;
   draw(): Promise<Buffer>;
 };
@@ -21,6 +21,6 @@ export function canvas(size: [number, number], content: string, box = size): str
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${size[0]}" height="${size[1]}" viewBox="0 0 ${box[0]} ${box[1]}">${content}</svg>`;
 }
 
-/** Lays a drawing that was made round 0 0 somewhere else, at another size. */
+/** Moves a drawing with its centre at 0 0 to another place, and changes its size. */
 export const place = (x: number, y: number, scale: number, art: string, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${art}</g>`;

@@ -8,7 +8,10 @@ import { beam, faint, ground, lower, sky } from './stage';
 const { coral, mint, gold } = palette;
 const lamps = ['#FFD27A', '#FF9E6B', '#FFD27A', '#8DF5DD'];
 
-/** The names and the time stand in the calm sky, the code and the link on the dark ground. */
+/**
+ * The background of an invitation. The app writes the names and the time on the sky, and puts the
+ * code and the link on the dark ground.
+ */
 const invitation = (horizon: number, friends: string) => [
   sky(horizon + 20, '#140F36', '#231A58', '#4A2F7A', '#B0567A', '#E8905F'),
   scene.stars(90, horizon * 0.6),
@@ -18,7 +21,10 @@ const invitation = (horizon: number, friends: string) => [
   friends,
 ];
 
-/** A stage on which the lights meet where the winner's face will be. */
+/**
+ * The background of results: a stage whose lights meet at `middle`, where the app shows the
+ * winner's face.
+ */
 const applause = (height: number, middle: number) => [
   ground(0, '#140F36', '#2E2068', '#1D1550', '#0C0920'),
   scene.glow(540, middle, 640, '#B06AE8', 0.5),

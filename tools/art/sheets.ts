@@ -9,11 +9,14 @@ import { familyNames, picturesOf, shownAt } from './families';
 import { canvas } from './picture';
 
 const folder = 'test-results/sheets';
-/** Pixels of the sheet for each point of the app. */
+/** How many pixels of the sheet show one point of the app. */
 const density = 2;
 const gap = 12;
 
-/** One sheet for each family: its pictures at the size, and on the grounds, of the app. */
+/**
+ * Draws one sheet for a family, with its pictures in the size and on the backgrounds that the app
+ * gives them.
+ */
 async function drawSheet(family: (typeof familyNames)[number]) {
   const pictures = await picturesOf(family);
   const width = shownAt(family);

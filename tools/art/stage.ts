@@ -1,13 +1,13 @@
 import { bulbs, glow, scattered, times, width } from './levant';
 
-// Pieces of the rooms behind a table, which are as high as a phone: 1080 by 2160.
+// Parts of the scenes behind the card table, which are as high as a phone: 1080 by 2160.
 
 export const depth = 2160;
 export const lamps = ['#FFD27A', '#FFB35C', '#FFD27A', '#FFE3A3'];
 
 const name = (kind: string, ...parts: unknown[]) => kind + parts.join('').replace(/\W/g, '');
 
-/** A shape whose colours change from its top to its foot. */
+/** Draws a shape whose colours change from its top to its bottom. */
 export function shape(d: string, ...colours: string[]): string {
   if (colours.length === 1) return `<path d="${d}" fill="${colours[0]}"/>`;
   const id = name('down', ...colours);
@@ -54,14 +54,14 @@ export const arch = (middle: number, top: number, wide: number, base: number) =>
 export const pane = (x: number, y: number, wide: number, high: number, round: number) =>
   `M${x + round} ${y}h${wide - round * 2}a${round} ${round} 0 0 1 ${round} ${round}v${high - round * 2}a${round} ${round} 0 0 1 ${-round} ${round}h${round * 2 - wide}a${round} ${round} 0 0 1 ${-round} ${-round}v${round * 2 - high}a${round} ${round} 0 0 1 ${round} ${-round}Z`;
 
-/** What is seen through a window or a door. */
+/** Draws scenery inside an opening, such as a window or a door, and a frame around it. */
 export function outlook(opening: string, frame: string, thick: number, ...scenery: string[]) {
   const id = name('cut', opening);
   return `<clipPath id="${id}"><path d="${opening}"/></clipPath><g clip-path="url(#${id})">${scenery.join('')}</g>
     <path d="${opening}" fill="none" stroke="${frame}" stroke-width="${thick}"/>`;
 }
 
-/** A floor that runs away from us: boards with one row, tiles with more. */
+/** Draws a floor in perspective: of boards if it has one row, of tiles if it has more. */
 export function floor(top: number, colour: string, { rows = 1, across = 56, rest = '' } = {}) {
   const eye = 260;
   const nearest = eye / (depth - top + eye);
@@ -78,7 +78,7 @@ export function floor(top: number, colour: string, { rows = 1, across = 56, rest
   return `<path d="${tiles}" fill="${colour}" ${rest}/>`;
 }
 
-/** A carpet on the floor, seen as we sit down at it. */
+/** Draws a carpet in perspective, as seen by somebody sitting at its near end. */
 export const carpet = (top: number, [field, border, thread]: [string, string, string]) => {
   const cloth = (inset: number) =>
     `M${230 + inset} ${top + inset * 0.5}H${850 - inset}L${1130 - inset * 1.6} ${top + 620 - inset}H${inset * 1.6 - 50}Z`;
@@ -110,7 +110,7 @@ export const peaks = (
     return `<path fill="${dark}" d="M${middle - half} ${base}L${middle} ${base - high} ${middle + half} ${base}Z"/><path fill="${light}" d="M${ridge}H${middle + half}Z"/>`;
   });
 
-/** High houses of a city, with many windows and few people awake. */
+/** Tall buildings of a city, with many windows of which a few are lit. */
 export const towers = (
   base: number,
   colour: string,
@@ -131,7 +131,7 @@ export const towers = (
     return `<path fill="${colour}" d="${box(Math.round(left), Math.round(top), Math.round(wide), Math.round(base - top))}"/>${windows}`;
   });
 
-/** Broad light that falls from above. */
+/** A broad beam of light that falls from above. */
 export const beam = (x: number, foot: number, spread: number, colour: string, opacity = 0.2) => {
   const id = name('beam', colour);
   return `<linearGradient id="${id}" x2="0" y2="1"><stop stop-color="${colour}"/><stop offset="1" stop-color="${colour}" stop-opacity="0"/></linearGradient>

@@ -3,18 +3,24 @@ import sharp from 'sharp';
 import { channels } from './emoji';
 import { canvas } from './picture';
 
-/** Pixels along the side of a tile, and the units in which its pattern is drawn. */
+/** The length of a tile's side, first in pixels, then in the units of its pattern. */
 const side = 256;
 export const unit = 128;
 
-/** A height from 0 to 1 for each place of the tile; both run on at the opposite edge. */
+/**
+ * Returns the height at a place of the tile, from 0 to 1. At each edge, it continues that of the
+ * opposite edge.
+ */
 type Field = (x: number, y: number) => number;
 
 const wrap = (value: number, count: number) => ((value % count) + count) % count;
 const mix = (from: number, to: number, part: number) => from + (to - from) * part;
 const smooth = (part: number) => part * part * (3 - 2 * part);
 
-/** One number from 0 to 1 for each of so many columns and rows. */
+/**
+ * Returns a number from 0 to 1 for each cell of a grid. The numbers look random but are always the
+ * same for a seed.
+ */
 function scattering(columns: number, rows: number, seed: number): Float32Array {
   return Float32Array.from({ length: columns * rows }, (_, index) => {
     let value = Math.imul(index + 1, 668265263) ^ Math.imul(seed, 1274126177);
@@ -24,7 +30,7 @@ function scattering(columns: number, rows: number, seed: number): Float32Array {
   });
 }
 
-/** Soft spots, so many across and so many down. */
+/** Soft spots. `across` and `down` say how many of them a tile has in each direction. */
 export function spots(across: number, down = across, seed = 1): Field {
   const heights = scattering(across, down, seed);
   return (x, y) => {
@@ -54,7 +60,7 @@ export const clouds = (across: number, down = across, seed = 1): Field =>
     [spots(across * 8, down * 8, seed + 3), 0.08],
   );
 
-/** The field as seen through uneven glass. */
+/** Distorts a field, as if it were seen through uneven glass. */
 export function bent(field: Field, strength: number): Field {
   const [aside, down] = [clouds(3, 3, 71), clouds(3, 3, 83)];
   return (x, y) => field(x + (aside(x, y) - 0.5) * strength, y + (down(x, y) - 0.5) * strength);
@@ -86,7 +92,7 @@ export const weave =
     return over ? 0.35 + 0.65 * across * (0.6 + 0.4 * down) : 0.9 * down * (0.6 + 0.4 * across);
   };
 
-/** Boards with their grain, lying across. */
+/** Horizontal boards with their grain. */
 export function boards(count: number, seed = 1): Field {
   const tones = scattering(1, count, seed);
   const [grain, curve, figure] = [
@@ -107,17 +113,19 @@ export function boards(count: number, seed = 1): Field {
 export const brushed = (seed = 1): Field =>
   blend([spots(4, 128, seed), 0.5], [spots(2, 32, seed + 1), 0.3], [spots(2, 4, seed + 2), 0.2]);
 
-/** What crosses an edge of the tile comes in again at the other side. */
+/**
+ * Repeats a drawing around the tile, so that what crosses one edge continues at the opposite one.
+ */
 export const around = (motif: string) =>
   [-unit, 0, unit]
     .flatMap((x) => [-unit, 0, unit].map((y) => `<g transform="translate(${x} ${y})">${motif}</g>`))
     .join('');
 
 export type Surface = {
-  /** From what lies deep to what stands out. */
+  /** The colours from the lowest parts of the surface to the highest. */
   colours: string[];
   shape: Field;
-  /** How strongly light from the upper left models the shape. */
+  /** How strongly light from the upper left shades the surface. */
   relief?: number;
   /** A drawing of 128 by 128 that is worked into the surface, and how far it stands out. */
   pattern?: string;

@@ -30,7 +30,7 @@ const khatam = (size: number, fill: string) =>
 const diamond = (width: number, height: number, fill: string) =>
   `<path fill="${fill}" d="M0 ${-height}L${width} 0 0 ${height} ${-width} 0Z"/>`;
 
-/** Stripes that lean, so many to a tile. */
+/** Diagonal stripes, `count` of them to a tile. */
 const leaning = (count: number, colour: string, share = 0.5) => {
   const step = unit / count;
   return `<g fill="${colour}">${times(count * 2, (index) => {

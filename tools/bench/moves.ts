@@ -12,8 +12,9 @@ import type { RoomView } from '@/contracts/table/view';
 
 import { report } from './measure';
 
-// An evening with many card tables, each with four people and their phones: somebody lays a card, the
-// others are told and look. The time runs from the tap until the next player's phone has the card.
+// An evening with many card tables, each with four players on their own phones. One player makes a
+// move, the other phones are told and ask for the table. Measures the time from the tap until the
+// next player's phone has the move.
 const TABLES = Number(process.env.TABLES ?? 1000);
 const SECONDS = Number(process.env.SECONDS ?? 30);
 const WARM_MS = 8000;
@@ -21,7 +22,10 @@ const THINKING_MS = 2000;
 
 type Seat = { code: string; token: string };
 
-/** Tables at which the game has just begun, in the file of a service that will find them there. */
+/**
+ * Writes tables whose game has just begun to a file, where the service will find them, and returns
+ * their seats.
+ */
 const fill = (file: string): Seat[][] => {
   const args = ['--import', 'tsx', 'tools/bench/moves/fill.ts', file, String(TABLES)];
   return JSON.parse(execFileSync(process.execPath, args, { maxBuffer: 2 ** 26 }).toString());
@@ -41,7 +45,7 @@ function ask<Answer>(method: string, url: string, token: string, body?: object):
   });
 }
 
-/** What the player on turn does: the first card or bid that is allowed. */
+/** Returns the first card or bid that is allowed if it is this player's turn, otherwise null. */
 function moveOf({ tarneeb, revision, round }: RoomView): object | null {
   if (tarneeb?.phase === 'hand-over') {
     return tarneeb.selfSeat === 0 ? { type: 'tarneeb-next', revision, round } : null;
@@ -55,7 +59,10 @@ function moveOf({ tarneeb, revision, round }: RoomView): object | null {
   return card ? { type: 'tarneeb-play', cardId: card.id, revision, round } : null;
 }
 
-/** How long each move took to reach the next player's phone, once all phones are at their tables. */
+/**
+ * Plays at all tables. Returns how long each move took to reach the next player's phone, sorted,
+ * without the moves of the first seconds, when phones still connect.
+ */
 async function play(address: string, tables: readonly Seat[][]): Promise<number[]> {
   const times: number[] = [];
   const begins = performance.now() + WARM_MS;
@@ -63,7 +70,7 @@ async function play(address: string, tables: readonly Seat[][]): Promise<number[
   const phones: WebSocket[] = [];
   await Promise.all(
     tables.map(async (seats) => {
-      /** By revision, when the move was sent that led to it. */
+      /** The table's revision after the latest move, and when that move was sent. */
       let sent = { revision: Infinity, at: 0 };
       for (const { code, token } of seats) {
         const path = `${address}/api/play/rooms/${code}`;
@@ -94,7 +101,7 @@ async function play(address: string, tables: readonly Seat[][]): Promise<number[
         ]);
         phones.push(phone);
         phone.on('message', (text) => {
-          // Whoever moves has the table with the answer.
+          // The phone that has moved gets the table with the answer, so it does not ask again.
           const { revision } = JSON.parse(String(text));
           if (revision > seen && !(sent.at && planned === seen)) void look();
         });

@@ -10,7 +10,7 @@ import { type Choose, playOut } from '@/service/tables/games/test-game';
 
 import { beginners } from './play/beginner';
 
-// How well the computer plays, against a beginner or against itself as it was at a commit:
+// Measures how well computer players play, against beginners or against themselves at a commit:
 // node_modules/.bin/tsx tools/bench/play.ts [game] [commit]
 // A change that is not committed yet can be compared with HEAD.
 const [only, commit] = process.argv.slice(2);
@@ -26,7 +26,7 @@ const contests: Contest[] = [
   { name: 'domino', pairs: true, options: { dominoRules: 'levantine' }, seeds: 200 },
 ];
 
-/** The games of the service as it was then; they find the rules of today. */
+/** Returns the service's games as they were at a commit. They still use the rules of today. */
 async function gamesAt(commit: string): Promise<typeof games> {
   const folder = resolve('.cache/play', commit);
   mkdirSync(folder, { recursive: true });

@@ -7,8 +7,8 @@ import { Progression } from '@/service/progression/progression';
 
 import { measure } from './measure';
 
-// Somebody who has been out with many friends, and has played every day, for five years; and strangers
-// with evenings of their own.
+// A player who has met many friends and played every day for five years, and strangers with
+// evenings of their own.
 const FRIENDS = 100;
 const EVENINGS = 500;
 const GUESTS = 20;

@@ -3,5 +3,5 @@ import { roomView } from '@/contracts/table/view';
 
 import { measure } from './measure';
 
-// Every look at a table reads one, several times a second when things move.
+// A phone reads a view each time it asks for its table, several times a second when much happens.
 measure('reading the view of a trix table', 1, () => roomView.parse(trixTable));

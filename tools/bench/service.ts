@@ -16,8 +16,9 @@ import { tokenHash } from '@/service/secrets';
 
 import { report } from './measure';
 
-// An evening on which many gather at once: every phone has its gathering open for half a minute, and
-// reads it as often as the app does. The service is one process, and so has one core to work with.
+// An evening with many gatherings at once: each phone has its gathering open for half a minute, and
+// reads it as often as the app does. The service is one process, so it has only one core to work
+// with.
 const PHONES = 500;
 const GUESTS = 8;
 const SECONDS = 30;
@@ -70,7 +71,7 @@ async function fill(file: string): Promise<Phone[]> {
 
 const agent = new Agent({ keepAlive: true });
 
-/** How long one answer takes, to its last byte. */
+/** Returns how long an answer takes, up to its last byte. */
 function read(url: string, device: string): Promise<number> {
   const start = performance.now();
   return new Promise((resolve, reject) =>

@@ -22,7 +22,10 @@ function send(state: SheddingState, command: unknown, actor: CardActor): Sheddin
   return done.ok ? done.state : null;
 }
 
-/** Nobody lays the last cards of a hand, so the game goes on until its last command. */
+/**
+ * The players keep the last three cards of their hands, so the game goes on until it reaches its
+ * limit of commands.
+ */
 const moves: { command: object; actor: CardActor }[] = [];
 let last = first;
 while (last.currentSeat !== null) {

@@ -18,8 +18,8 @@ import { runTool } from '../setup/run.mjs';
 
 import { report } from './measure';
 
-// How long somebody with a cheap phone waits until a button can be pressed, beside an app that is
-// nothing but a button.
+// Measures how long the user of a cheap phone waits until a button can be pressed, compared with an
+// app that is nothing but a button.
 const SLOWER = 4;
 const LINE = { offline: false, latency: 40, downloadThroughput: 1_250_000, uploadThroughput: 1e6 };
 const ROUNDS = 5;
@@ -27,7 +27,7 @@ const ROUNDS = 5;
 type Visit = { ms: number; bytes: number };
 type Visits = { first: Visit; later: Visit };
 
-/** When the first button stands in sight with nothing above it. */
+/** Returns the time once a button is in sight with nothing above it, and false until then. */
 const buttonAt = () => {
   const buttons = Array.from(document.querySelectorAll('button, [role="button"]'));
   const free = buttons.some((button) => {
@@ -37,7 +37,7 @@ const buttonAt = () => {
   return free && performance.now();
 };
 
-/** Somebody's first visit, and the next one, of the app that was built into this folder. */
+/** Measures the first and the third visit of a user to the app that was built into this folder. */
 async function visits(site: string): Promise<Visits> {
   const service = createService({
     store: new Store(':memory:'),
@@ -47,7 +47,8 @@ async function visits(site: string): Promise<Visits> {
   const server = serve({ fetch: service.fetch, port: 0, hostname: 'localhost' }) as Server;
   await new Promise((resolve) => server.once('listening', resolve));
   const { port } = server.address() as AddressInfo;
-  // A phone's browser keeps files and, from the second visit on, the scripts as it has read them.
+  // Like a phone's browser, this one keeps files between visits and, from the second visit on, the
+  // compiled scripts.
   const kept = mkdtempSync(join(tmpdir(), 'lumora-'));
   const context = await chromium.launchPersistentContext(kept, {
     executablePath: findChromium(),
@@ -65,7 +66,7 @@ async function visits(site: string): Promise<Visits> {
       await page.goto(`http://localhost:${port}`, { waitUntil: 'commit' });
       const ms = Number(await (await page.waitForFunction(buttonAt)).jsonValue());
       const loaded = bytes;
-      // What follows belongs to this visit as well.
+      // Waits for the files that load later, as they belong to this visit, too.
       await page.waitForLoadState('networkidle');
       await page.close();
       return { ms, bytes: loaded };

@@ -13,7 +13,10 @@ const FRAME_MS = 16;
 const ROUNDS = 5;
 const site = '.cache/table-bench';
 
-/** The developers' page as a release would run it: a development build is several times slower. */
+/**
+ * Builds the page with the card table as for a release, as a development build is several times
+ * slower.
+ */
 async function buildPage() {
   mkdirSync(site, { recursive: true });
   const entry = join(site, 'entry.tsx');
@@ -47,7 +50,7 @@ async function openTable(page: Page) {
 type TraceEvent = { name: string; ph: string; tid: number; dur?: number };
 const SCRIPT = ['FunctionCall', 'EventDispatch', 'TimerFire', 'FireAnimationFrame'];
 
-/** The longest that the page's script kept a frame waiting while `act` ran. */
+/** Returns the longest time for which the page's scripts kept a frame waiting while `act` ran. */
 async function longestScript(session: CDPSession, act: () => Promise<void>): Promise<number> {
   const events: TraceEvent[] = [];
   const collect = ({ value }: { value: object[] }) => events.push(...(value as TraceEvent[]));
@@ -77,7 +80,10 @@ await openTable(page);
 const session = await page.context().newCDPSession(page);
 await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWER });
 
-/** Presses where the left edge of a control is: in the hand the rest of a card may be covered. */
+/**
+ * Returns a function that clicks at the left edge of a control: the next card in the hand may lie
+ * over the rest.
+ */
 async function press(control: Locator): Promise<() => Promise<void>> {
   await control.scrollIntoViewIfNeeded();
   const box = await control.boundingBox();

@@ -7,7 +7,10 @@ import { randomMatch } from '@/games/tawla/rules/test-play';
 
 import { report } from './measure';
 
-/** The shortest of three runs: the others may have been held up by something else. */
+/**
+ * Returns the time of the shortest of three runs, as something else may have slowed down the
+ * others.
+ */
 function time(run: () => unknown): number {
   const times = [1, 2, 3].map(() => {
     const start = performance.now();
@@ -17,7 +20,7 @@ function time(run: () => unknown): number {
   return Math.min(...times);
 }
 
-// A double leaves by far the most to look at.
+// Measures only doubles, which leave by far the most moves to consider.
 let destinations = 0;
 let computer = 0;
 for (let seed = 1; seed <= 200; seed += 1) {

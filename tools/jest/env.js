@@ -1,2 +1,2 @@
-// What the bundler reads at build time, tests read from the environment.
+// The bundler writes environment variables into the app when it is built; tests read them here.
 exports.env = process.env;

@@ -1,2 +1,2 @@
-// A picture or a sound is a number to the bundler, too.
+// Stands in for each picture or sound, which the bundler turns into a number, too.
 module.exports = 1;

@@ -1,4 +1,4 @@
 const { configure } = require('@testing-library/react-native');
 
-// On a busy machine an answer takes longer than the second that is usually waited for it.
+// On a busy machine, an answer may take longer than the usual limit of one second.
 configure({ asyncUtilTimeout: 10_000 });

@@ -3,7 +3,10 @@ import type { RandomSource } from '@/cards/trick/cards';
 
 export { seededRandom };
 
-/** Plays one case for each seed. A failure names its seed: SEED=17 plays only that one again. */
+/**
+ * Calls `play` once for each seed. A failure names its seed; SEED=17 in the environment plays only
+ * that seed again.
+ */
 export function forSeeds(count: number, play: (random: RandomSource, seed: number) => void): void {
   const only = process.env.SEED;
   const seeds = only ? [Number(only)] : Array.from({ length: count }, (_, index) => index + 1);

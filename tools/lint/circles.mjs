@@ -3,7 +3,10 @@ import path from 'node:path';
 
 import { sourceFiles } from '../source-files.js';
 
-/** The file of ours that `source` names in `file`; null for packages, pictures and the like. */
+/**
+ * Returns the project's file that `file` imports as `source`; null for packages, pictures and the
+ * like.
+ */
 function targetOf(root, file, source) {
   const base = source.startsWith('@/')
     ? path.join(root, source.slice(2))
@@ -13,7 +16,7 @@ function targetOf(root, file, source) {
   return endings.map((ending) => base + ending).find(existsSync) ?? null;
 }
 
-// What is loaded on demand comes later, and makes no circle.
+// Matches no `import()`: it loads its module later, and so makes no circle.
 const importing = /^(?:import|export)\s[^'";]*?(?:from\s+)?'([^']+)'/gm;
 
 function readImports(root) {
@@ -25,7 +28,10 @@ function readImports(root) {
   return imports;
 }
 
-/** The files on the shortest way from `start` to `end`, both included. */
+/**
+ * Returns the files on the shortest way from `start` to `end`, both included; null if there is no
+ * way.
+ */
 function wayBetween(imports, start, end) {
   const ways = [[start]];
   const seen = new Set([start]);
@@ -41,7 +47,10 @@ function wayBetween(imports, start, end) {
   return null;
 }
 
-/** Takes away, again and again, what imports nothing or is imported by nothing: circles remain. */
+/**
+ * Removes files that import nothing or are imported by nothing until only circles remain, with the
+ * files between them.
+ */
 function onlyCircles(imports) {
   const left = new Map([...imports].map(([file, targets]) => [file, new Set(targets)]));
   for (let size = -1; size !== left.size;) {

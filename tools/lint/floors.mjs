@@ -1,13 +1,13 @@
 import path from 'node:path';
 
 /**
- * The house from the ground up. A folder may import from its own floor and from those below it; the
- * longest name that fits a file decides where it stands.
+ * The folders as floors of a house, from the ground up. A folder may import from its own floor and
+ * from those below it. A file belongs to the longest folder name that fits its path.
  */
 const floors = [
   ['contracts', 'cards'],
   ['platform'],
-  // Tables of words that screens on several floors quote.
+  // Texts that screens on several floors use.
   ['words'],
   ['packages/ui'],
   ['games/kit'],
@@ -25,7 +25,7 @@ function floorOf(file) {
     .sort((a, b) => b.folder.length - a.folder.length)[0];
 }
 
-/** Refuses an import that goes up the house. */
+/** Refuses an import from a higher floor. */
 export const floorsRule = {
   meta: {
     type: 'problem',

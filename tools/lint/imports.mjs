@@ -1,9 +1,9 @@
 import path from 'node:path';
 
-// Node starts these without the project's paths.
+// Node runs these files by itself, and does not know the project's "@/".
 const withoutAlias = /^(tools|e2e)\/|^[^/]*$/;
 
-/** The one name of a module: "./" in the same folder or below it, "@/" everywhere else. */
+/** Returns the one name for a module: "./" in the same folder or below it, "@/" everywhere else. */
 function nameFor(folder, source) {
   const isOurs = source.startsWith('@/') || /^\.\.?(\/|$)/.test(source);
   if (!isOurs) return source;
@@ -11,7 +11,9 @@ function nameFor(folder, source) {
   return target.startsWith(`${folder}/`) ? `./${target.slice(folder.length + 1)}` : `@/${target}`;
 }
 
-/** Refuses a second way to name a module, so that a search for one of them finds all who use it. */
+/**
+ * Refuses any other name for a module, so that a search for its name finds every file that uses it.
+ */
 export const importsRule = {
   meta: {
     type: 'suggestion',

@@ -3,7 +3,9 @@ import path from 'node:path';
 
 const stem = (name) => name.split('.')[0];
 
-/** Refuses two modules whose names only capitals tell apart: most Macs take them for one. */
+/**
+ * Refuses two modules whose names differ only in capitals: most Macs take them for the same file.
+ */
 export const namesRule = {
   meta: {
     type: 'problem',

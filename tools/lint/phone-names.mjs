@@ -1,9 +1,9 @@
 import globals from 'globals';
 
-/** What the bundler puts in place in every file of the app. */
+/** Names that the bundler defines in every file of the app. */
 const bundler = ['__DEV__', 'process', 'require'];
 
-/** What React Native and Expo offer beside the language itself. */
+/** Names that React Native and Expo provide besides those of the language. */
 const phone = [
   'AbortController',
   'AbortSignal',
@@ -55,7 +55,7 @@ function refuseAllBut(known, message) {
 }
 
 /**
- * For `no-restricted-globals`: the types let these names pass, since the tests, the service or the
+ * For `no-restricted-globals`. TypeScript accepts these names, since the tests, the service or the
  * browser have them.
  */
 export const unknownToPhones = refuseAllBut(phone, 'No phone knows this name.');

@@ -9,13 +9,16 @@ import { runTool } from './run.mjs';
 
 const env = { CI: '1', EXPO_NO_TELEMETRY: '1' };
 
-/** The app's settings come from the environment, so a build is only as fresh as they are. */
+/**
+ * Returns the settings that the app takes from the environment. When they change, it has to be
+ * built again.
+ */
 const settings = () =>
   JSON.stringify(
     Object.entries(process.env).filter(([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name)),
   );
 
-/** Everything beside the folders that no build of the app reads. */
+/** Returns the files and folders that a build of the app may read. */
 const sources = () =>
   readdirSync('.').filter(
     (name) =>
@@ -24,7 +27,7 @@ const sources = () =>
       ),
   );
 
-/** A module and every file of ours that it imports, however far down. */
+/** Returns a module and all files of the project that it imports, directly or through others. */
 function withImports(file, found = new Set()) {
   if (found.has(file)) return found;
   found.add(file);
@@ -35,7 +38,10 @@ function withImports(file, found = new Set()) {
   return found;
 }
 
-/** Each family of pictures on its own, so that a new icon does not draw the rooms again. */
+/**
+ * Draws the pictures that are out of date. Each family is checked on its own, so that a new icon
+ * does not draw the rooms again.
+ */
 export async function makePictures() {
   const families = Object.entries(JSON.parse(readFileSync('tools/art/families.json', 'utf8')));
   await Promise.all(
@@ -50,7 +56,10 @@ export async function makePictures() {
   );
 }
 
-/** In a moment, so that a service that is running always has a whole app to hand out. */
+/**
+ * Replaces a folder by renaming, which takes only a moment, so that a running service always has a
+ * whole app to hand out.
+ */
 function replace(folder, draft) {
   const old = `${folder}-old`;
   rmSync(old, { recursive: true, force: true });

@@ -5,13 +5,19 @@ import { run, runTool } from './run.mjs';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-/** A snap does not see the folders that the tests give to it. */
+/**
+ * Whether this Chromium starts and is not a snap, which could not see the folders that the tests
+ * give to it.
+ */
 function isOfUse(file) {
   const { status, stdout } = spawnSync(file, ['--version'], { encoding: 'utf8' });
   return status === 0 && !/\bsnap\b/.test(stdout);
 }
 
-/** The Chromium on PATH; where there is none, Playwright takes its own. */
+/**
+ * Returns the Chromium that CHROMIUM names, or the one on PATH. Without either, Playwright uses its
+ * own.
+ */
 export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
   return (process.env.PATH ?? '')
@@ -20,7 +26,10 @@ export function findChromium() {
     .find(isOfUse);
 }
 
-/** The browser tests need a Chromium: the one on PATH, else the system's package, else Playwright's. */
+/**
+ * Makes sure that the browser tests have a Chromium: the one on PATH, else the system's package,
+ * else Playwright's own.
+ */
 export async function needChromium() {
   if (!findChromium() && process.getuid?.() === 0) {
     console.log('Installing Chromium …');

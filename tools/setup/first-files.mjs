@@ -2,8 +2,9 @@ import { readdir, readFile, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 /**
- * Names in the page what the first screen needs, so that a browser fetches it beside the script
- * that will ask for it; until that runs, the app's sign stands where it will draw it itself.
+ * Names in the page the files of the first screen, so that a browser loads them along with the
+ * script. Until the script runs, the page shows the app's sign in the place where the app will draw
+ * it.
  */
 export async function nameFirstFiles(folder) {
   const names = await readdir(folder, { recursive: true });
@@ -18,7 +19,10 @@ export async function nameFirstFiles(folder) {
   await writeFile(page, html.replace('</head>', `${fonts.join('')}${style}</head>`));
 }
 
-/** Most tables wear the classic set, and whoever chooses another one has seen all its pictures. */
+/**
+ * Whether the picture belongs to a rare card table. Most tables have the classic look, and a user
+ * who chooses another one has seen all its pictures by then.
+ */
 const isRare = (name) =>
   name.includes('/themes/') && !/\/((bg|back)-classic|tx-(felt|walnut))\./.test(name);
 

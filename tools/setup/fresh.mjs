@@ -23,8 +23,8 @@ function addTo(hash, path) {
 }
 
 /**
- * Runs `make` unless `output` is there and was made from the same content of `inputs` (files and
- * folders) and the same `settings`. Several that write to one folder need names of their own.
+ * Runs `make` unless `output` exists and was made from the same content of `inputs` (files and
+ * folders) and the same `settings`. Several calls with the same `output` need different names.
  */
 export async function whenChanged(output, { name = output, inputs, settings = '' }, make) {
   const hash = createHash('sha256').update(settings);

@@ -6,7 +6,10 @@ import { runTool } from './run.mjs';
 let free = os.availableParallelism();
 const waiting = [];
 
-/** As many at once as there are cores: more would take a small server's memory, and save no time. */
+/**
+ * Runs only as many tasks at once as there are cores: more would use up a small server's memory,
+ * and save no time.
+ */
 async function inTurn(work) {
   if (free > 0) free -= 1;
   else await new Promise((resolve) => waiting.push(resolve));
@@ -18,7 +21,7 @@ async function inTurn(work) {
   }
 }
 
-/** Fills a folder with what a script of ours makes, unless that is there already. */
+/** Fills a folder with the files that one of our scripts makes, unless they are up to date. */
 export const makeFiles = (folder, { name, inputs, doing, script }) =>
   whenChanged(folder, { name, inputs: [...inputs, 'package-lock.json'] }, () =>
     inTurn(async () => {

@@ -5,10 +5,13 @@ import { brotliCompress, gzip } from 'node:zlib';
 
 const packers = { br: promisify(brotliCompress), gz: promisify(gzip) };
 
-/** Pictures and sounds are packed by nature. */
+/** Whether compression makes the file smaller. Pictures and sounds are compressed already. */
 const isLoose = (name) => /\.(js|css|json|svg|ttf|otf|ico|wasm)$/.test(name);
 
-/** Puts a packed copy beside each file, so that handing it out costs no work. */
+/**
+ * Puts compressed copies beside each file, so that the service does not have to compress it for
+ * each request.
+ */
 export async function packFiles(folder) {
   const names = (await readdir(folder, { recursive: true })).filter(isLoose);
   await Promise.all(

@@ -4,7 +4,7 @@ import { run } from './run.mjs';
 
 const read = (file) => JSON.parse(readFileSync(file, 'utf8')).packages;
 
-/** npm keeps a list of what it installed; it must agree with the lock file. */
+/** Whether the list that npm keeps of the installed packages agrees with the lock file. */
 function upToDate() {
   if (!existsSync('node_modules/.package-lock.json')) return false;
   const installed = read('node_modules/.package-lock.json');
@@ -17,8 +17,9 @@ function upToDate() {
 export async function installPackages() {
   if (upToDate()) return;
   console.log('Installing packages …');
-  // Servers often leave out what only developers need; here, that draws the pictures.
+  // Servers often leave out the packages for developers, but the app's pictures are drawn with
+  // them.
   const install = () => run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund']);
-  // A registry can stumble over a package that was only just published.
+  // Tries again, as a registry can fail for a package that was only just published.
   await install().catch(install);
 }

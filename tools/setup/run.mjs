@@ -4,12 +4,15 @@ import { spawn } from 'node:child_process';
 import { constants, setPriority } from 'node:os';
 
 /**
- * The tools that run now, each at the head of a process group of its own; null where a tool stays in
- * the group of this process.
+ * The running tools, each at the head of its own process group; null while tools stay in the group
+ * of this process.
  */
 let tools = null;
 
-/** From now on, a signal that ends this process also ends its tools and all that they have started. */
+/**
+ * From now on, a signal that ends this process also ends its tools and all processes that they have
+ * started.
+ */
 export function endToolsOnSignal() {
   tools = new Set();
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
@@ -22,14 +25,15 @@ export function endToolsOnSignal() {
 }
 
 /**
- * Runs a command to its end. Resolves to its output, or rejects with it. A patient one takes what
- * others leave of the machine.
+ * Runs a command to its end. Resolves to its output, or rejects with it. A `patient` command lets
+ * other processes go first.
  */
 export function run(command, args, options = {}) {
   const { env = {}, show = false, patient = false, isTool = false } = options;
   return new Promise((resolve, reject) => {
     const child = spawn(command, args, {
-      // Set for the service, on many servers; tests and development builds would take it as theirs.
+      // Many servers set NODE_ENV for the service. Tests and development builds must not take it
+      // over.
       env: { ...process.env, NODE_ENV: undefined, ...env },
       stdio: ['ignore', show ? 'inherit' : 'pipe', show ? 'inherit' : 'pipe'],
       detached: isTool && tools !== null,

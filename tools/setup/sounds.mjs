@@ -1,6 +1,6 @@
 import { makeFiles } from './makers.mjs';
 
-/** Three pieces of music and the effects, each in a process of its own. */
+/** Makes the three pieces of music and the effects, each in a process of its own. */
 export async function makeSounds() {
   await Promise.all(
     ['table-1', 'table-2', 'table-3', 'effects'].map((name) =>

@@ -1,6 +1,6 @@
 import { drum, fade, mix, pluck, room, rush, silence, type Wave } from './synth';
 
-/** All in the key of the evening music. */
+/** The notes of all effects, in hertz. They fit the key of the `evening` music. */
 const D = 293.66;
 const F = 349.23;
 const A = 440;
@@ -20,11 +20,14 @@ const note = (pitch: number, seconds = 0.8) => pluck(pitch, { seconds, bright: 0
 type Effect = {
   make: () => Wave;
   decibels: number;
-  /** Cards rush as high as the ear reaches; the others sound the same with half the samples. */
+  /**
+   * Set for the rustle of cards, whose tones reach as high as people can hear. Other effects sound
+   * the same with half the samples.
+   */
   rushes?: true;
 };
 
-/** Each below two seconds, soft, and `quiet` decibels under the music's loudness. */
+/** Each effect lasts less than two seconds and is quieter than the music. */
 export const EFFECTS: Readonly<Record<string, Effect>> = {
   tap: { decibels: -34, make: () => together(0.14, [[drum(520, 0.06, 0.2), 0, 0.5]], 0.1) },
   tick: { decibels: -34, make: () => together(0.12, [[drum(880, 0.05), 0, 0.5]], 0.1) },

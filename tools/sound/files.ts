@@ -2,7 +2,10 @@ import { createOggEncoder } from 'wasm-media-encoders';
 
 import { RATE, type Wave } from './synth';
 
-/** The whole of a short sound as it is, in 16 bits: nothing has to be decoded before it plays. */
+/**
+ * Returns a short sound as an uncompressed file of 16 bits, which plays without being decoded
+ * first.
+ */
 export function wav(wave: Wave, rate = RATE): Buffer {
   const file = Buffer.alloc(44 + wave.length * 2);
   file.write('RIFF', 0);
@@ -21,7 +24,10 @@ export function wav(wave: Wave, rate = RATE): Buffer {
   return file;
 }
 
-/** Music, packed. This format knows its exact length, so that a loop has no gap. */
+/**
+ * Returns music as a compressed file. This format stores the exact length, so that the music
+ * repeats without a gap.
+ */
 export async function ogg([left, right]: readonly Wave[]): Promise<Buffer> {
   const encoder = await createOggEncoder();
   encoder.configure({ channels: 2, sampleRate: RATE, vbrQuality: 2 });

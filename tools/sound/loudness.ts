@@ -1,6 +1,9 @@
 import { RATE, type Wave } from './synth';
 
-/** How loud it seems, in decibels: the ear hardly hears the lowest tones, and the higher ones more. */
+/**
+ * Returns how loud a sound seems to people, in decibels: they hardly hear the lowest tones, and
+ * hear higher ones better.
+ */
 export function loudness(channels: readonly Wave[]): number {
   let sum = 0;
   for (const wave of channels) {
@@ -22,7 +25,7 @@ export const peak = (channels: readonly Wave[]): number =>
     0,
   );
 
-/** Brings a sound to a loudness; what would stick out is bent, never cut. */
+/** Brings a sound to a loudness. Peaks that would become too high are rounded, not cut off. */
 export function levelled(channels: readonly Wave[], decibels: number): Wave[] {
   const gain = 10 ** ((decibels - loudness(channels)) / 20);
   const bend = (sample: number) => {

@@ -13,7 +13,10 @@ const report = (name: string, seconds: number, sound: Parameters<typeof peak>[0]
     `${name.padEnd(9)} ${seconds.toFixed(3)} s, ${loudness(sound).toFixed(1)} dB, peak ${peak(sound).toFixed(2)}`,
   );
 
-/** Makes what is named, like "table-1", or "effects" for all of them. */
+/**
+ * Makes the sounds that the arguments name: a piece of music such as "table-1", or "effects" for
+ * all effects.
+ */
 for (const name of process.argv.slice(2)) {
   const piece = PIECES[name];
   if (piece) {

@@ -2,7 +2,7 @@ import { seededRandom } from '@/cards/seeded-random';
 
 import { drone, drum, mix, pluck, room, rush, silence, type Wave } from './synth';
 
-/** A step of the scale, or a rest, and its length in beats. */
+/** A step of the scale, or null for a rest, and its length in beats. */
 type Note = readonly [step: number | null, beats: number];
 type Phrase = readonly Note[];
 
@@ -10,12 +10,15 @@ type Piece = {
   beats: number;
   tempo: number;
   root: number;
-  /** In half tones above the root; a quarter tone is half of one. */
+  /** In semitones above the root; 10.5 is a quarter tone above 10. */
   scale: readonly number[];
   phrases: Readonly<Record<string, Phrase>>;
-  /** Four bars for each letter; a capital is played on the oud, a small one on the kanun. */
+  /**
+   * The order of the phrases, with four bars for each letter. The oud plays the capitals, the kanun
+   * the small letters.
+   */
   form: string;
-  /** The drummer's bar in eighths: a deep stroke, a light one, a rest. */
+  /** The drummer's bar in eighths: "D" is a deep stroke, "T" a light one and "." a rest. */
   rhythm: string;
 };
 
@@ -235,7 +238,7 @@ export const PIECES: Readonly<Record<string, Piece>> = {
 
 const BARS = 16;
 
-/** Both ears of a piece that ends where it begins. */
+/** Returns the left and the right channel of a piece, which can repeat without a gap. */
 export function perform({ beats, tempo, root, scale, phrases, form, rhythm }: Piece): Wave[] {
   const beat = 60 / tempo;
   const seconds = beats * beat;
@@ -254,7 +257,7 @@ export function perform({ beats, tempo, root, scale, phrases, form, rhythm }: Pi
     let at = part * BARS;
     for (const [step, length] of phrases[letter.toLowerCase()]!) {
       if (step !== null) {
-        // Nobody plays exactly on the beat, nor twice as loud.
+        // Like a human player, plays slightly off the beat, and not always equally loud.
         const time = at * beat + random() * 0.018;
         const touch = 0.75 + random() * 0.25;
         if (onOud) {
@@ -279,7 +282,7 @@ export function perform({ beats, tempo, root, scale, phrases, form, rhythm }: Pi
           0.6,
         ),
       );
-      // The first and the last part are left to the strings.
+      // The first and the last part have no drums.
       if (part === 0 || part === form.length - 1) continue;
       [...rhythm].forEach((stroke, eighth) => {
         const time = (start + eighth / 2) * beat + random() * 0.008;

@@ -2,14 +2,16 @@ import { seededRandom } from '@/cards/seeded-random';
 
 export const RATE = 44_100;
 
-/** One channel of sound, 1 being as loud as it gets. */
+/** The samples of one channel, from -1 to 1. */
 export type Wave = Float32Array;
 
 const noise = seededRandom(7);
 
 export const silence = (seconds: number): Wave => new Float32Array(Math.round(seconds * RATE));
 
-/** Adds a sound to another; what reaches past the end comes in again at the start. */
+/**
+ * Adds a sound to another. What reaches past the end continues at the start, as the music repeats.
+ */
 export function mix(target: Wave, sound: Wave, at: number, volume = 1): void {
   const start = Math.round(at * RATE);
   for (let index = 0; index < sound.length; index += 1) {
@@ -19,20 +21,23 @@ export function mix(target: Wave, sound: Wave, at: number, volume = 1): void {
 
 type Pluck = {
   seconds?: number;
-  /** 0 for a felt finger, 1 for a quill. */
+  /** 0 sounds like a soft finger, 1 like a quill. */
   bright?: number;
-  /** How long the string rings: 0.99 is dry, 0.999 sings. */
+  /** How long the string rings: 0.99 is short, 0.999 long. */
   ring?: number;
 };
 
-/** A plucked string: a burst of noise that goes round and round and loses its edge. */
+/**
+ * Returns the sound of a plucked string: a burst of noise that repeats and becomes softer each
+ * time.
+ */
 export function pluck(
   pitch: number,
   { seconds = 2, bright = 0.5, ring = 0.996 }: Pluck = {},
 ): Wave {
   const wave = silence(seconds);
-  // Softening takes half a sample of each round. What is left of a sample is made up by a filter
-  // that only delays: a string of whole samples would be out of tune in the high notes.
+  // Softening delays each round by half a sample, and a filter adds the remaining fraction. With
+  // whole samples only, high notes would be out of tune.
   const period = RATE / pitch - 0.5;
   const string = new Float32Array(Math.floor(period - 0.1));
   const rest = period - string.length;
@@ -72,7 +77,7 @@ export function drum(pitch: number, seconds: number, snap = 0): Wave {
   return fade(wave, 0.001, 0.03);
 }
 
-/** Air: a rush of noise that swells and goes, like a card over cloth. */
+/** A rush of noise that swells and fades, like a card that slides over cloth. */
 export function rush(seconds: number, tone: number): Wave {
   const wave = silence(seconds);
   let low = 0;
@@ -85,7 +90,10 @@ export function rush(seconds: number, tone: number): Wave {
   return wave;
 }
 
-/** A quiet held tone, swelling slowly; whole periods, so that it has no seam. */
+/**
+ * A quiet, held tone that swells slowly. It has only whole periods, so that it repeats without a
+ * break.
+ */
 export function drone(pitch: number, seconds: number, swells: number): Wave {
   const wave = silence(seconds);
   const periods = Math.round(pitch * seconds);
@@ -106,7 +114,10 @@ export function fade(wave: Wave, attack: number, release: number): Wave {
   return wave;
 }
 
-/** The echo of a room with rugs. Going round twice, a loop hears its own end at its start. */
+/**
+ * Adds the echo of a room with rugs. A sound that loops runs through it twice, so that its start
+ * has the echo of its end.
+ */
 export function room(dry: Wave, amount: number, loops: boolean, spread = 0): Wave {
   const wet = new Float32Array(dry.length);
   for (const delay of [0.0297, 0.0371, 0.0411, 0.0437]) {
@@ -125,7 +136,10 @@ export function room(dry: Wave, amount: number, loops: boolean, spread = 0): Wav
 
 const TAPS = 63;
 
-/** The sound with every other sample, after what these could not tell has been taken out. */
+/**
+ * Returns every other sample of a sound, after removing the tones that are too high for so few
+ * samples.
+ */
 export function halved(wave: Wave): Wave {
   const middle = (TAPS - 1) / 2;
   const weights = Array.from({ length: TAPS }, (_, tap) => {

@@ -19,7 +19,7 @@ import {
   wall,
 } from '@/tools/art/stage';
 
-/** Evenings far from any town. */
+/** Scenes behind the card table, far from any town. */
 export const landscapes: Record<string, string[]> = {
   camp: [
     sky(1000, '#0C0C2C', '#1C1A4A', '#4A2A5A', '#A8503A'),

@@ -4,8 +4,8 @@ import type { AddressInfo } from 'node:net';
 import { WebSocket, WebSocketServer } from 'ws';
 
 /**
- * Does for a table what no service can do without: takes a move, tells the four phones and hands out
- * a picture of the table's usual size. It knows no rules, checks nothing and keeps nothing.
+ * Does only what every service has to do for a table: it takes a move, tells the four phones and
+ * returns a view of the usual size. It knows no rules, checks nothing and stores nothing.
  */
 const revisions = new Map<string, number>();
 const phones = new Map<string, Set<WebSocket>>();
@@ -45,7 +45,7 @@ sockets.on('connection', (phone, { headers }) => {
   phones.set(code, (phones.get(code) ?? new Set()).add(phone));
 });
 
-// As the service does: a phone may ask on a line that has rested.
+// As long as in the service: a phone may use a connection again after a pause.
 server.keepAliveTimeout = 65_000;
 server.listen(0, '127.0.0.1', () => {
   console.log(`http://127.0.0.1:${(server.address() as AddressInfo).port}`);

@@ -4,7 +4,8 @@ import { Store } from '@/service/database';
 import { games } from '@/service/tables/games';
 import { Tables } from '@/service/tables/tables';
 
-// A process of its own: the tables that it leaves in the file belong to the service that follows.
+// Writes tables to a file. This runs in a process of its own, as the tables then belong to the
+// service that is started next.
 const [file = '', count] = process.argv.slice(2);
 const store = new Store(file);
 const tables = new Tables(store, games, { now: Date.now });

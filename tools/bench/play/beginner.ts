@@ -4,7 +4,7 @@ import { TRIX_CONTRACTS, type TrixView } from '@/contracts/table/trix';
 import { lowestBy, ofSuit } from '@/service/tables/computer/unseen';
 import type { Choice, GameView } from '@/service/tables/game';
 
-/** Plays by what one is told on a first evening, and sees no more than a phone shows. */
+/** Players who know only the simplest advice about a game, and see no more than a phone shows. */
 export const beginners: Partial<Record<string, (view: GameView) => Choice>> = {
   trix({ trix, trixDouble }) {
     const { hand, canPass, callable } = trix!;
@@ -36,7 +36,10 @@ export const beginners: Partial<Record<string, (view: GameView) => Choice>> = {
 
 type Card = TrixView['hand'][number];
 
-/** The contract whose bad cards the hand has less of than its share, at their price. */
+/**
+ * Returns the contract for which the hand has the fewest bad cards, compared with an average hand
+ * and weighted by their price.
+ */
 function callTrix({ callable, hand }: TrixView) {
   const count = (isBad: (card: Card) => boolean) => hand.filter(isBad).length;
   const excess = {
@@ -49,7 +52,7 @@ function callTrix({ callable, hand }: TrixView) {
   return lowestBy(callable, (contract) => excess[contract]);
 }
 
-/** Leads low cards of short suits, ducks, and gives away what hurts. */
+/** Leads low cards of short suits, avoids winning tricks, and discards cards that cost points. */
 function trixCard({ hand, contract, played }: TrixView): Card {
   const cards = hand.filter(({ legal }) => legal);
   if (contract === 'ladder') {
@@ -85,7 +88,10 @@ function trixCard({ hand, contract, played }: TrixView): Card {
   });
 }
 
-/** Aces, most guarded kings, every trump after the third, and what a partner brings. */
+/**
+ * Estimates a team's tricks: the hand's aces, most of its guarded kings and every trump after the
+ * third, and 3.5 for the partner.
+ */
 function tarneebTricks(hand: readonly PlayingCard[], trump: string): number {
   const aces = hand.filter(({ rank }) => rank === 14);
   const kings = hand.filter(({ suit, rank }) => rank === 13 && ofSuit(hand, suit).length > 1);
@@ -93,13 +99,14 @@ function tarneebTricks(hand: readonly PlayingCard[], trump: string): number {
   return aces.length + 0.7 * kings.length + long + 3.5;
 }
 
-/** Second hand low, third hand high, and never over a partner's high card. */
+/** Plays low as second player and high as third, and does not beat a partner's high card. */
 function tarneebCard({ hand, played, contract, selfSeat }: TarneebView) {
   const worth = ({ suit, rank }: PlayingCard) => rank + (suit === contract!.trump ? 20 : 0);
   const cards = hand.filter(({ legal }) => legal).sort((one, other) => worth(one) - worth(other));
   const [first] = played;
   if (!first) {
-    // Trumps at first if it has named them; then aces, and at the end whatever is high.
+    // Leads trumps early in the hand if this player has named them, otherwise aces. Towards the
+    // end, leads the highest card.
     const plain = cards.filter((card) => worth(card) < 20);
     const isEarly = hand.length > 9;
     if (plain.length === 0 || (isEarly && contract!.seat === selfSeat)) return cards.at(-1)!;
