@@ -73,7 +73,7 @@ function keepPrivate(path: string): void {
 
 /**
  * Throws if the file is damaged. SQLite's `quick_check` is faster, but would miss pages that are
- * intact and come from different days.
+ * intact and come from different versions of the file.
  */
 export function mustBeSound(database: Database.Database, file: string): void {
   const [{ integrity_check: found }] = database.pragma('integrity_check(1)') as [

@@ -175,7 +175,7 @@ export class Store {
     this.database.close();
   }
 
-  /** Runs the steps that this file has not been through yet. */
+  /** Runs the `steps` that this file has not been through yet. */
   private update(): void {
     const { user_version: taken } = this.get<{ user_version: number }>('PRAGMA user_version')!;
     if (taken > steps.length) throw new Error(NEWER);

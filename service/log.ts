@@ -12,8 +12,7 @@ export function logFault(where: string, error: unknown): void {
     .replace(message, '')
     .split('\n')
     .filter((line) => /^\s+at /.test(line))
-    // For files that were compiled while loading, the stack contains their whole text. This removes
-    // it.
+    // Removes the source text that the stack contains for files that were compiled while loading.
     .map((line) => line.replace(/data:.*\?filePath=/, ''));
   console.error('lumora:service', where, name, code, `\n${frames.slice(0, FRAMES).join('\n')}`);
 }

@@ -29,8 +29,8 @@ export function runLater(run: () => void, milliseconds: number): () => void {
 const MINUTE = 60_000;
 
 /**
- * Calls `run` every hour. The first time is soon after the start, but only when the phones have
- * connected again.
+ * Calls `run` every hour. The first time is a while after the start, when the phones have connected
+ * again.
  */
 export function everyHour(run: () => void, first = MINUTE): void {
   runLater(() => {

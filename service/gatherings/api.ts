@@ -66,8 +66,8 @@ type Options = {
 };
 
 /**
- * Answers requests about gatherings. Returns what has to be called before an account is deleted: it
- * frees the account's chairs at the tables of gatherings.
+ * Answers requests about gatherings. Returns a function that must be called before an account is
+ * deleted: it frees the account's chairs at the tables of gatherings.
  */
 export function gatheringsApi(
   api: Api,

@@ -83,10 +83,7 @@ export class Bring {
     this.store.run('INSERT INTO bring_claim (item, guest) VALUES (?, ?)', id, visit.me!.id);
   }
 
-  /**
-   * Takes back a guest's promise to bring an item. This is always possible, even after the
-   * gathering.
-   */
+  /** Takes back a guest's promise to bring an item. This is possible even after the gathering. */
   unclaim({ me }: Visit, id: string): void {
     if (!me) throw new Refusal('forbidden');
     this.store.run('DELETE FROM bring_claim WHERE item = ? AND guest = ?', id, me.id);

@@ -12,8 +12,7 @@ import { newToken, sameSecret, tokenHash } from '@/service/secrets';
 import type { Guests, StoredGuest } from './guests';
 
 /**
- * What the host has decided about a gathering. The omitted fields depend on the guests and on who
- * asks.
+ * What the host has decided about a gathering, without what depends on its guests or on who asks.
  */
 export type Plan = Omit<
   Gathering,
@@ -60,8 +59,8 @@ export type Visit = {
 
 const MINUTE = 60_000;
 /**
- * How long an evening lasts: enough from iftar to suhoor, but never into an evening at the same
- * hour of the next day.
+ * How long an evening lasts. This is enough from iftar to suhoor, and evenings at the same hour of
+ * two days in a row do not overlap.
  */
 export const EVENING_MS = 12 * 60 * MINUTE;
 /**

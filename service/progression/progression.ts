@@ -44,7 +44,7 @@ const BOARD_SIZE = 100;
  */
 const BATCH_SIZE = 5;
 
-/** The end of a game at an online table, for one of its players. */
+/** A finished game at an online table, as it counts for one of its players. */
 export type TableGame = {
   roomCode: string;
   /** Tells apart the games that are played at one table. */
@@ -194,8 +194,8 @@ export class Progression {
     const isAll = ended.length < BATCH_SIZE;
     this.store.transaction(() => {
       for (const evening of ended) this.remember(evening);
-      // After a restart, starts again with the evenings that ended together with the last one,
-      // because some may be missing. Crediting an evening twice changes nothing.
+      // After a restart, the service goes on with the evenings that ended together with the last
+      // one, because some of them may still be missing. Crediting an evening twice changes nothing.
       const until = isAll ? now : Date.parse(last.endsAt) - 1;
       this.store.run('DELETE FROM remembered');
       this.store.run('INSERT INTO remembered (evenings_until) VALUES (?)', until);

@@ -41,8 +41,8 @@ type Entry = { game: RoomGame; service: WebService; key: string };
 const newTables = new RateLimit(10 * PHONES_OF_A_HOME, 60 * 60_000);
 
 /**
- * Returns the seat of a phone that connects. The phone needs a grant from the web service or the
- * `key`, with which it is first given a seat there.
+ * Returns the seat of a phone that connects. The phone needs a grant from the web service, or the
+ * `key`: with the key, the web service first gives it a seat.
  */
 async function admit(
   { game, service, key }: Entry,
