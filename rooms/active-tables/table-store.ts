@@ -26,7 +26,7 @@ import {
 } from './table-summary';
 
 const RESUME_KEY = 'table.resume.v1';
-/** How often a table is stored again at most while nothing but its time changes. */
+/** While nothing but its time changes, a table is stored again at most this often. */
 const REWRITE_MS = 60_000;
 /** Status codes with which the service says that the seat is gone for good. */
 const GONE = [403, 404, 410];

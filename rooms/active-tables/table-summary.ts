@@ -21,7 +21,7 @@ const storedTable = z.object({
    * Whether the player still sits there with this device, and the computer does not play for them.
    */
   seated: z.boolean(),
-  /** When the table was last seen like this. */
+  /** When the table was last seen in this state. */
   at: z.number(),
   /** The account with which the table was seen; null if the player was not signed in. */
   scope: z.string().nullable(),
@@ -38,7 +38,7 @@ export function tableSummary(room: RoomView, scope: string | null, at: number): 
   return { code, game, phase, myTurn: myTurnIn(room), seated, at, scope, eveningAt };
 }
 
-/** Returns the entries of a stored list that can be read. */
+/** Reads a stored list, leaving out entries that are not valid. */
 export function readTables(text: string | null): TableSummary[] {
   let stored: unknown;
   try {

@@ -6,7 +6,7 @@ import { apiError } from '@/rooms/requests/room-error';
 
 const roomAdmission = z.object({ grant: z.string().min(1).max(4096), expiresAt: z.int() });
 
-/** Admits one seat to the rooms service, for a short time. */
+/** Admits one seat to the rooms service until the grant expires. */
 export type RoomAdmission = z.infer<typeof roomAdmission>;
 
 type Options = {

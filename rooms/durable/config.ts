@@ -16,8 +16,8 @@ export function durableRoomConfig(): DurableRoomConfig | null {
 }
 
 /**
- * Whether a request goes to the rooms service. With `grants`, players open and join tables at the
- * web service.
+ * Whether a request goes to the rooms service. With `grants`, it only shows tables and takes
+ * actions: players open and join tables at the web service.
  */
 export const usesDurableRoom = (
   config: DurableRoomConfig | null,

@@ -28,8 +28,8 @@ type Table = {
 };
 
 /**
- * Sends requests to the rooms service where it is responsible, over one connection for the seat,
- * and all others to the web service.
+ * Sends the requests that the rooms service answers over one connection to it, and all others to
+ * the web service.
  */
 export class DurableRequests extends TableRequests {
   private seatConnection: SeatConnection | null = null;

@@ -40,9 +40,7 @@ const GAMES: readonly RoomGame[] = [
   ...(['domino', 'chain', 'yesno', 'speed', 'banned', 'charades', 'color-cards'] as const),
 ];
 
-/**
- * In these games, a player without friends gets a computer partner against two computer players.
- */
+/** Games in which a player against the computer has a partner, also played by the computer. */
 const PAIRED_GAMES: readonly RoomGame[] = ['trix', 'tarneeb', 'domino'];
 
 /**
@@ -142,8 +140,8 @@ function Identity({ opening: { lang, profile, initialCode }, state, table }: Tab
     <>
       <Field
         autoCorrect={false}
-        // Until the app has looked for a saved seat, that seat's table may still replace the whole
-        // form.
+        // No keyboard before the app has looked for a saved seat, as its table may replace the
+        // whole form.
         autoFocus={
           seatStatus === 'known' && asksForIdentity(form) && form.code === (initialCode ?? '')
         }

@@ -39,7 +39,7 @@ function frameOf(data: unknown): z.infer<typeof frame> | null {
 }
 
 type Options = {
-  /** The table to hear about; messages about any other are ignored. */
+  /** The code of the table; messages about other tables are ignored. */
   code: string;
   leaseUntil: number;
   now: () => number;

@@ -63,8 +63,8 @@ function LudoControls({
   const { die, phase, captured } = game;
   const words = ludoCopy[lang];
   const rolling = phase === 'roll';
-  // The beginning of the player's turn changes nothing here, or a quick first tap on the die would
-  // be ignored.
+  // Does not react to the start of the player's turn, or a quick first tap on the die would be
+  // ignored.
   useTapGuard(table.turn === ownSeat(room) && !rolling && phase);
   // A space keeps the height of the text when there is no hint, so that the board keeps its size.
   const hint = phase === 'move' ? words.choose : phase === 'no-move' ? words.noMove : ' ';

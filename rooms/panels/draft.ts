@@ -15,10 +15,7 @@ type Draft = {
   hidden: boolean;
 };
 
-/**
- * Returns a key for what the player is asked now, because a draft is of no use for the next
- * question.
- */
+/** Identifies what the player is asked now. A draft counts only for this. */
 function momentOf({ code, selfId, round, phase, party, teamGame }: RoomView): string {
   const turn = party && [party.round, party.turn, party.wordCount];
   return [code, selfId, round, phase, turn, teamGame?.round].join();

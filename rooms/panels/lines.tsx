@@ -27,11 +27,10 @@ type HostNextProps = PanelProps & {
   /** What players other than the host read in place of the button. */
   waiting?: string;
   /**
-   * Whether the page does not scroll to the button, because it shows the results of the round
-   * instead.
+   * Keeps the page from scrolling to the button, so that the results of the round come into view.
    */
   still?: boolean;
-  /** The text of the button; if missing, it leads to the next round or to the results. */
+  /** The text of the button; if missing, it says whether the next round or the results follow. */
   children?: string;
 };
 

@@ -28,7 +28,7 @@ export class RoomError extends Error {
 /** Returns all chairs or none: players would not notice that some are missing from the list. */
 const takeableChairs = (value: unknown): TakeableChair[] => chairs.safeParse(value).data ?? [];
 
-/** Makes an error of the answer to a refused request; `body` is what the answer contains. */
+/** Turns the `body` of the answer to a refused request into an error. */
 export function apiError(body: unknown): RoomError {
   const refusal = (body ?? {}) as Record<string, unknown>;
   const code = refusalCode(body) || 'unavailable';

@@ -197,8 +197,8 @@ const teams: Voice = (room, lang) => {
   );
   const winner = `${words.winner}: ${first > second ? mint : fire}`;
   const moment: Partial<Record<TeamGameView['phase'], Sentences>> = {
-    // In charades the referee first writes a title, so players have to hear when it is ready. The
-    // other game has its word from the beginning.
+    // In charades the referee first writes a title, so players have to hear when it is ready. In
+    // the other team game, the word is there from the beginning.
     ...(kind === 'charades' && {
       ready: [ownSeat(room) === actor ? words.ready : words.waiting],
     }),
