@@ -10,8 +10,8 @@ type MenuSoundsProps = PropsWithChildren<{
 }>;
 
 /**
- * Plays the sounds of the menus. It is a component of its own, so that a change of the sound
- * settings does not draw the screens again.
+ * Plays the sounds of the menus. It is a component of its own, so that a change of the sound does
+ * not draw the screens again.
  */
 export function MenuSounds({ screen, taps, children }: MenuSoundsProps) {
   const { arm, emit } = useMenuAudio(screen) ?? {};
