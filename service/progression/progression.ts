@@ -47,7 +47,7 @@ const BATCH_SIZE = 5;
 /** A finished game at an online table, as it counts for one of its players. */
 export type TableGame = {
   roomCode: string;
-  /** Tells apart the games that are played at one table. */
+  /** The number of this game at its table, counted from 1. */
   match: number;
   game: string;
   won: boolean;
