@@ -26,7 +26,10 @@ import { useMyLevel } from './use-my-level';
 type StoreScreenProps = {
   lang: Locale;
   me: DeviceProfile;
-  /** The player's level, or null to show none. If it is missing, the service is asked for it. */
+  /**
+   * The player's level; null shows none. If it is missing, the level that the service returns is
+   * shown.
+   */
   level?: number | null;
   onPlay: () => void;
   onOpenPack: (pack: string) => void;

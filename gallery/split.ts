@@ -16,7 +16,7 @@ export const offsetForSplit = (split: number, width: number): number =>
 /** Returns where a tap moves the divider: to the end that is farther away. */
 export const toggleSplit = (split: number): 0 | 1 => (clampSplit(split) < HALF ? 1 : 0);
 
-/** Shows a tenth more of the previewed set, or a tenth less. */
+/** Returns the split that shows a tenth more of the previewed set, or a tenth less. */
 export const stepSplit = (split: number, increment: boolean): number =>
   clampSplit(Math.round((split + (increment ? -0.1 : 0.1)) * 10) / 10);
 

@@ -26,7 +26,9 @@ export type PreviewSheetProps = {
   lang: Locale;
   id: TableThemeId;
   onSwitch: (id: TableThemeId) => void;
-  /** Called after the player has chosen the set with the button for playing in it. */
+  /**
+   * Called when the player wants to play with this set, after it has been chosen for their table.
+   */
   onPlayTable?: () => void;
 };
 

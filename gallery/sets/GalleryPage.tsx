@@ -47,8 +47,7 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
   const { pitch, felt, ambience } = THEME_STORIES[lang][id];
   const tint = RARITY_TINT[theme.rarity];
   const tight = width < 290;
-  // The names of such a set take two rows. The chips then get only one, or they would lie over the
-  // cards.
+  // A long name takes two rows. The chips then get only one, or they would lie over the cards.
   const longName = theme.names[lang].length > 13;
 
   const feltWidth = Math.round(0.8 * width);

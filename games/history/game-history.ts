@@ -24,7 +24,7 @@ export const historyScope = (): string => `game-history:${settings.webOrigin}`;
 export const openGameHistory = (): Promise<KeyValueStore> => privateStore(historyScope());
 
 /**
- * Sets the listener that hears of each newly saved result, in place of the previous one; null
+ * Sets the listener that is called with each newly saved result, in place of the previous one; null
  * removes it.
  */
 export function whenResultKept(next: ResultListener | null): void {

@@ -5,7 +5,7 @@ import { keepRosterResult } from './keep-roster-result';
 
 /**
  * Adds a finished game that has no saved session to the history; `scores` are in seat order. If
- * that fails, the game is only missing from the history.
+ * that fails, the game is missing there, and no error is reported.
  */
 export async function keepLocalGame(
   game: GameResult['game'],

@@ -25,7 +25,7 @@ export type MemoryState = {
   open: number[];
   /** The positions of the matched cards, in the order in which the pairs were found. */
   matched: number[];
-  /** How often two cards have been turned up. */
+  /** How many times two cards have been turned up, whether they matched or not. */
   moves: number;
   /** Whether two players take turns. For a single player, `scores` and `turn` stay 0. */
   duel: boolean;

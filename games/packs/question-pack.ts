@@ -37,8 +37,8 @@ type Written = Pick<QuestionPack, 'id' | 'color' | 'title'> & {
 };
 
 /**
- * Builds a pack. A question must never change its position in it: ids, the phones at a table and
- * the list of questions already asked all depend on it.
+ * Builds a pack. A question must never change its position in a pack: ids, the phones at a table
+ * and the list of questions already asked all depend on it.
  */
 export function questionPack({ id, color, title, prefix, rows }: Written): QuestionPack {
   const questions = rows

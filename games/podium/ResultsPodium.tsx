@@ -53,7 +53,7 @@ const lower: Step = {
   colours: [hues.straw, '#E5A91E'],
 };
 
-/** The greatest width of a step in a wide window, multiplied by the step's `weight`. */
+/** The maximum width of a step, which is multiplied by its `weight`. */
 const WIDEST = 160;
 
 /** The look of a step depends on the player's place, so two winners stand equally high. */

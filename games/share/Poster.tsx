@@ -100,7 +100,7 @@ function groundOf({ kind }: ShareData, story: boolean) {
     : require('@/packages/ui/assets/backgrounds/share-results-square.webp');
 }
 
-/** The most players that fit on a poster with a single row below the winner. */
+/** With up to this many players, all except the winner fit into one row. */
 const ONE_ROW = 5;
 
 /**

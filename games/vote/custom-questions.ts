@@ -89,7 +89,9 @@ export function strip(text: string): string {
     .toLowerCase();
 }
 
-/** Short Arabic words, such as those for "and" and "the", are joined to the next word. */
+/**
+ * Matches short Arabic words, such as those for "and" and "the", which are joined to the next word.
+ */
 const PREFIX = '(?:لل|[وفبكل]?(?:ال)?)';
 
 export function findBanned(text: string, phrases: readonly string[], locale: Locale): string[] {

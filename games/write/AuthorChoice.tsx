@@ -19,7 +19,7 @@ type AuthorChoiceProps = {
   onChange: (seat: number) => void;
 };
 
-/** Lets a player choose who has written an answer, from the faces on these `seats`. */
+/** Shows the players on `seats`, so that one of them can be chosen as the author of an answer. */
 export function AuthorChoice({ roster, lang, seats, value, onChange }: AuthorChoiceProps) {
   const width = faceWidth(seats.length);
   return (

@@ -15,7 +15,7 @@ export function PromptCard({ prompt }: { prompt: string }) {
   );
 }
 
-/** A lower form of `PromptCard`, for screens that need the space for something else. */
+/** A flatter version of `PromptCard`, for screens that need the space for something else. */
 export function PromptLine({ prompt, lang }: { prompt: string; lang: Locale }) {
   return (
     <View testID="write-prompt">

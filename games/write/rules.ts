@@ -59,7 +59,7 @@ export function shuffleAuthors(length: number, random?: RandomSource): number[] 
   );
 }
 
-/** Returns the authors of the answers that a player is shown: all except the player. */
+/** Returns the authors of the answers that a player is shown: all answers except their own. */
 export function authorsShownTo(order: readonly number[], seat: number): number[] {
   return order.filter((author) => author !== seat);
 }
