@@ -94,7 +94,7 @@ test('an account from its first day to its last, on two phones', async ({ openPh
   await expect(other.getByText(email)).toBeHidden();
 });
 
-test('who stays a guest is not asked again', async ({ openPhone, baseURL }) => {
+test('a user who goes on without an account is not asked again', async ({ openPhone, baseURL }) => {
   const phone = await newPhone(openPhone, baseURL!);
   const dialog = phone.getByRole('heading', { name: 'حسابك بنوفرة' });
   // The dialog ignores the key until it has faded in.
@@ -108,7 +108,7 @@ test('who stays a guest is not asked again', async ({ openPhone, baseURL }) => {
   await expect(dialog).toBeHidden();
 });
 
-test('whoever tabs into a dialog that is still fading in is led back to the page', async ({
+test('the focus returns to the page from a dialog that is closed while it fades in', async ({
   openPhone,
   baseURL,
 }) => {
@@ -134,7 +134,7 @@ for (const [lang, width, words] of [
     // High enough that nothing has to scroll, as only visible parts can be checked.
     test.use({ locale: lang, viewport: { width, height: 2400 } });
 
-    test('the account screens are sound', async ({ page }) => {
+    test('the account screens have no flaws', async ({ page }) => {
       const [settings, enter, create, remove] = words;
       await page.goto('/');
       await openSettings(page, settings);

@@ -32,7 +32,7 @@ test.beforeEach(async ({ page }) => {
   });
 });
 
-test('the screen stays on at an online table, from the way in until it is left or forgotten', async ({
+test('the screen stays on at an online table, until ten minutes pass without an action', async ({
   page,
   baseURL,
 }) => {
@@ -66,7 +66,9 @@ async function openGames(page: Page): Promise<void> {
 const tap = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).first().click();
 
-test('it stays on in games against the clock, not in the menus around them', async ({ page }) => {
+test('the screen stays on in games against the clock, but not in the menus around them', async ({
+  page,
+}) => {
   await openGames(page);
   for (const game of GAMES) {
     expect(await held(page)).toBe(0);

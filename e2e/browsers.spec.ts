@@ -51,7 +51,7 @@ function* faultsOf(module: string) {
   }
 }
 
-test('the scripts ask nothing of a browser that older ones lack', () => {
+test('the scripts use no features that older browsers lack', () => {
   const folder = 'dist/web/_expo/static/js/web';
   const scripts = readdirSync(folder)
     .filter((name) => name.endsWith('.js'))
@@ -62,7 +62,9 @@ test('the scripts ask nothing of a browser that older ones lack', () => {
   expect(modules.flatMap((module) => [...faultsOf(module)])).toEqual([]);
 });
 
-test('a browser that is too old says so, and what helps, in place of the app', async ({ page }) => {
+test('in a browser that is too old, the page says so and what helps, instead of showing the app', async ({
+  page,
+}) => {
   await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'findLast'));
   await page.goto('/s/ABCDEFGH', { waitUntil: 'commit' });
   await expect(page.getByText('المتصفح قديم')).toBeVisible();

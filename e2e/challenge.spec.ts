@@ -82,7 +82,10 @@ test('two phones play a challenge, from the link to the podium', async ({ openPh
   await expect(host.getByRole('heading', { name: ar.result })).toBeVisible();
 });
 
-test('whoever has left a challenge is not led back by the address', async ({ page, request }) => {
+test('the address does not reopen a challenge that the player has left', async ({
+  page,
+  request,
+}) => {
   const code = await challenge(request);
   const tabs = page.getByRole('tab');
   // The link is not in the guest's language, and a chat app has put its code into lower case.

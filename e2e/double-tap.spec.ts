@@ -88,7 +88,7 @@ async function finger(page: Page, button: Locator, down = 0.5) {
 }
 
 for (const [game, taps] of Object.entries(games)) {
-  test(`a double tap takes one step only: ${game}`, async ({ page }) => {
+  test(`a double tap counts only once: ${game}`, async ({ page }) => {
     const look = async () => (await page.locator('body').ariaSnapshot()).replace(/timer: .*/, '');
     await page.clock.install();
     await page.goto('/');
@@ -125,7 +125,7 @@ async function startVoting(page: Page): Promise<void> {
 }
 
 for (const busy of ['before it', 'from its first half on']) {
-  test(`a double tap takes one step only where the page is busy ${busy}, and another tap follows`, async ({
+  test(`a double tap counts only once where the page is busy ${busy}, and another tap follows`, async ({
     page,
   }) => {
     await startVoting(page);
@@ -163,7 +163,7 @@ for (const busy of ['before it', 'from its first half on']) {
 }
 
 for (const pointer of ['finger', 'mouse']) {
-  test(`a quick ${pointer} that goes on to another button is no double tap`, async ({ page }) => {
+  test(`two quick presses on different buttons are no double tap: ${pointer}`, async ({ page }) => {
     await page.clock.install();
     await startVoting(page);
     await page.clock.pauseAt(Date.now() + 3_600_000);
@@ -205,7 +205,7 @@ for (const [name, gap, down, steps] of [
   // that leads back, not the one that ends the table.
   ['End table', 900, 0.9, []],
 ] as const) {
-  test(`at an online table, a finger that taps on does nothing else: ${name}`, async ({
+  test(`at an online table, a finger that keeps tapping presses nothing new: ${name}`, async ({
     page,
     baseURL,
   }) => {
@@ -228,7 +228,7 @@ for (const [name, gap, down, steps] of [
   });
 }
 
-test('at an online table, a quick player is heard half a second after a single tap', async ({
+test('at an online table, a quick player can tap again half a second after a single tap', async ({
   page,
   baseURL,
 }) => {
@@ -253,7 +253,7 @@ test('at an online table, a quick player is heard half a second after a single t
   await expect.poll(() => sent).toEqual(['start', 'party-ready', 'party-done']);
 });
 
-test('at an online table, a finger that is still down when the next step comes does not answer it', async ({
+test('at an online table, a finger that is down when the page changes presses nothing on the new one', async ({
   page,
   baseURL,
 }) => {
@@ -317,7 +317,9 @@ const lists: Record<string, { game: RegExp; fill: (page: Page) => Promise<void>;
 };
 
 for (const [name, list] of Object.entries(lists)) {
-  test(`a double tap leaves alone what moves up in its list: ${name}`, async ({ page }) => {
+  test(`a double tap does not press the next entry, which moves up in the list: ${name}`, async ({
+    page,
+  }) => {
     await page.clock.install();
     await page.goto('/');
     await page.getByRole('tab', { name: 'Games' }).click();
@@ -335,7 +337,7 @@ for (const [name, list] of Object.entries(lists)) {
 }
 
 for (const way of ['a tap', 'a key']) {
-  test(`a page stays where it is when ${way} closes a dialog over it`, async ({ page }) => {
+  test(`a page does not scroll when ${way} closes a dialog over it`, async ({ page }) => {
     await page.setViewportSize({ width: 360, height: 440 });
     await page.goto('/');
     await page.getByRole('tab', { name: 'Games' }).click();

@@ -54,7 +54,7 @@ const invitations: Invitation[] = [
 ];
 
 for (const { to, link, accept, shown, leave = [] } of invitations) {
-  test(`who was invited to ${to} answers first, and is asked about an account another time`, async ({
+  test(`a guest invited to ${to} can answer first, and is asked about an account another time`, async ({
     page,
     request,
     baseURL,

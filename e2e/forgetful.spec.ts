@@ -11,7 +11,7 @@ const tap = (page: Page, name: string) => page.getByRole('button', { name, exact
 const nameIn = (page: Page) => page.getByLabel('Your name', { exact: true });
 
 // After a week without a visit, Safari deletes what scripts have stored, but keeps the cookies.
-test('who has answered two weeks ahead finds reply and address on the evening', async ({
+test('a guest who replied two weeks ago still sees the reply and the address on the evening', async ({
   openPhone,
   request,
 }) => {

@@ -34,7 +34,7 @@ async function setTime(page: Page, at: Date) {
   await page.locator('input[type=time]').fill(time.slice(0, 5));
 }
 
-test('an evening of two: invited, answered, brought for, opened and closed', async ({
+test('a host and a guest plan a gathering, from the invitation to its start', async ({
   openPhone,
 }) => {
   const host = await phone(openPhone, '/', { storageState: newBrowser });
@@ -117,7 +117,9 @@ test('an evening of two: invited, answered, brought for, opened and closed', asy
   }
 });
 
-test('whoever plans an evening by the keyboard never loses the place', async ({ openPhone }) => {
+test('the focus is never lost while a host plans a gathering with the keyboard', async ({
+  openPhone,
+}) => {
   const page = await phone(openPhone, '/', { storageState: newBrowser });
   const focus = page.locator(':focus');
   /** Presses Tab until the control with this name has the focus. */

@@ -89,7 +89,7 @@ for (const [name, page] of Object.entries(pages)) {
   });
 }
 
-test('a screen whose code was a page from in between comes with the next visit', async ({
+test('a screen opens at the next try after a proxy has answered with a page instead of its code', async ({
   openPhone,
 }) => {
   const phone = await openPhone({ storageState: returningGuest(proxy.origin) });
@@ -112,7 +112,10 @@ test('a screen whose code was a page from in between comes with the next visit',
   await expect(phone).toHaveTitle('Games · Lumora');
 });
 
-test('whose phone is a day ahead can still answer an invitation', async ({ page, request }) => {
+test('a guest whose phone is a day ahead can still answer an invitation', async ({
+  page,
+  request,
+}) => {
   const code = await invitation(request);
   await page.clock.install({ time: Date.now() + 24 * 3_600_000 });
   await page.goto(`/s/${code}`);

@@ -5,7 +5,7 @@ import { expectSoundLooks, expectVisibleFocus } from './looks';
 
 for (const name of ['ui', 'games', 'progression', 'sound']) {
   for (const lang of ['ar', 'de']) {
-    test(`the ${name} pieces are sound in "${lang}"`, async ({ page }) => {
+    test(`the ${name} pieces have no flaws in "${lang}"`, async ({ page }) => {
       const errors: string[] = [];
       page.on('console', (message) => {
         // A development build looks for its development server, which does not run here.

@@ -9,7 +9,7 @@ for (const [lang, links] of [
   ['ar', [/^كل الشارات/, 'مسار الفتح', 'أصحابي']],
   ['fr', [/^Tous les badges/, 'Parcours de déblocage', 'Mes amis']],
 ] as const) {
-  test(`levels, badges and friends are sound in "${lang}"`, async ({ page }) => {
+  test(`levels, badges and friends have no flaws in "${lang}"`, async ({ page }) => {
     await openKit(page, 'levels', lang);
     const main = page.getByRole('main');
     const players = main.getByRole('progressbar');

@@ -1,6 +1,6 @@
 import { expect, test } from '@playwright/test';
 
-test('whoever plays ludo by the keyboard never loses the place', async ({ page }) => {
+test('the focus is never lost while ludo is played with the keyboard', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'الألعاب' }).click();
   await page.getByRole('button', { name: 'لودو' }).first().click();

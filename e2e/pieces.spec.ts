@@ -21,7 +21,9 @@ test('a button that is disabled keeps the focus and ignores the press', async ({
   await expect(button).toBeFocused();
 });
 
-test('of several choices the tab key reaches one, the arrows the others', async ({ page }) => {
+test('in a group of choices, the Tab key reaches one and the arrow keys the others', async ({
+  page,
+}) => {
   await openKit(page, 'ui', 'en');
   const choice = (name: string) => page.getByRole('radio', { name, exact: true });
   await choice('ui').focus();
@@ -70,7 +72,7 @@ async function holdFinger(on: Locator, [right, down] = [0, 0]): Promise<string> 
   return page.evaluate(() => getSelection()!.toString());
 }
 
-test('a slow press counts as on any phone, and only a code is marked by it', async ({ page }) => {
+test('a slow press works like a tap, and selects text only in a code', async ({ page }) => {
   await page.goto('/');
   for (const [name, part] of [
     ['الألعاب', 'img'],
@@ -87,7 +89,7 @@ test('a slow press counts as on any phone, and only a code is marked by it', asy
   expect(await holdFinger(page.getByText('ABCDEF234567'))).not.toBe('');
 });
 
-test('a finger that rests before it scrolls or drags does only that', async ({ page }) => {
+test('a finger that rests before it scrolls or drags does not press anything', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'الألعاب' }).click();
   const tile = page.getByRole('button', { name: /^احزر الفيلم/ }).first();

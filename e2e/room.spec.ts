@@ -92,7 +92,7 @@ for (const [game, steps] of [
     ],
   ],
 ] as const) {
-  test(`${game}: what a small phone asks for is in sight`, async ({ openPhone }) => {
+  test(`${game}: the next button is in sight on a small phone`, async ({ openPhone }) => {
     const phones = await twoAt(new RegExp(`^${game}`), openPhone);
     for (const [player, name] of steps) {
       await expect(button(phones[player], name)).toBeInViewport({ ratio: 1 });
@@ -101,7 +101,7 @@ for (const [game, steps] of [
   });
 }
 
-test('alone against the computer: a table fills itself, and her turn comes', async ({
+test('alone against the computer, Lina gets her turn at a table filled with computer players', async ({
   openPhone,
 }) => {
   const lina = await phone(openPhone, '/');

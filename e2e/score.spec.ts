@@ -48,7 +48,7 @@ test('the keys of the score book stay under the finger', async ({ page }) => {
   await expect(page.getByTestId('score-sheet')).toContainText('12');
 });
 
-test('a button that its own press disables keeps the keyboard’s place', async ({ page }) => {
+test('a button that is disabled by its own press keeps the focus', async ({ page }) => {
   await openScoreBook(page);
   await tap(page, 'game-trix', 'mode-solo');
   await typeNames(page);

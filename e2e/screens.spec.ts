@@ -14,7 +14,7 @@ test('the tabs lead everywhere and back', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
 });
 
-test('links open what they name', async ({ page }) => {
+test('links open the screens that they name', async ({ page }) => {
   await page.goto('/game/0123456789AB');
   await expect(tab(page, 'النوفرات')).toBeHidden();
   await page.goto('/play/0123456789AB');

@@ -25,7 +25,7 @@ async function pasted(page: Page): Promise<string> {
   return other.locator('textarea').inputValue();
 }
 
-test('an invitation becomes a picture whose code opens it', async ({ page }) => {
+test('an invitation is shared as a picture with a QR code of its link', async ({ page }) => {
   await openKit(page, 'share', 'ar');
   // A translator adds a style sheet to the page that scripts may not read.
   const foreign = 'https://translator.test/style.css';

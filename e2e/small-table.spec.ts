@@ -65,7 +65,7 @@ for (const [game, width, height] of [
   });
 }
 
-test('on small phones no number lies over what the partner says while everybody bids', async ({
+test('on small phones, the numbers for bidding do not cover the dealer’s mark', async ({
   page,
   baseURL,
 }) => {
@@ -99,7 +99,7 @@ test('on small phones no number lies over what the partner says while everybody 
   }
 });
 
-test('a running table that is loaded again rings nothing for those who use no keyboard', async ({
+test('a table that is loaded again shows no focus ring to players without a keyboard', async ({
   page,
   baseURL,
 }) => {

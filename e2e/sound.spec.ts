@@ -36,7 +36,7 @@ test.beforeEach(async ({ page }) => {
   });
 });
 
-test('music waits for a touch, follows the table and crosses without a gap', async ({ page }) => {
+test('music waits for a touch, follows the table and repeats without a gap', async ({ page }) => {
   await openSounds(page);
   const scene = (name: string) => page.getByRole('button', { name, exact: true });
   await page.clock.runFor(5000);
@@ -73,7 +73,7 @@ test('music waits for a touch, follows the table and crosses without a gap', asy
   expect(await music(page)).toEqual([]);
 });
 
-test('an iPhone plays effects at their loudness beside the music of others, and none of ours', async ({
+test('an iPhone plays effects at the right volume beside the music of other apps, and no music of the app', async ({
   page,
 }) => {
   await page.addInitScript(() => {
@@ -110,7 +110,7 @@ test('an iPhone plays effects at their loudness beside the music of others, and 
   expect(await music(page)).toEqual([]);
 });
 
-test('the mixer rests while nothing sounds, and a sound without a touch is heard as well', async ({
+test('the mixer is suspended while nothing plays, and wakes for a sound without a touch', async ({
   page,
 }) => {
   type Mixed = Window & typeof globalThis & { mixer: AudioContext };

@@ -14,7 +14,10 @@ test('the first screen is Arabic, right to left and in the app’s fonts', async
   expect(mark!.x).toBeGreaterThan(language!.x);
 });
 
-test('a link into the app is an address of the same page', async ({ page, request }) => {
+test('a link into the app loads the app’s page, and an unknown request fails', async ({
+  page,
+  request,
+}) => {
   await page.goto('/ar/s/ABCDEFGH');
   await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
 
@@ -23,7 +26,7 @@ test('a link into the app is an address of the same page', async ({ page, reques
   expect(await unknown.json()).toEqual({ error: 'not_found' });
 });
 
-test('a second visit shows the language that was chosen', async ({ page }) => {
+test('a reload keeps the language that was chosen', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'تغيير اللغة' }).click();
   const headline = page.getByRole('heading', { name: 'Make room for' });
@@ -54,7 +57,7 @@ test.describe('in a browser set to German', () => {
   });
 });
 
-test('while the fonts are slow, the overlay tells what it waits for', async ({ page }) => {
+test('while the fonts are loading, the overlay says so', async ({ page }) => {
   let deliver = () => {};
   const delivered = new Promise<void>((resolve) => (deliver = resolve));
   await page.route(/\.ttf/, async (route) => {
@@ -71,7 +74,7 @@ test('while the fonts are slow, the overlay tells what it waits for', async ({ p
   await expect(page.getByTestId('boot')).toHaveCount(0);
 });
 
-test('the browser’s back key asks before a game is left, and leads out of the app at its door', async ({
+test('the browser’s back key asks before it leaves a game, and leaves the app from the first screen', async ({
   page,
 }) => {
   await page.goto('about:blank');
@@ -103,7 +106,9 @@ test('the browser’s back key asks before a game is left, and leads out of the 
   await expect(page).toHaveURL('about:blank');
 });
 
-test('only touches lengthen the history, and no more than the back key needs', async ({ page }) => {
+test('only touches add to the browser’s history, and no more than the back key needs', async ({
+  page,
+}) => {
   await page.goto('/');
   const tab = (name: string) => page.getByRole('tab', { name });
   await expect(tab('الألعاب')).toBeVisible();
@@ -186,7 +191,7 @@ test('a page from before an update is loaded anew when a screen’s code is gone
   await expect(page).toHaveTitle('الألعاب · نوفرة');
 });
 
-test('a page whose code comes cut off is loaded anew once for each try of its user', async ({
+test('a page whose code arrives incomplete is reloaded only once for each try of the user', async ({
   page,
 }) => {
   const code = '**/LazyScreens-*.js';
@@ -213,7 +218,7 @@ test('a page whose code comes cut off is loaded anew once for each try of its us
   await expect(page).toHaveTitle('الطاولة · نوفرة');
 });
 
-test('games on one phone have their pictures without a line', async ({ page, context }) => {
+test('games on one phone have their pictures without a connection', async ({ page, context }) => {
   const fetched = new Set<string>();
   page.on('requestfinished', (request) => fetched.add(new URL(request.url()).pathname));
   await page.goto('/');
@@ -236,7 +241,7 @@ test('games on one phone have their pictures without a line', async ({ page, con
   expect(missing.filter((file) => /\.(webp|png)$/.test(file))).toEqual([]);
 });
 
-test('a browser that is to save data fetches no pictures ahead', async ({ page }) => {
+test('a browser set to save data loads no pictures in advance', async ({ page }) => {
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'connection', { value: { saveData: true } });
   });

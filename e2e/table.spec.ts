@@ -8,7 +8,7 @@ for (const [lang, width, height] of [
   ['de', 340, 800],
   ['de', 1024, 768],
 ] as const) {
-  test(`the table is sound in "${lang}", ${width} wide`, async ({ page }) => {
+  test(`the table has no flaws in "${lang}", ${width} wide`, async ({ page }) => {
     await page.setViewportSize({ width, height });
     await openKit(page, 'table', lang);
     await expect(page.getByRole('timer')).toBeVisible();
@@ -16,7 +16,7 @@ for (const [lang, width, height] of [
   });
 }
 
-test('a card is played by dragging it to the table, and once by the keyboard', async ({ page }) => {
+test('a card is played by dragging it to the table, or with the keyboard', async ({ page }) => {
   await openKit(page, 'table', 'en');
   const main = page.getByRole('main');
   const hand = main.getByRole('button', { name: / of (Spades|Hearts|Diamonds|Clubs)$/ });
@@ -57,7 +57,7 @@ test('a card that is only nudged, or dragged aside, stays in the hand', async ({
   await expect(hand).toHaveCount(13);
 });
 
-test('nothing flies for those who want no movement', async ({ page }) => {
+test('no card flies when the user prefers reduced motion', async ({ page }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await openKit(page, 'table', 'en');
   await page.getByRole('button', { name: / of /, disabled: false }).first().press('Enter');

@@ -34,7 +34,7 @@ function translate() {
 
 test.beforeEach(({ page }) => page.addInitScript(translate));
 
-test('at a translated table of trix the points go below zero and back', async ({
+test('on a translated page, the points of trix stay up to date below and above zero', async ({
   page,
   baseURL,
 }) => {
@@ -54,7 +54,7 @@ test('at a translated table of trix the points go below zero and back', async ({
   }
 });
 
-test('on a translated page a number follows what it counts', async ({ page }) => {
+test('on a translated page, a number changes with the setting that it shows', async ({ page }) => {
   await openKit(page, 'sound', 'en');
   const { louder, musicVolume } = audioCopy.en;
   await expect(page.locator('font', { hasText: musicVolume }).first()).toBeVisible();

@@ -20,7 +20,7 @@ async function signUp(page: Page, email: string) {
   await expect(page.getByText(email)).toBeVisible();
 }
 
-test('an invitation in an older tab follows who signs in and out in another one', async ({
+test('an invitation in one browser tab follows a user who signs in and out in another', async ({
   context,
   request,
 }) => {

@@ -23,7 +23,7 @@ async function pressThere(page: Page, name: string) {
   await page.mouse.click(x + width / 2, y + height / 2);
 }
 
-test('eight players find the writers without moving the page', async ({ page }) => {
+test('eight players match answers with writers without scrolling the page', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'الألعاب' }).click();
   await page.getByRole('button', { name: writeCopy.ar.title }).first().click();
@@ -52,7 +52,10 @@ test('eight players find the writers without moving the page', async ({ page }) 
   await expect(page.getByTestId('write-handoff-player')).toHaveText(players[1]);
 });
 
-test('on a small phone of their own, too', async ({ page, baseURL }) => {
+test('at an online table, players on small phones match answers without scrolling, too', async ({
+  page,
+  baseURL,
+}) => {
   await page.setViewportSize({ width: 360, height: 640 });
   const [me, ...others] = players;
   const { code, seats } = await sitDown(page, baseURL!, 'write', players);
