@@ -120,7 +120,8 @@ export default defineConfig([
     rules: { 'no-restricted-globals': ['error', ...unknownToBrowsers] },
   },
   {
-    // `Press` is built on `Pressable`, and the empty app measures React Native alone.
+    // These may use `Pressable`: `Press` is built on it, and the empty app measures React Native
+    // alone.
     files: ['packages/ui/Press.*', 'tools/bench/empty-app/**'],
     rules: { 'no-restricted-imports': 'off' },
   },

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 
 import type { Page } from '@playwright/test';
 
-// Only a development build holds these pages; they need no service.
+// The development build, the only one with the pages at "/kit". They need no service.
 const site = 'dist/kit';
 
 /** Opens one of the pages at "/kit", which show developers what screens are drawn with. */

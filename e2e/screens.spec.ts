@@ -34,7 +34,7 @@ for (const [locale, width] of [
 
     test('nothing is cut or covered', async ({ page }) => {
       await page.goto('/');
-      // The last ones are the app's own: a screen may have tabs, too.
+      // The last list of tabs is the app's own, as a screen may have one, too.
       const tabs = page.getByRole('tablist').last().getByRole('tab');
       await expect(tabs).toHaveCount(4);
       for (const place of [0, 1, 2, 3]) {

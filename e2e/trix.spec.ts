@@ -22,7 +22,7 @@ test('each contract that the king may call shows its picture', async ({ page, ba
   for (const contract of TRIX_CONTRACTS) {
     const picture = page.getByTestId(`call-${contract}`).locator('[aria-hidden]').first();
     await expect(picture).toBeVisible();
-    /** Whether nothing is painted over its middle. */
+    /** Whether nothing is drawn over the middle of the picture. */
     const uncovered = await picture.evaluate((element) => {
       const { x, y, width, height } = element.getBoundingClientRect();
       return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));

@@ -28,7 +28,7 @@ type Family = {
   edge: keyof typeof edges;
   points: number;
   ribbon: string;
-  /** The height of the medal's middle, where the app puts the badge's icon. */
+  /** The vertical position of the medal's middle, where the app puts the badge's icon. */
   middle: number;
   best: Metal;
 };

@@ -78,7 +78,7 @@ export function floor(top: number, colour: string, { rows = 1, across = 56, rest
   return `<path d="${tiles}" fill="${colour}" ${rest}/>`;
 }
 
-/** Draws a carpet in perspective, as seen by somebody sitting at its near end. */
+/** Draws a carpet in perspective, as seen from its near end. */
 export const carpet = (top: number, [field, border, thread]: [string, string, string]) => {
   const cloth = (inset: number) =>
     `M${230 + inset} ${top + inset * 0.5}H${850 - inset}L${1130 - inset * 1.6} ${top + 620 - inset}H${inset * 1.6 - 50}Z`;

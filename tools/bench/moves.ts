@@ -45,7 +45,10 @@ function ask<Answer>(method: string, url: string, token: string, body?: object):
   });
 }
 
-/** Returns the first card or bid that is allowed if it is this player's turn, otherwise null. */
+/**
+ * Returns this player's next move, such as the first card or bid that is allowed, or null if it is
+ * another player's turn.
+ */
 function moveOf({ tarneeb, revision, round }: RoomView): object | null {
   if (tarneeb?.phase === 'hand-over') {
     return tarneeb.selfSeat === 0 ? { type: 'tarneeb-next', revision, round } : null;

@@ -4,8 +4,7 @@ import { Store } from '@/service/database';
 import { games } from '@/service/tables/games';
 import { Tables } from '@/service/tables/tables';
 
-// Writes tables to a file. This runs in a process of its own, as the tables then belong to the
-// service that is started next.
+// Writes tables to a file, in a process of its own that ends before the service takes them over.
 const [file = '', count] = process.argv.slice(2);
 const store = new Store(file);
 const tables = new Tables(store, games, { now: Date.now });
