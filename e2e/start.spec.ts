@@ -151,7 +151,7 @@ test('a screen that could not be fetched is fetched again by the next visit', as
 const updated = (route: Route) =>
   route.fulfill({ body: '<div id="root"></div><script src="/new.js"></script>' });
 
-test('a browser updates the app by loading its page anew', async ({ page }) => {
+test('a browser updates the app by reloading its page', async ({ page }) => {
   const news = { json: { version: '9.0.0', build: 900 } };
   await page.route('**/download/*.json', (route) => route.fulfill(news));
   await page.goto('/');
@@ -166,9 +166,7 @@ test('a browser updates the app by loading its page anew', async ({ page }) => {
   await expect(update).toBeHidden();
 });
 
-test('a page from before an update is loaded anew when a screen’s code is gone', async ({
-  page,
-}) => {
+test('a page from before an update is reloaded when a screen’s code is gone', async ({ page }) => {
   let gone = true;
   await page.route('**/LazyScreens-*.js', (route) =>
     gone ? route.fulfill({ status: 404 }) : route.continue(),
