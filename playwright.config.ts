@@ -2,7 +2,7 @@ import os from 'node:os';
 
 import { defineConfig } from '@playwright/test';
 
-import { returningGuest } from './e2e/device';
+import { browserWithoutAccount } from './e2e/device';
 import { findChromium } from './tools/setup/chromium.mjs';
 
 const origin = `http://localhost:${process.env.PORT || 8790}`;
@@ -46,7 +46,7 @@ export default defineConfig({
   reporter: 'line',
   use: {
     baseURL: origin,
-    storageState: returningGuest(origin),
+    storageState: browserWithoutAccount(origin),
     viewport: { width: 360, height: 800 },
     locale: 'ar',
     screenshot: 'only-on-failure',

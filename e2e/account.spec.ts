@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 
 import { browserWith, entryName } from './device';
-import { expectSoundLooks, expectVisibleFocus } from './looks';
+import { expectNoFlaws, expectVisibleFocus } from './looks';
 import { type OpenPhone, test } from './phones';
 
 const password = 'trix and tarneeb';
@@ -140,20 +140,20 @@ for (const [lang, width, words] of [
       await openSettings(page, settings);
       await button(page, enter).click();
       const dialog = page.getByRole('dialog').last();
-      await expectSoundLooks(dialog);
+      await expectNoFlaws(dialog);
       await expectVisibleFocus(page, dialog);
 
       await button(page, create).click();
-      await expectSoundLooks(dialog);
+      await expectNoFlaws(dialog);
       const [email, secret] = await dialog.getByRole('textbox').all();
       await email!.fill(newAddress());
       await secret!.fill(password);
       await secret!.press('Enter');
 
       await expect(button(page, remove)).toBeVisible();
-      await expectSoundLooks(page.locator('#root'));
+      await expectNoFlaws(page.locator('#root'));
       await button(page, remove).click();
-      await expectSoundLooks(page.locator('#root'));
+      await expectNoFlaws(page.locator('#root'));
     });
   });
 }

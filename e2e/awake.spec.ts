@@ -5,11 +5,11 @@ import { roomCopy } from '@/words/room';
 import { sitDown } from './online-table';
 
 /** Returns how many wake locks the page holds at the moment. */
-const held = (page: Page) =>
+const countWakeLocks = (page: Page) =>
   page.evaluate(() => (window as unknown as { locks: Set<object> }).locks.size);
 
 /** Shows or hides the page. A browser releases the wake locks of a page that is hidden. */
-const show = (page: Page, visibilityState: 'visible' | 'hidden') =>
+const setVisibility = (page: Page, visibilityState: 'visible' | 'hidden') =>
   page.evaluate((value) => {
     Object.defineProperty(document, 'visibilityState', { value, configurable: true });
     if (value === 'hidden') (window as unknown as { locks: Set<object> }).locks.clear();
@@ -37,23 +37,23 @@ test('the screen stays on at an online table, until ten minutes pass without an 
   baseURL,
 }) => {
   const { code, seats } = await sitDown(page, baseURL!, 'who', ['ليلى', 'Sami', 'Nour']);
-  await expect.poll(() => held(page)).toBe(1);
+  await expect.poll(() => countWakeLocks(page)).toBe(1);
 
   await page.clock.fastForward('09:00');
   await seats[0].act(code, 'start');
   await expect(page.getByText(roomCopy.ar.private)).toBeVisible();
   await page.clock.fastForward('09:00');
-  expect(await held(page)).toBe(1);
+  expect(await countWakeLocks(page)).toBe(1);
   await page.clock.fastForward('02:00');
-  await expect.poll(() => held(page)).toBe(0);
+  await expect.poll(() => countWakeLocks(page)).toBe(0);
   await page.keyboard.press('Shift');
-  await expect.poll(() => held(page)).toBe(1);
+  await expect.poll(() => countWakeLocks(page)).toBe(1);
 
-  await show(page, 'hidden');
+  await setVisibility(page, 'hidden');
   await page.clock.runFor(1000);
-  expect(await held(page)).toBe(0);
-  await show(page, 'visible');
-  await expect.poll(() => held(page)).toBe(1);
+  expect(await countWakeLocks(page)).toBe(0);
+  await setVisibility(page, 'visible');
+  await expect.poll(() => countWakeLocks(page)).toBe(1);
 });
 
 const GAMES = [/^ما بيصير تقول إي/, /^احزر الفيلم/, /^سلسلة الكلمات/];
@@ -71,11 +71,11 @@ test('the screen stays on in games against the clock, but not in the menus aroun
 }) => {
   await openGames(page);
   for (const game of GAMES) {
-    expect(await held(page)).toBe(0);
+    expect(await countWakeLocks(page)).toBe(0);
     await tap(page, game);
-    await expect.poll(() => held(page)).toBe(1);
+    await expect.poll(() => countWakeLocks(page)).toBe(1);
     await tap(page, 'رجوع');
-    await expect.poll(() => held(page)).toBe(0);
+    await expect.poll(() => countWakeLocks(page)).toBe(0);
   }
 });
 
@@ -89,8 +89,8 @@ test('where a browser cannot hold the screen on, nothing else goes wrong', async
   await tap(page, GAMES[0]);
   await page.keyboard.press('Shift');
   await page.clock.fastForward('11:00');
-  await show(page, 'hidden');
-  await show(page, 'visible');
+  await setVisibility(page, 'hidden');
+  await setVisibility(page, 'visible');
   await tap(page, 'رجوع');
   await expect(page.getByRole('tab', { name: 'الألعاب', exact: true })).toBeVisible();
   expect(faults).toEqual([]);

@@ -5,7 +5,7 @@ import { countPoints } from '@/packages/ui/plurals';
 import { PROVERBS } from '@/service/proverbs/proverbs';
 
 import { challenge } from './invitation';
-import { expectSoundLooks } from './looks';
+import { expectNoFlaws } from './looks';
 import { test } from './phones';
 
 const { ar, de } = challengeCopy;
@@ -26,7 +26,7 @@ async function answerAll(page: Page, words: typeof ar, right: boolean) {
     const headings = await page.getByRole('heading').allTextContents();
     const proverb = PROVERBS.ar.find(([prompt]) => headings.includes(prompt))!;
     await press(page, proverb[right ? 1 : 2]);
-    await expectSoundLooks(page.locator('#root'));
+    await expectNoFlaws(page.locator('#root'));
     await press(page, words.submit);
   }
 }
@@ -36,7 +36,7 @@ test('two phones play a challenge, from the link to the podium', async ({ openPh
   await host.goto('/');
   await openChallenge(host);
   await host.getByLabel(ar.name, { exact: true }).fill('ليلى');
-  await expectSoundLooks(host.locator('#root'));
+  await expectNoFlaws(host.locator('#root'));
   await press(host, ar.create);
   await press(host, ar.copy);
   await expect(host.getByText(ar.copied, { exact: true })).toBeInViewport();
@@ -52,7 +52,7 @@ test('two phones play a challenge, from the link to the podium', async ({ openPh
   await press(guest, de.join);
   await expect(guest.getByRole('alert')).toHaveText(de.taken);
   await guest.getByLabel(de.name, { exact: true }).fill('Jonas');
-  await expectSoundLooks(guest.locator('#root'));
+  await expectNoFlaws(guest.locator('#root'));
   await press(guest, de.join);
   await answerAll(guest, de, false);
 
@@ -63,7 +63,7 @@ test('two phones play a challenge, from the link to the podium', async ({ openPh
     await expect(page.getByRole('heading', { name: words.result })).toBeVisible();
     await expect(page.getByText(points)).toBeVisible();
     await expect(page.getByText(words.saved)).toBeVisible();
-    await expectSoundLooks(page.locator('#root'));
+    await expectNoFlaws(page.locator('#root'));
   }
 
   // The guest's page was opened by the link to the finished challenge. A reload must still show the

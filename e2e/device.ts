@@ -19,5 +19,5 @@ export const newBrowser = { cookies: [], origins: [] };
  * Returns the state of a browser whose user was asked about an account before, and went on without
  * one.
  */
-export const returningGuest = (origin: string) =>
+export const browserWithoutAccount = (origin: string) =>
   browserWith(origin, { [entryName('web-account', 'web-account-gate.v1')]: '1' });

@@ -74,7 +74,7 @@ async function fill(page: Page) {
  * Returns a function that taps where the button is now, whatever the page shows there later. The
  * finger stays down for `ms`.
  */
-async function finger(page: Page, button: Locator, down = 0.5) {
+async function tapperAt(page: Page, button: Locator, down = 0.5) {
   await button.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await button.boundingBox())!;
   const touch = await page.context().newCDPSession(page);
@@ -103,7 +103,7 @@ for (const [game, taps] of Object.entries(games)) {
         typeof name === 'function'
           ? name(page)
           : page.getByRole('button', { name, exact: true, disabled: false });
-      const tap = await finger(page, buttons.first());
+      const tap = await tapperAt(page, buttons.first());
       await tap();
       await expect.poll(look, { message: `${name}` }).not.toBe(before);
       await page.clock.runFor([130, 200, 280][step % 3]);
@@ -171,7 +171,7 @@ for (const pointer of ['finger', 'mouse']) {
       const button = page.getByRole('button', { name, exact: true });
       await expect(button).toBeVisible();
       if (pointer === 'mouse') await button.click({ force: true });
-      else await (await finger(page, button))();
+      else await (await tapperAt(page, button))();
       await page.clock.runFor(150);
     }
     await expect(page.getByRole('button', { name: 'I’m ready to vote' })).toBeVisible();
@@ -179,7 +179,7 @@ for (const pointer of ['finger', 'mouse']) {
 }
 
 /** Collects the types of the actions that the page sends to an online table from now on. */
-function stepsOf(page: Page): string[] {
+function sentActions(page: Page): string[] {
   const steps: string[] = [];
   page.on('request', (request) => {
     if (request.method() === 'PATCH') steps.push(request.postDataJSON().type);
@@ -209,14 +209,14 @@ for (const [name, gap, down, steps] of [
     page,
     baseURL,
   }) => {
-    const sent = stepsOf(page);
+    const sent = sentActions(page);
     await page.clock.install();
     await openTable(page, baseURL!, /^Who among us/, ['Omar', 'Nour']);
     const button = page.getByRole('button', { name, exact: true });
     await expect(button).toBeEnabled();
     await page.clock.pauseAt(Date.now() + 3_600_000);
 
-    const tap = await finger(page, button, down);
+    const tap = await tapperAt(page, button, down);
     await tap();
     await expect(button).toBeHidden();
     for (let time = gap; time < 1900; time += gap) {
@@ -232,7 +232,7 @@ test('at an online table, a quick player can tap again half a second after a sin
   page,
   baseURL,
 }) => {
-  const sent = stepsOf(page);
+  const sent = sentActions(page);
   // High enough that nothing scrolls, so that "Done" appears where "Ready" was.
   await page.setViewportSize({ width: 360, height: 1400 });
   await page.clock.install();
@@ -242,7 +242,7 @@ test('at an online table, a quick player can tap again half a second after a sin
   await expect(ready).toBeEnabled();
   await page.clock.pauseAt(Date.now() + 3_600_000);
 
-  const tap = await finger(page, ready);
+  const tap = await tapperAt(page, ready);
   await tap();
   await expect(page.getByRole('button', { name: /^Done/ })).toBeEnabled();
   await page.clock.runFor(450);
@@ -327,7 +327,7 @@ for (const [name, list] of Object.entries(lists)) {
     await list.fill(page);
     await page.clock.pauseAt(Date.now() + 3_600_000);
     const button = page.getByRole('button', { name, exact: true });
-    const tap = await finger(page, button);
+    const tap = await tapperAt(page, button);
     await tap();
     await expect(button).toBeHidden();
     await tap();

@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 
 import { newBrowser } from './device';
-import { expectSoundLooks } from './looks';
+import { expectNoFlaws } from './looks';
 import { type OpenPhone, test } from './phones';
 
 const ZONE = 'Europe/Amsterdam';
@@ -53,7 +53,7 @@ test('a host and a guest plan a gathering, from the invitation to its start', as
   await expect(host.getByText('Write the city.').first()).toBeInViewport({ ratio: 1 });
   await city.fill('Amsterdam');
   await host.getByLabel('Full address').fill('Keizersgracht 12');
-  await expectSoundLooks(root(host));
+  await expectNoFlaws(root(host));
   await setTime(host, new Date(Date.now() + 20 * 60_000));
   // One tap is enough, though the field for the time is still open.
   await button(host, 'Next').click();
@@ -73,7 +73,7 @@ test('a host and a guest plan a gathering, from the invitation to its start', as
   await guest.getByLabel('Your name', { exact: true }).fill('Omar');
   await button(guest, 'Save my reply').click();
   await expect(guest.getByText('Keizersgracht 12')).toBeVisible();
-  await expectSoundLooks(root(guest));
+  await expectNoFlaws(root(guest));
 
   await tab(guest, 'Food').click();
   await button(guest, 'Add an item').click();
@@ -81,7 +81,7 @@ test('a host and a guest plan a gathering, from the invitation to its start', as
   await button(guest, 'Add to the list').click();
   await button(guest, 'I’ll bring it').click();
   await expect(button(guest, 'Cancel my claim')).toBeVisible();
-  await expectSoundLooks(root(guest));
+  await expectNoFlaws(root(guest));
 
   // The host's page keeps asking the service, and so finds the guest's reply.
   await button(host, 'Back').last().click();
@@ -94,7 +94,7 @@ test('a host and a guest plan a gathering, from the invitation to its start', as
   // The guest's page notices the start by itself, and now shows the board of the evening first.
   await tab(guest, 'Tonight').click();
   await expect(guest.getByText("Tonight's board")).toBeVisible();
-  await expectSoundLooks(root(guest));
+  await expectNoFlaws(root(guest));
 
   const player = { name: 'MOHAMMAD WAHA MOHAMMADOW', avatarId: 3 };
   const row = { kind: 'table', at: new Date().toISOString(), game: 'tarneeb', players: [player] };
@@ -106,7 +106,7 @@ test('a host and a guest plan a gathering, from the invitation to its start', as
   });
   await tab(host, 'Tonight').click();
   await expect(host.getByText(/100000/)).toBeVisible();
-  await expectSoundLooks(root(host));
+  await expectNoFlaws(root(host));
   // The "Me" tab shows the names that the host and the guest gave at the gathering.
   for (const [page, name] of [
     [host, 'Lina'],

@@ -4,8 +4,8 @@ import type { GameResult } from '@/contracts/results';
 import { historyCopy } from '@/games/history/copy';
 import { shareCopy } from '@/games/share/copy';
 
-import { browserWith, entryName, returningGuest } from './device';
-import { expectSoundLooks } from './looks';
+import { browserWith, browserWithoutAccount, entryName } from './device';
+import { expectNoFlaws } from './looks';
 
 const words = historyCopy.ar;
 const names = ['ليلى', 'Grandfather Maximilian', 'سلمى', 'Omar', 'نور'];
@@ -26,7 +26,7 @@ const ludo: GameResult = {
 
 test.use({
   storageState: async ({ baseURL }, provide) => {
-    const { name, value } = returningGuest(baseURL!).origins[0].localStorage[0];
+    const { name, value } = browserWithoutAccount(baseURL!).origins[0].localStorage[0];
     const kept = (key: string) => entryName(`game-history:${baseURL}`, key);
     const history = {
       [kept('index.v1')]: JSON.stringify([ludo.id]),
@@ -48,12 +48,12 @@ test('a finished game is found in the hall of fame, and gone once it is cleared'
   };
   await enter();
   await expect(button(words.details)).toBeVisible();
-  await expectSoundLooks(page.locator('#root'));
+  await expectNoFlaws(page.locator('#root'));
 
   await button(words.details).click();
   await expect(page.getByText('Grandfather Maximilian')).toBeVisible();
   await expect(button(shareCopy.ar.results)).toBeVisible();
-  await expectSoundLooks(page.locator('#root'));
+  await expectNoFlaws(page.locator('#root'));
 
   await button(words.back).click();
   await button(words.clear).click();

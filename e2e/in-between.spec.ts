@@ -3,14 +3,14 @@ import type { AddressInfo } from 'node:net';
 
 import { expect } from '@playwright/test';
 
-import { returningGuest } from './device';
+import { browserWithoutAccount } from './device';
 import { invitation } from './invitation';
 import { test } from './phones';
 
 test.use({ locale: 'en' });
 
 /** A proxy in front of the service. It passes on each request unless `instead` has answered it. */
-class InBetween {
+class ServiceProxy {
   instead: ((path: string, response: ServerResponse) => boolean) | null = null;
   origin = '';
   private readonly server: Server;
@@ -58,10 +58,10 @@ const pages = {
     response.writeHead(301, { location: '/elsewhere' }).end(),
 };
 
-let proxy: InBetween;
+let proxy: ServiceProxy;
 
 test.beforeEach(async ({ baseURL }) => {
-  proxy = new InBetween(baseURL!);
+  proxy = new ServiceProxy(baseURL!);
   await proxy.listen();
 });
 test.afterEach(() => proxy.close());
@@ -72,7 +72,7 @@ for (const [name, page] of Object.entries(pages)) {
     request,
   }) => {
     const code = await invitation(request);
-    const phone = await openPhone({ storageState: returningGuest(proxy.origin) });
+    const phone = await openPhone({ storageState: browserWithoutAccount(proxy.origin) });
     const answered = new Promise<void>((resolve) => {
       proxy.instead = (path, response) => {
         if (!path.startsWith('/api/')) return false;
@@ -92,7 +92,7 @@ for (const [name, page] of Object.entries(pages)) {
 test('a screen opens at the next try after a proxy has answered with a page instead of its code', async ({
   openPhone,
 }) => {
-  const phone = await openPhone({ storageState: returningGuest(proxy.origin) });
+  const phone = await openPhone({ storageState: browserWithoutAccount(proxy.origin) });
   proxy.instead = (path, response) => {
     if (!path.includes('/LazyScreens-')) return false;
     maintenance(response);

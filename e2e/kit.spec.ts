@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test';
 
 import { openKit } from './kit';
-import { expectSoundLooks, expectVisibleFocus } from './looks';
+import { expectNoFlaws, expectVisibleFocus } from './looks';
 
 for (const name of ['ui', 'games', 'progression', 'sound']) {
   for (const lang of ['ar', 'de']) {
@@ -19,7 +19,7 @@ for (const name of ['ui', 'games', 'progression', 'sound']) {
 
       for (const width of [340, 800]) {
         await page.setViewportSize({ width, height: 700 });
-        await expectSoundLooks(main);
+        await expectNoFlaws(main);
       }
       await expectVisibleFocus(page, main);
       expect(errors).toEqual([]);

@@ -2,7 +2,7 @@ import { expect } from '@playwright/test';
 
 import { newBrowser } from './device';
 import { openKit } from './kit';
-import { expectSoundLooks } from './looks';
+import { expectNoFlaws } from './looks';
 import { test } from './phones';
 
 for (const [lang, links] of [
@@ -17,7 +17,7 @@ for (const [lang, links] of [
     const check = async () => {
       for (const width of [340, 800]) {
         await page.setViewportSize({ width, height: 700 });
-        await expectSoundLooks(main);
+        await expectNoFlaws(main);
       }
     };
     await check();

@@ -139,7 +139,7 @@ function flaws(root: Element): string[] {
 /**
  * Expects texts to fit or to end in "…", and controls to have a role, a name and room for a finger.
  */
-export async function expectSoundLooks(part: Locator) {
+export async function expectNoFlaws(part: Locator) {
   // Polls, because the page may not have been redrawn yet after the window was resized.
   await expect.poll(() => part.evaluate(flaws)).toEqual([]);
 }

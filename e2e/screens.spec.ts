@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 
-import { expectSoundLooks } from './looks';
+import { expectNoFlaws } from './looks';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
@@ -39,7 +39,7 @@ for (const [locale, width] of [
       await expect(tabs).toHaveCount(4);
       for (const place of [0, 1, 2, 3]) {
         await tabs.nth(place).click();
-        await expectSoundLooks(page.locator('#root'));
+        await expectNoFlaws(page.locator('#root'));
       }
     });
   });

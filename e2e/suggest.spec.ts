@@ -2,7 +2,7 @@ import { expect, test } from '@playwright/test';
 
 import { suggestionCopy } from '@/games/suggest/copy';
 
-import { expectSoundLooks } from './looks';
+import { expectNoFlaws } from './looks';
 
 const words = suggestionCopy.ar;
 
@@ -21,7 +21,7 @@ test('a suggestion is kept as a draft, sent, and confirmed for good', async ({ p
 
   await open();
   await expect(page.getByLabel(words.name, { exact: true })).toHaveValue('سبع حجار');
-  await expectSoundLooks(page.locator('#root'));
+  await expectNoFlaws(page.locator('#root'));
   await page.getByLabel(words.rules, { exact: true }).fill('فريقان وطابة وسبع حجار فوق بعض.');
   await page.getByRole('checkbox', { name: words.groups[2] }).press(' ');
   await button(words.send).click();

@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test';
 
 import { openKit } from './kit';
-import { expectSoundLooks } from './looks';
+import { expectNoFlaws } from './looks';
 
 for (const [lang, width, height] of [
   ['ar', 360, 800],
@@ -12,7 +12,7 @@ for (const [lang, width, height] of [
     await page.setViewportSize({ width, height });
     await openKit(page, 'table', lang);
     await expect(page.getByRole('timer')).toBeVisible();
-    await expectSoundLooks(page.getByRole('main'));
+    await expectNoFlaws(page.getByRole('main'));
   });
 }
 

@@ -4,7 +4,7 @@ import { twoCopy } from '@/games/vote/two-copy';
 import { copy } from '@/words/app/copy';
 import { partyCopy } from '@/words/party';
 
-import { browserWith, entryName, returningGuest } from './device';
+import { browserWith, browserWithoutAccount, entryName } from './device';
 
 const words = copy.ar;
 const two = twoCopy.ar;
@@ -15,7 +15,7 @@ const seen = JSON.stringify({ who: [...Array(400).keys()], two: [...Array(40).ke
 
 test.use({
   storageState: async ({ baseURL }, provide) => {
-    const { name, value } = returningGuest(baseURL!).origins[0].localStorage[0];
+    const { name, value } = browserWithoutAccount(baseURL!).origins[0].localStorage[0];
     const pool = { [entryName('question-pool', 'seen.v1')]: seen };
     await provide(browserWith(baseURL!, { [name]: value, ...pool }));
   },

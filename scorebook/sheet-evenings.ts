@@ -97,10 +97,10 @@ export class SheetEvenings {
     this.sending = true;
     await this.load();
     const tried = new Set<string>();
-    const rests = (sheet: string) =>
+    const isPaused = (sheet: string) =>
       this.ports.now() - (this.refused.get(sheet) ?? -Infinity) < HOUR_MS;
     const next = () =>
-      this.entries.find((one) => isWaiting(one) && !tried.has(one.sheet) && !rests(one.sheet));
+      this.entries.find((one) => isWaiting(one) && !tried.has(one.sheet) && !isPaused(one.sheet));
     for (let one = next(); one; one = next()) {
       tried.add(one.sheet);
       if (await this.trySend(one)) await this.markSent(one.sheet);

@@ -98,7 +98,7 @@ export function createService({
   });
   const leaveGatherings = gatheringsApi(api, {
     store,
-    beforeLoss: (codes) => progression.rememberNow(codes),
+    beforeLoss: (codes) => progression.creditBeforeLoss(codes),
     now,
     tables: gatheringTables(tables, nightGames),
   });

@@ -17,7 +17,7 @@ import { Refusal } from './refusal';
 const BODY_LIMIT = 256 * 1024;
 const DEPTH_LIMIT = 32;
 /** Shorter answers are not compressed, because that would save next to nothing. */
-const PACKED_FROM = 500;
+const COMPRESSED_FROM = 500;
 
 /** The reply to requests that only need to be confirmed. */
 export const okReply = z.object({ ok: z.literal(true) });
@@ -130,7 +130,7 @@ export const originOf = ({ req }: Context): string =>
 export function send(context: Context, text: string, type = 'application/json'): Response {
   const headers = { 'content-type': type, vary: 'accept-encoding' };
   const unpacks = /\bgzip\b(?!\s*;\s*q=0)/.test(context.req.header('accept-encoding') ?? '');
-  if (text.length < PACKED_FROM || !unpacks) return context.body(text, 200, headers);
+  if (text.length < COMPRESSED_FROM || !unpacks) return context.body(text, 200, headers);
   return context.body(gzipSync(text), 200, { ...headers, 'content-encoding': 'gzip' });
 }
 

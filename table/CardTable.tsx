@@ -8,8 +8,8 @@ import { useReducedMotion } from '@/platform/motion';
 import { Felt } from './felt/Felt';
 import { type Mark, Watermark } from './felt/Watermark';
 import {
-  FOUR_ROWS,
-  ONE_ROW,
+  FOUR_ROWS_HEIGHT,
+  ONE_ROW_WIDTH,
   seatHeight,
   type Side,
   tableGeometry,
@@ -116,7 +116,7 @@ export function CardTable({
   const geometry = tableGeometry({ ...measures, top });
   // Measured without the chips under the top seat, because `tight` decides where these stand.
   const free = tableGeometry({ ...measures, top: seatHeight('top', scale) }).box;
-  const tight = free.width < ONE_ROW && free.height < FOUR_ROWS;
+  const tight = free.width < ONE_ROW_WIDTH && free.height < FOUR_ROWS_HEIGHT;
   const size = trickSize(width, geometry);
   const trick = useTrick(scope, cards, {
     quiet: reduced || intro !== undefined,
@@ -193,7 +193,7 @@ export function CardTable({
       )}
 
       {intro?.(geometry)}
-      {note?.(raiseFelt(noteFloor, geometry))}
+      {note?.(raiseFreeArea(noteFloor, geometry))}
       {/* Drawn above the note: it may hold a question that the player must answer in time. */}
       {over?.(geometry)}
       {slot !== undefined && (
@@ -220,7 +220,7 @@ function usePublishedSlot(slot: LandingSlot | null): void {
 }
 
 /** Returns the geometry with a free area that ends higher up, by the height of `floor`. */
-function raiseFelt(floor: number, geometry: TableGeometry): TableGeometry {
+function raiseFreeArea(floor: number, geometry: TableGeometry): TableGeometry {
   if (floor === 0) return geometry;
   const { box, center } = geometry;
   const end = box.top + box.height - floor;

@@ -28,11 +28,11 @@ export type TableGeometry = {
 /**
  * A free area at least this wide holds all bid buttons in one row, far below the seat at the top.
  */
-export const ONE_ROW = 368;
+export const ONE_ROW_WIDTH = 368;
 /**
  * A free area at least this high holds them in four rows, below a top seat with two rows of chips.
  */
-export const FOUR_ROWS = 248;
+export const FOUR_ROWS_HEIGHT = 248;
 
 /** The space over a seat's face. */
 export const FACE_TOP = 16;

@@ -2,7 +2,7 @@ import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
 /** Folders with installed, built or stored files, which may disappear while they are being read. */
-const made = /^(node_modules|dist|data|android|ios|test-results)$|^\./;
+const notSource = /^(node_modules|dist|data|android|ios|test-results)$|^\./;
 
 /**
  * Returns every file of code below `folder`, without those that were installed or built.
@@ -11,7 +11,7 @@ const made = /^(node_modules|dist|data|android|ios|test-results)$|^\./;
 export function sourceFiles(folder = '.') {
   return readdirSync(folder, { withFileTypes: true }).flatMap((entry) => {
     const path = join(folder, entry.name);
-    if (made.test(entry.name)) return [];
+    if (notSource.test(entry.name)) return [];
     if (entry.isDirectory()) return sourceFiles(path);
     return /(?<!\.d)\.tsx?$/.test(entry.name) ? [path] : [];
   });

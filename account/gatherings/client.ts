@@ -52,7 +52,7 @@ const clientGames = { [ROOM_GAMES_HEADER]: ROOM_CLIENT_GAMES.join(',') };
  * What happens when the device's store cannot be read: the request fails ("needed"), or is sent
  * without what is kept there ("if-readable").
  */
-type Needed = 'needed' | 'if-readable';
+type StoreNeed = 'needed' | 'if-readable';
 
 type Call = Pick<JsonRequest, 'method' | 'body' | 'repeatable'> & {
   headers?: RequestHeaders;
@@ -480,20 +480,20 @@ export class InvitationClient {
     method: JsonRequest['method'],
     path: string,
     body?: object,
-    token?: Needed,
+    token?: StoreNeed,
   ): Promise<unknown> {
     const address = pathOf(code) + path;
     const headers = await this.hostHeaders(code, token);
     return this.request(address, { method, headers, body });
   }
 
-  private async hostHeaders(code: string, needed: Needed = 'needed'): Promise<RequestHeaders> {
+  private async hostHeaders(code: string, needed: StoreNeed = 'needed'): Promise<RequestHeaders> {
     const reading = this.records.hostToken(code);
     const token = await (needed === 'needed' ? reading : reading.catch(() => null));
     return token ? { 'x-host-token': token } : {};
   }
 
-  private async whoHeaders(code: string, token?: Needed): Promise<RequestHeaders> {
+  private async whoHeaders(code: string, token?: StoreNeed): Promise<RequestHeaders> {
     return { 'x-device-id': await this.device(), ...(await this.hostHeaders(code, token)) };
   }
 
@@ -522,7 +522,7 @@ export class InvitationClient {
     }
   }
 
-  private async session(needed: Needed): Promise<RequestHeaders> {
+  private async session(needed: StoreNeed): Promise<RequestHeaders> {
     try {
       return (await this.sessionHeaders?.()) ?? {};
     } catch {

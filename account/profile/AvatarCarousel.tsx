@@ -15,7 +15,7 @@ import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 const CELL = 136;
 const FACE = 118;
 /** How many faces to each side of the chosen one are drawn first. No window shows more. */
-const FIRST = 3;
+const FACES_DRAWN_FIRST = 3;
 
 type AvatarCarouselProps = {
   /** The position of the chosen face in the list of avatars. */
@@ -190,7 +190,7 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
     >
       <SnapPlaces cell={CELL} count={ALL_FACES.length} />
       {ALL_FACES.map((_, index) =>
-        whole || (placed && Math.abs(index - value) <= FIRST) ? (
+        whole || (placed && Math.abs(index - value) <= FACES_DRAWN_FIRST) ? (
           <Face
             celebration={celebration}
             index={index}

@@ -84,12 +84,12 @@ export class WebAccountClient {
   /**
    * The e-mail address of a failed sign-up that may have created the account all the same, or null.
    */
-  private perhapsMade: string | null = null;
+  private uncertainSignUp: string | null = null;
   /**
    * The token of a session whose account may have been deleted, although the answer was lost; or
    * null.
    */
-  private perhapsDeleted: string | null = null;
+  private uncertainDeletion: string | null = null;
   private identityEpoch = 0;
   private readonly identityListeners = new Set<() => void>();
   /** The token that was last read from the store, and the `identityEpoch` at that time. */
@@ -173,8 +173,8 @@ export class WebAccountClient {
     try {
       return await this.authenticate('/api/account/signup', email, password);
     } catch (error) {
-      if (isKind(error, 'network', 'storage')) this.perhapsMade = address;
-      if (!isKind(error, 'emailTaken') || this.perhapsMade !== address) throw error;
+      if (isKind(error, 'network', 'storage')) this.uncertainSignUp = address;
+      if (!isKind(error, 'emailTaken') || this.uncertainSignUp !== address) throw error;
       // An earlier try may have created the account. If the password opens it, it is this user's.
       return this.login(email, password).catch((refusal) => {
         throw isKind(refusal, 'wrongCredentials') ? error : refusal;
@@ -480,8 +480,8 @@ export class WebAccountClient {
     try {
       await this.request(path, { method: 'POST', body });
     } catch (error) {
-      if (isKind(error, 'network')) this.perhapsDeleted = token;
-      const unsure = isKind(error, 'wrongCredentials') && token === this.perhapsDeleted;
+      if (isKind(error, 'network')) this.uncertainDeletion = token;
+      const unsure = isKind(error, 'wrongCredentials') && token === this.uncertainDeletion;
       if (!token || !unsure || !(await this.hasEnded(token))) throw error;
     }
   }

@@ -109,7 +109,7 @@ function expertWeight(view: SeatView, card: ColorCard): number {
     if (kind === 'skip') weight += 50;
     else if (drawsCards && !rules.stacking) weight += 40;
   }
-  if (rules.sevenZero && kind === 'number') weight += 12 * cardsShed(view, card.rank);
+  if (rules.sevenZero && kind === 'number') weight += 12 * cardsSavedBySwap(view, card.rank);
   return weight;
 }
 
@@ -117,7 +117,7 @@ function expertWeight(view: SeatView, card: ColorCard): number {
  * Returns how many cards the computer player gets rid of when a seven or a zero moves the hands. In
  * pairs, a zero is judged by the smaller hand of the pair.
  */
-function cardsShed(view: SeatView, rank: number): number {
+function cardsSavedBySwap(view: SeatView, rank: number): number {
   const { hand, handCounts, mode } = view;
   const left = hand.length - 1;
   if (left === 0 || (rank !== 7 && rank !== 0)) return 0;

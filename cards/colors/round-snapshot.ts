@@ -68,8 +68,8 @@ export const decodeColorRoundState = (value: unknown): ColorRoundState =>
     const round = readRound(fields);
     checkCards(round);
     checkCalls(round);
-    checkWaiting(round);
-    if (round.phase === 'finished') finishAgain(round, fields.outcome);
+    checkPendingTurn(round);
+    if (round.phase === 'finished') checkOutcome(round, fields.outcome);
     else assertInput(fields.outcome === null && round.emptyPasses < round.playerCount);
 
     const gone = round.outcome?.finisher ?? round.pendingFinish;
@@ -171,7 +171,7 @@ function checkCalls(round: ColorRoundState): void {
 /**
  * Checks what the seat on turn has to deal with: a card just drawn, a pending draw or a challenge.
  */
-function checkWaiting(round: ColorRoundState): void {
+function checkPendingTurn(round: ColorRoundState): void {
   const { rules, phase, turn, hands, drawnCardId, pendingDraw, challenge, pendingFinish } = round;
   assertInput(round.emptyPasses === 0 || isDrawnOut(round));
   if (phase !== 'after-draw') assertInput(drawnCardId === null);
@@ -200,7 +200,7 @@ function checkWaiting(round: ColorRoundState): void {
  * Computes the outcome again and compares it with the stored one, so that a record cannot claim
  * other points or winners.
  */
-function finishAgain(round: ColorRoundState, stored: unknown): void {
+function checkOutcome(round: ColorRoundState, stored: unknown): void {
   assertInput(isPlainRecord(stored));
   const finisher = stored.finisher === null ? null : oneOf(stored.finisher, [round.turn]);
   assertInput(finisher !== null || round.emptyPasses === round.playerCount);

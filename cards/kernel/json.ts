@@ -25,7 +25,7 @@ const isScalar = (value: unknown) =>
   typeof value === 'boolean' ||
   (typeof value === 'number' && isFinite(value));
 
-const leave = {};
+const endOfValue = {};
 
 /**
  * Uses a loop instead of recursion, because hostile data can be nested too deeply for the call
@@ -45,13 +45,13 @@ export function isJsonValue(value: unknown): value is JsonValue {
 
   while (pending.length > 0) {
     const next = pending.pop()!;
-    if (next === leave) {
+    if (next === endOfValue) {
       onPath.delete(path.pop()!);
       continue;
     }
     if (onPath.has(next)) return false;
 
-    const before = pending.push(leave);
+    const before = pending.push(endOfValue);
     if (isArray(next)) {
       for (let index = 0; index < next.length; index += 1) if (!take(next[index])) return false;
     } else if (isPlainRecord(next)) {

@@ -99,11 +99,11 @@ function checkDecks(decks: CardDeck[]): void {
 }
 
 function checkZones({ decks, zones, players }: AnyCardState): void {
-  const loose = new Set<string>();
+  const unplacedCards = new Set<string>();
   for (const { cards } of decks) {
     for (const { id } of cards) {
-      assertInput(!loose.has(id));
-      loose.add(id);
+      assertInput(!unplacedCards.has(id));
+      unplacedCards.add(id);
     }
   }
   const owners = players.map(({ playerId }) => playerId);
@@ -113,7 +113,7 @@ function checkZones({ decks, zones, players }: AnyCardState): void {
       assertInput(ownerPlayerId !== null && owners.includes(ownerPlayerId));
     else assertInput(ownerPlayerId === null);
     // Fails if the card is in no deck, or lies in two places.
-    for (const card of cards) assertInput(loose.delete(card));
+    for (const card of cards) assertInput(unplacedCards.delete(card));
   }
 }
 

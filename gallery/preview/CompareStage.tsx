@@ -65,7 +65,7 @@ export function CompareStage({ lang, id, height, rounded, onClose }: CompareStag
         >
           <BackArrow color={TABLE.cream} rtl={isRtl(lang)} />
         </Press>
-        {!classic && <Ends lang={lang} moveTo={divided.moveTo} split={divided.split} />}
+        {!classic && <DividerButtons lang={lang} moveTo={divided.moveTo} split={divided.split} />}
         <Press
           onPress={() => setDemo(demo + 1)}
           role="button"
@@ -88,7 +88,7 @@ export function CompareStage({ lang, id, height, rounded, onClose }: CompareStag
 type EndsProps = { lang: Locale; split: number; moveTo: (split: number) => void };
 
 /** Buttons that move the divider to either end, for players who do not want to drag it. */
-function Ends({ lang, split, moveTo }: EndsProps) {
+function DividerButtons({ lang, split, moveTo }: EndsProps) {
   const { before, after } = shopWords[lang];
   const ends = [
     { name: before, end: 1, testID: 'preview-before' },

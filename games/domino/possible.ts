@@ -75,7 +75,7 @@ export function isPossibleMatch(saved: SavedMatch): boolean {
     isSeatOrder(game.order, game.players.length) &&
     (game.mode === 'solo' || game.players.length === 4) &&
     isPossibleTable(saved) &&
-    isPossibleStory(game) &&
+    hasPossibleRecentMoves(game) &&
     (game.phase === 'finished' ? isPossibleEnd(game) : isPossibleTurn(game)) &&
     isPossibleScore(game, saved.match) &&
     isHandOfMatch(saved)
@@ -115,7 +115,7 @@ const seatsOut = ({ hands }: DominoState) =>
   hands.flatMap((hand, seat) => (hand.length === 0 ? [seat] : []));
 
 /** Whether the moves in `recent` were allowed: takes them back one by one, the newest first. */
-function isPossibleStory(game: LevantineState): boolean {
+function hasPossibleRecentMoves(game: LevantineState): boolean {
   const { players, hands, boneyard, board, recent, passes, drawn, last } = game;
   const newestFirst = [...recent].reverse();
   const newestPlay = newestFirst.findIndex(({ kind }) => kind === 'play');

@@ -10,15 +10,15 @@ import { squareAround } from './board-cells';
 import { ludoInk } from './colors';
 import { LudoGround } from './LudoGround';
 import {
+  lastMovePath,
   ludoLandings,
   ludoOccupancy,
   ludoTapTargets,
-  ludoWay,
   type OccupiedCell,
 } from './occupancy';
-import type { LudoMoved } from './record';
+import type { ShownMove } from './record';
 import type { LudoState } from './rules';
-import { Walk } from './Walk';
+import { MoveAlongPath } from './Walk';
 
 type Owner = OccupiedCell['owners'][number];
 
@@ -33,7 +33,7 @@ type LudoBoardProps = {
   /** Returns where a pawn stands, as a hint for screen readers. */
   pawnHint?: (pawn: number, progress: number) => string;
   /** The last move, whose path is drawn on the board; null draws none. */
-  last?: LudoMoved | null;
+  last?: ShownMove | null;
 };
 
 /** The board with its pawns; it is not mirrored for languages written from right to left. */
@@ -50,7 +50,7 @@ export function LudoBoard({
   return (
     <View aria-label={label} role="group" style={styles.board}>
       <LudoGround colors={game.colors} />
-      <Position game={game} last={last} pawnHint={pawnHint} />
+      <PawnsAndPath game={game} last={last} pawnHint={pawnHint} />
       {choosing &&
         ludoLandings(game, legal).map((cell) => (
           <View key={cell.join(':')} style={[squareAround(cell), styles.landing]} />
@@ -74,16 +74,16 @@ export function LudoBoard({
   );
 }
 
-type PositionProps = Pick<LudoBoardProps, 'game' | 'pawnHint'> & { last: LudoMoved | null };
+type PositionProps = Pick<LudoBoardProps, 'game' | 'pawnHint'> & { last: ShownMove | null };
 
 /**
  * The pawns and the path of the last move. Memoized, since they stay the same while a roll is being
  * saved.
  */
-const Position = memo(function Position({ game, last, pawnHint }: PositionProps) {
+const PawnsAndPath = memo(function Position({ game, last, pawnHint }: PositionProps) {
   const hintOf = ({ player, pawns }: Owner) =>
     pawnHint && pawns.map((pawn) => pawnHint(pawn, game.pieces[player][pawn])).join(' · ');
-  const way = last ? ludoWay(game.colors, last) : [];
+  const way = last ? lastMovePath(game.colors, last) : [];
   return (
     <>
       {last &&
@@ -100,9 +100,9 @@ const Position = memo(function Position({ game, last, pawnHint }: PositionProps)
           owners[0].player === last.player &&
           owners[0].pawns.join() === String(last.pawn);
         return moved ? (
-          <Walk key={`${last.player}:${last.pawn}:${last.from}:${last.die}`} way={way}>
+          <MoveAlongPath key={`${last.player}:${last.pawn}:${last.from}:${last.die}`} way={way}>
             <Pawns cell={cell} hintOf={hintOf} />
-          </Walk>
+          </MoveAlongPath>
         ) : (
           <View key={`${row}:${col}`} style={squareAround([row, col])}>
             <Pawns cell={cell} hintOf={hintOf} />

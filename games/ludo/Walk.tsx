@@ -9,7 +9,7 @@ import type { LudoCell } from './rules';
 const STEP_MS = 120;
 
 /** Moves its children along `way`, cell by cell, so that the players can follow the pawn. */
-export function Walk({ way, children }: PropsWithChildren<{ way: readonly LudoCell[] }>) {
+export function MoveAlongPath({ way, children }: PropsWithChildren<{ way: readonly LudoCell[] }>) {
   const still = useReducedMotion();
   const end = way.length - 1;
   const [at] = useState(() => new Animated.Value(0));

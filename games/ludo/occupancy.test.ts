@@ -1,4 +1,4 @@
-import { ludoLandings, ludoOccupancy, ludoTapTargets, ludoWay } from './occupancy';
+import { lastMovePath, ludoLandings, ludoOccupancy, ludoTapTargets } from './occupancy';
 import { HOME, ludoRing, newLudo, YARD } from './rules';
 
 /** Red and yellow, with red to move. */
@@ -41,7 +41,7 @@ test('a pawn lands on the start of its colour or as far as the die says, each ce
 
 test('the way of the last pawn goes over every cell between', () => {
   const last = { player: 1, pawn: 0, from: 24, die: 3, victim: null, sent: 0 };
-  expect(ludoWay([0, 2], last)).toEqual([50, 51, 0, 1].map((square) => ludoRing[square]));
-  expect(ludoWay([0, 2], { ...last, from: YARD, die: 6 })).toEqual([[11, 11], ludoRing[26]]);
-  expect(ludoWay([0, 2], { ...last, pawn: null, from: null })).toEqual([]);
+  expect(lastMovePath([0, 2], last)).toEqual([50, 51, 0, 1].map((square) => ludoRing[square]));
+  expect(lastMovePath([0, 2], { ...last, from: YARD, die: 6 })).toEqual([[11, 11], ludoRing[26]]);
+  expect(lastMovePath([0, 2], { ...last, pawn: null, from: null })).toEqual([]);
 });

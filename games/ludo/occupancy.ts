@@ -1,4 +1,4 @@
-import type { LudoMoved } from './record';
+import type { ShownMove } from './record';
 import { type LudoCell, ludoPosition, type LudoState, YARD } from './rules';
 
 type Owner = { player: number; color: number; name: string; pawns: number[] };
@@ -57,7 +57,7 @@ export function ludoLandings(game: LudoState, legal: readonly number[]): LudoCel
  * Returns the path of the last move, from the pawn's old cell to its new one; empty when no pawn
  * moved.
  */
-export function ludoWay(colors: readonly number[], last: LudoMoved): LudoCell[] {
+export function lastMovePath(colors: readonly number[], last: ShownMove): LudoCell[] {
   const { player, pawn, from, die } = last;
   if (pawn === null || from === null) return [];
   const steps =

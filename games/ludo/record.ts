@@ -39,7 +39,7 @@ const lastTurn = z.strictObject({
 });
 export type LudoLastTurn = z.infer<typeof lastTurn>;
 /** The part of the last turn that the board shows. */
-export type LudoMoved = Omit<LudoLastTurn, 'victim' | 'sent'>;
+export type ShownMove = Omit<LudoLastTurn, 'victim' | 'sent'>;
 
 const ludoState = z.strictObject({
   players: z.array(z.string()),
@@ -82,7 +82,7 @@ export const ludoFormat: SessionFormat<SavedLudo> = {
 function read(saved: SavedLudo): SavedLudo {
   expectSavedRoster(saved, SEATS);
   if (!isPossible(saved)) throw new Error('session_corrupt');
-  return { ...saved, game: openNextTurn(saved.game) };
+  return { ...saved, game: skipToNextRoll(saved.game) };
 }
 
 function isPossible(saved: SavedLudo): boolean {
@@ -148,6 +148,6 @@ function isPossibleTurn({ player, pawn, from, victim, sent }: LudoLastTurn, seat
  * Goes on to the next roll when a turn is over, since the players have nothing to decide in
  * between. Games are saved only after this.
  */
-export function openNextTurn(game: LudoState): LudoState {
+export function skipToNextRoll(game: LudoState): LudoState {
   return ludoStep(ludoStep(game, { type: 'next' }), { type: 'open' });
 }

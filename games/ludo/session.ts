@@ -5,7 +5,7 @@ import { deviceStoreOpener } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { textStore } from '@/platform/text-store';
 
-import { ludoFormat, type LudoLastTurn, openNextTurn, type SavedLudo, SEATS } from './record';
+import { ludoFormat, type LudoLastTurn, type SavedLudo, SEATS, skipToNextRoll } from './record';
 import { ludoMoves, type LudoState, ludoStep, newLudo, YARD } from './rules';
 
 /**
@@ -46,7 +46,7 @@ export class LudoSession extends LocalSession<SavedLudo> {
       const seats = normalPlayers(entered, SEATS);
       return {
         ...this.identify(seats),
-        game: openNextTurn(newLudo(namesOf(seats))),
+        game: skipToNextRoll(newLudo(namesOf(seats))),
         revision: 0,
         finishedAt: null,
         last: null,
@@ -87,7 +87,7 @@ export class LudoSession extends LocalSession<SavedLudo> {
   private nextRecord(saved: SavedLudo, game: LudoState, last: LudoLastTurn | null): SavedLudo {
     return {
       ...saved,
-      game: openNextTurn(game),
+      game: skipToNextRoll(game),
       revision: saved.revision + 1,
       finishedAt: game.phase === 'finished' ? this.sources.now() : null,
       last,

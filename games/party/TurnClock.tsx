@@ -8,12 +8,12 @@ const HURRY_SECONDS = 10;
 type TurnClockProps = { milliseconds: number; standing: boolean };
 
 /** Shows the seconds that are left, large enough to read across the table. */
-export function TurnClock({ milliseconds, standing }: TurnClockProps) {
+export function TurnClock({ milliseconds, standing: paused }: TurnClockProps) {
   const seconds = Math.max(0, Math.ceil(milliseconds / 1000));
   const colour = seconds <= HURRY_SECONDS ? palette.coral : palette.mint;
   return (
     <View role="timer" style={styles.dial}>
-      <View style={[styles.ring, { borderColor: colour, opacity: standing ? 0.3 : 1 }]} />
+      <View style={[styles.ring, { borderColor: colour, opacity: paused ? 0.3 : 1 }]} />
       <Text style={styles.seconds}>{seconds}</Text>
     </View>
   );

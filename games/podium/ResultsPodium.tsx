@@ -54,7 +54,7 @@ const lower: Step = {
 };
 
 /** The maximum width of a step, which is multiplied by its `weight`. */
-const WIDEST = 160;
+const MAX_STEP_WIDTH = 160;
 
 /** The look of a step depends on the player's place, so two winners stand equally high. */
 const stepOf = (place: number) => (place === 1 ? first : place === 2 ? second : lower);
@@ -95,7 +95,7 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
           return (
             <View
               key={player.id}
-              style={[styles.column, { flex: step.weight, maxWidth: WIDEST * step.weight }]}
+              style={[styles.column, { flex: step.weight, maxWidth: MAX_STEP_WIDTH * step.weight }]}
             >
               <View style={[styles.glow, { boxShadow: `0 0 18px ${step.ring}88` }]}>
                 <PlayerPortrait

@@ -51,7 +51,7 @@ export function Poster({
       >
         <PosterImagesContext value={images}>
           <PosterImage name="ground" source={groundOf(data, story)} style={styles.ground} />
-          {story && hidesFriends(data) && (
+          {story && needsDarkBackground(data) && (
             <LinearGradient
               colors={[`${INK.navy}00`, `${INK.navy}D9`, `${INK.navy}D9`]}
               locations={[0, 0.3, 1]}
@@ -101,14 +101,15 @@ function groundOf({ kind }: ShareData, story: boolean) {
 }
 
 /** With up to this many players, all except the winner fit into one row. */
-const ONE_ROW = 5;
+const MAX_PLAYERS_IN_ONE_ROW = 5;
 
 /**
  * Whether a result reaches down to the people at a table in the background picture. They are
  * darkened then, so that the text stays legible.
  */
-const hidesFriends = (data: ShareData) =>
-  data.kind === 'result' && (data.teams !== undefined || data.players.length > ONE_ROW);
+const needsDarkBackground = (data: ShareData) =>
+  data.kind === 'result' &&
+  (data.teams !== undefined || data.players.length > MAX_PLAYERS_IN_ONE_ROW);
 
 /** Returns how many images a poster has: the background, the wordmark, and those of its kind. */
 function imageCount(data: ShareData): number {

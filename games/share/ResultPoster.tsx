@@ -17,7 +17,7 @@ const SALMON = '#FFB3AB';
  * With more players than this, those below the winner stand on a dark panel, or the background
  * picture would make them hard to read.
  */
-const LOOSE_PLAYERS = 4;
+const MAX_PLAYERS_WITHOUT_PANEL = 4;
 
 type ResultPosterProps = { data: ResultShareData; story: boolean; lang: Locale };
 
@@ -65,7 +65,7 @@ export function ResultPoster({ data, story, lang }: ResultPosterProps) {
           lineStyle(lang),
           styles.others,
           story ? { top: 558, gap: 14 } : { top: 332, gap: 6 },
-          players.length > LOOSE_PLAYERS && styles.ground,
+          players.length > MAX_PLAYERS_WITHOUT_PANEL && styles.ground,
         ]}
       >
         {others.map((player) => (

@@ -57,7 +57,7 @@ export type SheddingDispatchResult = {
 
 export type SheddingTurn = SheddingOptions & { view: SheddingView };
 
-type Judged = { command: SheddingCommand; fingerprint: string };
+type DecodedCommand = { command: SheddingCommand; fingerprint: string };
 
 /**
  * A saved game on one phone that is passed round. Every change is written before it takes effect.
@@ -245,7 +245,7 @@ export class DurableSheddingSession {
   }
 
   private async apply(
-    { command, fingerprint }: Judged,
+    { command, fingerprint }: DecodedCommand,
     principal: CardActor,
     stamp: EventStamp,
   ): Promise<SheddingDispatchResult> {

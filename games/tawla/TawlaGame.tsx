@@ -18,7 +18,7 @@ import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { tawlaCopy } from './copy';
 import { tawlaHistoryResult } from './history-result';
 import { MatchEnd } from './MatchEnd';
-import { type Entry, PlayTable } from './play/PlayTable';
+import { type MoveEntry, PlayTable } from './play/PlayTable';
 import { SeatCards } from './play/SeatCards';
 import type { TawlaSnapshot, TawlaTerms } from './record';
 import {
@@ -58,7 +58,7 @@ function viewOf(saved: TawlaSnapshot | null): string {
   return [gameNo, phase === 'opening', matchWinner !== -1].join();
 }
 
-const nothingPicked: Entry = { source: null, blow: null };
+const nothingPicked: MoveEntry = { source: null, blow: null };
 
 type TawlaGameProps = {
   lang: Locale;

@@ -89,7 +89,7 @@ export function VoteRoundScreen(props: VoteRoundScreenProps) {
     <GamePage>
       <RoundHeader {...props} />
       <Phase {...props} question={question} send={send} />
-      <VisuallyHidden>{newsOf(props, question)}</VisuallyHidden>
+      <VisuallyHidden>{announcementOf(props, question)}</VisuallyHidden>
       <ExitActions lang={lang} actions={[{ label: partyCopy[lang].back, onPress: onExit }]} />
     </GamePage>
   );
@@ -228,7 +228,7 @@ function verdictOf({ mode, votes }: VoteRound, { choices }: Question, lang: Loca
 }
 
 /** Returns what screen readers announce: whose turn it is, or who has won. */
-function newsOf({ lang, round }: VoteRoundScreenProps, question: Question): string {
+function announcementOf({ lang, round }: VoteRoundScreenProps, question: Question): string {
   const { phase, players, voter, scores } = round;
   if (phase === 'pass') return `${copy[lang].passTo} ${players[voter]}`;
   if (phase === 'reveal') return Object.values(verdictOf(round, question, lang)).join(': ');

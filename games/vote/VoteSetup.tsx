@@ -21,7 +21,7 @@ import { roomCopy } from '@/words/room';
 
 import type { CustomQuestion } from './custom-questions';
 import { CustomQuestions } from './CustomQuestions';
-import { deckOf, questionOf } from './deck';
+import { deckOf, positionInPack } from './deck';
 import type { QuestionList } from './question-list';
 import { startGame } from './rules';
 import type { ChangeVote, VoteState } from './state';
@@ -117,7 +117,7 @@ function OnePhone({ lang, vote, questions, custom, onChange, onStart }: VoteSetu
     const deck = deckOf(vote, pack, lang, custom);
     const dealt = pickRound(deck, pool.seen(vote.voteGame));
     try {
-      const voteRound = startGame(vote.voteNames, dealt.map(questionOf), vote.voteGame);
+      const voteRound = startGame(vote.voteNames, dealt.map(positionInPack), vote.voteGame);
       void pool.rememberRound(vote.voteGame, deck, dealt);
       onChange({ voteRound, voteSetupError: false });
       onStart();

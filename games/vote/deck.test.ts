@@ -4,7 +4,7 @@ import { pickRound } from '@/games/party/question-order';
 import { SeenStore } from '@/games/party/seen-store';
 import { MemoryStore } from '@/platform/memory-store';
 
-import { deckOf, questionOf } from './deck';
+import { deckOf, positionInPack } from './deck';
 
 test('an evening hears nothing twice while its packs and levels have something new', async () => {
   // A phone from before each pack had numbers of its own.
@@ -18,7 +18,7 @@ test('an evening hears nothing twice while its packs and levels have something n
     const deck = deckOf({ voteGame: 'who', voteLevel }, pack, 'ar', [own]);
     const dealt = pickRound(deck, seen.seen('who'));
     await seen.rememberRound('who', deck, dealt);
-    const questions = dealt.map((id) => pack.questions[questionOf(id)]!);
+    const questions = dealt.map((id) => pack.questions[positionInPack(id)]!);
     expect(questions.map(({ level }) => level)).toEqual(dealt.map(() => voteLevel));
     heard.push(...questions.map(({ id }) => id));
   };

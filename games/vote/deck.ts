@@ -10,7 +10,7 @@ import { twoChoices } from './two-choices';
  * The first number of each pack is a multiple of this. Packs must not share numbers, because the
  * questions already asked are remembered in one list for all packs.
  */
-const PACK_NUMBERS = 1000;
+const PACK_NUMBER_RANGE = 1000;
 
 /** Returns the numbers of the questions for a round: those of the app and the players' own. */
 export function deckOf(
@@ -21,7 +21,7 @@ export function deckOf(
 ): number[] {
   const own = customIndices(custom, voteGame);
   if (voteGame === 'two') return [...twoChoices[lang].keys(), ...own];
-  const first = PACKS.indexOf(pack) * PACK_NUMBERS;
+  const first = PACKS.indexOf(pack) * PACK_NUMBER_RANGE;
   const places = pack.questions.flatMap(({ level }, place) =>
     level === voteLevel ? [first + place] : [],
   );
@@ -29,5 +29,5 @@ export function deckOf(
 }
 
 /** Returns the position of a question in its own pack; custom questions keep their number. */
-export const questionOf = (dealt: number): number =>
-  dealt < CUSTOM_BASE ? dealt % PACK_NUMBERS : dealt;
+export const positionInPack = (dealt: number): number =>
+  dealt < CUSTOM_BASE ? dealt % PACK_NUMBER_RANGE : dealt;

@@ -33,7 +33,7 @@ function isDone(step: Reading | Step, { items }: BringList): boolean {
 }
 
 /** Applies an action to the list that was read last. */
-function after(step: Step, list: BringList): BringList {
+function applyStep(step: Step, list: BringList): BringList {
   const { action, itemId } = step;
   const others = list.items.filter(({ id }) => id !== itemId);
   if (action === 'remove') return { ...list, items: others };
@@ -64,7 +64,7 @@ export class BringBoard extends Observable<BringState> {
    * Whether a reading is under way, and whether one has succeeded since the last `follow`; null
    * while the list is not shown.
    */
-  private following: { reading: boolean; known: boolean } | null = null;
+  private readingState: { reading: boolean; known: boolean } | null = null;
   /**
    * The request that got no answer, until the list shows its result or the user does something
    * else.
@@ -81,9 +81,9 @@ export class BringBoard extends Observable<BringState> {
 
   /** Reads the list, and lets it be read again until the returned function is called. */
   follow(): () => void {
-    this.following = { reading: false, known: false };
+    this.readingState = { reading: false, known: false };
     void this.read();
-    return () => (this.following = null);
+    return () => (this.readingState = null);
   }
 
   /** Called every few seconds; skips turns after the service has refused too many requests. */
@@ -92,24 +92,24 @@ export class BringBoard extends Observable<BringState> {
   };
 
   readonly read = async (): Promise<void> => {
-    const { following, steps } = this;
-    if (!following || following.reading || this.snapshot().busy) return;
-    const isWanted = () => following === this.following && steps === this.steps;
-    following.reading = true;
+    const { readingState, steps } = this;
+    if (!readingState || readingState.reading || this.snapshot().busy) return;
+    const isWanted = () => readingState === this.readingState && steps === this.steps;
+    readingState.reading = true;
     try {
       const list = await this.ask();
       if (isWanted()) {
-        following.known = true;
+        readingState.known = true;
         this.show(list);
       }
     } catch (error) {
       this.pace.noteResult(error);
-      if (isWanted() && !following.known) {
+      if (isWanted() && !readingState.known) {
         this.unanswered ??= { action: 'list' };
         this.change({ problem: 'network' });
       }
     } finally {
-      following.reading = false;
+      readingState.reading = false;
     }
   };
 
@@ -146,7 +146,7 @@ export class BringBoard extends Observable<BringState> {
         // The service made the change, but the new list could not be read. Unless the change is
         // shown, the user would make it again.
         const { list } = this.snapshot();
-        this.change({ list: list && after(step, list), busy: false });
+        this.change({ list: list && applyStep(step, list), busy: false });
         return true;
       }
       const problem = problemOf(error);

@@ -47,7 +47,7 @@ export const otherOption = bringOptions.at(-1)!;
 export const iconOf = (look: BringAppearance): BringIcon => looks[look][0];
 
 /** Everyday Arabic words for some items, which do not contain the item's name above. */
-const spoken: Partial<Record<BringAppearance, string[]>> = {
+const arabicSynonyms: Partial<Record<BringAppearance, string[]>> = {
   rice: ['رز'],
   meat: ['لحم', 'لحوم'],
   chicken: ['جاج', 'فروج'],
@@ -71,6 +71,6 @@ export function suggestBringOption(label: string): BringOption | null {
   // These are compared as whole words, since short ones occur in others: "رز" (rice) in "كرز"
   // (cherries).
   const words = text.split(/[^\p{L}]+/u).map((word) => word.replace(/^ال/, ''));
-  const called = ({ id }: BringOption) => spoken[id]?.some((word) => words.includes(word));
+  const called = ({ id }: BringOption) => arabicSynonyms[id]?.some((word) => words.includes(word));
   return bringOptions.find(named) ?? bringOptions.find(called) ?? null;
 }

@@ -32,9 +32,9 @@ type WizardState = {
  */
 export class CreateWizard extends Observable<WizardState> {
   private timer: ReturnType<typeof setTimeout> | undefined;
-  private sent = false;
+  private wasCreated = false;
   /** Whether the draft has been sent: the gathering may exist even if no answer came. */
-  private tried = false;
+  private wasSent = false;
 
   constructor(
     private readonly key: string,
@@ -72,7 +72,7 @@ export class CreateWizard extends Observable<WizardState> {
 
   edit(change: Partial<GatheringDraft>): void {
     const { draft } = this.snapshot();
-    const name = this.tried ? { changed: true } : { requestId: undefined, changed: undefined };
+    const name = this.wasSent ? { changed: true } : { requestId: undefined, changed: undefined };
     this.change({ draft: { ...draft, ...change, ...name }, problems: [] });
     this.saveSoon();
   }
@@ -112,9 +112,9 @@ export class CreateWizard extends Observable<WizardState> {
       return;
     }
     this.save();
-    this.tried = true;
+    this.wasSent = true;
     if (!(await create(draftToSend(this.ensureRequestId())))) return;
-    this.sent = true;
+    this.wasCreated = true;
     this.stopTimer();
     this.clear();
   }
@@ -122,7 +122,7 @@ export class CreateWizard extends Observable<WizardState> {
   startOver(): void {
     const draft = freshDraft(this.profileName, this.now());
     this.stopTimer();
-    this.tried = false;
+    this.wasSent = false;
     this.change({ draft, step: 1, restored: false, problems: [] });
     this.clear();
   }
@@ -133,7 +133,7 @@ export class CreateWizard extends Observable<WizardState> {
     const { step, loaded } = this.snapshot();
     const now = this.now();
     const fresh = freshDraft(this.profileName, now);
-    if (this.sent || !loaded || !draftTouched(this.snapshot().draft, fresh)) return;
+    if (this.wasCreated || !loaded || !draftTouched(this.snapshot().draft, fresh)) return;
     const draft = this.ensureRequestId();
     // The wizard also works without a kept draft, and the next change saves again.
     void this.drafts.write(this.key, encodeDraft(draft, step, now)).catch(() => undefined);

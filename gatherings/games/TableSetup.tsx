@@ -49,7 +49,7 @@ type TableSetupProps = {
 export function TableSetup(props: TableSetupProps) {
   const { lang, setup, choice, onChoose, ready, table, disabled, error } = props;
   const { onOpen, onNotebook } = props;
-  const [manner, setManner] = useState<Manner>({ computer: true, partners: false });
+  const [manner, setManner] = useState<TableOptions>({ computer: true, partners: false });
   const words = hostPageCopy[lang];
   const cards = setup.kind === 'cards';
   const choices: SetupChoice[] = [...setup.games];
@@ -124,12 +124,12 @@ export function TableSetup(props: TableSetupProps) {
 }
 
 /** How the next table is played; kept while the host looks at other games. */
-type Manner = { computer: boolean; partners: boolean };
+type TableOptions = { computer: boolean; partners: boolean };
 
 type NewTableProps = Pick<TableSetupProps, 'lang' | 'setup' | 'ready' | 'disabled' | 'onOpen'> & {
   game: OpenRequest['game'];
-  manner: Manner;
-  onChange: (manner: Manner) => void;
+  manner: TableOptions;
+  onChange: (manner: TableOptions) => void;
 };
 
 function NewTable(props: NewTableProps) {

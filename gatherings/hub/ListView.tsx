@@ -24,7 +24,7 @@ const TABS = ['upcoming', 'past', 'all'] as const;
 export type ListTab = (typeof TABS)[number];
 
 /** How many cards are drawn at once: enough to fill any screen. */
-const FIRST = 5;
+const DRAWN_AT_ONCE = 5;
 
 export type ListViewProps = {
   lang: Locale;
@@ -91,7 +91,7 @@ export function ListView(props: TabbedProps) {
         <Spinner lang={lang} />
       ) : (
         shown.map((entry, place) => (
-          <Deferred first={place < FIRST} key={entry.code}>
+          <Deferred first={place < DRAWN_AT_ONCE} key={entry.code}>
             <GatheringItem
               busy={busy}
               entry={entry}

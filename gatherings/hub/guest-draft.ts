@@ -9,7 +9,7 @@ type Typed = Pick<HubState, 'form' | 'faceChosen'>;
  * Keeps the reply that was being typed when the user went to sign in. It returns to the form if
  * they are still not signed in afterwards.
  */
-export class GuestDraft {
+export class UnsentReply {
   private kept: { typed: Typed; code: string; guestId?: string } | null = null;
 
   keep({ selected, form, faceChosen }: HubState, { ready, account }: DeviceUser): void {

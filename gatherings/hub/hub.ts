@@ -22,7 +22,7 @@ import { inZone } from '@/gatherings/rules/time';
 import { Observable } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/update-links';
 
-import { GuestDraft } from './guest-draft';
+import { UnsentReply } from './guest-draft';
 import { firstState, type HubState, NEW_PAGE, NO_SELECTION, type PageState } from './hub-state';
 import {
   isExpired,
@@ -86,7 +86,7 @@ export class GatheringsHub extends Observable<HubState> {
   /**
    * The change of the last action: if its answer was lost, `update` finds out whether it was made.
    */
-  private unanswered: Change | null = null;
+  private unconfirmedChange: Change | null = null;
   /** The latest reading of the list, while it is under way. */
   private reading: Guard | null = null;
   /**
@@ -102,7 +102,7 @@ export class GatheringsHub extends Observable<HubState> {
    * something else.
    */
   private returnTo: string | null = null;
-  private readonly draft = new GuestDraft();
+  private readonly draft = new UnsentReply();
   private readonly listPace = new Pace();
   private readonly pagePace = new Pace();
   private readonly retryPace = new Pace();
@@ -122,7 +122,7 @@ export class GatheringsHub extends Observable<HubState> {
     if (left) this.returnTo = null;
     const { joining, waitingCode } = this.snapshot();
     const waits = joining && waitingCode !== null;
-    if (left && !(waits && this.isLooking)) this.clearMessages();
+    if (left && !(waits && this.mayOpenInvitation)) this.clearMessages();
   }
 
   /** Reads the list, and opens the gathering that the user comes back to. */
@@ -171,7 +171,7 @@ export class GatheringsHub extends Observable<HubState> {
     if (this.snapshot().busy || this.stay.isOver) return false;
     this.stay.renew();
     const { signal } = this.stay.guard();
-    this.unanswered = change;
+    this.unconfirmedChange = change;
     this.returnTo = null;
     const { onBusyChange } = this.frame;
     this.change({ busy: true, problem: null, notice: null, joining: false, fallbackCode: null });
@@ -237,7 +237,7 @@ export class GatheringsHub extends Observable<HubState> {
     const { waitingCode } = this.snapshot();
     const isWanted = () => {
       const now = this.snapshot();
-      return !now.busy && this.isLooking && now.waitingCode === waitingCode;
+      return !now.busy && this.mayOpenInvitation && now.waitingCode === waitingCode;
     };
     if (waitingCode === null || this.retrying || !this.retryPace.isDue() || !isWanted()) return;
     this.retrying = true;
@@ -335,8 +335,9 @@ export class GatheringsHub extends Observable<HubState> {
     else this.change(this.openReply(event));
     this.change({ selected: entry, entries: this.withEntry(entry) });
     if (!before || this.snapshot().page.nightStarted) void this.readNight(entry);
-    if (this.snapshot().problem !== 'network' || !event || !this.unanswered?.isMade(event)) return;
-    const { notice = null, page = {} } = this.unanswered;
+    if (this.snapshot().problem !== 'network' || !event || !this.unconfirmedChange?.isMade(event))
+      return;
+    const { notice = null, page = {} } = this.unconfirmedChange;
     this.updatePage(page);
     this.change({ problem: null, notice });
   }
@@ -360,7 +361,7 @@ export class GatheringsHub extends Observable<HubState> {
   /**
    * Whether a waiting invitation may open by itself; on other screens it would interrupt the user.
    */
-  private get isLooking(): boolean {
+  private get mayOpenInvitation(): boolean {
     return ['home', 'gatherings'].includes(this.frame.screen);
   }
 

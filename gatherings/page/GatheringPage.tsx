@@ -85,10 +85,10 @@ export function GatheringPage(props: GatheringPageProps) {
   const card = hosting ? invitationCard(lang, event) : null;
 
   const face = account?.avatarId;
-  const wearFace = useEffectEvent(() => {
-    if (entry.isHost && mine && face) void actions.wearFace(mine, face);
+  const syncHostFace = useEffectEvent(() => {
+    if (entry.isHost && mine && face) void actions.syncHostFace(mine, face);
   });
-  useEffect(() => wearFace(), [code, entry.isHost, mine?.avatarId, face]);
+  useEffect(() => syncHostFace(), [code, entry.isHost, mine?.avatarId, face]);
 
   const over = view.stage === 'after';
   /**

@@ -21,7 +21,7 @@ import type { PageView } from './page-view';
 import { Answer } from './ReplyPanel';
 
 /** How many guests are drawn at once: more than any screen has room for. */
-const FIRST = 30;
+const DRAWN_AT_ONCE = 30;
 
 type GuestsPanelProps = {
   lang: Locale;
@@ -44,7 +44,7 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
   );
   // The other guests are drawn a little later: those of a wedding would delay the response to a
   // tap.
-  const shown = useDeferredValue(guests, guests.slice(0, FIRST));
+  const shown = useDeferredValue(guests, guests.slice(0, DRAWN_AT_ONCE));
   return (
     <Panel>
       <View style={[ui.row, lineStyle(lang)]}>

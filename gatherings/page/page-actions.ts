@@ -31,7 +31,7 @@ export class PageActions {
    * The code of the gathering that last got the face of the host's account, so that it is sent only
    * once.
    */
-  private faceSent: string | null = null;
+  private faceSentFor: string | null = null;
 
   constructor(
     private readonly hub: GatheringsHub,
@@ -124,16 +124,16 @@ export class PageActions {
    * Gives the host the face of their account. A failure is ignored, and the next change tries
    * again.
    */
-  async wearFace(host: Guest, avatarId: number): Promise<void> {
+  async syncHostFace(host: Guest, avatarId: number): Promise<void> {
     const { code } = this.event;
-    if (host.avatarId === avatarId || this.faceSent === code) return;
-    this.faceSent = code;
+    if (host.avatarId === avatarId || this.faceSentFor === code) return;
+    this.faceSentFor = code;
     try {
       const { id, isHost, ...reply } = host;
       const entry = await (await this.hub.client()).setHostFace(code, reply, avatarId);
       if (this.hub.snapshot().selected?.code === code) this.hub.update(entry);
     } catch {
-      this.faceSent = null;
+      this.faceSentFor = null;
     }
   }
 

@@ -37,11 +37,11 @@ export function editDraft({
 }
 
 /** The fields of one group are changed together, such as a city and its time zone. */
-const PARTS = [['name'], ['startsAt'], ['city', 'timezone'], ['address', 'place']] as const;
+const FIELD_GROUPS = [['name'], ['startsAt'], ['city', 'timezone'], ['address', 'place']] as const;
 
 /** Returns the open form with what was changed elsewhere, except where the host has edited it. */
 export const followEdit = (draft: EditDraft, before: Gathering, now: Gathering): EditDraft =>
-  follow(draft, editDraft(before), editDraft(now), PARTS);
+  follow(draft, editDraft(before), editDraft(now), FIELD_GROUPS);
 
 export function editProblems(event: Gathering, draft: EditDraft, now: number): EditProblem[] {
   const { name, city, place } = draft;

@@ -30,15 +30,15 @@ export type DeviceUser = {
 };
 
 /**
- * Returns a new reply with the user's usual name and face. `changedHands`: a user has signed in or
+ * Returns a new reply with the user's usual name and face. `accountChanged`: a user has signed in or
  * out since the app started, so the device's profile may be another person's.
  */
 export function blankReply(
   { ready, account, name, face }: DeviceUser,
-  changedHands: boolean,
+  accountChanged: boolean,
 ): ReplyForm {
   if (!ready) return BLANK_REPLY;
-  const known = account ? account.name?.trim() : changedHands ? '' : name.trim();
+  const known = account ? account.name?.trim() : accountChanged ? '' : name.trim();
   if (!known) return BLANK_REPLY;
   const avatarId = account ? (account.avatarId ?? 1) : avatarIdFromIndex(face);
   return { ...BLANK_REPLY, name: known, avatarId, color: colorOfFace(avatarId) };
@@ -56,7 +56,7 @@ export function replyOf({ name, adults, kids, ...form }: ReplyForm): RsvpInput {
 export const replyIn = ({ guests, myGuestId }: Gathering): Guest | null =>
   guests.find(({ id }) => id === myGuestId) ?? null;
 
-const PARTS = [['name'], ['status'], ['adults'], ['kids'], ['avatarId', 'color']] as const;
+const FIELD_GROUPS = [['name'], ['status'], ['adults'], ['kids'], ['avatarId', 'color']] as const;
 
 /**
  * Brings the user's reply from another device into the open form. Without an earlier reply, the
@@ -69,7 +69,7 @@ export function followReply(
   blank: ReplyForm,
 ): ReplyForm {
   const [old, mine] = [replyIn(before), replyIn(now)];
-  return mine ? follow(form, old ? formOf(old) : blank, formOf(mine), PARTS) : form;
+  return mine ? follow(form, old ? formOf(old) : blank, formOf(mine), FIELD_GROUPS) : form;
 }
 
 /**

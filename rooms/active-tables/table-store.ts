@@ -114,7 +114,7 @@ class TableStore extends Observable<ActiveTables> {
 
   forgetTable(code: string): void {
     void this.loadActiveTables().then(() => {
-      this.leaveOnly(({ code: other }) => other !== code);
+      this.keepOnly(({ code: other }) => other !== code);
     });
   }
 
@@ -137,7 +137,7 @@ class TableStore extends Observable<ActiveTables> {
   }
 
   private see(room: RoomView, scope: string | null, at: number): void {
-    if (wasDeclined(room)) this.leaveOnly(({ code }) => code !== room.code);
+    if (wasDeclined(room)) this.keepOnly(({ code }) => code !== room.code);
     else this.keep(tableSummary(room, scope, at));
   }
 
@@ -153,7 +153,7 @@ class TableStore extends Observable<ActiveTables> {
     this.show(this.written);
   }
 
-  private leaveOnly(wanted: (table: TableSummary) => boolean): void {
+  private keepOnly(wanted: (table: TableSummary) => boolean): void {
     if (!this.snapshot().tables.every(wanted)) this.edit((tables) => tables.filter(wanted));
   }
 
@@ -245,7 +245,7 @@ class TableStore extends Observable<ActiveTables> {
     this.change({ scope: undefined });
     await this.loadActiveTables();
     await this.read();
-    this.leaveOnly(({ scope }) => scope === null);
+    this.keepOnly(({ scope }) => scope === null);
     await this.refreshing;
     void this.refreshActiveTable();
   }

@@ -13,7 +13,7 @@ import { lineStyleFor, NIGHT, TABLE, withDirectionMark } from '@/table/look';
 import { DirectionMark, StackDebt } from './centre-marks';
 import { ColorCardBack } from './ColorCardBack';
 import { ColorShape } from './ColorShape';
-import { COLOR_RING, colorFeltSpots, type ColorFeltPlan, linesFor } from './layout';
+import { COLOR_RING, colorFeltSpots, type ColorFeltPlan, textsThatFit } from './layout';
 import { colorCardName, eventText, fillSigned } from './say';
 import { nextSeat } from './sides';
 import { type ColorPieceProps, nameIn } from './table-props';
@@ -59,7 +59,7 @@ export function ColorCentre({ size, ended, ...piece }: ColorCentreProps) {
           },
         ]}
       />
-      <Lines {...piece} ended={ended} size={size} spots={spots} />
+      <CentreTexts {...piece} ended={ended} size={size} spots={spots} />
     </View>
   );
 }
@@ -108,14 +108,14 @@ function Pile({ view, words, busy, onAction, spots }: ColorPieceProps & { spots:
 
 type LinesProps = ColorCentreProps & { spots: ColorFeltPlan };
 
-function Lines({ view, players, words, rtl, size, ended, spots }: LinesProps) {
+function CentreTexts({ view, players, words, rtl, size, ended, spots }: LinesProps) {
   const reduced = useReducedMotion();
   const nameOf = nameIn(players);
   const { color, direction, pendingDraw, turn } = view.round;
   const next = fillSigned(words.next, { player: nameOf(nextSeat(view, turn)) });
   const last = view.events.at(-1);
   const told = last ? eventText(words, last, nameOf) : '';
-  const shown = linesFor(spots, size.height);
+  const shown = textsThatFit(spots, size.height);
   const way = !ended && (
     <View accessible aria-label={next} role="img" style={[styles.direction, lineStyleFor(rtl)]}>
       <DirectionMark direction={direction} reduced={reduced} />

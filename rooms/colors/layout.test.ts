@@ -1,4 +1,4 @@
-import { colorFeltSpots, colorHandLayout, linesFor } from './layout';
+import { colorFeltSpots, colorHandLayout, textsThatFit } from './layout';
 
 const layoutOf = (count: number) =>
   colorHandLayout(count, 320, {
@@ -45,7 +45,7 @@ test.each([
 ] as const)('on a felt of %j nothing lies over the seat below', ([width, height], card, lines) => {
   const spots = colorFeltSpots({ left: 0, top: 0, width, height });
   expect(spots.card.w).toBe(card);
-  expect(linesFor(spots, height)).toEqual(lines);
+  expect(textsThatFit(spots, height)).toEqual(lines);
   const { color, next, news } = lines;
   const needed = spots.beside ? 0 : (color ? 26 : 0) + (next ? 25 : 0) + 17 * news;
   expect(spots.row.top + spots.row.height + needed).toBeLessThanOrEqual(height);

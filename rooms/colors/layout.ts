@@ -63,15 +63,15 @@ export const handRowHeight = ({ h }: CardSize): number =>
 /** The width of the coloured ring around the discard pile. */
 export const COLOR_RING = 8;
 /** A card's height as a multiple of its width. */
-const HIGH = 1.42;
+const CARD_RATIO = 1.42;
 const SMALLEST = 34;
 /** The height of the texts on the colour, the direction and the last move, one under the other. */
-const ALL_LINES = 92;
+const ALL_TEXTS_HEIGHT = 92;
 /** The heights of the text on the colour, and of each line that tells the last move. */
 const COLOR_LINE = 26;
 const NEWS_LINE = 17;
 /** The texts stand beside the piles only where they have at least this width. */
-const BESIDE = 150;
+const LEAST_TEXT_WIDTH = 150;
 const GAP = 4;
 
 type Corner = { left: number; top: number };
@@ -91,16 +91,17 @@ export type ColorFeltPlan = {
 export function colorFeltSpots({ left, top, width, height }: Corner & Size): ColorFeltPlan {
   const wanted = Math.max(46, Math.min(78, Math.floor(width * 0.24), Math.floor(height * 0.4)));
   const room = height - 2 * COLOR_RING - GAP;
-  const beside = room - wanted * HIGH < ALL_LINES && width - 3 * wanted >= 2 * BESIDE;
-  const line = beside || room < SMALLEST * HIGH + COLOR_LINE ? 0 : COLOR_LINE;
-  const w = Math.min(wanted, Math.max(SMALLEST, Math.floor((room - line) / HIGH)));
-  const h = Math.round(w * HIGH);
+  const beside =
+    room - wanted * CARD_RATIO < ALL_TEXTS_HEIGHT && width - 3 * wanted >= 2 * LEAST_TEXT_WIDTH;
+  const line = beside || room < SMALLEST * CARD_RATIO + COLOR_LINE ? 0 : COLOR_LINE;
+  const w = Math.min(wanted, Math.max(SMALLEST, Math.floor((room - line) / CARD_RATIO)));
+  const h = Math.round(w * CARD_RATIO);
   const toDiscard = w + 6 + Math.round(w * 0.42);
   const rowSize = { width: toDiscard + w + 2 * COLOR_RING, height: h + 2 * COLOR_RING };
   const spare = height - rowSize.height;
   const row = {
     left: left + Math.round((width - rowSize.width) / 2),
-    top: top + Math.max(2, Math.round((spare - (beside ? 0 : ALL_LINES)) / 2)),
+    top: top + Math.max(2, Math.round((spare - (beside ? 0 : ALL_TEXTS_HEIGHT)) / 2)),
     ...rowSize,
   };
   return {
@@ -114,9 +115,9 @@ export function colorFeltSpots({ left, top, width, height }: Corner & Size): Col
 }
 
 /** Returns which texts there is room for. `news` is the number of lines for the last move. */
-export function linesFor({ beside, below }: ColorFeltPlan, bottom: number) {
+export function textsThatFit({ beside, below }: ColorFeltPlan, bottom: number) {
   const room = bottom - below;
-  if (beside || room >= ALL_LINES - GAP) return { color: true, next: true, news: 2 };
+  if (beside || room >= ALL_TEXTS_HEIGHT - GAP) return { color: true, next: true, news: 2 };
   return {
     color: room >= COLOR_LINE - GAP,
     next: false,

@@ -25,7 +25,7 @@ const LEAVE = 260;
  * How far the menu button lies from the screen's edge. The card leaves towards it, as the menu has
  * the score sheet.
  */
-const MENU = 28;
+const MENU_BUTTON_X = 28;
 
 type Measures = {
   padding: number;
@@ -66,7 +66,7 @@ export function ResultReel({ room, lang, it, reduced, geometry }: NoteProps<Resu
     lines[seat].text,
     lines[seat].fact,
   ]);
-  const across = geometry.center.x - MENU;
+  const across = geometry.center.x - MENU_BUTTON_X;
 
   return (
     <NoteCard

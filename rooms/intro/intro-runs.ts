@@ -29,10 +29,10 @@ const { seenSoFar, countSeen } = new SeenIntros(() => privateStore('table-intro'
  * How long after its time an intro that was left can still be resumed, in milliseconds. It then
  * ends at once.
  */
-const LATE = 600;
+const RESUMABLE_MS = 600;
 
 const isRunning = ({ at, steps, done }: IntroRun, now = Date.now()): boolean =>
-  !done && now - at < introLength(steps) + LATE;
+  !done && now - at < introLength(steps) + RESUMABLE_MS;
 
 /** How far an intro has come, in milliseconds. */
 export const elapsedOf = ({ at, steps }: IntroRun, now = Date.now()): number =>

@@ -41,7 +41,7 @@ const GAMES: readonly RoomGame[] = [
 ];
 
 /** Games in which a player against the computer has a partner, also played by the computer. */
-const PAIRED_GAMES: readonly RoomGame[] = ['trix', 'tarneeb', 'domino'];
+const SOLO_PARTNER_GAMES: readonly RoomGame[] = ['trix', 'tarneeb', 'domino'];
 
 /**
  * The form for opening or joining a table: the player's name and face, the game, and a table's
@@ -252,7 +252,9 @@ function GameChoice({ opening: { lang }, state, table, solo, canEnter }: GameCho
           >
             {soloLabel}
           </Action>
-          <Paragraph lang={lang}>{PAIRED_GAMES.includes(game) ? soloNote : soloNoteEach}</Paragraph>
+          <Paragraph lang={lang}>
+            {SOLO_PARTNER_GAMES.includes(game) ? soloNote : soloNoteEach}
+          </Paragraph>
         </>
       )}
     </>

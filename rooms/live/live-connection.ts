@@ -56,13 +56,13 @@ export class LiveConnection {
   /**
    * Cancels the timer that waits for the connection to open, for the next ping or for its answer.
    */
-  private cancelPing: () => void;
+  private cancelWait: () => void;
 
   constructor(
     private readonly socket: ConnectionSocket,
     private readonly options: Options,
   ) {
-    this.cancelPing = this.timers.after(OPEN_MS, this.drop);
+    this.cancelWait = this.timers.after(OPEN_MS, this.drop);
     socket.onopen = () => this.open();
     socket.onmessage = ({ data }) => this.onMessage(data);
     socket.onclose = this.drop;
@@ -102,9 +102,9 @@ export class LiveConnection {
   }
 
   private pingLater(): void {
-    this.cancelPing();
-    this.cancelPing = this.timers.after(PING_MS, () => {
-      this.cancelPing = this.timers.after(PONG_MS, this.drop);
+    this.cancelWait();
+    this.cancelWait = this.timers.after(PING_MS, () => {
+      this.cancelWait = this.timers.after(PONG_MS, this.drop);
       try {
         this.socket.send(JSON.stringify({ type: 'ping' }));
       } catch {

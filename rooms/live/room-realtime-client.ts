@@ -10,7 +10,7 @@ const REQUEST_MS = 15_000;
 /**
  * Without a connection the service can't report changes, so the table is read at least this often.
  */
-const UNTOLD_MS = 2_000;
+const UNCONNECTED_POLL_MS = 2_000;
 const LONGEST_RETRY_MS = 30_000;
 const PROTOCOL = 'lumora-room-v1';
 
@@ -117,10 +117,13 @@ export class RoomRealtimeClient {
 
   private poll(activePeriod: AbortSignal): void {
     const { fallbackMs = 10_000 } = this.options;
-    this.timers.after(this.connected ? fallbackMs : Math.min(UNTOLD_MS, fallbackMs), () => {
-      void this.read(activePeriod);
-      this.poll(activePeriod);
-    });
+    this.timers.after(
+      this.connected ? fallbackMs : Math.min(UNCONNECTED_POLL_MS, fallbackMs),
+      () => {
+        void this.read(activePeriod);
+        this.poll(activePeriod);
+      },
+    );
   }
 
   private async connect(activePeriod: AbortSignal): Promise<void> {

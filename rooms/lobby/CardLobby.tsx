@@ -83,7 +83,7 @@ export function CardLobby(props: CardLobbyProps) {
   const note = primaryNote(primary, lang);
   // Only where computer players are allowed: the note says that they take the chairs kept for these
   // guests.
-  const waited = host && botsAllowed ? heldNames(room) : [];
+  const namesWithKeptChairs = host && botsAllowed ? heldNames(room) : [];
   const picked = chairs.find((chair) => chair.picked);
   const openChair = chairs.find(({ seat }) => seat === openSeat);
   const canShare = onShare !== undefined;
@@ -197,7 +197,7 @@ export function CardLobby(props: CardLobbyProps) {
   const minHand =
     lobbyBottomHeight({ settings: hasSettings, note: note !== null, fontScale: window.fontScale }) +
     (primary.kind === 'start' && primary.fill ? FILL_TOO : 0) +
-    (waited.length > 0 ? HELD_NOTE : 0);
+    (namesWithKeptChairs.length > 0 ? HELD_NOTE : 0);
 
   return (
     <CardTableScreen
@@ -222,7 +222,7 @@ export function CardLobby(props: CardLobbyProps) {
         <LobbyFoot
           busy={busy}
           editable={settings.editable}
-          heldNames={waited}
+          heldNames={namesWithKeptChairs}
           lang={lang}
           note={note}
           onFill={() => {

@@ -14,7 +14,7 @@ import { isHost } from '@/rooms/room-view/is-host';
 import { lobbyCopy } from '@/words/lobby';
 
 import { BotGlyph } from './glyphs';
-import { isPlayedForMe, whenSeatedText } from './late';
+import { canReturnToSeat, whenSeatedText } from './late';
 
 type TableSeatPromptsProps = {
   room: RoomView;
@@ -39,7 +39,7 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
 
   return (
     <View style={styles.strip} testID="table-seat-prompts">
-      {isPlayedForMe(room) && (
+      {canReturnToSeat(room) && (
         <Row edge={INK.gold} lang={lang} testID="stand-in-self">
           {!room.waiting && <BotGlyph />}
           <Line lang={lang}>{room.waiting ? gameWaits[lang] : words.standInSelf}</Line>
@@ -92,7 +92,7 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
 export function hasSeatPrompts(room: RoomView): boolean {
   const requests = room.tableSeats?.requests ?? [];
   return (
-    isPlayedForMe(room) ||
+    canReturnToSeat(room) ||
     requests.some(({ status, id }) => status === 'approved' || (isHost(room) && id !== undefined))
   );
 }

@@ -24,7 +24,7 @@ export const standingIn = ({ tableSeats, selfId }: RoomView): boolean =>
  * Whether the player has left or twice run out of time. They need a button to return, because the
  * computer moves too fast for them to simply play on.
  */
-export const isPlayedForMe = (room: RoomView): boolean =>
+export const canReturnToSeat = (room: RoomView): boolean =>
   standingIn(room) || (room.away?.includes(room.selfId) ?? false);
 
 /** Says when a newcomer gets the chair. */

@@ -12,8 +12,8 @@ type Table = {
 export class AccountClaim {
   private underWay: Promise<void> | null = null;
   private tried: string | null = null;
-  /** The last claim that failed; `unheard` if the service gave no answer to it. */
-  private failed: { key: string; unheard: boolean } | null = null;
+  /** The last claim that failed; `unanswered` if the service gave no answer to it. */
+  private failed: { key: string; unanswered: boolean } | null = null;
 
   constructor(private readonly table: Table) {}
 
@@ -36,7 +36,7 @@ export class AccountClaim {
       .then(
         () => this.table.tell({ autoClaimFailed: false }),
         (error: unknown) => {
-          this.failed = { key, unheard: !isRefusal(error) };
+          this.failed = { key, unanswered: !isRefusal(error) };
           this.table.tell({ autoClaimFailed: true });
         },
       )
@@ -45,8 +45,8 @@ export class AccountClaim {
 
   /** Called when the table could be read: the last claim is tried again if it got no answer. */
   onConnectionBack(): void {
-    if (!this.failed?.unheard) return;
-    this.failed = { ...this.failed, unheard: false };
+    if (!this.failed?.unanswered) return;
+    this.failed = { ...this.failed, unanswered: false };
     this.tried = null;
   }
 }

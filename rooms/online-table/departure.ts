@@ -5,25 +5,25 @@ import {
   endsTable,
   isRefusal,
   isTableGone,
-  isUnknown,
   losesSeat,
   RoomError,
+  wasNeverSeated,
 } from '@/rooms/requests/room-error';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 import type { AccountAtTable } from './account-at-table';
 import { onlySolo, usualIdentity } from './opening';
 import type { SeatKeeper } from './seat-keeper';
-import type { Suggestions } from './suggestions';
+import type { FormSuggestions } from './suggestions';
 import type { TableDeps } from './table-deps';
 import type { StateSlice } from './table-state';
 
 /** Clears up after the player has given up the seat, or after an action has failed. */
-export class Departure {
+export class SeatEnding {
   constructor(
     private readonly state: StateSlice<'room' | 'problem' | 'notice' | 'chairs'>,
     private readonly deps: TableDeps,
-    private readonly form: Suggestions,
+    private readonly form: FormSuggestions,
     private readonly keeper: SeatKeeper,
     private readonly account: AccountAtTable,
   ) {}
@@ -63,7 +63,7 @@ export class Departure {
   async failToFind(error: unknown): Promise<void> {
     // Neither case is worth an error message: the service never gave this phone the seat, or an old
     // table against the computer is gone and a new one takes its place.
-    if (isUnknown(error) || (isTableGone(error) && onlySolo(this.deps.opening()))) {
+    if (wasNeverSeated(error) || (isTableGone(error) && onlySolo(this.deps.opening()))) {
       this.state.change({ problem: null });
       await this.giveUp().catch(() => undefined);
     } else {

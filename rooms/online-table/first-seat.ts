@@ -75,7 +75,7 @@ const isRunning = (place: Place): boolean => {
  * Whether the screen opens this table at once, rather than offer a way back to it: a lobby in which
  * the player waits, or a game that they host.
  */
-function expectsPlayer(place: Place): boolean {
+function opensAtOnce(place: Place): boolean {
   const { seat, isGuests } = place;
   const view = viewOf(place);
   if (!view || !seat || isGuests || seat.solo || gameIsOver(view.phase)) return false;
@@ -113,7 +113,7 @@ export function firstSeat({ code, solo, waits }: Opened, places: Place[]): First
     return { at: places.find(isKept) ?? null, wayBack: null };
   }
 
-  const called = places.find(expectsPlayer);
+  const called = places.find(opensAtOnce);
   const running = places.filter((place) => place !== called && isRunning(place));
   const back = running.find(({ seat }) => !seat?.solo) ?? running[0];
   const wayBack = back?.seat?.code ?? null;

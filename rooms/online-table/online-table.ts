@@ -15,7 +15,7 @@ import type { ActionFields } from './played-table';
 import type { OnlineTablePorts } from './ports';
 import type { Goal } from './seat-keeper';
 import { soloSetupStep } from './solo';
-import { type TableParts, tableParts } from './table-parts';
+import { createTableParts, type TableParts } from './table-parts';
 import { TableRequests } from './table-requests';
 import { firstState, type OnlineTableState, type TableForm, UNREAD } from './table-state';
 
@@ -54,7 +54,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
       change: (changes: Partial<OnlineTableState>) => this.change(changes),
     };
     const { stay, requests } = this;
-    this.parts = tableParts(state, { ports, stay, requests, opening: () => this.opening });
+    this.parts = createTableParts(state, { ports, stay, requests, opening: () => this.opening });
   }
 
   /** Starts anew for the user who is signed in now: looks for their seat, and reads its table. */
@@ -62,7 +62,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.close();
     this.stay.renew();
     this.parts.account.reset();
-    const seatStatus = this.parts.finder.statusOnLeaving();
+    const seatStatus = this.parts.finder.statusUntilRead();
     // Only changes a name that the player has not typed: they may just have left the app to look up
     // the table's code.
     this.parts.form.suggest();
@@ -97,7 +97,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (visible) return void this.restart();
     // The service would count a player with an open connection as present at the table.
     this.requests.disconnect();
-    this.change({ room: null, seatStatus: this.parts.finder.statusOnLeaving() });
+    this.change({ room: null, seatStatus: this.parts.finder.statusUntilRead() });
   }
 
   /** Takes over a new language or profile. */

@@ -77,7 +77,7 @@ export class PlayedTable {
     if (room?.code === view.code && room.revision > view.revision) return;
     if (!room || !sameButClock(room, view)) {
       this.state.change({ room: view });
-      if (session && playerIsDone(view)) void this.keeper.leaveBehind([session]);
+      if (session && playerIsDone(view)) void this.keeper.markDone([session]);
     }
     // When the player's turn comes again, the error about their last move is out of date.
     const isAsked = room && !myTurnIn(room) && myTurnIn(view);

@@ -5,7 +5,7 @@ import { firstSeat, type Place } from './first-seat';
 import { onlySolo } from './opening';
 import { findPlaces, likelyTable } from './places';
 import type { Goal } from './seat-keeper';
-import type { SeatParts, SittingDown } from './sitting-down';
+import type { SeatParts, SeatTaker } from './sitting-down';
 import type { TableDeps } from './table-deps';
 import type { SeatStatus, StateSlice } from './table-state';
 
@@ -16,7 +16,7 @@ export class SeatFinder {
   constructor(
     private readonly state: StateSlice<'scope' | 'seatStatus' | 'wayBack' | 'problem' | 'notice'>,
     private readonly deps: TableDeps,
-    private readonly parts: SeatParts & { chair: SittingDown },
+    private readonly parts: SeatParts & { chair: SeatTaker },
   ) {}
 
   get pendingLook(): Promise<boolean> | null {
@@ -40,7 +40,7 @@ export class SeatFinder {
    * Returns the seat status until the table can be read again: "away" if the player has, or may
    * have, a table to return to.
    */
-  statusOnLeaving(seat?: unknown): SeatStatus {
+  statusUntilRead(seat?: unknown): SeatStatus {
     const { room, wayBack, seatStatus } = this.state.snapshot();
     const { isNew } = this.parts.keeper.goal;
     return seat || room || wayBack || isNew || seatStatus === 'away' ? 'away' : 'unknown';
@@ -72,7 +72,7 @@ export class SeatFinder {
       // Without an answer, or before it is known who is signed in, the player can't take a new seat
       // yet.
       if (!isRefusal(error) || scope === undefined)
-        seatStatus = this.statusOnLeaving(session?.code);
+        seatStatus = this.statusUntilRead(session?.code);
     }
     // In the background the app takes in no table; it looks again when it returns to the
     // foreground.
@@ -91,7 +91,7 @@ export class SeatFinder {
 
     const places = await this.places();
     check();
-    this.leaveBehind(places.filter(({ table }) => hasNothingLeft(table)));
+    this.markDone(places.filter(({ table }) => hasNothingLeft(table)));
     const { goal } = keeper;
     const { code, isNew: waits = false } = goal;
     const solo = onlySolo(this.deps.opening());
@@ -100,10 +100,10 @@ export class SeatFinder {
     await this.beginAt(at ?? { seat: null }, goal);
   }
 
-  private leaveBehind(places: Place[]): void {
+  private markDone(places: Place[]): void {
     const { keeper } = this.parts;
     const seats = places.flatMap(({ seat }) => seat ?? []);
-    if (seats.length > 0) void keeper.leaveBehind(seats);
+    if (seats.length > 0) void keeper.markDone(seats);
     for (const { seat, table } of places) {
       if (seat?.code && isTableGone(table)) this.deps.ports.forgetTable(seat.code);
     }

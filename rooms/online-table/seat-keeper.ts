@@ -71,7 +71,7 @@ export class SeatKeeper {
     if (session) this.refusedToken = session.identity.token;
     const { code } = session ?? {};
     if (code) this.deps.ports.forgetTable(code);
-    const done = session && this.leaveBehind([session]);
+    const done = session && this.markDone([session]);
     this.store = null;
     this.deps.requests.disconnect();
     await done;
@@ -91,9 +91,9 @@ export class SeatKeeper {
    * Marks seats that the player is done with, so that the screen no longer leads to them. Errors
    * are ignored: at worst, the player is led there once more.
    */
-  leaveBehind(seats: RoomSession[]): Promise<void> {
+  markDone(seats: RoomSession[]): Promise<void> {
     return this.seats()
-      .then((store) => store.leaveBehind(seats))
+      .then((store) => store.markDone(seats))
       .catch(() => undefined);
   }
 

@@ -7,28 +7,28 @@ import { chairsOf, isRefusal, losesSeat, RoomError } from '@/rooms/requests/room
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 import type { AccountAtTable } from './account-at-table';
-import type { Departure } from './departure';
+import type { SeatEnding } from './departure';
 import { createBody, type CreateOptions, creatingSession, joiningSession } from './new-session';
 import type { PlayedTable } from './played-table';
 import type { SeatKeeper } from './seat-keeper';
-import type { Suggestions } from './suggestions';
+import type { FormSuggestions } from './suggestions';
 import type { TableDeps } from './table-deps';
 import { parseRoom } from './table-requests';
 import type { StateSlice } from './table-state';
 
 export type SeatParts = {
-  form: Suggestions;
+  form: FormSuggestions;
   keeper: SeatKeeper;
   table: PlayedTable;
   account: AccountAtTable;
-  departure: Departure;
+  departure: SeatEnding;
 };
 
 /**
  * Seats the player: at a new table, at a table that they join by its code, or on the chair that a
  * gathering's host has prepared.
  */
-export class SittingDown {
+export class SeatTaker {
   constructor(
     private readonly state: StateSlice<'seatStatus' | 'chairs'>,
     private readonly deps: TableDeps,

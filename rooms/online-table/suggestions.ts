@@ -4,7 +4,7 @@ import type { StateSlice, TableForm } from './table-state';
 type Suggestion = Pick<TableForm, 'name' | 'avatarId'>;
 
 /** The name and the face that the form suggests, until the player has chosen others. */
-export class Suggestions {
+export class FormSuggestions {
   /** The account for which the form was filled in; undefined until the first is known. */
   private scope: string | null | undefined;
 

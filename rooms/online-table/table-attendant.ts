@@ -32,7 +32,7 @@ export class TableAttendant {
    * Whether the player has been at the table, or was seated there without a tap: this is done only
    * once, except at solo tables.
    */
-  private entered = false;
+  private hasEntered = false;
   private readonly timers = new Timers();
   private readonly refresher: TableRefresher | null;
   private readonly records: TableRecords;
@@ -41,9 +41,9 @@ export class TableAttendant {
   constructor(
     private readonly table: OnlineTable,
     private readonly opening: TableOpening,
-    { told, remember, ...line }: Ports,
+    { told: hasRoomsService, remember, ...line }: Ports,
   ) {
-    this.refresher = told ? null : new TableRefresher(table, this.timers, line);
+    this.refresher = hasRoomsService ? null : new TableRefresher(table, this.timers, line);
     this.records = new TableRecords(table, remember);
     this.solo = new SoloSetup(table, this.timers);
   }
@@ -87,15 +87,15 @@ export class TableAttendant {
 
   private enter(): void {
     const { seatStatus, busy, session, room, form, problem } = this.table.snapshot();
-    if (room) this.entered = true;
+    if (room) this.hasEntered = true;
     // On a screen for solo tables, a new table replaces one that is gone; after a failure, it waits
     // for a tap.
-    const waits = onlySolo(this.opening) ? problem !== null : this.entered;
+    const waits = onlySolo(this.opening) ? problem !== null : this.hasEntered;
     if (waits || seatStatus !== 'known' || busy || session || room) return;
     if (!form.name.trim()) return;
     const way = this.wayIn(form.game);
     if (!way) return;
-    this.entered = true;
+    this.hasEntered = true;
     void way();
   }
 

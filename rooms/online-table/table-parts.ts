@@ -1,28 +1,28 @@
 import { AccountAtTable } from './account-at-table';
-import { Departure } from './departure';
+import { SeatEnding } from './departure';
 import { PlayedTable } from './played-table';
 import { SeatFinder } from './seat-finder';
 import { SeatKeeper } from './seat-keeper';
-import { SittingDown } from './sitting-down';
-import { Suggestions } from './suggestions';
+import { SeatTaker } from './sitting-down';
+import { FormSuggestions } from './suggestions';
 import type { TableDeps } from './table-deps';
 import type { OnlineTableState, StateSlice } from './table-state';
 
-export type TableParts = ReturnType<typeof tableParts>;
+export type TableParts = ReturnType<typeof createTableParts>;
 
 /**
  * Creates the parts of an online table as a phone has it. Each uses only those created before it,
  * and all share the state in `table-state.ts`. `OnlineTable` carries out the player's actions with
  * them; `TableAttendant` does what needs no tap, such as keeping the table up to date.
  */
-export function tableParts(state: StateSlice<keyof OnlineTableState>, deps: TableDeps) {
-  const form = new Suggestions(state, deps.opening);
+export function createTableParts(state: StateSlice<keyof OnlineTableState>, deps: TableDeps) {
+  const form = new FormSuggestions(state, deps.opening);
   const keeper = new SeatKeeper(state, deps);
   const table = new PlayedTable(state, deps, keeper);
   const account = new AccountAtTable(state, deps, keeper, table);
-  const departure = new Departure(state, deps, form, keeper, account);
+  const departure = new SeatEnding(state, deps, form, keeper, account);
   const seat = { form, keeper, table, account, departure };
-  const chair = new SittingDown(state, deps, seat);
+  const chair = new SeatTaker(state, deps, seat);
   const finder = new SeatFinder(state, deps, { ...seat, chair });
   return { ...seat, chair, finder };
 }

@@ -52,7 +52,7 @@ export function PartyControls(props: PartyControlsProps) {
       );
     case 'judge':
       return isReferee ? (
-        <Verdict busy={busy} lang={lang} onAction={onAction} room={room} words={words} />
+        <RefereeForm busy={busy} lang={lang} onAction={onAction} room={room} words={words} />
       ) : null;
     case 'dispute':
       return (
@@ -117,7 +117,7 @@ type VerdictProps = Pick<PartyControlsProps, 'room' | 'lang' | 'busy' | 'onActio
 };
 
 /** Lets the referee enter the word that was added, or decide that the player is out. */
-function Verdict({ room, lang, busy, onAction, words }: VerdictProps) {
+function RefereeForm({ room, lang, busy, onAction, words }: VerdictProps) {
   const [typed, setTyped] = useDraft(room, 'word', '');
   const { judgeNote, word, invalid, correct, wrong } = chainCopy[lang];
   const refused = newChainWord(typed, words) === null;

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
-import type { LudoMoved } from '@/games/ludo/record';
+import type { ShownMove } from '@/games/ludo/record';
 import { type LudoState, YARD } from '@/games/ludo/rules';
 
 type Pieces = LudoState['pieces'];
 
 /** Returns the move that leads from one position to another; null if it was not exactly one. */
-export function ludoMoveBetween(before: Pieces, after: Pieces): LudoMoved | null {
+export function ludoMoveBetween(before: Pieces, after: Pieces): ShownMove | null {
   const ahead = after.flatMap((pawns, player) =>
     pawns.flatMap((to, pawn) => {
       const from = before[player][pawn];
@@ -24,8 +24,8 @@ export function ludoMoveBetween(before: Pieces, after: Pieces): LudoMoved | null
  * Returns the last move of an online game. The service only tells where the pawns are, so it is
  * worked out from two positions.
  */
-export function useLudoMove(pieces: Pieces): LudoMoved | null {
-  const [seen, setSeen] = useState<{ pieces: Pieces; move: LudoMoved | null }>({
+export function useLudoMove(pieces: Pieces): ShownMove | null {
+  const [seen, setSeen] = useState<{ pieces: Pieces; move: ShownMove | null }>({
     pieces,
     move: null,
   });

@@ -18,9 +18,9 @@ import {
 const GAME = 20;
 
 /** How many cards or tricks each contract punishes in a deal. */
-const ITEMS = { king: 1, queens: 4, diamonds: 13, tricks: 13 } as const;
-type Penalty = keyof typeof ITEMS;
-const PENALTIES = Object.keys(ITEMS) as Penalty[];
+const PENALTY_COUNTS = { king: 1, queens: 4, diamonds: 13, tricks: 13 } as const;
+type Penalty = keyof typeof PENALTY_COUNTS;
+const PENALTIES = Object.keys(PENALTY_COUNTS) as Penalty[];
 
 const isPenalty = (contract: TrixContract): contract is Penalty => contract !== 'ladder';
 
@@ -28,7 +28,7 @@ const finishOrder = ({ order }: TrixLogEntry) =>
   order?.length === SEATS.length && SEATS.every((seat) => order.includes(seat)) ? order : null;
 
 const takenCounts = ({ contract, counts }: TrixLogEntry) =>
-  isPenalty(contract) && addsUp(counts, ITEMS[contract]) ? counts : null;
+  isPenalty(contract) && addsUp(counts, PENALTY_COUNTS[contract]) ? counts : null;
 
 function contractFact(entry: TrixLogEntry, seat: number, lang: Locale): Fact {
   const words = resultLinesCopy[lang];

@@ -59,7 +59,7 @@ export function departureOf(error: unknown): 'left' | 'removed' | null {
 }
 
 /** Whether the service refused the request because it has never given this phone a seat. */
-export const isUnknown = (error: unknown): boolean =>
+export const wasNeverSeated = (error: unknown): boolean =>
   failedWith(error, 'unauthorized') && !departureOf(error);
 
 export const isTableGone = (error: unknown): boolean => failedWith(error, 'expired', 'not_found');

@@ -160,7 +160,7 @@ test('a game that goes on is kept beyond any number of games that are over', asy
   for (let place = 0; place < 50; place += 1) {
     const over = roomSession({ code: String(place).padStart(12, '0') });
     await open().save(over);
-    await open().leaveBehind([over]);
+    await open().markDone([over]);
   }
   expect(await open({ initialCode: CODE }).load()).toEqual(seat);
 });
@@ -171,9 +171,9 @@ test('whoever gives up an old seat leaves the new one that another window has th
   await open().save(seat);
   await open().save(again);
   const isDone = async () => (await open().recent(seat.game)).map(({ done }) => done === true);
-  await open().leaveBehind([seat]);
+  await open().markDone([seat]);
   expect(await isDone()).toEqual([false]);
-  await open().leaveBehind([again]);
+  await open().markDone([again]);
   expect(await isDone()).toEqual([true]);
 });
 

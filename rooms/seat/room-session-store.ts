@@ -34,7 +34,7 @@ type Context = {
 
 const LAST = 'room.v2.last';
 /** Older versions of the app kept only one seat, under this key. */
-const SINGLE = 'play-room.v1';
+const OLD_SEAT_KEY = 'play-room.v1';
 const CREATE = 'room.v2.create.';
 /** Written over a seat that is no longer needed, because a `KeyValueStore` never deletes. */
 const CLEARED = 'null';
@@ -162,7 +162,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
    * Marks seats that the player is done with. If another window has taken a new seat at one of
    * these tables meanwhile, that table is not marked.
    */
-  leaveBehind(seats: readonly Seat[]): Promise<void> {
+  markDone(seats: readonly Seat[]): Promise<void> {
     return this.writes.run(async () => {
       const used = readUsed(await this.get(USED));
       const left = new Set<string>();
@@ -185,7 +185,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   }
 
   private async readSingle(): Promise<Seat | null> {
-    return this.prefix ? null : this.read(SINGLE);
+    return this.prefix ? null : this.read(OLD_SEAT_KEY);
   }
 
   /**
@@ -207,7 +207,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     const { game, gatheringCode } = this.context;
     await this.set(createKey(game, gatheringCode), CLEARED);
     await this.set(LAST, CLEARED);
-    await this.set(SINGLE, CLEARED);
+    await this.set(OLD_SEAT_KEY, CLEARED);
   }
 
   private async keep(text: string): Promise<void> {
@@ -219,7 +219,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     const intent = createKey(game, gathering?.nuvraCode);
     await this.set(code ? roomKey(code) : intent, text);
     await this.set(LAST, JSON.stringify(code ? { code } : { intent }));
-    if (!this.prefix) await this.set(SINGLE, text);
+    if (!this.prefix) await this.set(OLD_SEAT_KEY, text);
     if (code) await this.noteUse(seat, code).catch(() => this.ensureCurrent());
 
     const answered = code && kind === 'create' && (await this.read(intent));

@@ -11,7 +11,7 @@ import { Text } from '@/packages/ui/text-views';
 import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
 import { FeltNote } from '@/table/bar/notices';
 import { PIP, red, SUIT_ORDER, suitNames } from '@/table/cards/names';
-import { ONE_ROW } from '@/table/geometry';
+import { ONE_ROW_WIDTH } from '@/table/geometry';
 import { lineStyleFor, TABLE } from '@/table/look';
 import { bidChoices } from '@/table/trick/tarneeb-table';
 
@@ -40,8 +40,8 @@ const SUIT = 64;
  * clock of the player's own seat is below them. A phone on its side shows only the lower half of
  * the table, so there they stand in one row at the foot of the felt.
  */
-function standing(box: Size, height: number, row: number) {
-  const inOneRow = box.height < height && box.width >= ONE_ROW;
+function placeControls(box: Size, height: number, row: number) {
+  const inOneRow = box.height < height && box.width >= ONE_ROW_WIDTH;
   return { inOneRow, marginTop: inOneRow ? box.height - row : Math.min(0, box.height - height) };
 }
 
@@ -55,7 +55,7 @@ export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
   // In a low area the last two buttons share a row, or the chips below the top seat would lie over
   // the numbers.
   const isLow = box.height < (rows + 2) * BUTTON;
-  const { inOneRow, marginTop } = standing(box, (rows + 1) * (BUTTON + GAP) - GAP, BUTTON);
+  const { inOneRow, marginTop } = placeControls(box, (rows + 1) * (BUTTON + GAP) - GAP, BUTTON);
   const share = (box.width - (numbers.length + 1) * GAP) / (numbers.length + 3);
   const width = Math.floor(inOneRow ? share : (box.width - 2 * GAP) / 3);
   const half = isLow ? Math.floor(inOneRow ? 1.5 * share : (box.width - GAP) / 2) : undefined;
@@ -143,7 +143,7 @@ export function TarneebTrumpChoice({ table, box, busy, onAction }: ControlProps)
   if (!mine) {
     return <FeltNote rtl={rtl} text={fill(words.trumpWaiting, { name: names[view.turn] })} />;
   }
-  const { inOneRow, marginTop } = standing(box, 2 * SUIT + GAP, SUIT);
+  const { inOneRow, marginTop } = placeControls(box, 2 * SUIT + GAP, SUIT);
   const width = Math.floor(inOneRow ? (box.width - 3 * GAP) / 4 : (box.width - GAP) / 2);
   return (
     <View style={[styles.wrap, lineStyleFor(rtl), { width: box.width, marginTop }]}>

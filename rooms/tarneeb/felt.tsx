@@ -38,13 +38,13 @@ export function feltOf(props: LayoutProps, full: boolean): CardTableProps {
   const over = phase === 'hand-over';
   // The note about a new deal lets taps through to the bids below it, so a player on turn does not
   // get it. A player who has bid already knows of the deal.
-  const told = over || mine || bids[selfSeat] !== null;
+  const hidesNote = over || mine || bids[selfSeat] !== null;
   const Control = controls[phase];
 
   return {
     lang,
     roomCode: room.code,
-    note: told ? undefined : intro.note,
+    note: hidesNote ? undefined : intro.note,
     seats: over ? {} : tarneebSeatModels(table, { full, intro, receivedAt }),
     cards: over ? [] : tarneebTrickCards(table),
     trickStays: trickPauseMs(room),

@@ -48,7 +48,7 @@ export type Visit = {
 type Build = (sheet: ScoreSheet, at: string) => SheetAction[] | null;
 type After = (sheet: ScoreSheet) => Partial<ScoreBookState>;
 
-const CLEAR_TABLE = { entry: null, kept: false, undone: null, problem: null, panel: null };
+const NO_GAME_STATE = { entry: null, kept: false, undone: null, problem: null, panel: null };
 
 /**
  * Holds the score sheets of this device. Changes run one after the other, and each is stored before
@@ -65,7 +65,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     protected readonly visit: Visit,
   ) {
     super({
-      ...CLEAR_TABLE,
+      ...NO_GAME_STATE,
       view: { kind: 'loading' },
       sheet: null,
       last: null,
@@ -156,7 +156,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
   private showSetup(): void {
     const { origin } = this.snapshot().setup;
     this.change({
-      ...CLEAR_TABLE,
+      ...NO_GAME_STATE,
       sheet: null,
       setup: emptySetup(origin),
       view: { kind: 'setup' },
@@ -206,14 +206,14 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
       const evening =
         this.visit.gathering ?? (before && (await evenings.eveningOfRematch(before.id)));
       if (evening) await evenings.join(sheet.id, evening);
-      this.change({ ...CLEAR_TABLE, sheet, view: { kind: 'play' } });
+      this.change({ ...NO_GAME_STATE, sheet, view: { kind: 'play' } });
     });
   }
 
   /** Shows one of the open games again. */
   resume(id: string): void {
     const sheet = this.snapshot().open.find((one) => one.id === id);
-    if (sheet) this.change({ ...CLEAR_TABLE, sheet, view: { kind: 'play' } });
+    if (sheet) this.change({ ...NO_GAME_STATE, sheet, view: { kind: 'play' } });
   }
 
   discard(id: string): Promise<unknown> {
@@ -270,9 +270,9 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     build: Build,
     { after, refused }: { after: After; refused: (problem: Problem) => void },
   ): Promise<Changed | null> {
-    const isOnTable = () => this.snapshot().sheet?.id === id;
+    const isCurrentSheet = () => this.snapshot().sheet?.id === id;
     const { sheet } = this.snapshot();
-    if (!sheet || !isOnTable()) return null;
+    if (!sheet || !isCurrentSheet()) return null;
     const actions = build(sheet, this.now());
     if (!actions) return null;
     const changed = applyAll(sheet, actions);
@@ -283,7 +283,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     const problem = changed.sheet === sheet ? null : await this.write(changed.sheet);
     if (problem) return this.refuse(problem);
     // The players may have opened another game while this one was being stored.
-    if (!isOnTable()) return null;
+    if (!isCurrentSheet()) return null;
     this.change({ sheet: changed.sheet, ...after(changed.sheet) });
     return changed;
   }
@@ -309,8 +309,8 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
       if (gathering) await this.ports.evenings.join(sheet.id, gathering);
       const kept = await this.confirm(sheet);
       if (!kept) return this.refuse('saveFailed');
-      const inHall = await this.archive(kept);
-      this.change({ sheet: kept, kept: inHall, problem: inHall ? null : 'hallFailed' });
+      const inHistory = await this.archive(kept);
+      this.change({ sheet: kept, kept: inHistory, problem: inHistory ? null : 'hallFailed' });
       return kept;
     });
   }
@@ -331,7 +331,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     // The store holds only one confirmed sheet. If the previous one has not reached the history
     // yet, this is the last chance.
     if (last && last.id !== sheet.id) await this.intoHall(last);
-    const inHall = await this.intoHall(sheet);
+    const inHistory = await this.intoHall(sheet);
     await this.tellEvening(sheet);
     // If this fails, the sheet stays among the open games, and is archived when the score book is
     // next opened.
@@ -340,7 +340,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
       last: sheet,
       open: this.snapshot().open.filter(({ id }) => id !== sheet.id),
     });
-    return inHall;
+    return inHistory;
   }
 
   private async intoHall(sheet: ScoreSheet): Promise<boolean> {

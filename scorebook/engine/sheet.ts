@@ -59,12 +59,13 @@ export type ScoreSheet = {
 };
 
 /** The parts of a sheet that the points of a round depend on. */
-export type Table = Pick<ScoreSheet, 'rules' | 'players' | 'teams'>;
+export type ScoringContext = Pick<ScoreSheet, 'rules' | 'players' | 'teams'>;
 
-export function teamOf({ teams }: Pick<Table, 'teams'>, seat: number): 0 | 1 | null {
+export function teamOf({ teams }: Pick<ScoringContext, 'teams'>, seat: number): 0 | 1 | null {
   if (teams?.[0].seats.includes(seat)) return 0;
   return teams?.[1].seats.includes(seat) ? 1 : null;
 }
 
 /** How many sides get points in a round: both teams, or each player where there are no teams. */
-export const freeSides = ({ teams, players }: Table): number => (teams ? 2 : players.length);
+export const freeSides = ({ teams, players }: ScoringContext): number =>
+  teams ? 2 : players.length;

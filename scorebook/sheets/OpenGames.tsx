@@ -25,7 +25,7 @@ type OpenGamesProps = {
 export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesProps) {
   const copy = scoreCopy[lang];
   const [now] = useState(() => new Date());
-  const [doomed, setDoomed] = useState<string | null>(null);
+  const [confirmingDelete, setDoomed] = useState<string | null>(null);
 
   return (
     <View style={styles.list} testID="open-games">
@@ -39,7 +39,7 @@ export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesPro
         return (
           <SheetCard
             key={id}
-            edge={doomed === id ? INK.coral : INK.mint}
+            edge={confirmingDelete === id ? INK.coral : INK.mint}
             testID={`open-game-${id}`}
           >
             <GameHead
@@ -51,7 +51,7 @@ export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesPro
             {sides.slice(0, 4).map((side, index) => (
               <SideLine key={index} lang={lang} side={side} />
             ))}
-            {doomed === id ? (
+            {confirmingDelete === id ? (
               <>
                 <SheetText lang={lang} size={15} tone="coral">
                   {fill(copy.openDeleteSure, { game: name })}

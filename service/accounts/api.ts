@@ -55,14 +55,14 @@ type Options = {
 export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }: Options): void {
   // Counts attempts for each pair of address and account: guessing a password from one address does
   // not lock out the owner at another.
-  const perAccount = new RateLimit(10, 15 * MINUTE, now);
+  const perAddressAndAccount = new RateLimit(10, 15 * MINUTE, now);
   const perAddress = new RateLimit(5 * PHONES_OF_A_HOME, 15 * MINUTE, now);
   const logIn = async ({ address, body }: Ask<z.infer<typeof credentials>>) => {
     const door = `${address} ${body.email}`;
     perAddress.countAttempt(address);
-    perAccount.countAttempt(door);
+    perAddressAndAccount.countAttempt(door);
     const found = await accounts.logIn(body.email, body.password);
-    perAccount.forget(door);
+    perAddressAndAccount.forget(door);
     return found;
   };
   const enter = (found: Account) => ({ ...found, token: accounts.openSession(found) });

@@ -86,7 +86,7 @@ export function gatheringsApi(
   const photos = new RateLimit(3 * PHONES_OF_A_HOME, HOUR, now);
   // Enough replies for a wedding where all phones share one address, but too few to fill the guest
   // list: made-up replies cannot be removed.
-  const newcomers = new RateLimit(300, 24 * HOUR, now);
+  const newReplies = new RateLimit(300, 24 * HOUR, now);
   const entries = new RateLimit(5 * PHONES_OF_A_HOME, 24 * HOUR, now);
   const openings = [new RateLimit(60, HOUR, now), new RateLimit(200, 24 * HOUR, now)];
   const wrongCodes = new RateLimit(10 * PHONES_OF_A_HOME, HOUR, now);
@@ -126,7 +126,7 @@ export function gatheringsApi(
    * Adds a request that is only answered with "ok", because the app reads everything anew
    * afterwards.
    */
-  const act = <Body = undefined>(
+  const addAction = <Body = undefined>(
     method: Method,
     path: string,
     run: (ask: Ask<Body>) => void | Promise<void>,
@@ -180,7 +180,7 @@ export function gatheringsApi(
     gatherings.change(hosting(ask), ask.body);
     if (ask.body.startsAt) tables.reschedule(ask.param('code'), hoursOf(visit(ask)));
   };
-  act('PATCH', PATH, change, changes);
+  addAction('PATCH', PATH, change, changes);
   api.on('POST', `${PATH}/start`, {
     reply: z.object({ startedAt: z.string() }),
     handle: (ask) => {
@@ -189,7 +189,7 @@ export function gatheringsApi(
       return started;
     },
   });
-  act('POST', `${PATH}/cancel`, async (ask) => {
+  addAction('POST', `${PATH}/cancel`, async (ask) => {
     // A phone that missed the first answer asks again. The gathering is gone by then, but the phone
     // still has to be told that cancelling has worked.
     if (!isKnown(ask)) return;
@@ -209,7 +209,7 @@ export function gatheringsApi(
       const { deviceId: _, separateGuest, ...answer } = ask.body;
       const owner = ask.account ? { account: ask.account.id } : { device: tokenHash(ask.device!) };
       const visited = visit(ask);
-      if (!visited.me) newcomers.countAttempt(`${visited.code} ${ask.address}`);
+      if (!visited.me) newReplies.countAttempt(`${visited.code} ${ask.address}`);
       const saved = saveReply(guests, visited, answer, owner, separateGuest);
       if (saved.status === 'no') bring.release(saved.id);
       if (saved.status !== 'coming') {
@@ -231,10 +231,10 @@ export function gatheringsApi(
     mayEnter('bring', visited, ask);
     bring.add(visited, ask.body);
   };
-  act('POST', `${PATH}/bring`, addItem, createBringInput);
-  act('DELETE', ITEM, (ask) => bring.remove(hosting(ask), ask.param('item')));
-  act('PUT', `${ITEM}/claim`, (ask) => bring.claim(visit(ask), ask.param('item')));
-  act('DELETE', `${ITEM}/claim`, (ask) => bring.unclaim(visit(ask), ask.param('item')));
+  addAction('POST', `${PATH}/bring`, addItem, createBringInput);
+  addAction('DELETE', ITEM, (ask) => bring.remove(hosting(ask), ask.param('item')));
+  addAction('PUT', `${ITEM}/claim`, (ask) => bring.claim(visit(ask), ask.param('item')));
+  addAction('DELETE', `${ITEM}/claim`, (ask) => bring.unclaim(visit(ask), ask.param('item')));
   // Sends a photo to anybody with its address: the app shows it as a picture, and requests for
   // pictures do not tell who asks.
   api.on('GET', `${ITEM}/photo`, {
@@ -255,7 +255,7 @@ export function gatheringsApi(
     reply: nuvraRoomView,
     handle: (ask) => room.look(visit(ask), Number(ask.query('after')) || 0, ask.query('tz')),
   });
-  act('POST', `${PATH}/room`, (ask) => room.say(visit(ask), ask.body), nuvraRoomSay);
+  addAction('POST', `${PATH}/room`, (ask) => room.say(visit(ask), ask.body), nuvraRoomSay);
 
   api.on('GET', `${PATH}/games`, {
     reply: nuvraGames,
@@ -295,8 +295,8 @@ export function gatheringsApi(
     mayEnter('night', visited, ask);
     night.offer(visited, ask.body);
   };
-  act('POST', `${PATH}/night/scorebook`, offerResult, nightResult);
-  act(
+  addAction('POST', `${PATH}/night/scorebook`, offerResult, nightResult);
+  addAction(
     'POST',
     `${PATH}/night/scorebook/approve`,
     (ask) => night.approve(hosting(ask), ask.body.id),
@@ -304,7 +304,7 @@ export function gatheringsApi(
   );
 
   /** Returns the first of these gatherings in full, up to the limits of `MOST_WHOLE`. */
-  const whole = (codes: string[], ask: Ask<unknown>): Gathering[] => {
+  const readInFull = (codes: string[], ask: Ask<unknown>): Gathering[] => {
     const found: Gathering[] = [];
     let people = 0;
     for (const code of codes.slice(0, MOST_WHOLE.gatherings)) {
@@ -321,7 +321,7 @@ export function gatheringsApi(
     }),
     handle: (ask) => {
       const codes = gatherings.hostedBy(signedIn(ask));
-      const latest = whole(codes, ask);
+      const latest = readInFull(codes, ask);
       const others = codes.slice(latest.length).map((code) => ({ code }));
       return { gatherings: [...latest, ...others] };
     },
@@ -330,7 +330,7 @@ export function gatheringsApi(
     reply: z.object({ codes: z.array(z.string()), gatherings: z.array(nuvraPublic) }),
     handle: (ask) => {
       const codes = guests.attendedBy(signedIn(ask).id);
-      return { codes, gatherings: whole(codes, ask) };
+      return { codes, gatherings: readInFull(codes, ask) };
     },
   });
 

@@ -8,7 +8,7 @@ import { Guests, type StoredGuest } from './guests';
  * An evening with at most this much time left counts as having taken place, even if its gathering
  * is then deleted.
  */
-const LEFT_MS = 6 * 60 * 60_000;
+const COUNTS_BEFORE_END_MS = 6 * 60 * 60_000;
 
 /** A gathering that has taken place. */
 export type Evening = Pick<Plan, 'template' | 'startsAt' | 'endsAt' | 'timezone'> & {
@@ -25,7 +25,7 @@ export type Evening = Pick<Plan, 'template' | 'startsAt' | 'endsAt' | 'timezone'
 /**
  * Marks a place in the list of past evenings. Those that end at the same time are ordered by code.
  */
-export type Ended = Pick<Evening, 'endsAt' | 'code'>;
+export type EveningPosition = Pick<Evening, 'endsAt' | 'code'>;
 
 type Row = { code: string; plan: string; reactions: number };
 const ROWS = `
@@ -44,7 +44,7 @@ export class Evenings {
   }
 
   /** Returns the first `most` evenings that come after the given one and ended by `until`. */
-  ended({ endsAt, code }: Ended, until: number, most: number): Evening[] {
+  ended({ endsAt, code }: EveningPosition, until: number, most: number): Evening[] {
     return this.store
       .all<Row>(
         `${ROWS} WHERE json_extract(plan, '$.endsAt') BETWEEN ?1 AND ?3
@@ -63,7 +63,7 @@ export class Evenings {
     const row = this.store.get<Row>(`${ROWS} WHERE code = ?`, gathering);
     const evening = row && this.eveningOf(row);
     const left = evening ? Date.parse(evening.endsAt) - now : 0;
-    return evening && left > 0 && left <= LEFT_MS ? evening : null;
+    return evening && left > 0 && left <= COUNTS_BEFORE_END_MS ? evening : null;
   }
 
   private eveningOf({ code, plan, reactions }: Row): Evening {

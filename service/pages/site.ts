@@ -13,12 +13,12 @@ import { withPreview } from './preview';
  * Files with a digest of their content in the name never change, so browsers may keep them for
  * good.
  */
-const LASTING = /[.-][0-9a-f]{32}\./;
+const HASHED_FILE = /[.-][0-9a-f]{32}\./;
 
 const onFound = (path: string, context: Context) =>
   context.header(
     'cache-control',
-    LASTING.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
+    HASHED_FILE.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
   );
 
 /**

@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import type { PlaceCandidate } from '@/contracts/place-search';
 
-import { addressOf, MOST_HITS, Source } from './source';
+import { addressOf, AddressSource, MOST_HITS } from './source';
 
 const answer = z.object({
   response: z.object({
@@ -25,7 +25,7 @@ const read = (found: unknown): PlaceCandidate[] =>
 
 /** Searches the Dutch address register. */
 export function pdok(origin: string, now: () => number) {
-  const source = new Source(read, now);
+  const source = new AddressSource(read, now);
   return (query: string): Promise<PlaceCandidate[]> => {
     const url = new URL('/bzk/locatieserver/search/v3_1/free', origin);
     // Keeps only words, in lower case: the register could take signs and capitals for its own query

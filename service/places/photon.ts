@@ -3,7 +3,7 @@ import { z } from 'zod';
 import type { Locale } from '@/contracts/locales';
 import type { PlaceCandidate } from '@/contracts/place-search';
 
-import { addressOf, MOST_HITS, Source } from './source';
+import { addressOf, AddressSource, MOST_HITS } from './source';
 
 const text = z.string().optional();
 
@@ -46,14 +46,14 @@ const read = (found: unknown): PlaceCandidate[] =>
   });
 
 /** The languages in which Photon can name places. For other languages, it gives the local names. */
-const KNOWN: readonly Locale[] = ['en', 'de', 'fr'];
+const PHOTON_LANGUAGES: readonly Locale[] = ['en', 'de', 'fr'];
 
 /** Searches addresses of the whole world, from OpenStreetMap. */
 export function photon(origin: string, now: () => number) {
-  const source = new Source(read, now);
+  const source = new AddressSource(read, now);
   return (query: string, locale: Locale): Promise<PlaceCandidate[]> => {
     const url = new URL('/api', origin);
-    const lang = KNOWN.includes(locale) ? locale : 'default';
+    const lang = PHOTON_LANGUAGES.includes(locale) ? locale : 'default';
     url.search = new URLSearchParams({ q: query, limit: `${MOST_HITS}`, lang }).toString();
     return source.ask(url);
   };

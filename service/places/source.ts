@@ -17,7 +17,7 @@ const MOST_KEPT = 2000;
 /**
  * Asks one public source of addresses. Requests are spaced out, and each answer is kept for a day.
  */
-export class Source {
+export class AddressSource {
   private readonly answers = new Map<string, { at: number; hits: Promise<PlaceCandidate[]> }>();
   private nextFreeAt = 0;
 

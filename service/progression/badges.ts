@@ -2,7 +2,7 @@ import { BADGE_IDS, type BadgeId } from '@/contracts/badge-ids';
 import type { ProgressionBadge } from '@/contracts/progression';
 
 /** An evening as it counts for one of the people who were there. */
-export type Memory = {
+export type AttendedEvening = {
   hosted: boolean;
   /** When the evening began, and which date that was in the gathering's time zone. */
   began: number;
@@ -23,7 +23,7 @@ export type Memory = {
 
 /** Everything that badges are given for. */
 export type PlayerStats = {
-  evenings: Memory[];
+  evenings: AttendedEvening[];
   games: { game: string; played: number; won: number }[];
   /** How many card games the player has played with their most frequent partner. */
   withPartner: number;
@@ -48,11 +48,11 @@ type Rule = [
 ];
 
 const evenings =
-  (counts: (evening: Memory) => boolean): Count =>
+  (counts: (evening: AttendedEvening) => boolean): Count =>
   (life) =>
     life.evenings.filter(counts).length;
 const most =
-  (amount: (evening: Memory) => number): Count =>
+  (amount: (evening: AttendedEvening) => number): Count =>
   (life) =>
     Math.max(0, ...life.evenings.map(amount));
 const played =

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { Store } from '@/service/database';
 
-import type { Memory, PlayerStats } from './badges';
+import type { AttendedEvening, PlayerStats } from './badges';
 import type { MonthOfFriends } from './months';
 
 /** Something that a player earns XP for: a game, or an evening that they were at. */
@@ -14,7 +14,7 @@ export type Deed = {
   game?: string;
   won?: boolean;
   partner?: number;
-  evening?: Memory;
+  evening?: AttendedEvening;
 };
 
 /** `capped` tells whether the daily limit has reduced the amount. */
@@ -88,13 +88,13 @@ export class Ledger {
     return sum;
   }
 
-  evenings(account: number): Memory[] {
+  evenings(account: number): AttendedEvening[] {
     return this.store
       .all<{ evening: string }>(
         "SELECT evening FROM deed WHERE account = ? AND kind = 'evening'",
         account,
       )
-      .map(({ evening }) => JSON.parse(evening) as Memory);
+      .map(({ evening }) => JSON.parse(evening) as AttendedEvening);
   }
 
   games(account: number): PlayerStats['games'] {

@@ -178,7 +178,7 @@ test('an account that goes while the evenings of another one are entered holds n
   }
   clock.now += 8 * HOUR;
   const progression = new Progression(store, { has: () => true } as never, () => clock.now);
-  const entered = progression.rememberNow(codes);
+  const entered = progression.creditBeforeLoss(codes);
   // After the first evening, others have their turn.
   await new Promise((resolve) => setImmediate(resolve));
   store.run("DELETE FROM account WHERE email = 'omar@example.com'");

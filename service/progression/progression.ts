@@ -6,7 +6,7 @@ import {
   type XP_SOURCES,
 } from '@/contracts/progression';
 import type { Store } from '@/service/database';
-import { type Ended, Evenings, type Evening } from '@/service/gatherings/evenings';
+import { type EveningPosition, Evenings, type Evening } from '@/service/gatherings/evenings';
 import { EVENING_MS } from '@/service/gatherings/gatherings';
 import { Refusal } from '@/service/refusal';
 
@@ -60,7 +60,7 @@ export class Progression {
   private readonly ledger: Ledger;
   private readonly evenings: Evenings;
   /** The last evening that was credited. Null until the first one since the service started. */
-  private last: Ended | null = null;
+  private last: EveningPosition | null = null;
 
   constructor(
     private readonly store: Store,
@@ -173,7 +173,7 @@ export class Progression {
    * there. Credits all evenings that have ended, and those of these gatherings that count as having
    * taken place.
    */
-  async rememberNow(codes: string[]): Promise<void> {
+  async creditBeforeLoss(codes: string[]): Promise<void> {
     await this.rememberEvenings();
     for (const code of codes) {
       // Reads each evening only now: while the previous one was credited, a guest may have been
@@ -204,7 +204,7 @@ export class Progression {
     return !isAll;
   }
 
-  private lastEntered(): Ended {
+  private lastEntered(): EveningPosition {
     if (this.last) return this.last;
     const kept = this.store.get<{ until: number }>(
       'SELECT evenings_until AS until FROM remembered',

@@ -20,13 +20,13 @@ const GRANT_MS = 60_000;
  * How long phones are told that a grant is valid. This is longer than `GRANT_MS`, because phones
  * compare it with their own clocks, which may be an hour off.
  */
-const TOLD_MS = 6 * 60 * 60_000;
+const STATED_GRANT_MS = 6 * 60 * 60_000;
 
 /**
  * What a grant stands for: the table that a phone may enter at the rooms service, and its account,
  * if it is signed in.
  */
-export type AdmittedSeat = { code: string; account: number | null };
+export type TablePass = { code: string; account: number | null };
 
 /**
  * What a rooms service sends about a table. `since` is the revision that it last got from here;
@@ -50,7 +50,7 @@ const offer = z.custom<TableUpdate>((value) => {
 
 /** Lends tables to the rooms services that know the secret. */
 export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): void {
-  const grants = new Tickets<AdmittedSeat>(GRANT_MS);
+  const grants = new Tickets<TablePass>(GRANT_MS);
   let explained = false;
   /**
    * If the two services have different secrets, their tables still exist. Any other refusal could
@@ -70,7 +70,7 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
       if (!secret) throw unavailable();
       const pass = { code: param('code'), account: account?.id ?? null };
       tables.read(pass.code, playerToken, pass.account);
-      return { grant: grants.issue(pass), expiresAt: Date.now() + TOLD_MS };
+      return { grant: grants.issue(pass), expiresAt: Date.now() + STATED_GRANT_MS };
     },
   });
 
@@ -82,7 +82,7 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
   api.on('GET', INNER, { reply: okReply, handle: () => OK });
   api.on('POST', `${INNER}/admissions`, {
     body: z.object({ grant: z.string() }),
-    reply: z.custom<{ pass: AdmittedSeat | null }>(),
+    reply: z.custom<{ pass: TablePass | null }>(),
     handle: ({ body }) => ({ pass: grants.redeem(body.grant) }),
   });
   /**

@@ -14,7 +14,7 @@ import type { WebService } from './web-service';
 const PAUSE_MS = 1000;
 
 /** Stores nothing, because the web service keeps the records. */
-const nowhere: Records = {
+const noRecords: Records = {
   run: () => ({ changes: 0, id: 0 }),
   get: () => undefined,
   all: () => [],
@@ -25,7 +25,7 @@ const nowhere: Records = {
  * sees it.
  */
 export class BorrowedTable {
-  readonly tables = new Tables(nowhere, games, { now: Date.now });
+  readonly tables = new Tables(noRecords, games, { now: Date.now });
   private readonly chain = new OperationChain();
   /** The table's revision at the web service, as of the last exchange. */
   private syncedRevision = 0;

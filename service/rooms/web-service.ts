@@ -3,7 +3,7 @@ import type { RefusalCode } from '@/contracts/refusals';
 import { Refusal } from '@/service/refusal';
 import { proofOf } from '@/service/secrets';
 
-import type { AdmittedSeat, TableUpdate, UpdateReply } from './api';
+import type { TablePass, TableUpdate, UpdateReply } from './api';
 
 const PATIENCE_MS = 15_000;
 const PAUSE_MS = 1000;
@@ -39,8 +39,8 @@ export class WebService {
     }
   }
 
-  async redeem(grant: string): Promise<AdmittedSeat | null> {
-    return (await this.ask<{ pass: AdmittedSeat | null }>('/admissions', { grant })).pass;
+  async redeem(grant: string): Promise<TablePass | null> {
+    return (await this.ask<{ pass: TablePass | null }>('/admissions', { grant })).pass;
   }
 
   /** Seats a player, and returns the code of the table. */

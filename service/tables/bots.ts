@@ -75,7 +75,7 @@ export const AHEAD_MS = 500;
  * How long the computer waits at least after a person's move. People see that move for `SEEN_MS`,
  * even if a phone asks `AHEAD_MS` early.
  */
-export const COVERED_MS = SEEN_MS + AHEAD_MS;
+export const AFTER_PERSON_MS = SEEN_MS + AHEAD_MS;
 
 /** How long the computer waits before its move. */
 export const thinkingTime = ({ random }: Moment, { forced }: Pick<Turn, 'forced'>): number =>

@@ -6,7 +6,7 @@ import { Refusal } from '@/service/refusal';
 import type { Arrival } from './arrivals';
 import { renameTwinBots } from './bots';
 import type { Moment } from './game';
-import { clearAbsence, hasLeft, isPlayer, nextHostAfter, removeId, type Table } from './table';
+import { clearAbsence, hasLeft, isPerson, nextHostAfter, removeId, type Table } from './table';
 
 /**
  * Returns the chairs of a running card table that latecomers may ask for: those of computer
@@ -18,7 +18,7 @@ export function takeableChairs(table: Table, hostIsElsewhere: boolean): Takeable
   const asked = table.late.filter(({ status }) => status !== 'declined').map(({ seat }) => seat);
   const asleep = hostIsElsewhere ? table.absent : removeId(table.absent, table.hostId);
   return table.players.flatMap(({ id, name, avatarId }, seat) => {
-    const free = !isPlayer(table, id) || hasLeft(table, id) || asleep.includes(id);
+    const free = !isPerson(table, id) || hasLeft(table, id) || asleep.includes(id);
     return free && !asked.includes(seat) ? [{ seat, name, avatarId }] : [];
   });
 }

@@ -1,6 +1,6 @@
 import type { Hours } from '@/service/gatherings/tables-port';
 
-import { isPlayer, type Table } from './table';
+import { isPerson, type Table } from './table';
 
 const HOUR = 60 * 60_000;
 export const DAY = 24 * HOUR;
@@ -12,7 +12,7 @@ const LONGEST_WAIT = 60 * DAY;
 /** How long tables wait after the planned end of an evening, because evenings run late. */
 const OVERTIME = 6 * HOUR;
 /** A game that begins longer than this before the evening only counts as tried out. */
-const AHEAD = 12 * HOUR;
+const TRIAL_AHEAD = 12 * HOUR;
 /**
  * How long before its planned beginning an evening counts as begun, because some guests come early.
  */
@@ -46,7 +46,7 @@ function isTrial({ phase, eveningAt, begunAt, expiresAt }: Table): boolean {
   if (phase !== 'playing' || eveningAt === null) return false;
   // Older services did not note when a game began, but let a game that was tried out expire when
   // the evening begins.
-  return begunAt === undefined ? expiresAt === eveningAt : eveningAt - begunAt > AHEAD;
+  return begunAt === undefined ? expiresAt === eveningAt : eveningAt - begunAt > TRIAL_AHEAD;
 }
 
 /**
@@ -65,7 +65,7 @@ const setExpiry = (table: Table, expiresAt: number): Table => ({
  */
 export function graceOf(table: Table): number {
   if (table.phase !== 'playing' || isTrial(table)) return 0;
-  const people = table.players.filter(({ id }) => isPlayer(table, id));
+  const people = table.players.filter(({ id }) => isPerson(table, id));
   return people.length > 1 || table.eveningAt !== null ? DAY / 2 : 6 * DAY;
 }
 

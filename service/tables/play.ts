@@ -4,7 +4,7 @@ import type { RoomPlayer } from '@/contracts/table/identity';
 import { TABLE_INTRO_MS, TABLE_SPEED_MS } from '@/contracts/table/speeds';
 import { Refusal } from '@/service/refusal';
 
-import { COVERED_MS, thinkingTime } from './bots';
+import { AFTER_PERSON_MS, thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
 import { seatLatecomers, withoutRequests } from './late';
 import { markBegun } from './lifetime';
@@ -139,8 +139,8 @@ function applyState(
   // At a table of colour cards, a new game can begin after the end of one.
   const next = wasOver && !isOver ? markBegun(played, moment.now) : played;
   const { deadline } = table;
-  const covers = mover && !isPlayedFor(table, mover) && !game.turn?.(state)?.forced;
-  const wait = covers ? { person: 0, computer: COVERED_MS } : undefined;
+  const followsPerson = mover && !isPlayedFor(table, mover) && !game.turn?.(state)?.forced;
+  const wait = followsPerson ? { person: 0, computer: AFTER_PERSON_MS } : undefined;
   const current = setClocks(dealt ? seatLatecomers(next) : next, game, moment, wait);
   // Another player's action, such as a catch in colour cards, gives those on turn no more time to
   // think.

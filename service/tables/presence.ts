@@ -1,5 +1,5 @@
 import type { AnyGame } from './game';
-import { hasLeft, isPlayer, type Table } from './table';
+import { hasLeft, isPerson, type Table } from './table';
 
 /**
  * How long a phone may be silent before its player is absent. In the lobby, hosts leave the app to
@@ -14,10 +14,10 @@ export const BACK_MS = SILENCE_MS.playing;
  * How long after its last request a phone counts as showing the table. Phones that show one ask for
  * it at least every ten seconds.
  */
-const EMPTY_MS = 30_000;
+const SHOWN_MS = 30_000;
 
 /** Whether a phone that showed a table at `shownAt` still shows it. */
-export const isShown = (shownAt: number, now: number): boolean => shownAt + EMPTY_MS > now;
+export const isShown = (shownAt: number, now: number): boolean => shownAt + SHOWN_MS > now;
 
 /**
  * When each player's phone last asked for the table. For players who are not in `seen`, `since`
@@ -39,7 +39,7 @@ export type Presence = LastSeen & { playsElsewhere: (playerId: string) => PlaysE
  * host has let in.
  */
 const expectedIds = (table: Table): string[] => [
-  ...table.players.map(({ id }) => id).filter((id) => isPlayer(table, id) && !hasLeft(table, id)),
+  ...table.players.map(({ id }) => id).filter((id) => isPerson(table, id) && !hasLeft(table, id)),
   ...table.late.filter(({ status }) => status === 'approved').map(({ player }) => player.id),
 ];
 

@@ -37,7 +37,7 @@ export type Key = {
 };
 
 /** A player who came after the start and asks for a chair. */
-export type Late = {
+export type SeatRequest = {
   player: RoomPlayer;
   seat: number;
   status: 'pending' | 'approved' | 'declined';
@@ -65,7 +65,7 @@ export type Table = {
   hostId: string;
   players: RoomPlayer[];
   keys: Key[];
-  late: Late[];
+  late: SeatRequest[];
   /*
    * These lists hold the computer players, and the people who have gone or do not react. A player
    * can be on several of them. The game's clocks stand still unless a person who keeps them going
@@ -125,7 +125,7 @@ export const positionOf = ({ players }: Pick<Table, 'players'>, playerId: string
 export const keyAt = ({ keys }: Pick<Table, 'keys'>, playerId: string): Key | undefined =>
   keys.find((key) => key.playerId === playerId && !key.gone);
 
-export const isPlayer = ({ bots }: Table, id: string): boolean => !bots.includes(id);
+export const isPerson = ({ bots }: Table, id: string): boolean => !bots.includes(id);
 
 export const hasLeft = ({ standIns }: Table, id: string): boolean => standIns.includes(id);
 
@@ -135,13 +135,13 @@ const isAway = ({ away, absent }: Table, id: string): boolean =>
 
 /** Whether the computer plays for this player at the moment, whatever the reason. */
 export const isPlayedFor = (table: Table, id: string): boolean =>
-  !isPlayer(table, id) || hasLeft(table, id) || isAway(table, id);
+  !isPerson(table, id) || hasLeft(table, id) || isAway(table, id);
 
 /** Returns the people at the table in the order of their seats, beginning with `hostId`. */
 function peopleOf(table: Table): string[] {
   const ids = table.players.map(({ id }) => id);
   const place = ids.indexOf(table.hostId);
-  return [...ids.slice(place), ...ids.slice(0, place)].filter((id) => isPlayer(table, id));
+  return [...ids.slice(place), ...ids.slice(0, place)].filter((id) => isPerson(table, id));
 }
 
 const isThere = (table: Table, id: string): boolean =>

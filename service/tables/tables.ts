@@ -66,7 +66,7 @@ const MISTIMED: Refusal['code'][] = ['wrong_phase', 'not_your_turn', 'invalid_ch
  * Actions that another player or the clock may already have done. A phone that comes second gets
  * the new view, not a refusal.
  */
-const DONE_ANYWAY = ['tarneeb-next', 'color-next', 'party-claim', 'party-timeout', 'hide'];
+const HARMLESS_WHEN_LATE = ['tarneeb-next', 'color-next', 'party-claim', 'party-timeout', 'hide'];
 
 export type Games = Partial<Record<RoomGame, AnyGame>>;
 
@@ -461,7 +461,8 @@ export class Tables {
       const isOld = action.revision !== undefined && action.revision < table.revision;
       // A player who taps is there again, even if the computer was faster with the move.
       const back = bringBack(table, self.id, game, moment);
-      if (isOld && error.code === 'wrong_phase' && DONE_ANYWAY.includes(action.type)) return back;
+      if (isOld && error.code === 'wrong_phase' && HARMLESS_WHEN_LATE.includes(action.type))
+        return back;
       if (isPlayedFor(table, self.id)) this.commit(table, this.endBreak(back));
       throw isOld && MISTIMED.includes(error.code) ? new Refusal('stale_revision') : error;
     }

@@ -3,7 +3,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 import type { AnyGame } from './game';
 import { takesBots } from './lobby';
-import { hostOf, isPlayedFor, isPlayer, positionOf, type Table } from './table';
+import { hostOf, isPerson, isPlayedFor, positionOf, type Table } from './table';
 
 /** Returns the table as one of its players may see it, or a latecomer who waits for a chair. */
 export function viewOf(table: Table, game: AnyGame, selfId: string, now: number): RoomView {
@@ -94,7 +94,7 @@ function turnsOf(
   const away = goesOn
     ? table.players
         .map(({ id }) => id)
-        .filter((id) => isPlayer(table, id) && isPlayedFor(table, id))
+        .filter((id) => isPerson(table, id) && isPlayedFor(table, id))
     : [];
   return {
     ...(botAt && { botTurn: { playerId: botAt.player, at: botAt.at, serverNow } }),

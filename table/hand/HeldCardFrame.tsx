@@ -5,7 +5,7 @@ import { useObservable } from '@/platform/observable';
 import { LandingContext } from '@/table/landing-record';
 
 import { activation, draggable } from './activation';
-import { CardInHand, type CardLook, isPlayable, LIFTED, restOf } from './card-in-hand';
+import { CardInHand, type CardLook, isPlayable, LIFTED, restingPlaceOf } from './card-in-hand';
 import { HAND_TURN_ORIGIN } from './fan';
 
 type HeldCardFrameProps = {
@@ -42,7 +42,7 @@ export function HeldCardFrame({ look, label, onPlay, children }: HeldCardFramePr
       style={[
         styles.card,
         draggable,
-        restOf(look),
+        restingPlaceOf(look),
         { zIndex: onTop ? 100 : spot.z },
         { transform: [...held.offset.getTranslateTransform(), { rotate }, { scale }] },
       ]}

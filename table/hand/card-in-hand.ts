@@ -37,7 +37,7 @@ type CardInHandProps = {
 };
 
 /** Where a card stands when it is not moving: a hand that cannot play sinks a little. */
-export const restOf = ({ spot, interactive }: CardLook) => ({
+export const restingPlaceOf = ({ spot, interactive }: CardLook) => ({
   left: spot.left,
   top: spot.top + (interactive ? 0 : FAN_LIFT / 2),
 });
@@ -129,7 +129,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
     const { card, h } = look;
     this.change({ onTop: true, played: true });
 
-    const landing = record?.landingOf(look, restOf(look));
+    const landing = record?.landingOf(look, restingPlaceOf(look));
     if (landing) record?.land(card.id);
     const { x, y } = landing ?? heldAfterRelease({ dx, dy, dragged, cardHeight: h });
     const scale = landing ? landing.scale / LIFTED : 1;

@@ -37,14 +37,14 @@ type TableMenuProps = {
  * The theme that the user has picked; `awaited` if an online table must first take it over for
  * everyone.
  */
-type PickedSet = { id: TableThemeId; at: number; awaited: boolean };
+type PickedTheme = { id: TableThemeId; at: number; awaited: boolean };
 
 /**
  * The menu of a card table, with pages for the score sheet, the rules, the theme and for leaving.
  */
 export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy }: TableMenuProps) {
   const { choose } = useThemeChoice();
-  const [pick, setPick] = useState<PickedSet | null>(null);
+  const [pick, setPick] = useState<PickedTheme | null>(null);
   const { theme, leave, close } = chrome;
   const words = tableWords[lang];
   const dismiss = () => onPage(null);

@@ -41,13 +41,13 @@ type BubbleProps = BubbleTable & { bubble: TableBubble | null };
 export function Bubble(props: BubbleProps) {
   return (
     <LiveRegion style={styles.layer}>
-      <Said {...props} />
+      <LineBubble {...props} />
     </LiveRegion>
   );
 }
 
 /** Shows the line, unless it has been hidden before. */
-function Said({ bubble, geometry, width, trickWidth, rtl, scope }: BubbleProps) {
+function LineBubble({ bubble, geometry, width, trickWidth, rtl, scope }: BubbleProps) {
   const [hidden, setHidden] = useState<string | null>(null);
   if (!bubble) return null;
   const key = `${scope}:${bubble.id ?? `${bubble.place}:${bubble.text}`}`;

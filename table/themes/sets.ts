@@ -1,9 +1,9 @@
 import type { TableThemeId } from '@/contracts/table/themes';
 
-import type { ThemeSet } from './theme';
+import type { ThemeLook } from './theme';
 
 /** How each theme looks, from the felt to the card faces. */
-export const sets: Record<TableThemeId, ThemeSet> = {
+export const themeLooks: Record<TableThemeId, ThemeLook> = {
   classic: {
     names: {
       ar: 'كلاسيك',

@@ -17,7 +17,7 @@ export type FaceColors = {
   glow?: true;
 };
 
-export type ThemeSet = {
+export type ThemeLook = {
   names: Record<Locale, string>;
   rarity: Rarity;
   /** The day on which the theme came out, as "2026-10-06". */
@@ -37,9 +37,9 @@ export type ThemeSet = {
 };
 
 /** Everything that a card table is drawn with. */
-export type TableTheme = Omit<ThemeSet, 'room'> & {
+export type TableTheme = Omit<ThemeLook, 'room'> & {
   id: TableThemeId;
   /** `back` and the room's `image` are keys of `themeImages`. */
   back: `back-${TableThemeId}`;
-  room: ThemeSet['room'] & { image: `bg-${TableThemeId}` };
+  room: ThemeLook['room'] & { image: `bg-${TableThemeId}` };
 };

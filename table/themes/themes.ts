@@ -1,6 +1,6 @@
 import { isTableThemeId, TABLE_THEME_IDS, type TableThemeId } from '@/contracts/table/themes';
 
-import { sets } from './sets';
+import { themeLooks } from './sets';
 import type { Rarity, TableTheme } from './theme';
 
 export const THEME_IDS = TABLE_THEME_IDS;
@@ -9,7 +9,7 @@ export const DEFAULT_THEME: TableThemeId = 'classic';
 
 export const TABLE_THEMES = Object.fromEntries(
   THEME_IDS.map((id): [TableThemeId, TableTheme] => {
-    const set = sets[id];
+    const set = themeLooks[id];
     return [id, { ...set, id, back: `back-${id}`, room: { ...set.room, image: `bg-${id}` } }];
   }),
 ) as Record<TableThemeId, TableTheme>;

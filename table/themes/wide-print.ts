@@ -1,4 +1,4 @@
-import { sets } from './sets';
+import { themeLooks } from './sets';
 import type { FaceColors } from './theme';
 
 const LEGIBLE = 4.5;
@@ -37,6 +37,6 @@ export function widePrintSizes(rank: number, pip: number, height: number) {
  */
 export function wideFaceInks(face: Pick<FaceColors, 'bg' | 'red' | 'black'>) {
   const legible = [face.red, face.black].every((ink) => contrast(ink, face.bg) >= LEGIBLE);
-  const { red, black } = legible ? face : sets.classic.face;
+  const { red, black } = legible ? face : themeLooks.classic.face;
   return { red, black };
 }

@@ -81,14 +81,14 @@ const sameMoment = (one: TrickMoment, other: TrickMoment) =>
 /**
  * Returns about how far down the middle of a seat's face is, for callers that do not calculate it.
  */
-export const faceHeight = ({ top, width }: SeatBox): number => top + (width >= 120 ? 48 : 38);
+export const approximateFaceY = ({ top, width }: SeatBox): number => top + (width >= 120 ? 48 : 38);
 
 /** Returns the way from a card's place on the felt to the face of a seat. */
 export function seatFlightOffset(
   seat: SeatBox,
   spot: Spot,
   size: CardSize,
-  faceY = faceHeight(seat),
+  faceY = approximateFaceY(seat),
 ): Point {
   return {
     // Adding 0 makes a plain 0 of -0.

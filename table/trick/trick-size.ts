@@ -6,7 +6,7 @@ import {
   type TableGeometry,
 } from '@/table/geometry';
 
-import { faceHeight } from './trick-motion';
+import { approximateFaceY } from './trick-motion';
 
 /** Returns the size of a card on the felt, which grows a little with the table. */
 export function trickSize(width: number, { presentationScale }: TableGeometry): CardSize {
@@ -21,6 +21,9 @@ export function seatFace(place: Side, geometry: TableGeometry, narrowSides: bool
   const narrow = narrowSides && (place === 'left' || place === 'right');
   return {
     x: seat.left + seat.width / 2,
-    y: scale > 1 ? seat.top + FACE_TOP + tableFaceSize(place, narrow, scale) / 2 : faceHeight(seat),
+    y:
+      scale > 1
+        ? seat.top + FACE_TOP + tableFaceSize(place, narrow, scale) / 2
+        : approximateFaceY(seat),
   };
 }

@@ -10,7 +10,7 @@ const height = 720;
  * Returns a number from 0 to 1 that looks random but is always the same for a seed, so that a
  * picture changes only when its data do.
  */
-export const scattered = (seed: number) => {
+export const seededNumber = (seed: number) => {
   const value = Math.sin(seed * 127.1 + 11.7) * 43758.5453;
   return value - Math.floor(value);
 };
@@ -35,7 +35,7 @@ export function glow(x: number, y: number, radius: number, colour: string, stren
 
 export const stars = (count = 70, deep = 380, colour = '#FFF4E0') =>
   `<g fill="${colour}">${times(count, (index) => {
-    const [x, y, size] = [1, 2, 3].map((part) => scattered(index * 3 + part));
+    const [x, y, size] = [1, 2, 3].map((part) => seededNumber(index * 3 + part));
     return `<circle cx="${(x * width).toFixed()}" cy="${(y * deep).toFixed()}" r="${(0.8 + size * 1.8).toFixed(1)}" opacity="${(0.25 + size * 0.6).toFixed(2)}"/>`;
   })}</g>`;
 
@@ -51,8 +51,8 @@ export function town(
   let houses = '';
   let x = -20;
   for (let index = seed * 40; x < width; index += 1) {
-    const wide = 64 + scattered(index) * 74;
-    const top = base - tall * (0.35 + scattered(index + 0.5) * 0.65);
+    const wide = 64 + seededNumber(index) * 74;
+    const top = base - tall * (0.35 + seededNumber(index + 0.5) * 0.65);
     const middle = x + wide / 2;
     houses += `<path d="M${x} ${height}V${top}H${x + wide + 1}V${height}Z"/>`;
     const roof = index % 5;
@@ -63,8 +63,8 @@ export function town(
     if (roof === 3) houses += `<rect x="${x + 12}" y="${top - 20}" width="26" height="22" rx="4"/>`;
     for (let floor = top + 26; floor < base - 8; floor += 46)
       for (let left = x + 15; left < x + wide - 22; left += 30)
-        if (scattered(left + floor) > 0.62)
-          houses += `<path fill="${lamp}" opacity="${(0.45 + scattered(left) * 0.5).toFixed(2)}" d="M${left} ${floor + 22}V${floor + 6}A6 6.5 0 0 1 ${left + 12} ${floor + 6}V${floor + 22}Z"/>`;
+        if (seededNumber(left + floor) > 0.62)
+          houses += `<path fill="${lamp}" opacity="${(0.45 + seededNumber(left) * 0.5).toFixed(2)}" d="M${left} ${floor + 22}V${floor + 6}A6 6.5 0 0 1 ${left + 12} ${floor + 6}V${floor + 22}Z"/>`;
     x += wide;
   }
   return `<g fill="${colour}">${houses}</g>`;
@@ -74,7 +74,7 @@ export function hills(base: number, colour: string, seed = 1): string {
   const tops = Array.from(
     { length: 5 },
     (_, index) =>
-      `S${index * 270 - 70} ${base - scattered(seed + index) * 90} ${index * 270 + 30} ${base - 20}`,
+      `S${index * 270 - 70} ${base - seededNumber(seed + index) * 90} ${index * 270 + 30} ${base - 20}`,
   );
   return `<path fill="${colour}" d="M-240 ${base}${tops.join('')}V${height}H-240Z"/>`;
 }
@@ -133,7 +133,7 @@ export const jasmine = (x: number, y: number, scale: number, turn: number) =>
       const side = index % 2 ? 1 : -1;
       return `<path transform="translate(${along} ${8 + along * 0.16}) rotate(${side * 55})" d="M0 0C10-14 32-14 42 0 32 12 10 12 0 0Z" fill="${index % 3 ? '#2F7A5A' : '#3F9A6E'}"/>`;
     })}
-    ${times(7, (index) => place(18 + index * 31, 8 + index * 7 + (index % 2 ? 24 : -18), 0.75 + scattered(index) * 0.5, blossom, index * 40))}`,
+    ${times(7, (index) => place(18 + index * 31, 8 + index * 7 + (index % 2 ? 24 : -18), 0.75 + seededNumber(index) * 0.5, blossom, index * 40))}`,
     turn,
   );
 
@@ -159,7 +159,7 @@ export const palm = (x: number, base: number, tall: number, colour: string) =>
 
 export const confetti = (colours: string[], count = 90, deep = 420) =>
   times(count, (index) => {
-    const [x, y, turn] = [5, 6, 7].map((part) => scattered(index * 3 + part));
+    const [x, y, turn] = [5, 6, 7].map((part) => seededNumber(index * 3 + part));
     return `<rect x="-6" y="-3" width="13" height="6" rx="2" fill="${colours[index % colours.length]}" opacity=".8"
       transform="translate(${(x * width).toFixed()} ${(y * deep).toFixed()}) rotate(${(turn * 360).toFixed()})"/>`;
   });

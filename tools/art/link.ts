@@ -4,13 +4,13 @@ import { lettering } from './brand';
 import { friendsAtTable } from './friends';
 import * as scene from './levant';
 import { canvas, type Picture } from './picture';
-import { ground, lower, sky } from './stage';
+import { ground, moveDown, sky } from './stage';
 
 const rooftop = [
   sky(560, '#140F36', '#2A1D62', '#5A3480', '#C4688A'),
   scene.stars(50, 320),
-  lower(-170, scene.town(580, '#4A2F72', { seed: 3, tall: 130 })),
-  lower(-100, scene.town(600, '#2A1C58', { seed: 8, tall: 100 })),
+  moveDown(-170, scene.town(580, '#4A2F72', { seed: 3, tall: 130 })),
+  moveDown(-100, scene.town(600, '#2A1C58', { seed: 8, tall: 100 })),
   ground(470, '#221648', '#0C0920'),
   scene.bulbs([-20, -6], [1100, -6], 16, ['#FFD27A', '#FF9E6B', '#FFD27A', '#8DF5DD']),
   friendsAtTable([13, 10, 1, 5, 7], 540, 440, 1.45),

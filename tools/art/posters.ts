@@ -3,7 +3,7 @@ import { palette } from '@/packages/ui/palette';
 import { friendsAtTable } from './friends';
 import * as scene from './levant';
 import { canvas, type Picture, webp } from './picture';
-import { beam, faint, ground, lower, sky } from './stage';
+import { beam, faint, ground, moveDown, sky } from './stage';
 
 const { coral, mint, gold } = palette;
 const lamps = ['#FFD27A', '#FF9E6B', '#FFD27A', '#8DF5DD'];
@@ -15,8 +15,8 @@ const lamps = ['#FFD27A', '#FF9E6B', '#FFD27A', '#8DF5DD'];
 const invitation = (horizon: number, friends: string) => [
   sky(horizon + 20, '#140F36', '#231A58', '#4A2F7A', '#B0567A', '#E8905F'),
   scene.stars(90, horizon * 0.6),
-  lower(horizon - 690, scene.town(580, '#4A2F72', { seed: 3, tall: 150 })),
-  lower(horizon - 620, scene.town(600, '#2A1C58', { seed: 8, tall: 110 })),
+  moveDown(horizon - 690, scene.town(580, '#4A2F72', { seed: 3, tall: 150 })),
+  moveDown(horizon - 620, scene.town(600, '#2A1C58', { seed: 8, tall: 110 })),
   ground(horizon, '#221648', '#120C30', '#0C0920'),
   friends,
 ];
@@ -30,7 +30,7 @@ const applause = (height: number, middle: number) => [
   scene.glow(540, middle, 640, '#B06AE8', 0.5),
   faint(0.5, beam(60, 420, 300, '#FFE3B0'), beam(1020, 660, 300, '#FFE3B0')),
   faint(0.45, scene.confetti([coral, mint, gold, '#B9A4FF'], 110, height * 0.8)),
-  lower(
+  moveDown(
     height - 670,
     faint(0.7, scene.town(690, '#0C0920', { seed: 5, tall: 130, lamp: '#5A4A8A' })),
   ),

@@ -1,4 +1,4 @@
-import { bulbs, glow, scattered, times, width } from './levant';
+import { bulbs, glow, seededNumber, times, width } from './levant';
 
 // Parts of the scenes behind the card table, which are as high as a phone: 1080 by 2160.
 
@@ -26,7 +26,7 @@ export const sky = (horizon: number, ...colours: string[]) =>
 export const ground = (top: number, ...colours: string[]) =>
   shape(box(0, top, width, depth - top), ...colours);
 
-export const lower = (by: number, ...art: string[]) =>
+export const moveDown = (by: number, ...art: string[]) =>
   `<g transform="translate(0 ${by})">${art.join('')}</g>`;
 
 export const mirrored = (art: string) =>
@@ -90,8 +90,8 @@ export const carpet = (top: number, [field, border, thread]: [string, string, st
 export const glints = (x: number, top: number, colour: string, count = 30) =>
   `<g stroke="${colour}" stroke-linecap="round">${times(count, (index) => {
     const part = index / count;
-    const half = 14 + scattered(index) * 60 * (0.4 + part);
-    const middle = x + (scattered(index + 0.3) - 0.5) * 240 * part;
+    const half = 14 + seededNumber(index) * 60 * (0.4 + part);
+    const middle = x + (seededNumber(index + 0.3) - 0.5) * 240 * part;
     return `<path d="M${(middle - half).toFixed()} ${(top + 12 + part * part * 760).toFixed()}h${(half * 2).toFixed()}" stroke-width="${(3 + part * 7).toFixed(1)}" opacity="${(0.75 - part * 0.6).toFixed(2)}"/>`;
   })}</g>`;
 
@@ -103,8 +103,8 @@ export const peaks = (
   { seed = 1, count = 6 } = {},
 ) =>
   times(count + 1, (index) => {
-    const middle = (index + scattered(seed + index) * 0.7 - 0.2) * (width / count);
-    const high = tall * (0.55 + scattered(seed + index + 0.5) * 0.45);
+    const middle = (index + seededNumber(seed + index) * 0.7 - 0.2) * (width / count);
+    const high = tall * (0.55 + seededNumber(seed + index + 0.5) * 0.45);
     const half = (width / count) * 1.15;
     const ridge = `${middle} ${base - high}L${middle - half * 0.12} ${base - high * 0.62} ${middle + half * 0.14} ${base - high * 0.34} ${middle - half * 0.05} ${base}`;
     return `<path fill="${dark}" d="M${middle - half} ${base}L${middle} ${base - high} ${middle + half} ${base}Z"/><path fill="${light}" d="M${ridge}H${middle + half}Z"/>`;
@@ -117,13 +117,13 @@ export const towers = (
   { seed = 1, tall = 420, lamps = ['#FFD98C'], count = 9 } = {},
 ) =>
   times(count, (index) => {
-    const wide = (width / count) * (0.8 + scattered(seed + index) * 0.35);
+    const wide = (width / count) * (0.8 + seededNumber(seed + index) * 0.35);
     const left = (index * width) / count - 10;
-    const top = base - tall * (0.35 + scattered(seed * 3 + index) * 0.65);
+    const top = base - tall * (0.35 + seededNumber(seed * 3 + index) * 0.65);
     const rows = Math.floor((base - top - 20) / 30);
     const columns = Math.floor((wide - 16) / 22);
     const windows = times(rows * columns, (cell) => {
-      const chance = scattered(seed + index * 50 + cell);
+      const chance = seededNumber(seed + index * 50 + cell);
       if (chance < 0.68) return '';
       const lamp = lamps[cell % lamps.length];
       return `<path fill="${lamp}" opacity="${(chance * 0.8).toFixed(2)}" d="${box(Math.round(left + 12 + (cell % columns) * 22), Math.round(top + 18 + Math.floor(cell / columns) * 30), 11, 15)}"/>`;
@@ -166,8 +166,8 @@ export const pendant = (x: number, y: number, shade: string, light: string) =>
 export const leaves = (y: number, colours: string[], size = 1) =>
   times(colours.length * 3, (index) => {
     const colour = colours[Math.floor(index / 3)];
-    const turn = -70 + index * (150 / (colours.length * 3)) + scattered(index) * 20;
-    return `<g transform="translate(-30 ${y + scattered(index + 4) * 160}) rotate(${turn.toFixed()}) scale(${size})">
+    const turn = -70 + index * (150 / (colours.length * 3)) + seededNumber(index) * 20;
+    return `<g transform="translate(-30 ${y + seededNumber(index + 4) * 160}) rotate(${turn.toFixed()}) scale(${size})">
       <path fill="${colour}" d="M0 0C80-90 250-90 370 0 250 66 80 60 0 0Z"/><path d="M0 0Q180-20 350-2" stroke="#fff" stroke-opacity=".12" stroke-width="5" fill="none"/></g>`;
   });
 

@@ -21,7 +21,7 @@ const smooth = (part: number) => part * part * (3 - 2 * part);
  * Returns a number from 0 to 1 for each cell of a grid. The numbers look random but are always the
  * same for a seed.
  */
-function scattering(columns: number, rows: number, seed: number): Float32Array {
+function seededGrid(columns: number, rows: number, seed: number): Float32Array {
   return Float32Array.from({ length: columns * rows }, (_, index) => {
     let value = Math.imul(index + 1, 668265263) ^ Math.imul(seed, 1274126177);
     value = Math.imul(value ^ (value >>> 13), 1103515245);
@@ -32,7 +32,7 @@ function scattering(columns: number, rows: number, seed: number): Float32Array {
 
 /** Soft spots. `across` and `down` say how many of them a tile has in each direction. */
 export function spots(across: number, down = across, seed = 1): Field {
-  const heights = scattering(across, down, seed);
+  const heights = seededGrid(across, down, seed);
   return (x, y) => {
     const [column, row] = [Math.floor(x * across), Math.floor(y * down)];
     const [left, right] = [wrap(column, across), wrap(column + 1, across)];
@@ -68,7 +68,7 @@ export function bent(field: Field, strength: number): Field {
 
 /** Pebbles that touch each other: 0 in the cracks, 1 on top. */
 export function pebbles(count: number, steep = 2): Field {
-  const [aside, down] = [scattering(count, count, 5), scattering(count, count, 6)];
+  const [aside, down] = [seededGrid(count, count, 5), seededGrid(count, count, 6)];
   return (x, y) => {
     let [nearest, next] = [9, 9];
     const [column, row] = [Math.floor(x * count), Math.floor(y * count)];
@@ -94,7 +94,7 @@ export const weave =
 
 /** Horizontal boards with their grain. */
 export function boards(count: number, seed = 1): Field {
-  const tones = scattering(1, count, seed);
+  const tones = seededGrid(1, count, seed);
   const [grain, curve, figure] = [
     spots(3, 64, seed),
     spots(3, 4, seed),

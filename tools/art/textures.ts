@@ -1,4 +1,4 @@
-import { scattered, times } from './levant';
+import { seededNumber, times } from './levant';
 import { type Picture, place } from './picture';
 import { faint } from './stage';
 import {
@@ -147,7 +147,7 @@ const felts: Record<string, Surface> = {
     shape: bent(clouds(2), 0.5),
     relief: 0,
     pattern: times(46, (index) => {
-      const [x, y, size] = [0, 0.3, 0.6].map((part) => scattered(index + part));
+      const [x, y, size] = [0, 0.3, 0.6].map((part) => seededNumber(index + part));
       return `<circle cx="${4 + x * 120}" cy="${4 + y * 120}" r="${0.4 + size * 0.8}" fill="#F4F0FF"/>`;
     }),
     raised: 0,

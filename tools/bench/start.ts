@@ -13,7 +13,7 @@ import { Store } from '@/service/database';
 
 import { buildApp } from '../setup/build.mjs';
 import { findChromium } from '../setup/chromium.mjs';
-import { packFiles } from '../setup/pack.mjs';
+import { compressFiles } from '../setup/pack.mjs';
 import { runTool } from '../setup/run.mjs';
 
 import { report } from './measure';
@@ -88,7 +88,7 @@ try {
   await buildApp('web');
   const built = ['--platform', 'web', '--output-dir', folder, 'tools/bench/empty-app'];
   await runTool('expo', ['export', ...built], { env: { CI: '1', EXPO_NO_TELEMETRY: '1' } });
-  await packFiles(folder);
+  await compressFiles(folder);
 
   const app: Visits[] = [];
   const empty: Visits[] = [];

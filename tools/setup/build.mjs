@@ -2,9 +2,9 @@ import { existsSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:
 import { dirname, join } from 'node:path';
 
 import { listPictures, nameFirstFiles } from './first-files.mjs';
-import { whenChanged } from './fresh.mjs';
+import { makeIfChanged } from './fresh.mjs';
 import { makeFiles } from './makers.mjs';
-import { packFiles } from './pack.mjs';
+import { compressFiles } from './pack.mjs';
 import { runTool } from './run.mjs';
 
 const env = { CI: '1', EXPO_NO_TELEMETRY: '1' };
@@ -71,7 +71,7 @@ function replace(folder, draft) {
 async function build(name, options, { finish, patient } = {}) {
   const output = `dist/${name}`;
   const draft = `${output}-new`;
-  await whenChanged(output, { inputs: sources(), settings: settings() }, async () => {
+  await makeIfChanged(output, { inputs: sources(), settings: settings() }, async () => {
     console.log(`Building the app for ${name} …`);
     rmSync(draft, { recursive: true, force: true });
     await runTool('expo', ['export', ...options, '--output-dir', draft], { env, patient });
@@ -83,7 +83,7 @@ async function build(name, options, { finish, patient } = {}) {
 async function finishPage(output) {
   await nameFirstFiles(output);
   await listPictures(output);
-  await packFiles(output);
+  await compressFiles(output);
 }
 
 export const buildApp = (platform, { patient } = {}) =>

@@ -9,7 +9,7 @@ const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-s
  * Whether this Chromium starts and is not a snap, which could not see the folders that the tests
  * give to it.
  */
-function isOfUse(file) {
+function isUsable(file) {
   const { status, stdout } = spawnSync(file, ['--version'], { encoding: 'utf8' });
   return status === 0 && !/\bsnap\b/.test(stdout);
 }
@@ -23,7 +23,7 @@ export function findChromium() {
   return (process.env.PATH ?? '')
     .split(delimiter)
     .flatMap((folder) => names.map((name) => resolve(folder, name)))
-    .find(isOfUse);
+    .find(isUsable);
 }
 
 /**
@@ -38,11 +38,11 @@ export async function needChromium() {
       .catch(() => undefined);
   }
   const found = findChromium();
-  if (!found) await tryOwn().catch(downloadOwn);
+  if (!found) await tryPlaywrightChromium().catch(downloadOwn);
   return found;
 }
 
-async function tryOwn() {
+async function tryPlaywrightChromium() {
   const { chromium } = await import('@playwright/test');
   await (await chromium.launch()).close();
 }
@@ -55,7 +55,7 @@ async function downloadOwn() {
       `The browser tests need Chromium: install the package "chromium", or name one in CHROMIUM. Its download failed. ${reason}`,
     );
   });
-  await tryOwn().catch(({ message }) => {
+  await tryPlaywrightChromium().catch(({ message }) => {
     throw new Error(
       `Chromium does not start. What it lacks comes with: sudo npx playwright install-deps chromium\n${message}`,
     );

@@ -26,7 +26,7 @@ function addTo(hash, path) {
  * Runs `make` unless `output` exists and was made from the same content of `inputs` (files and
  * folders) and the same `settings`. Several calls with the same `output` need different names.
  */
-export async function whenChanged(output, { name = output, inputs, settings = '' }, make) {
+export async function makeIfChanged(output, { name = output, inputs, settings = '' }, make) {
   const hash = createHash('sha256').update(settings);
   for (const input of inputs) addTo(hash, input);
   const digest = hash.digest('hex');

@@ -1,6 +1,6 @@
 import os from 'node:os';
 
-import { whenChanged } from './fresh.mjs';
+import { makeIfChanged } from './fresh.mjs';
 import { runTool } from './run.mjs';
 
 let free = os.availableParallelism();
@@ -10,7 +10,7 @@ const waiting = [];
  * Runs only as many tasks at once as there are cores: more would use up a small server's memory,
  * and save no time.
  */
-async function inTurn(work) {
+async function whenCoreIsFree(work) {
   if (free > 0) free -= 1;
   else await new Promise((resolve) => waiting.push(resolve));
   try {
@@ -23,8 +23,8 @@ async function inTurn(work) {
 
 /** Fills a folder with the files that one of our scripts makes, unless they are up to date. */
 export const makeFiles = (folder, { name, inputs, doing, script }) =>
-  whenChanged(folder, { name, inputs: [...inputs, 'package-lock.json'] }, () =>
-    inTurn(async () => {
+  makeIfChanged(folder, { name, inputs: [...inputs, 'package-lock.json'] }, () =>
+    whenCoreIsFree(async () => {
       console.log(`${doing} …`);
       await runTool('tsx', script, { show: true });
     }),

@@ -6,14 +6,14 @@ import { brotliCompress, gzip } from 'node:zlib';
 const packers = { br: promisify(brotliCompress), gz: promisify(gzip) };
 
 /** Whether compression makes the file smaller. Pictures and sounds are compressed already. */
-const isLoose = (name) => /\.(js|css|json|svg|ttf|otf|ico|wasm)$/.test(name);
+const isCompressible = (name) => /\.(js|css|json|svg|ttf|otf|ico|wasm)$/.test(name);
 
 /**
  * Puts compressed copies beside each file, so that the service does not have to compress it for
  * each request.
  */
-export async function packFiles(folder) {
-  const names = (await readdir(folder, { recursive: true })).filter(isLoose);
+export async function compressFiles(folder) {
+  const names = (await readdir(folder, { recursive: true })).filter(isCompressible);
   await Promise.all(
     names.map(async (name) => {
       const file = join(folder, name);

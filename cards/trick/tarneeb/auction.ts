@@ -36,10 +36,11 @@ export function biddableRange(state: Auction, seat: number = state.turn): number
   return Array.from({ length: Math.max(0, TARNEEB_TRICKS - lowest + 1) }, (_, i) => lowest + i);
 }
 
-const goesRound = ({ auction }: TarneebRules): boolean => auction === 'laps' || auction === 'climb';
+const hasSeveralLaps = ({ auction }: TarneebRules): boolean =>
+  auction === 'laps' || auction === 'climb';
 
 export const mayStillBid = ({ options, bids }: Auction, seat: number): boolean =>
-  goesRound(options) ? bids[seat] !== 'pass' : bids[seat] === null;
+  hasSeveralLaps(options) ? bids[seat] !== 'pass' : bids[seat] === null;
 
 /** Returns the seat that bids or passes after `seat`, or undefined when the auction is over. */
 export function nextBidder(state: Auction, seat: number): number | undefined {
@@ -49,6 +50,7 @@ export function nextBidder(state: Auction, seat: number): number | undefined {
     .find(
       (next) =>
         mayStillBid(state, next) &&
-        (!goesRound(state.options) || (next !== holder && biddableRange(state, next).length > 0)),
+        (!hasSeveralLaps(state.options) ||
+          (next !== holder && biddableRange(state, next).length > 0)),
     );
 }

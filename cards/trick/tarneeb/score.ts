@@ -83,11 +83,11 @@ export function scoreTarneebHand(
     throw new RangeError('taken');
   }
 
-  const [declarers, defenders] = declarersFirst(bid, declaringSide, taken, rules);
+  const [declarers, defenders] = scoreDeclarersFirst(bid, declaringSide, taken, rules);
   return declaringSide === 0 ? [declarers, defenders] : [defenders, declarers];
 }
 
-function declarersFirst(
+function scoreDeclarersFirst(
   bid: number,
   declaringSide: number,
   taken: readonly number[],

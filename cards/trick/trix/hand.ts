@@ -31,7 +31,7 @@ export const isQueen = (card: PlayingCard): boolean => card.rank === 12;
  * Whether a card costs points under each contract. Under "tricks" every card does, and four cards
  * together make one penalty.
  */
-const costs: Record<PenaltyContract, (card: PlayingCard) => boolean> = {
+const costsPoints: Record<PenaltyContract, (card: PlayingCard) => boolean> = {
   king: isKingOfHearts,
   queens: isQueen,
   diamonds: (card) => card.suit === 'diamonds',
@@ -39,7 +39,7 @@ const costs: Record<PenaltyContract, (card: PlayingCard) => boolean> = {
 };
 
 function penaltiesIn(contract: PenaltyContract, cards: readonly PlayingCard[]): number {
-  const count = cards.filter(costs[contract]).length;
+  const count = cards.filter(costsPoints[contract]).length;
   return contract === 'tricks' ? Math.ceil(count / 4) : count;
 }
 
@@ -62,7 +62,7 @@ export function penaltiesRemaining({ contract, trick }: TrixHandState): number {
  * still hold other cards.
  */
 export function trixHandFinished({ contract, trick }: TrixHandState): boolean {
-  const cost = costs[contract];
+  const cost = costsPoints[contract];
   return (
     !trick.hands.some((hand) => hand.some(cost)) && !trick.played.some((one) => cost(one.card))
   );

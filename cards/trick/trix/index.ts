@@ -1,4 +1,4 @@
-export type { DoubledPair, PenaltyCardTake } from './penalty-card';
+export type { DoubledPoints, PenaltyCardTake } from './penalty-card';
 export {
   contractTotal,
   PENALTY_CONTRACTS,

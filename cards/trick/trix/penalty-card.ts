@@ -3,7 +3,7 @@ import { isSeat } from '@/cards/trick/whole-numbers';
 /**
  * The points that a doubled card gives to the seat that takes it, and to the seat that gains by it.
  */
-export type DoubledPair = readonly [number, number];
+export type DoubledPoints = readonly [number, number];
 
 /**
  * How a king of hearts or a queen was taken. `ledBy` is set only if the holder took the card that
@@ -21,7 +21,7 @@ export type PenaltyCardTake = {
 export function scoreCard(
   { takenBy, doubled }: PenaltyCardTake,
   penalty: number,
-  pair: DoubledPair = [2 * penalty, -penalty],
+  pair: DoubledPoints = [2 * penalty, -penalty],
 ): number[] {
   if (!isSeat(takenBy)) throw new RangeError('seat');
   const seats = [0, 1, 2, 3];

@@ -4,7 +4,7 @@ import { SUITS, type Suit } from '@/cards/trick/cards';
 import { isWhole } from '@/cards/trick/whole-numbers';
 
 import { LADDER_DEFAULTS } from './ladder';
-import { type DoubledPair, type PenaltyCardTake, scoreCard } from './penalty-card';
+import { type DoubledPoints, type PenaltyCardTake, scoreCard } from './penalty-card';
 
 export const PENALTY_CONTRACTS = ['king', 'queens', 'diamonds', 'tricks'] as const;
 export type PenaltyContract = (typeof PENALTY_CONTRACTS)[number];
@@ -23,8 +23,8 @@ export type TrixRules = {
   diamondPenalty: number;
   trickPenalty: number;
   /** If missing, the taker pays double, and the other seat gains as much as one penalty costs. */
-  doubledKing?: DoubledPair;
-  doubledQueen?: DoubledPair;
+  doubledKing?: DoubledPoints;
+  doubledQueen?: DoubledPoints;
 };
 
 export const TRIX_DEFAULTS: TrixRules = {

@@ -8,7 +8,7 @@ import { BorneOff } from './BorneOff';
 import { Checker, CheckerShades, seatInk } from './Checker';
 import { type BoardLook, columnsOf } from './columns';
 import { placeInColumn, pointFrame, trayFrame } from './layout';
-import { Ghosts, OpenPlaces } from './OpenPlaces';
+import { LandingMarks, OpenPlaces } from './OpenPlaces';
 import { InlaidPoint, Woodwork, WoodShades } from './Woodwork';
 
 /** The smallest font size for the number on a checker, since checkers are small on a phone. */
@@ -63,7 +63,7 @@ export function BoardDrawing({ id, ...look }: BoardLook & { id: string }) {
             />
           )),
         )}
-        <Ghosts {...look} />
+        <LandingMarks {...look} />
         {[0, 1].map((seat) => (
           <BorneOff key={seat} {...look} seat={seat} />
         ))}

@@ -54,7 +54,7 @@ export function FlyingCheckers({ flights, position, measures, onLanded }: Flying
       return { at: (before + hop) / hops, x: x - room / 2, y: y - room / 2 };
     });
     return (
-      <Moving by={run} frames={wholeRun(stops)} key={index} style={styles.flying}>
+      <Moving by={run} frames={withWaits(stops)} key={index} style={styles.flying}>
         <Svg height={room} width={room}>
           <CheckerShades id={`${id}${index}`} />
           <Checker seat={seat} shades={`${id}${index}`} size={size} x={room / 2} y={room / 2} />
@@ -65,7 +65,7 @@ export function FlyingCheckers({ flights, position, measures, onLanded }: Flying
 }
 
 /** Adds the time before and after the checker's own flight, during which it stays in its place. */
-function wholeRun(stops: Frame[]): Frame[] {
+function withWaits(stops: Frame[]): Frame[] {
   const [first] = stops;
   const last = stops[stops.length - 1];
   return [

@@ -28,7 +28,7 @@ export function OpenPlaces({ measures, barMovable, trayTarget }: BoardLook) {
 }
 
 /** Shows on which points the picked checker can land. */
-export function Ghosts({ position, measures, targets }: BoardLook) {
+export function LandingMarks({ position, measures, targets }: BoardLook) {
   return [...(targets ?? [])].map((point) => {
     const { x, y } = placeOnPoint(measures, point, checkersOnPoint(position.points[point]));
     return (

@@ -39,11 +39,11 @@ export function DiceRow({ game, lang }: DiceRowProps) {
           </Text>
         )}
         {shown.length > 0 && (
-          <Thrown lang={lang} key={`${gameNo} ${log.length} ${turn} ${phase} ${opening}`}>
+          <RollingDice lang={lang} key={`${gameNo} ${log.length} ${turn} ${phase} ${opening}`}>
             {shown.map((die, index) => (
               <Die key={index} {...die} size={shown.length === 4 ? 38 : 44} />
             ))}
-          </Thrown>
+          </RollingDice>
         )}
       </View>
     </>
@@ -57,7 +57,7 @@ const tumble = [
 ];
 
 /** Animates dice that have just been rolled. */
-function Thrown({ lang, children }: { lang: Locale; children: ReactNode[] }) {
+function RollingDice({ lang, children }: { lang: Locale; children: ReactNode[] }) {
   const run = useRun({ duration: 420, curve: 'easeOut' });
   const reduced = useReducedMotion();
   return (

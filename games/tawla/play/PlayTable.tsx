@@ -11,8 +11,8 @@ import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { lineStyle } from '@/packages/ui/text';
 
 import { DiceRow } from './DiceRow';
-import { type Blow, lastTurnLine, scoringLine, statusLine } from './lines';
-import { blowOf, moveChoices } from './move-entry';
+import { lastTurnLine, type MoveEffect, scoringLine, statusLine } from './lines';
+import { effectOf, moveChoices } from './move-entry';
 import { PlayBoard } from './PlayBoard';
 import { SeatCards } from './SeatCards';
 import { Sentence } from './Sentence';
@@ -21,7 +21,7 @@ import { Sentence } from './Sentence';
  * `source` is the point of the picked checker in the numbering of the seat to move. `blow` is what
  * the last move did to the opponent.
  */
-export type Entry = { source: number | null; blow: Blow | null };
+export type MoveEntry = { source: number | null; blow: MoveEffect | null };
 
 type PlayTableProps = {
   saved: TawlaSnapshot;
@@ -31,8 +31,8 @@ type PlayTableProps = {
   computerPlays: boolean;
   side: number;
   compact: boolean;
-  entry: Entry;
-  onEntry: (entry: Entry) => void;
+  entry: MoveEntry;
+  onEntry: (entry: MoveEntry) => void;
   run: (step: (session: TawlaSession) => Promise<unknown>) => Promise<boolean>;
 };
 
@@ -48,7 +48,10 @@ export function PlayTable(props: PlayTableProps) {
     () => moveChoices(game, locked ? [] : steps, locked ? null : entry.source),
     [game, steps, locked, entry.source],
   );
-  const act = (step: (session: TawlaSession) => Promise<unknown>, blow: Blow | null = null) => {
+  const act = (
+    step: (session: TawlaSession) => Promise<unknown>,
+    blow: MoveEffect | null = null,
+  ) => {
     onEntry({ source: entry.source, blow });
     void run(step);
   };
@@ -70,7 +73,7 @@ export function PlayTable(props: PlayTableProps) {
       <PlayBoard
         choices={choices}
         lang={lang}
-        onMove={(way) => act((session) => session.move(way), blowOf(way))}
+        onMove={(way) => act((session) => session.move(way), effectOf(way))}
         onSelect={(source) => onEntry({ source, blow: null })}
         saved={saved}
         side={side}

@@ -7,12 +7,12 @@ import type { TawlaStep } from '@/games/tawla/rules/state';
 import { fill } from '@/packages/ui/text';
 
 /** What a move did to the opponent. */
-export type Blow = 'hit' | 'pin';
+export type MoveEffect = 'hit' | 'pin';
 
 /** What the status line depends on besides the saved match. */
-export type Moment = {
+export type StatusContext = {
   computerPlays: boolean;
-  blow: Blow | null;
+  blow: MoveEffect | null;
   /** Whether the player has no step left in this turn. */
   done: boolean;
   picked: boolean;
@@ -26,7 +26,7 @@ export const isYou = ({ opponent: other }: TawlaSnapshot, seat: number) =>
   other === 'computer' && seat === 0;
 
 /** Returns the line that says what is going on, or what the player should do. */
-export function statusLine(saved: TawlaSnapshot, moment: Moment, lang: Locale): string {
+export function statusLine(saved: TawlaSnapshot, moment: StatusContext, lang: Locale): string {
   const { game } = saved;
   const words = tawlaCopy[lang];
   if (moment.computerPlays) return words.computerPlays;

@@ -2,7 +2,7 @@ import { absPoint, relPoint, TAWLA_BAR, TAWLA_OFF } from '@/games/tawla/rules/bo
 import { tawlaDestinations } from '@/games/tawla/rules/legal-steps';
 import type { TawlaState, TawlaStep } from '@/games/tawla/rules/state';
 
-import type { Blow } from './lines';
+import type { MoveEffect } from './lines';
 
 /**
  * Returns what the player has picked. When only checkers on the bar can move, the bar counts as
@@ -54,7 +54,7 @@ export function recentPoints({ log }: TawlaState): Set<number> {
   );
 }
 
-export function blowOf(steps: readonly TawlaStep[]): Blow | null {
+export function effectOf(steps: readonly TawlaStep[]): MoveEffect | null {
   if (steps.some(({ hit }) => hit)) return 'hit';
   return steps.some(({ pin }) => pin) ? 'pin' : null;
 }

@@ -5,7 +5,7 @@ import { standing } from '@/games/tawla/rules/test-play';
 
 import { shownDice } from './dice';
 import { flightsBetween } from './flights';
-import { lastTurnLine, type Moment, scoringLine, statusLine } from './lines';
+import { lastTurnLine, scoringLine, type StatusContext, statusLine } from './lines';
 
 const match = (
   game: TawlaState,
@@ -28,11 +28,11 @@ const step = (from: number, to: number, die: number): TawlaAction => ({
 const plain = (text: string) => text.replace(/[\u2066-\u2069]/g, '');
 
 const opened = (...dice: number[]) => after(newTawla(), { type: 'opening', dice });
-const idle: Moment = { computerPlays: false, blow: null, done: false, picked: false };
+const idle: StatusContext = { computerPlays: false, blow: null, done: false, picked: false };
 const rolled = after(opened(5, 2), { type: 'roll', dice: [6, 1] });
 const waiting = after(standing({ own: { 25: 1, 6: 14 } }), { type: 'roll', dice: [2, 1] });
 
-test.each<[string, TawlaSnapshot, Partial<Moment>]>([
+test.each<[string, TawlaSnapshot, Partial<StatusContext>]>([
   ['Each player rolls one die; the higher starts.', match(newTawla()), {}],
   ['4 and 4: a tie, roll again', match(opened(4, 4)), {}],
   ["Dana starts (5 against 2) · Dana's turn", match(opened(2, 5)), {}],

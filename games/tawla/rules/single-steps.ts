@@ -32,7 +32,7 @@ export function allHome(
 /** Returns every step that the seat to move could make if this were its only die. */
 export function stepsForDie(position: TawlaSearchPosition, die: number): TawlaStep[] {
   const { points, bar, turn } = position;
-  if (bar[turn] > 0) return landing(position, TAWLA_BAR, die);
+  if (bar[turn] > 0) return stepOntoPoint(position, TAWLA_BAR, die);
 
   const steps: TawlaStep[] = [];
   let rearmost = 0;
@@ -40,7 +40,7 @@ export function stepsForDie(position: TawlaSearchPosition, die: number): TawlaSt
     if (points[relPoint(turn, from)].owner !== turn) continue;
     rearmost ||= from;
     if (from > die) {
-      steps.push(...landing(position, from, die));
+      steps.push(...stepOntoPoint(position, from, die));
     } else if ((from === die || from === rearmost) && allHome(position, turn)) {
       steps.push({ from, to: TAWLA_OFF, die, hit: false, pin: false });
     }
@@ -52,7 +52,7 @@ export function stepsForDie(position: TawlaSearchPosition, die: number): TawlaSt
  * Returns the step that moves a checker by one die, or none when the opponent holds the point where
  * it would land.
  */
-function landing(
+function stepOntoPoint(
   { points, turn, variant }: TawlaSearchPosition,
   from: number,
   die: number,

@@ -13,10 +13,10 @@ import { renderDeltas } from '@/scorebook/engine/lines/render-line';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { isScored, type SheetRound } from '@/scorebook/engine/round';
 import { roundPoints } from '@/scorebook/engine/scoring/score-round';
-import type { Table } from '@/scorebook/engine/sheet';
+import type { ScoringContext } from '@/scorebook/engine/sheet';
 import { Score } from '@/scorebook/number/Score';
 
-type LogRowProps = Table & {
+type LogRowProps = ScoringContext & {
   lang: Locale;
   row: SheetRound;
   /** Null for a redeal, which is not counted. */
@@ -98,7 +98,7 @@ type RowPoints = { name: string; delta: number; ink?: string; face?: number };
  * The points that a round gave each team, or each player where there are no teams; none for a
  * redeal.
  */
-function pointsOf(table: Table, row: SheetRound): RowPoints[] {
+function pointsOf(table: ScoringContext, row: SheetRound): RowPoints[] {
   if (!isScored(row)) return [];
   const { seat, team } = roundPoints(table, row);
   if (team) {

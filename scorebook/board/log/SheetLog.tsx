@@ -18,12 +18,12 @@ import { LogRow } from './LogRow';
 const { CONTRACTS_PER_KINGDOM } = trixKingdom;
 
 /** How many rounds are drawn at first: more than fit on any phone's screen below the standings. */
-const FIRST = 8;
+const ROUNDS_AT_FIRST = 8;
 
 type SheetLogProps = {
   lang: Locale;
   sheet: ScoreSheet;
-  /** Whether to draw all the rounds, or only the newest `FIRST`. */
+  /** Whether to draw all the rounds, or only the newest `ROUNDS_AT_FIRST`. */
   whole: boolean;
   /** The id of the one row that shows its details. */
   open: string | null;
@@ -36,10 +36,20 @@ type SheetLogProps = {
 
 /** All the rounds, newest first, and grouped by kingdom in trix. */
 export function SheetLog(props: SheetLogProps) {
-  const { lang, sheet, whole, open, onOpen, onEdit, onDeleteLast, canDelete, busy } = props;
+  const {
+    lang,
+    sheet,
+    whole: showAll,
+    open,
+    onOpen,
+    onEdit,
+    onDeleteLast,
+    canDelete,
+    busy,
+  } = props;
   const { rounds, players, teams, rules } = sheet;
   if (rounds.length === 0) return null;
-  const oldest = whole ? 0 : rounds.length - FIRST;
+  const oldest = showAll ? 0 : rounds.length - ROUNDS_AT_FIRST;
   const isShown = ({ index }: LogGroup['rows'][number]) => index >= oldest;
   const numberOf = (index: number) => rounds.slice(0, index + 1).filter(isScored).length;
 

@@ -9,7 +9,7 @@ import {
   turnOf,
 } from '@/scorebook/engine/round';
 import { type RoundPoints, roundPoints } from '@/scorebook/engine/scoring/score-round';
-import { type Table, teamOf } from '@/scorebook/engine/sheet';
+import { type ScoringContext, teamOf } from '@/scorebook/engine/sheet';
 
 import type { LineToken, RoundDescription } from './tokens';
 
@@ -17,29 +17,29 @@ import type { LineToken, RoundDescription } from './tokens';
  * The parts of a sheet that a description needs. Without `rounds`, it leaves out the round's
  * number.
  */
-type Told = Table & { rounds?: readonly SheetRound[] };
+type DescribedSheet = ScoringContext & { rounds?: readonly SheetRound[] };
 
 /** Describes a round and its points by facts that are independent of the language. */
-export function describeRound(sheet: Told, round: SheetRound): RoundDescription {
+export function describeRound(sheet: DescribedSheet, round: SheetRound): RoundDescription {
   const points = roundPoints(sheet, round);
   const tokens = [...numberTokens(sheet, round), ...turnTokens(sheet, round)];
   return { tokens: [...tokens, ...factTokens(sheet, round, points)], ...points };
 }
 
 /** The number of a round. Redeals have none and are not counted. */
-function numberTokens({ rounds }: Told, round: SheetRound): LineToken[] {
+function numberTokens({ rounds }: DescribedSheet, round: SheetRound): LineToken[] {
   if (!rounds || !isScored(round)) return [];
   const end = rounds.indexOf(round) + 1;
   const qty = rounds.slice(0, end || rounds.length).filter(isScored).length;
   return [{ kind: 'round', qty }];
 }
 
-function turnTokens({ rules }: Table, round: SheetRound): LineToken[] {
+function turnTokens({ rules }: ScoringContext, round: SheetRound): LineToken[] {
   const seat = turnOf(round);
   return seat === null ? [] : [{ kind: rules.game === 'trix' ? 'king' : 'dealer', seat }];
 }
 
-function factTokens(sheet: Table, round: SheetRound, points: RoundPoints): LineToken[] {
+function factTokens(sheet: ScoringContext, round: SheetRound, points: RoundPoints): LineToken[] {
   const { rules } = sheet;
   const bySeat = points.seat ?? [];
   switch (round.kind) {
@@ -128,7 +128,10 @@ function cardTokens(
   return [take, told('double', holder), ...(ledBy === null ? [] : [told('lead', ledBy)])];
 }
 
-function freeTokens({ rules, teams }: Table, { label, wentOut, points }: FreeFacts): LineToken[] {
+function freeTokens(
+  { rules, teams }: ScoringContext,
+  { label, wentOut, points }: FreeFacts,
+): LineToken[] {
   const named: LineToken[] = label ? [{ kind: 'label', text: label }] : [];
   if (wentOut !== undefined && rules.game === 'uno' && rules.scoring === 'winnerCollects') {
     return [...named, { kind: 'wentOut', seat: wentOut, delta: points[wentOut] }];

@@ -25,7 +25,7 @@ export function renderLine(
   lang: Locale,
   { header = true }: { header?: boolean } = {},
 ): string {
-  const voice = voiceOf(roster, lang);
+  const voice = lineContextOf(roster, lang);
   return [...(header ? headerOf(tokens, voice) : []), ...bodyOf(tokens, voice)].join(SEPARATOR);
 }
 
@@ -36,15 +36,15 @@ export function renderDeltas(
   lang: Locale,
 ): string {
   if (allOf(tokens, 'redeal').length > 0) return '';
-  const { scored, teamScored } = voiceOf(roster, lang);
+  const { scored, teamScored } = lineContextOf(roster, lang);
   const changes = team?.map(teamScored) ?? seat?.map((delta, index) => scored(index, delta)) ?? [];
   return changes.join(SEPARATOR);
 }
 
-type Voice = ReturnType<typeof voiceOf>;
+type LineContext = ReturnType<typeof lineContextOf>;
 
 /** The names and words of a line in one language. */
-function voiceOf(roster: LineRoster, lang: Locale) {
+function lineContextOf(roster: LineRoster, lang: Locale) {
   const name = (seat: number) => nameAt(roster, seat);
   return {
     name,
@@ -58,14 +58,14 @@ function voiceOf(roster: LineRoster, lang: Locale) {
   };
 }
 
-function headerOf(tokens: LineToken[], { name, words }: Voice): string[] {
+function headerOf(tokens: LineToken[], { name, words }: LineContext): string[] {
   return allOf(tokens, 'round', 'king', 'dealer').map((token) => {
     if (token.kind === 'round') return isolate(String(token.qty));
     return words[token.kind === 'king' ? 'kingdom' : 'dealer'](name(token.seat));
   });
 }
 
-function bodyOf(tokens: LineToken[], voice: Voice): string[] {
+function bodyOf(tokens: LineToken[], voice: LineContext): string[] {
   const { words, contracts, name } = voice;
   const [redeal] = allOf(tokens, 'redeal');
   if (redeal) return [redealPart(redeal, voice)];
@@ -104,17 +104,17 @@ function bodyOf(tokens: LineToken[], voice: Voice): string[] {
   return [...labels, voice.colorCards, to];
 }
 
-function redealPart({ reason, qty }: TokenOf<'redeal'>, { words }: Voice): string {
+function redealPart({ reason, qty }: TokenOf<'redeal'>, { words }: LineContext): string {
   if (reason === 'allPass') return `${words.redeal} — ${words.allPass}`;
   return qty === undefined ? words.redeal : `${words.redeal} — ${words.bidValue(qty)}`;
 }
 
-const pointParts = (tokens: LineToken[], { scored, teamScored }: Voice): string[] =>
+const pointParts = (tokens: LineToken[], { scored, teamScored }: LineContext): string[] =>
   allOf(tokens, 'points').map((token) =>
     'team' in token ? teamScored(token.delta, token.team) : scored(token.seat, token.delta),
   );
 
-function kingParts(tokens: LineToken[], title: string, { name, words }: Voice): string[] {
+function kingParts(tokens: LineToken[], title: string, { name, words }: LineContext): string[] {
   const texts = {
     take: (seat: string) => words.on(title, seat),
     double: words.kingDoubledBy,
@@ -128,7 +128,7 @@ function kingParts(tokens: LineToken[], title: string, { name, words }: Voice): 
 }
 
 /** Who took what, or who went out when, in every contract but the king of hearts. */
-function contractEntries(tokens: LineToken[], voice: Voice): string[] {
+function contractEntries(tokens: LineToken[], voice: LineContext): string[] {
   const places = allOf(tokens, 'order').sort((one, other) => one.qty - other.qty);
   return [
     ...places.map(({ seat, delta }) => voice.scored(seat, delta)),
@@ -140,7 +140,7 @@ function contractEntries(tokens: LineToken[], voice: Voice): string[] {
 /**
  * Each queen with the points of its taker, then the points that other players gained by doubles.
  */
-function queenEntries(tokens: LineToken[], { name, scored, seats, words }: Voice): string[] {
+function queenEntries(tokens: LineToken[], { name, scored, seats, words }: LineContext): string[] {
   const told = allOf(tokens, 'take', 'double', 'lead').filter((token) => token.card === 'queen');
   const queens = SUITS.flatMap((suit) => {
     const own = told.filter((token) => token.suit === suit);

@@ -1,14 +1,14 @@
 import { hasKeys, isSeatOf, isWholeList } from '@/scorebook/engine/checks';
 import { must } from '@/scorebook/engine/refusal';
 import { MAX_ROUND_POINTS } from '@/scorebook/engine/round';
-import { freeSides, type Table } from '@/scorebook/engine/sheet';
+import { freeSides, type ScoringContext } from '@/scorebook/engine/sheet';
 
 const MAX_LABEL = 40;
 
 /**
  * Returns the points of a round that the players counted themselves, for each team or each player.
  */
-export function scoreFree(table: Table, facts: unknown): number[] {
+export function scoreFree(table: ScoringContext, facts: unknown): number[] {
   must(hasKeys(facts, ['points'], ['wentOut', 'label']));
   const { points, wentOut, label }: { points: unknown; wentOut?: unknown; label?: unknown } = facts;
   const sides = freeSides(table);

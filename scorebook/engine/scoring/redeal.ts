@@ -1,10 +1,10 @@
 import { must } from '@/scorebook/engine/refusal';
-import type { Table } from '@/scorebook/engine/sheet';
+import type { ScoringContext } from '@/scorebook/engine/sheet';
 
 import { areLow, mustBeBids } from './fortyone';
 
 /** Refuses a redeal whose reason or bids are not possible in this game. */
-export function mustBeRedeal({ rules }: Table, reason: unknown, bids: unknown): void {
+export function mustBeRedeal({ rules }: ScoringContext, reason: unknown, bids: unknown): void {
   if (rules.game === 'fortyone') {
     must(reason === 'bidsTooLow');
     mustBeBids(rules, bids);

@@ -1,7 +1,7 @@
 import { isPlainRecord } from '@/cards/kernel';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { must } from '@/scorebook/engine/refusal';
-import { type Table, teamOf } from '@/scorebook/engine/sheet';
+import { type ScoringContext, teamOf } from '@/scorebook/engine/sheet';
 
 import { scoreFortyOne } from './fortyone';
 import { scoreFree } from './free';
@@ -18,7 +18,7 @@ export type RoundPoints = { seat: number[] | null; team: [number, number] | null
 /**
  * Returns the points of a round. Refuses a round that is impossible under the rules of the sheet.
  */
-export function scoreRound(table: Table, round: unknown): RoundPoints {
+export function scoreRound(table: ScoringContext, round: unknown): RoundPoints {
   must(isPlainRecord(round));
   const { rules } = table;
   switch (round.kind) {
@@ -51,18 +51,18 @@ export function scoreRound(table: Table, round: unknown): RoundPoints {
   }
 }
 
-function bySeat({ teams }: Table, seat: number[]): RoundPoints {
+function bySeat({ teams }: ScoringContext, seat: number[]): RoundPoints {
   const sum = (seats: number[]) => seats.reduce((total, one) => total + seat[one], 0);
   return { seat, team: teams && [sum(teams[0].seats), sum(teams[1].seats)] };
 }
 
-const noPoints = ({ players, teams }: Table): RoundPoints => ({
+const noPoints = ({ players, teams }: ScoringContext): RoundPoints => ({
   seat: players.map(() => 0),
   team: teams && [0, 0],
 });
 
 /** Returns the points of a round; all are zero when it does not fit the sheet. */
-export function roundPoints(table: Table, round: unknown): RoundPoints {
+export function roundPoints(table: ScoringContext, round: unknown): RoundPoints {
   try {
     return scoreRound(table, round);
   } catch {

@@ -62,7 +62,7 @@ export function PointsEditor({
         {all.map((side) => (
           <PointsTile
             key={side}
-            isDense={sides > ROOMY}
+            isDense={sides > MAX_LARGE_TILES}
             isOpen={isOpen(side)}
             label={label(side)}
             lang={lang}
@@ -97,7 +97,7 @@ export function PointsEditor({
 /**
  * With more tiles than this, they are drawn lower, so that the number pad still fits on the screen.
  */
-const ROOMY = 4;
+const MAX_LARGE_TILES = 4;
 
 type PointsTileProps = {
   lang: Locale;

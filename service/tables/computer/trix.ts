@@ -138,15 +138,15 @@ export function chooseTrixCard(
 
     // Leading a low card can draw out the king or a queen. The computer does so only if its other
     // cards of the suit are not all high.
-    const hunts =
+    const drawsOutHighCard =
       contract !== 'diamonds' &&
       ofSuit(out, suit).some((one) => one.rank > rank) &&
       (kept.length === 0 || kept.some((one) => one.rank < 12));
     // A player who has doubled a card needs the lower cards of its suit as protection, so their
     // partner avoids leading that suit.
-    const spares = ofSuit(out, suit).some(doubledBy(isOurs));
+    const hurtsPartner = ofSuit(out, suit).some(doubledBy(isOurs));
     // Leads short suits first: a player who has run out of a suit can throw costly cards.
-    return result + 3 * own.length + (spares ? 20 : hunts ? -20 : 0);
+    return result + 3 * own.length + (hurtsPartner ? 20 : drawsOutHighCard ? -20 : 0);
   });
 }
 

@@ -59,7 +59,7 @@ export const numberGame: OnlineGame<State> = {
     const isOpen = phase === 'reveal' || phase === 'finished';
     return {
       ...answersView(state, player),
-      required: countExpected(withoutAsker(state)),
+      required: countExpected(countAskerAbsent(state)),
       ...(question?.host === player && { submitted: true }),
       // Older apps take the host for the player who asked, and don't let the host guess. So players
       // who still have to guess are told that the asker is the host.
@@ -80,7 +80,7 @@ export const numberGame: OnlineGame<State> = {
 
 function scoreGuesses(state: State): State {
   const { question, votes } = state;
-  if (state.phase !== 'voting' || !isComplete(withoutAsker(state))) return state;
+  if (state.phase !== 'voting' || !isComplete(countAskerAbsent(state))) return state;
   const distances = votes.map((vote) =>
     vote === null ? Infinity : Math.abs(vote - question!.secret),
   );
@@ -92,7 +92,7 @@ function scoreGuesses(state: State): State {
 }
 
 /** Counts the asker as absent, because they know the number and don't guess. */
-const withoutAsker = (state: State): Answers => ({
+const countAskerAbsent = (state: State): Answers => ({
   ...state,
   absent: [...(state.absent ?? []), state.question?.host ?? -1],
 });

@@ -13,8 +13,8 @@ import {
   floor,
   ground,
   line,
-  lower,
   mirrored,
+  moveDown,
   outlook,
   pane,
   pendant,
@@ -34,7 +34,7 @@ const shelves = (x: number, colours: string[]) =>
   scene.times(9, (row) => {
     const foot = 300 + row * 170;
     const books = scene.times(15, (index) => {
-      const chance = scene.scattered(row * 17 + index + x);
+      const chance = scene.seededNumber(row * 17 + index + x);
       const high = 92 + chance * 46;
       return `<path fill="${colours[Math.floor(chance * 97) % colours.length]}" d="${box(x + 10 + index * 22, foot - high, 20, high)}"/>`;
     });
@@ -81,8 +81,8 @@ export const indoors: Record<string, string[]> = {
       sky(950, '#141A4A', '#3C3A8C', '#C4688A', '#F2A05F'),
       scene.stars(60, 500),
       scene.newMoon(700, 370, 4),
-      lower(170, scene.town(600, '#3A2A70', { seed: 3, tall: 220 })),
-      lower(260, scene.town(690, '#181848', { seed: 8 })),
+      moveDown(170, scene.town(600, '#3A2A70', { seed: 3, tall: 220 })),
+      moveDown(260, scene.town(690, '#181848', { seed: 8 })),
     ),
     mirrored(scene.hangingLantern(105, 420, 5)),
     ground(980, '#1E2052', '#0F1233'),
@@ -147,7 +147,7 @@ export const indoors: Record<string, string[]> = {
       wall('#16204A', '#3A4A7A', '#8A7A7A'),
       scene.stars(60, 700),
       scene.newMoon(580, 430, 4),
-      lower(240, scene.town(680, '#1A1C3A', { seed: 4 })),
+      moveDown(240, scene.town(680, '#1A1C3A', { seed: 4 })),
     ),
     line('M540 200V960M375 560H705M375 760H705', '#8A6A2E', 8),
     line(
@@ -174,7 +174,7 @@ export const indoors: Record<string, string[]> = {
         wall('#141C44', '#3A4A8A', '#8A7AA0'),
         scene.stars(80, 640),
         x < 100 ? scene.newMoon(320, 460, 3.6) : '',
-        lower(80, scene.hills(620, '#2A3468', x), scene.hills(700, '#141A3E', x + 3)),
+        moveDown(80, scene.hills(620, '#2A3468', x), scene.hills(700, '#141A3E', x + 3)),
       ),
     ),
     mirrored(

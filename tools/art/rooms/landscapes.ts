@@ -10,8 +10,8 @@ import {
   ground,
   leaves,
   line,
-  lower,
   mirrored,
+  moveDown,
   peaks,
   shape,
   sky,
@@ -25,7 +25,7 @@ export const landscapes: Record<string, string[]> = {
     sky(1000, '#0C0C2C', '#1C1A4A', '#4A2A5A', '#A8503A'),
     scene.stars(170, 800),
     scene.newMoon(860, 330, 4),
-    lower(190, scene.hills(620, '#7A3C44', 4), scene.hills(710, '#4A2230', 8)),
+    moveDown(190, scene.hills(620, '#7A3C44', 4), scene.hills(710, '#4A2230', 8)),
     silhouette('camel', '#2A1220', { x: 960, y: 790, size: 170 }),
     silhouette('camel', '#2A1220', { x: 820, y: 815, size: 130 }),
     shape('M-90 970L70 470 250 560 420 500 640 970Z', '#4A1E20', '#1A0C12'),
@@ -43,12 +43,12 @@ export const landscapes: Record<string, string[]> = {
     silhouette('turtle', '#0E6A8C', { x: 250, y: 400, size: 240, turn: -14 }),
     scene.times(13, (index) =>
       silhouette('fish', '#0C5A7C', {
-        x: 620 + scene.scattered(index) * 420,
-        y: 260 + scene.scattered(index + 0.5) * 260,
-        size: 50 + scene.scattered(index + 0.2) * 34,
+        x: 620 + scene.seededNumber(index) * 420,
+        y: 260 + scene.seededNumber(index + 0.5) * 260,
+        size: 50 + scene.seededNumber(index + 0.2) * 34,
       }),
     ),
-    lower(330, scene.hills(600, '#0A4868', 3), scene.hills(710, '#063250', 6)),
+    moveDown(330, scene.hills(600, '#0A4868', 3), scene.hills(710, '#063250', 6)),
     ground(1060, '#1A6A7A', '#0A3C58', '#03223C'),
     mirrored(
       scene.times(9, (index) =>
@@ -72,7 +72,7 @@ export const landscapes: Record<string, string[]> = {
     tube('M516 400C450 540 410 640 430 760S360 880 360 950', '#FF5A1E', 9),
     ground(940, '#FF8A2A', '#8A2208', '#0C0605'),
     scene.times(26, (index) => {
-      const [x, y] = [scene.scattered(index) * 1080, 980 + (index / 26) ** 1.4 * 900];
+      const [x, y] = [scene.seededNumber(index) * 1080, 980 + (index / 26) ** 1.4 * 900];
       const size = 0.6 + index / 26;
       return place(
         x,
@@ -87,7 +87,7 @@ export const landscapes: Record<string, string[]> = {
     scene.stars(130, 800, '#FFFFFF'),
     scene.newMoon(190, 300, 4),
     peaks(830, 470, ['#4A6AA0', '#DCE8F8'], { seed: 2, count: 4 }),
-    lower(200, scene.hills(660, '#A8BEE0', 3)),
+    moveDown(200, scene.hills(660, '#A8BEE0', 3)),
     ...[30, 140, 250, 860, 960, 1060].map((x, index) =>
       scene.fir(x, 960 + (index % 2) * 30, 520 + (index % 3) * 70, '#1A3A4A'),
     ),
@@ -134,11 +134,11 @@ export const landscapes: Record<string, string[]> = {
     ...[120, 330, 800, 980].map((x, index) =>
       scene.palm(x, 980, 480 + (index % 2) * 130, '#2A6A3E'),
     ),
-    lower(240, scene.hills(690, '#1E5430', 2)),
+    moveDown(240, scene.hills(690, '#1E5430', 2)),
     ...[200, 900].map((x) => scene.palm(x, 1060, 680, '#123A20')),
     scene.times(9, (index) =>
       line(
-        `M${60 + index * 125} -10q${30 - index * 8} 150 0 ${220 + scene.scattered(index) * 260}`,
+        `M${60 + index * 125} -10q${30 - index * 8} 150 0 ${220 + scene.seededNumber(index) * 260}`,
         '#123A20',
         11,
       ),

@@ -10,8 +10,8 @@ import {
   ground,
   lamps,
   line,
-  lower,
   mirrored,
+  moveDown,
   pane,
   peaks,
   shape,
@@ -53,8 +53,8 @@ export const outings: Record<string, string[]> = {
     wall('#1C1444', '#4A2A6E', '#A24A6E', '#E8885A', '#5A2A4A', '#1C1234'),
     scene.stars(80, 520),
     scene.newMoon(850, 380, 4.4),
-    lower(120, scene.town(560, '#5A2F68', { seed: 5, tall: 190 })),
-    lower(230, scene.town(600, '#33205A', { seed: 9, tall: 180 })),
+    moveDown(120, scene.town(560, '#5A2F68', { seed: 5, tall: 190 })),
+    moveDown(230, scene.town(600, '#33205A', { seed: 9, tall: 180 })),
     strings(lamps),
     ...[170, 900].map((x) => silhouette('satellite-antenna', '#1E1440', { x, y: 790, size: 200 })),
     ground(880, '#3A2048', '#1A1030'),
@@ -76,7 +76,7 @@ export const outings: Record<string, string[]> = {
         ),
     ),
     shape('M0 560Q540 700 1080 560V900H0Z', '#16302E', '#0C201E'),
-    lower(610, faint(0.6, scene.confetti(['#FFF4E0', gold, '#7CF26A', '#2E5A4A'], 420, 270))),
+    moveDown(610, faint(0.6, scene.confetti(['#FFF4E0', gold, '#7CF26A', '#2E5A4A'], 420, 270))),
     shape('M0 600Q540 740 1080 600V540Q540 690 0 540Z', '#0A1416'),
     ground(880, '#2E9A48', '#0E4A20'),
     floor(880, '#3FB45A', { across: 84, rest: 'opacity=".5"' }),
@@ -108,9 +108,9 @@ export const outings: Record<string, string[]> = {
   ],
   beirut: [
     sky(860, '#160C24', '#4A1838', '#A8303E', '#E87A5A'),
-    lower(-40, scene.hills(640, '#4A1A34', 5)),
+    moveDown(-40, scene.hills(640, '#4A1A34', 5)),
     scene.times(190, (index) => {
-      const [x, y, lit] = [0, 0.4, 0.7].map((part) => scene.scattered(index + part));
+      const [x, y, lit] = [0, 0.4, 0.7].map((part) => scene.seededNumber(index + part));
       return `<circle cx="${(x * 1080).toFixed()}" cy="${(560 + y * 200).toFixed()}" r="3.4" fill="${lamps[index % 4]}" opacity="${(0.4 + lit * 0.6).toFixed(2)}"/>`;
     }),
     towers(850, '#24101E', { seed: 7, tall: 420, lamps: ['#FFD98C', '#FF8A7A'], count: 12 }),
@@ -205,13 +205,16 @@ export const outings: Record<string, string[]> = {
       [840, 280, 360],
       [560, 540, 260],
     ].map(([x, y, size]) => faint(0.75, silhouette('cloud', '#FFE0F0', { x, y, size }))),
-    lower(220, scene.hills(640, '#E878B8', 3)),
+    moveDown(220, scene.hills(640, '#E878B8', 3)),
     lollipop(130, 950, 110, '#FF5A8A'),
     lollipop(320, 920, 70, '#5AD8C0'),
     lollipop(960, 960, 120, '#8A6AFF'),
     lollipop(770, 920, 66, '#FFC94A'),
-    lower(290, scene.hills(650, '#B84A9A', 7)),
+    moveDown(290, scene.hills(650, '#B84A9A', 7)),
     ground(960, '#B84A9A', '#5A1E6A', '#2A0E3A'),
-    lower(980, faint(0.8, scene.confetti(['#FFFFFF', '#7CF2D0', '#FFE46A', '#FF9AC8'], 130, 700))),
+    moveDown(
+      980,
+      faint(0.8, scene.confetti(['#FFFFFF', '#7CF2D0', '#FFE46A', '#FF9AC8'], 130, 700)),
+    ),
   ],
 };
