@@ -17,9 +17,7 @@ const storedTable = z.object({
   game: z.enum(ROOM_GAMES),
   phase: z.string(),
   myTurn: z.boolean(),
-  /**
-   * Whether the player still sits there with this device, and the computer does not play for them.
-   */
+  /** Whether the player still sits at the table with this device, and has not tapped "Leave". */
   seated: z.boolean(),
   /** When the table was last seen in this state. */
   at: z.number(),

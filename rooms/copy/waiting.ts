@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 
-/** Shown to an absent player while the game is paused because all players are away. */
+/** Shown to a player who can come back to a game that waits because all players are away. */
 export const gameWaits: Record<Locale, string> = {
   ar: 'اللعبة ناطرتك.',
   en: 'The game is waiting for you.',

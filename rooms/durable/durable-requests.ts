@@ -28,8 +28,8 @@ type Table = {
 };
 
 /**
- * Sends the requests that the rooms service answers over one connection to it, and all others to
- * the web service.
+ * Sends each request to the service that answers it: the web service, or the rooms service over a
+ * connection that belongs to one seat.
  */
 export class DurableRequests extends TableRequests {
   private seatConnection: SeatConnection | null = null;

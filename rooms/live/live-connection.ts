@@ -45,7 +45,7 @@ type Options = {
   now: () => number;
   onOpen: () => void;
   onRevision: (revision: number) => void;
-  /** Called once when the connection is lost, and never after `close()`. */
+  /** Called once when the connection fails or is given up, and never after `close()`. */
   onDrop: () => void;
 };
 

@@ -49,7 +49,7 @@ export class RoomRealtimeClient {
   private stopped = false;
   private connection: LiveConnection | null = null;
   private readonly timers = new Timers();
-  /** How many times the client has reconnected since a connection was last open. */
+  /** How often the client has tried to reconnect since a connection was last open. */
   private attempts = 0;
   private reading = false;
   private readAgain = false;

@@ -10,7 +10,7 @@ import { lobbyCopy } from '@/words/lobby';
 
 type AwayMarkProps = { room: Pick<RoomView, 'away'>; player: string; lang: Locale };
 
-/** Marks the face of a player for whom the computer plays. */
+/** Marks the face of a player whose turns the computer plays, because they ran out of time. */
 export function AwayMark({ room, player, lang }: AwayMarkProps) {
   if (!room.away?.includes(player)) return null;
   return (

@@ -85,8 +85,8 @@ export function PartyControls(props: PartyControlsProps) {
 }
 
 /**
- * The forbidden words. The other players also get a question to ask, and can report a forbidden
- * word.
+ * Shows the forbidden words. Players who are not on turn also get a question to ask, and can report
+ * that a forbidden word was said.
  */
 function ForbiddenWords({ room, lang, busy, party, seconds, onAction }: PartyControlsProps) {
   const { forbidden, claim } = timedCopy[lang];

@@ -102,7 +102,7 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
   );
 }
 
-/** Returns the index of the player's partner; -1 if everybody plays alone. */
+/** Returns the index of the player's partner; -1 if they have none. */
 const partnerOf = (room: RoomView, table: TableView): number => {
   const own = ownSeat(room);
   const sides = (table.kind === 'domino' && table.sides) || [];

@@ -15,8 +15,8 @@ export const ownSeat = ({ players, selfId }: RoomView) =>
   players.findIndex(({ id }) => id === selfId);
 
 /**
- * Returns a player's place after a single hand of domino. Points can't decide it: the winner gets
- * none if the other players hold only the tile 0|0.
+ * Returns a player's place after a single hand of domino; undefined in a match and in other games.
+ * Points can't decide it: the winner gets none if the other players hold only the tile 0|0.
  */
 export const dominoPlace = ({ table, dominoMatch }: RoomView, seat: number): number | undefined => {
   if (table?.kind !== 'domino' || dominoMatch) return undefined;

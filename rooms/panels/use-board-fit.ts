@@ -22,7 +22,7 @@ const RESERVE = 88;
 const SMALLEST_BOARD = 260;
 
 /**
- * Returns how large a board can be so that it fits on the screen together with the players, the
+ * Works out how large a board can be so that it fits on the screen together with the players, the
  * turn and the controls.
  */
 export function useBoardFit(panel: RefObject<View | null>) {

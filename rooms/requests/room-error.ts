@@ -58,7 +58,10 @@ export function departureOf(error: unknown): 'left' | 'removed' | null {
   return error.reason === 'left' || error.reason === 'removed' ? error.reason : null;
 }
 
-/** Whether the service refused the request because it has never given this phone a seat. */
+/**
+ * Whether the service refused the request for lack of a seat, without saying that the player has
+ * left or was removed.
+ */
 export const wasNeverSeated = (error: unknown): boolean =>
   failedWith(error, 'unauthorized') && !departureOf(error);
 

@@ -227,7 +227,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   }
 
   /**
-   * Notes the use of a seat, and clears seats that have long not been used, which would fill a
+   * Notes the use of a seat, and clears all but the last `MOST_KEPT` seats, which would fill a
    * browser's storage. Seats at tables that wait for their evening stay: without an account, a
    * player could not get such a seat back.
    */

@@ -124,7 +124,9 @@ type SettledHand = {
   delta: readonly number[] | null;
 };
 
-/** Describes the hand that has just ended. Without a log, the view tells only little about it. */
+/**
+ * Describes the hand that has just ended, from the log if there is one, otherwise from the view.
+ */
 function settledHand(table: TarneebTable): SettledHand {
   const { last, own, lang, names, view, words } = table;
   if (last) {

@@ -40,7 +40,8 @@ export function tarneebSeatModels(
     if (!full) {
       return {
         badge: deals ? { text: dealerPill, tone: 'mint' } : undefined,
-        // Also given for the player's own seat, because no text below the small table tells them.
+        // Also given for the player's own seat: below the small table, no text tells them that the
+        // computer plays for them.
         away: absenceText(room, idAt(seat), lang),
       };
     }

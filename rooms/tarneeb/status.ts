@@ -8,7 +8,9 @@ import type { TarneebTable } from './table';
 
 type Status = { main: string; sub?: string };
 
-/** Returns what the player has to do, or for whom the table waits. */
+/**
+ * Returns what the player has to do, or for whom the table waits; null while no player is on turn.
+ */
 export function tarneebStatus(table: TarneebTable): Status | null {
   const { room, view, words, mine, names } = table;
   const name = names[view.turn];
