@@ -19,7 +19,7 @@ const NIGHT_MS = 12 * HOUR_MS;
 const entry = z.object({
   sheet: z.string(),
   gathering: z.string(),
-  /** Null while the game goes on. */
+  /** Null until the players have kept the result. */
   result: nightResult.nullable(),
   keptAt: z.number(),
   sent: z.boolean(),
@@ -57,8 +57,8 @@ export class SheetEvenings {
   }
 
   /**
-   * Assigns a sheet to a gathering, unless it already belongs to one: a game may be resumed from
-   * another gathering.
+   * Assigns a sheet to a gathering, unless it already belongs to one: a game that is resumed from
+   * another gathering stays with its first one.
    */
   join(sheet: string, gathering: string): Promise<void> {
     return this.edit((entries) => {
@@ -91,7 +91,10 @@ export class SheetEvenings {
     );
   }
 
-  /** Tries once to send each result that still waits. */
+  /**
+   * Tries once to send each result that still waits, except those that were refused within the last
+   * hour.
+   */
   async send(): Promise<void> {
     if (this.sending) return;
     this.sending = true;

@@ -21,7 +21,7 @@ export type SheetBoardProps = {
   lang: Locale;
   sheet: ScoreSheet;
   busy: boolean;
-  /** Whether the sheet is kept in memory only, because the device's store could not be opened. */
+  /** Whether the sheet is kept in memory only, because the device's store could not be used. */
   unsaved: boolean;
   message: string | null;
   undone: UndoNotice | null;

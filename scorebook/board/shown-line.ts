@@ -1,15 +1,15 @@
 import { renderDeltas, renderLine } from '@/scorebook/engine/lines/render-line';
 
 /**
- * Joins each suit, mark, name and number to the word before it, so that no line break comes between
- * them.
+ * Joins each suit, mark and signed number to the word before it by a no-break space, so that none
+ * of them stands alone on the next line.
  */
 const inPieces = (line: string): string => line.replace(/([^·]) (?=[♠♥♦♣✓✗\u2066])/g, '$1\u00A0');
 
-/** The text of `renderLine` for the screen, with these no-break spaces. */
+/** The text of `renderLine` for the screen, with the no-break spaces of `inPieces`. */
 export const shownLine = (...round: Parameters<typeof renderLine>): string =>
   inPieces(renderLine(...round));
 
-/** The text of `renderDeltas` for the screen, with these no-break spaces. */
+/** The text of `renderDeltas` for the screen, with the no-break spaces of `inPieces`. */
 export const shownDeltas = (...round: Parameters<typeof renderDeltas>): string =>
   inPieces(renderDeltas(...round));

@@ -71,6 +71,6 @@ export function undoNotice({ sheet, undone }: Changed): UndoNotice | null {
   return { record: undone, number: left + (isScored(undone) ? 1 : 0) };
 }
 
-/** The number of a recorded round, as the players count them. */
+/** The number of a recorded round. Redeals are not counted. */
 export const roundNumber = ({ rounds }: ScoreSheet, id: string): number =>
   rounds.slice(0, rounds.findIndex((round) => round.id === id) + 1).filter(isScored).length;

@@ -175,8 +175,8 @@ export class ScoreBook extends SheetKeeper {
   }
 
   /**
-   * Leaves round entry. A new round that has answers is left only after the players have confirmed
-   * it.
+   * Leaves round entry. If a new round has answers, the players are first asked whether they are
+   * sure.
    */
   leaveEntry(isSure = false): void {
     const { sheet, entry } = this.snapshot();

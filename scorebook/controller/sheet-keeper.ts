@@ -130,7 +130,8 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
       return;
     }
     const all = sheets.map(({ sheet }) => sheet);
-    // These games were confirmed, but the app was closed before they were archived.
+    // These games were confirmed but not archived: the app was closed in between, or the store
+    // failed.
     for (const sheet of all.filter(isKept)) await this.archive(sheet);
     this.change({ open: all.filter((sheet) => !isKept(sheet)) });
     this.showSetup();
@@ -192,8 +193,8 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
   }
 
   /**
-   * Creates a sheet and opens it. After `before`, the same players may go on at that game's
-   * evening.
+   * Creates a sheet and opens it. `before` is the game that a rematch follows: the new game may
+   * belong to the same evening.
    */
   protected create(setup: SheetSetupState, before?: ScoreSheet): Promise<unknown> {
     return this.whileBusy(async () => {
@@ -242,7 +243,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
 
   /**
    * Applies all the actions that `build` returns to the current sheet, or none. Resolves to null
-   * when this fails.
+   * when this fails, or when the players have opened another game meanwhile.
    */
   protected edit(build: Build, after: After = () => ({})): Promise<Changed | null> {
     const id = this.snapshot().sheet?.id;
@@ -298,8 +299,8 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
   }
 
   /**
-   * Confirms a finished game, which can then no longer be changed, and archives it. Resolves to the
-   * confirmed sheet, or to null when it could not be confirmed.
+   * Confirms a finished game, whose rounds can then no longer be changed, and archives it. Resolves
+   * to the confirmed sheet, or to null when it could not be confirmed.
    */
   keep(): Promise<ScoreSheet | null> {
     return this.whileBusy(async () => {
@@ -333,8 +334,8 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     if (last && last.id !== sheet.id) await this.intoHall(last);
     const inHistory = await this.intoHall(sheet);
     await this.tellEvening(sheet);
-    // If this fails, the sheet stays among the open games, and is archived when the score book is
-    // next opened.
+    // If this fails, the store still lists the sheet as open, and it is archived when the score
+    // book is next opened.
     if (this.handle && !unsaved) await archiveSheet(this.handle.store, sheet);
     this.change({
       last: sheet,

@@ -36,7 +36,7 @@ export type ScoreBookState = {
   panel: BoardPanel | null;
   busy: boolean;
   problem: Problem | null;
-  /** Whether the device's store could not be opened, so that games are kept in memory only. */
+  /** Whether the device's store could not be used, so that games are kept in memory only. */
   unsaved: boolean;
   /** Whether the result of the current sheet has reached the history. */
   kept: boolean;

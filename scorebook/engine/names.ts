@@ -17,7 +17,8 @@ export function cleanName(typed: unknown, longest = MAX_NAME): string | null {
 }
 
 /**
- * Checks a team name like `cleanName`, and also its length in UTF-16 units, which results limit.
+ * Cleans a team's name like `cleanName`, and also limits its length in UTF-16 units, as stored game
+ * results do.
  */
 export function cleanTeamName(typed: unknown): string | null {
   const name = cleanName(typed, MAX_TEAM_NAME);

@@ -39,8 +39,8 @@ export type SheetRound = { id: string; at: string; editedAt?: string } & (
 );
 
 /**
- * What the players enter for a round. In forty-one, `bids` may be missing: the sheet already holds
- * them.
+ * What the players enter for a round. In forty-one, `bids` may be missing if the sheet already
+ * holds them.
  */
 export type RoundInput =
   | { kind: 'trix'; facts: TrixFacts }
@@ -59,7 +59,7 @@ export const contractOf = (round: TrixRound): TrixContract =>
 
 export const isScored = (round: SheetRound): boolean => round.kind !== 'redeal';
 
-/** The seat whose turn a round was: its king or its dealer. */
+/** The seat whose turn a round was: its king or its dealer; null in games without either. */
 export function turnOf(round: SheetRound): number | null {
   if ('king' in round) return round.king;
   return 'dealer' in round ? round.dealer : null;

@@ -5,7 +5,7 @@ export type PadKey =
   '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9' | '0' | '±' | '⌫' | 'clear';
 
 /**
- * Returns the pad's text after a key was pressed: a whole number, perhaps unfinished, or an empty
+ * Returns the pad's text after a key was pressed: a whole number, a minus sign alone, or an empty
  * text.
  */
 export function keypad(text: string, key: PadKey): string {
@@ -27,8 +27,8 @@ export function keypad(text: string, key: PadKey): string {
 }
 
 /**
- * The number that the pad's text stands for, or null when it is none. An unfinished text counts as
- * zero.
+ * The number that the pad's text stands for, or null when it is none. An empty text and a minus
+ * sign alone count as zero.
  */
 export function parseKeypad(text: string): number | null {
   if (text === '' || text === '-') return 0;

@@ -39,7 +39,7 @@ export function recordRedeal(sheet: ScoreSheet, action: ActionOf<'redeal'>): Sco
   return append(sheet, progress, round, at);
 }
 
-/** The seat that is the next king or dealer. */
+/** The seat that is king or dealer in the next round. */
 const seatInTurn = (sheet: ScoreSheet, progress: Progress): number =>
   sheet.game === 'trix' ? crownAfter(progress, sheet).king : dealerAfter(progress, sheet);
 

@@ -5,7 +5,7 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 export type LogGroup = {
   /**
-   * Counted from 1, in the order of play. Like `king` and `total`, null in other games than trix.
+   * Counted from 1, in the order of play. Like `king` and `total`, null in games other than trix.
    */
   kingdom: number | null;
   king: number | null;

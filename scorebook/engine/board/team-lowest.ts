@@ -3,7 +3,10 @@ import type { ScoreSheet, SheetTeam } from '@/scorebook/engine/sheet';
 
 type Lowest = { seat: number; score: number };
 
-/** The lowest single score in each team, where the rules let it decide the game; otherwise null. */
+/**
+ * The lowest single score in each team, where the rules let it decide the game. Null under other
+ * rules, and before the first round.
+ */
 export function teamLowest(sheet: ScoreSheet): [Lowest, Lowest] | null {
   const { rules, teams } = sheet;
   const { seats: totals, scored } = progressOf(sheet);

@@ -64,7 +64,7 @@ export function entryReducer(
   }
 }
 
-/** What a finished entry records; null while a question is open. */
+/** The round that an entry records; null while its answers make no round yet. */
 export const entryInput = (sheet: ScoreSheet, entry: RoundEntryState): RoundInput | null =>
   currentStep(sheet, entry) === 'review' ? forms[entry.kind].input(sheet, entry) : null;
 

@@ -46,7 +46,7 @@ export type Question<Entry> = {
   answered: boolean;
   /** The entry without this answer and all that depends on it. */
   cleared: Entry;
-  /** Returns the entry with a seat as the answer. Missing where a seat answers nothing. */
+  /** Returns the entry with a seat as the answer. Missing where the answer is something else. */
   seat?(seat: number): Entry;
   holder?(holder: CardAnswers['holder']): Entry;
 };

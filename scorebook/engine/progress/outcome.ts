@@ -9,7 +9,10 @@ type Ranking = {
   winner: { team: 0 | 1 } | { seats: number[] } | null;
   /** Whether the first place is shared. */
   tie: boolean;
-  /** By seat, from 1. Equal totals share a place, and the next place is skipped. */
+  /**
+   * By seat, from 1. Players with equal totals share a place, and the next place is skipped.
+   * Partners have the place of their team: 1 or 2.
+   */
   places: number[];
 };
 
@@ -77,7 +80,8 @@ export function naturalEnd(sheet: ScoreSheet, progress: Progress): SheetOutcome 
   const totals = progress.teams ?? progress.seats;
   if (target === null || totals.every((total) => total < target)) return null;
   const result = ranking(sheet, progress);
-  // Only these games may end with a shared first place. The others go on until one side is ahead.
+  // Of the games that end at a target, only these may end with a shared first place. The others go
+  // on until one side is ahead.
   const mayShare = rules.game === 'other' || lowerWins(rules);
   return result.tie && !mayShare ? null : { status: 'ended', ...result, reason: 'target' };
 }

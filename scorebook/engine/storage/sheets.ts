@@ -51,7 +51,7 @@ export async function readOpenSheets(store: KeyValueStore): Promise<OpenSheets> 
   return { sheets, legacy, unreadable };
 }
 
-/** Sets a copy aside of a readable sheet that was stored under the id of another one. */
+/** Sets aside a copy of a readable sheet that was stored under another sheet's id. */
 const setStrayAside = (store: KeyValueStore, id: string, sheet: ScoreSheet): Promise<void> =>
   quarantine(store, { key: sheetKey(id), error: 'storage_corrupt', raw: JSON.stringify(sheet) });
 

@@ -29,7 +29,7 @@ type PointsEditorProps = {
   unsigned?: boolean;
 };
 
-/** Types the points of each side on the number pad. */
+/** Lets the players type the points of each side on the number pad. */
 export function PointsEditor({
   lang,
   entry,
