@@ -92,7 +92,10 @@ export class ChallengeGame extends Observable<ChallengeState> {
     this.session = session;
   }
 
-  /** Restores the challenge of the link, or else the last one, if this device has entered it. */
+  /**
+   * Restores the challenge of the link or, without a link, the last one, if this device has entered
+   * it.
+   */
   async open(): Promise<void> {
     await this.run(() => this.session.restore(this.options.code));
     this.change({ ready: true });

@@ -58,7 +58,7 @@ export function GameRoster({
   const words = own ?? partyCopy[lang];
   const picker = pickerWords[lang];
   const rtl = isRtl(lang);
-  // Adding or removing a row moves the buttons below it under the player's finger.
+  // Adding or removing a row moves the buttons, so that a second tap could hit a different one.
   useTapGuard(names.length);
 
   // The names may be left from the previous game, but each visit to a game begins with new faces.

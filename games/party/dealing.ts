@@ -13,7 +13,7 @@ export type Proverb = {
   /** The proverb with a gap, written "____". */
   prompt: string;
   answer: string;
-  /** The answer among three wrong endings. */
+  /** The answer and three wrong endings, in any order. */
   choices: readonly string[];
 };
 

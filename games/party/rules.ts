@@ -5,8 +5,8 @@ import { PROVERB_ROUND, type ProverbDeal } from './dealing';
 import { validNumber } from './read-guess';
 
 /**
- * A game of secret answers on one phone. The state is plain data, and each action returns a new
- * one.
+ * A game of secret answers on one phone. The state is plain data, which an action replaces but
+ * never changes.
  */
 export type PartyState = {
   deal?: ProverbDeal;
@@ -145,7 +145,8 @@ function reveal(state: PartyState, correct: number): PartyState {
   const nearest = Math.min(...distances);
   const awards = distances.map((distance) => {
     if (state.mode === 'proverb') return distance === 0 ? 1 : 0;
-    // Guesses may be fractions, and rounding can make two that are equally close differ slightly.
+    // These rules also allow fractions, and rounding can make two equally close guesses differ
+    // slightly.
     return distance - nearest < 1e-9 ? NUMBER_AWARD : 0;
   });
   const scores = state.scores.map((score, seat) => score + awards[seat]);

@@ -42,7 +42,7 @@ export function parseSeen(text: string | null): SeenRecord {
 
 /**
  * Remembers which questions this device has shown lately, so that the next round brings others.
- * Games neither wait for it nor fail with it.
+ * Errors of the store are ignored: games can be played without it.
  */
 export class SeenStore extends Observable<{ seen: SeenRecord }> {
   private loading: Promise<void> | null = null;

@@ -31,7 +31,7 @@ type SavedGameProps<Saved extends object, Session extends LocalSession<Saved>> =
   onStep?: () => void;
   /** Missing while the players are asked whether to leave. */
   onExit?: () => void;
-  /** Further buttons beside the one that leaves, shown only with the game itself. */
+  /** Further buttons beside the one that leaves, shown only while `children` are shown. */
   ways?: readonly ExitAction[];
   /** The setup, the game or its end. */
   children: ReactNode;

@@ -3,8 +3,8 @@ import { z } from 'zod';
 import { isWhole } from '@/cards/trick/whole-numbers';
 
 /**
- * Fields that every saved game has. Their schemas are strict: invalid records are refused, not
- * repaired.
+ * Fields that saved games have in common. Their schemas are strict: invalid records are refused,
+ * not repaired.
  */
 
 /**

@@ -20,8 +20,8 @@ export type LocalGameState<Saved> = SessionState<Saved> & {
   /** Why the saved game could not be loaded, as a code. */
   loadFailure: string | null;
   /**
-   * Whether the players chose to play although this device saves nothing: the game ends with the
-   * page.
+   * Whether the players chose to play although this device saves nothing: closing the page loses
+   * the game.
    */
   unsaved: boolean;
   /** Whether an action is running; all others are ignored meanwhile. */
@@ -132,8 +132,8 @@ export class LocalGame<
   }
 
   /**
-   * Changes what the players see, such as an open hand, without saving. Ignored while an action
-   * runs.
+   * Changes what the players see, such as an open hand, without saving. Ignored while the game is
+   * loading or an action runs.
    */
   changeView(change: (session: Session) => void): void {
     const { visit } = this;

@@ -11,7 +11,8 @@ const stored = z.object({ entries: z.array(z.unknown()) });
 export type Unreadable = z.infer<typeof unreadable>;
 
 /**
- * Keeps copies of the latest unreadable texts under `key`, so that their data is not lost at once.
+ * Copies an unreadable text to `key`, so that its data is not lost when the original is replaced.
+ * Only the latest `MAX_ENTRIES` copies are kept.
  */
 export async function setAside(
   store: KeyValueStore,

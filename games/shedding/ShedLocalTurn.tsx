@@ -47,7 +47,8 @@ export function ShedLocalTurn({
   const { table, viewer, hand, controls } = model;
   const rtl = table.layoutDirection === 'rtl';
   const expectedRevision = table.revision;
-  // What the player can do next. Without a card that fits, the button for it is highlighted.
+  // What the player can do next. If no card can be played, the button to draw or to pass is
+  // highlighted.
   const way = hand.some(({ legal }) => legal) ? 'card' : controls.draw.enabled ? 'draw' : 'pass';
   return (
     <View style={[styles.page, { minHeight: height }]}>

@@ -183,8 +183,8 @@ function noticeText(stepFailure: string | null, lang: Locale): string {
 }
 
 /**
- * Calls `goBack` for each press of the back key. A press while a move is being saved is dropped,
- * not kept for later.
+ * Calls `goBack` once for each press of the back key. A press that `goBack` ignores, because a move
+ * is being saved, is not repeated later.
  */
 function useBackRequests(request: number, goBack: () => void): void {
   const seen = useRef(request);

@@ -164,7 +164,7 @@ export class DurableSheddingSession {
 
   /**
    * Returns what the player with the open hand may do; null while no hand is open or a change is
-   * being saved.
+   * not saved yet.
    */
   getTurn(): SheddingTurn | null {
     if (this.revealed === null || this.pending || this.queued > 0) return null;
