@@ -126,7 +126,8 @@ function correctMistake(table: Table, guests: readonly TableGuest[], guest: Tabl
   const mistaken = table.keys.find((key) => key.guest === guest.id && key.guessed && !key.gone);
   if (!mistaken) return table;
   const other = likelyGuest(table, guests, cutName(guest.reply), null);
-  // The table is full and the chair was kept for the guest, so the other player loses it.
+  // The table is full and the chair was kept for the guest, so the player who was taken for them
+  // loses it.
   if (!other && table.phase === 'lobby' && table.bots.length === 0 && isFull(table)) {
     return removePlayer(table, mistaken.playerId, 'removed');
   }

@@ -105,5 +105,4 @@ export type Outcome = {
 };
 
 /** Tables keep games of every kind, and never look into their states. */
-
 export type AnyGame = OnlineGame<any>;

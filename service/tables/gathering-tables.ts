@@ -12,8 +12,8 @@ import type { Tables } from './tables';
 type Listed = { game: NuvraGame; isOwn: boolean };
 
 /**
- * The table's place in the guest's list: 0 for a game that has not begun and has a chair of their own, 1 for
- * one with a free chair, 2 for other open tables, 3 for those that are over.
+ * Returns the table's place in the guest's list: 0 if the game has not begun and the guest has a
+ * chair there, 1 if it only has a free chair, 2 for other open tables, 3 for those that are over.
  */
 function placeOf({ game, isOwn }: Listed): number {
   if (!isOpen(game)) return 3;
@@ -48,8 +48,8 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
     const [own, free, ...others] = [0, 1, 2, 3].map((place) =>
       listed.filter((one) => placeOf(one) === place),
     );
-    // The gathering's page leads guests to the first table. Of those with a free chair this is the
-    // newest, because the host may have opened it to replace the others.
+    // The gathering's page leads guests to the first table. Among those with a free chair the
+    // newest comes first, because the host may have opened it to replace the others.
     return [own!, free!.reverse(), ...others].flat().map(({ game }) => game);
   },
 

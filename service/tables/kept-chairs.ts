@@ -28,8 +28,8 @@ export function keepsChair(
 ): boolean {
   if (isCardGame(game)) return false;
   /**
-   * Whether the guest already sits at the table, or was removed from it. A removed player who was only
-   * taken for this guest by name (`guessed`) may have been another person, and does not count.
+   * Whether the guest already sits at the table, or was removed from it. A removed player who was
+   * only taken for this guest by name (`guessed`) may have been another person, and does not count.
    */
   const isSettled = ({ id }: StoredGuest) =>
     keys.some((key) => key.guest === id && (!key.gone || (key.gone === 'removed' && !key.guessed)));
@@ -51,7 +51,8 @@ function lastPlayed(table: Table, playerId: string): number {
 
 /**
  * Finds the last game that the host has played to its end or, if there is none, the last one that
- * began with them at the table. `places` tells where its guests sat, counted from the host's chair.
+ * began with them at the table. `places` tells where its guests sat, counted from the host's chair,
+ * without those who left early.
  */
 function lastGame(tables: readonly Table[], host: string) {
   const [last] = tables
@@ -75,8 +76,9 @@ function lastGame(tables: readonly Table[], host: string) {
 
 /**
  * Chooses the guests for whom a new card table keeps its chairs: first those who have just played
- * with its host, in the same places, then those without a chair elsewhere, and last those who are
- * playing. `all` and `open` are the gathering's other tables.
+ * with its host, in the same places, then those without a chair at another table, those who wait at
+ * one, and those who play at one. `all` are the gathering's other tables, `open` those that are not
+ * over.
  */
 export function keptChairs(
   game: RoomGame,

@@ -10,8 +10,9 @@ import { clearAbsence, hasLeft, isPerson, nextHostAfter, removeId, type Table } 
 
 /**
  * Returns the chairs of a running card table that latecomers may ask for: those of computer
- * players, and of people who have left or are absent. The host's chair is only free if the host has
- * left, or is at another table while absent here.
+ * players, and of people who have left or are absent, unless another latecomer has asked for the
+ * chair. The host's chair is only free if the host has left, or is at another table while absent
+ * here.
  */
 export function takeableChairs(table: Table, hostIsElsewhere: boolean): TakeableChair[] {
   if (!isCardGame(table.game)) return [];
@@ -70,8 +71,8 @@ export function withoutRequests(table: Table, seat: number): Table {
 }
 
 /**
- * Gives the latecomers whom the host has let in their chairs, with the score and the place in the
- * game. An absent player keeps the chair if the latecomer is absent as well.
+ * Seats the latecomers whom the host has let in. Each takes over the chair's score and its place in
+ * the game. An absent player keeps the chair if the latecomer is absent as well.
  */
 export function seatLatecomers(found: Table): Table {
   const table = found.late
@@ -89,7 +90,8 @@ export function seatLatecomers(found: Table): Table {
       return {
         ...clearAbsence(current, id),
         keys,
-        // A latecomer on the host's chair does not become the host, unless no other person plays.
+        // A latecomer on the host's chair does not become the host, unless there is no other person
+        // at the table.
         hostId: nextHostAfter(current, id),
         players: current.players.map((one) => (one.id === id ? { ...player, id } : one)),
         late: current.late.filter((one) => one.player !== player),

@@ -83,8 +83,8 @@ export function applyMove(
 ): Table {
   const { id } = self;
   if (action.type === 'leave') {
-    // A player who stayed in `absent` would count as back as soon as the others are, and the leave
-    // would be undone.
+    // If the player stayed in `absent`, the next update of that list would take them for a player
+    // who has come back, and undo the leave.
     const here = clearAbsence(table, id);
     return informGame({ ...here, standIns: [...here.standIns, id] }, game, moment);
   }
@@ -155,8 +155,8 @@ function applyState(
 const returnDeadline = ({ awakeAt = 0 }: Table): number => awakeAt + BACK_MS;
 
 /**
- * Sets when the computer moves, and until when people have to. A person whom no other person waits
- * for has no deadline.
+ * Sets when the computer moves, and the deadline for people. They have one only in card games, and
+ * only while another person is waiting.
  */
 function setClocks(
   table: Table,
@@ -247,8 +247,8 @@ export function runDueEvent(table: Table, game: AnyGame, moment: Moment): Table 
 }
 
 /**
- * Notes that a player's time has run out. The second time they are away, and the computer plays on
- * at its own pace.
+ * Notes that a player's time has run out. After the second time in a row the player is away, and
+ * the computer plays on at its own pace.
  */
 const noteTimeout = (table: Table, id: string): Table =>
   table.timedOut.includes(id)

@@ -59,8 +59,8 @@ export function isDeserted(table: Table, game: AnyGame, { seen }: LastSeen, now:
 }
 
 /**
- * Adjusts these times when a break ends, so that it makes no player absent, and brings no absent
- * one back.
+ * Adjusts the times after a break, which must neither make a player absent nor bring an absent one
+ * back.
  */
 export function ignoreBreak({ absent }: Table, { seen }: LastSeen, now: number): LastSeen {
   const heldAt = (id: string) => (absent.includes(id) ? (seen.get(id) ?? 0) : now);

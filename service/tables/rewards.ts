@@ -5,8 +5,8 @@ import type { Outcome } from './game';
 import { isPaired, positionOf, type Table } from './table';
 
 /**
- * What a player's view tells of accounts: the points that their own has earned, and the levels of
- * all players.
+ * What a player's view tells of accounts: the points that the player's own account has earned, and
+ * the level of each player whose seat is claimed.
  */
 export type Reward = Pick<RoomView, 'xpEarned' | 'playerLevels'>;
 

@@ -96,9 +96,9 @@ export function recoverSeat(table: Table, request: string, hash: string, account
 }
 
 /**
- * Before the game begins, gives the seat back to a guest whose browser has forgotten it, unless a
- * phone still uses it: a late request must not drive away its player. An account gets back a seat
- * that it has claimed or opened by `recoverSeat` instead.
+ * Before the game begins, gives the seat back to a guest whose browser has forgotten it. Returns
+ * null if a phone still uses the seat, because a late request must not drive away its player. Seats
+ * that an account has claimed or opened are given back by `recoverSeat` instead.
  */
 export function regainSeat(
   table: Table,

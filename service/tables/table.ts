@@ -56,7 +56,7 @@ export type Table = {
   /** When the table was opened, and when its last game began. Older services noted neither. */
   openedAt?: number;
   begunAt?: number;
-  /** Until when phones keep the seat. An unfinished game lasts longer than that: see `endOf`. */
+  /** Until when phones keep the seat. An unfinished game may last longer: see `graceOf`. */
   expiresAt: number;
   revision: number;
   phase: 'lobby' | 'playing' | 'closed';
@@ -78,9 +78,9 @@ export type Table = {
    * standIns   has tapped "Leave"                        yes         no       no
    * absent     the phone is silent                       yes         no       no
    * timedOut   ran out of time once                      that move   yes      yes
-   * away       ran out of time twice                     yes         yes      no
+   * away       ran out of time twice in a row            yes         yes      no
    * idle       was `away` before a break, and has        no          yes      no
-   *            not been back since
+   *            not played since
    * leftEarly  was on `standIns` when the last game ended; missing while a game runs
    */
   bots: string[];
@@ -129,7 +129,10 @@ export const isPerson = ({ bots }: Table, id: string): boolean => !bots.includes
 
 export const hasLeft = ({ standIns }: Table, id: string): boolean => standIns.includes(id);
 
-/** Whether the computer plays because the player's phone is silent, or their time ran out twice. */
+/**
+ * Whether the computer plays because the player's phone is silent, or because their time ran out
+ * twice in a row.
+ */
 const isAway = ({ away, absent }: Table, id: string): boolean =>
   away.includes(id) || absent.includes(id);
 
@@ -137,7 +140,7 @@ const isAway = ({ away, absent }: Table, id: string): boolean =>
 export const isPlayedFor = (table: Table, id: string): boolean =>
   !isPerson(table, id) || hasLeft(table, id) || isAway(table, id);
 
-/** Returns the people at the table in the order of their seats, beginning with `hostId`. */
+/** Returns the people at the table in the order of `players`, beginning with `hostId`. */
 function peopleOf(table: Table): string[] {
   const ids = table.players.map(({ id }) => id);
   const place = ids.indexOf(table.hostId);
@@ -170,7 +173,8 @@ export const removeId = (ids: readonly string[], id: string): string[] =>
 
 /**
  * Notes which players have played the present game to its end. Called when it ends, or when the
- * table is closed. Players who are gone at that moment don't count, even if they come back later.
+ * table is closed. Players for whom the computer plays at that moment don't count, even if they
+ * come back later.
  */
 export function noteWhoPlayed(table: Table): Table {
   const { keys, begunAt } = table;
@@ -184,7 +188,10 @@ export function noteWhoPlayed(table: Table): Table {
   };
 }
 
-/** Takes the player off the lists that keep them, or the next one in their seat, from playing. */
+/**
+ * Takes the player off the lists of people who have gone or do not react. A latecomer who takes
+ * over the chair gets the same id, and must not be on these lists either.
+ */
 export const clearAbsence = (table: Table, id: string): Table => ({
   ...table,
   standIns: removeId(table.standIns, id),

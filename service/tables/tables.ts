@@ -83,7 +83,7 @@ type Options = {
   onNightGame?: (table: Table, outcome: Outcome) => void;
 };
 
-/** A table as it is sent to another process, with what is otherwise only in this one's memory. */
+/** A table as it is sent to another process, with what that process cannot find in the record. */
 export type TableTransfer = {
   table: Table;
   /** For older services, which know this field but not `playElsewhere`. */
@@ -179,7 +179,7 @@ export class Tables {
     return this.show(this.commit(found, { ...seated, keys: [...seated.keys, key] }), playerId);
   }
 
-  /** Also works for people without a seat, and refuses if the table is over. */
+  /** Also works for people without a seat. Refuses a table that does not exist or has expired. */
   gameAt(code: string): RoomGame {
     return this.open(code).game;
   }
@@ -285,7 +285,7 @@ export class Tables {
 
   /**
    * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also
-   * loses the chairs that they have taken. Games that have begun don't change.
+   * loses the seats that they have taken, except as the host. Games that have begun don't change.
    */
   release(gathering: string, guest: string, getsUp: boolean): void {
     this.changeAll(gathering, (table) =>
@@ -338,7 +338,10 @@ export class Tables {
     return typeof this.repository.find(code)?.lentUntil === 'number';
   }
 
-  /** Goes on with the table as another process has left it. */
+  /**
+   * Takes over what another process reports: when phones last asked it for the table and, if it has
+   * changed, the table itself.
+   */
   takeOver(code: string, news: Pick<TableTransfer, 'seen'> & Partial<TableTransfer>): void {
     const { seen, table } = news;
     const before = this.repository.find(code)?.table ?? table;
@@ -349,8 +352,7 @@ export class Tables {
     for (const [playerId, at] of Object.entries(seen)) {
       if (at <= (kept.seen.get(playerId) ?? 0)) continue;
       kept.seen.set(playerId, at);
-      // A phone that has asked the other process shows the table: only the web service answers a
-      // `glance`.
+      // Phones that ask the rooms service show the table: only the web service answers a `glance`.
       kept.shown.set(playerId, { at, isGame: (table ?? kept.table).phase !== 'lobby' });
     }
     if (table) this.publish(before!, table);
@@ -532,7 +534,7 @@ export class Tables {
     return table.expiresAt <= this.now() && this.endOf(table) <= this.now();
   }
 
-  /** Whether no person is playing at the table, so that its clocks stand still. */
+  /** Whether a game stands still because no person is playing. */
   private isPaused(table: Table): boolean {
     const kept = this.repository.find(table.code)!;
     return isDeserted(table, this.rulesOf(table.game), kept, this.now());

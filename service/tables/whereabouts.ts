@@ -53,7 +53,7 @@ export class Whereabouts {
 
   /**
    * Whether a player has gone to a game at another table since they last looked at this one. Always
-   * false once the game here has begun.
+   * false before the evening, and once the game here has begun.
    */
   playsElsewhere(table: Table, playerId: string): PlaysElsewhere {
     const { code, phase } = table;

@@ -126,8 +126,8 @@ function chooseFollow(
   const high = cards[best]!;
   const wins = legal.filter((card) => trickWinner([...cards, card], trump) === cards.length);
   const isPartners = played[best]!.seat % 2 === turn % 2;
-  // If the partner is winning with a jack or higher, the computer neither beats nor trumps that
-  // card.
+  // The computer neither beats nor trumps its partner's card if no higher one can follow, or if it
+  // is at least a jack.
   const isSafe = isPartners && (isLast || high.rank > 10 || countHigher(others, high) === 0);
   if (wins.length === 0 || isSafe) return chooseDiscard(legal, trump);
 

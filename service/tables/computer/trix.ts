@@ -101,7 +101,7 @@ export function chooseTrixCard(
   const cards = trick.played.map(({ card }) => card);
   const best = cards.length > 0 ? trick.played[trickWinner(cards, null)]! : null;
   const toCome = 3 - cards.length;
-  // All players know who holds a doubled card. Any other costly card may be in each of the three
+  // All players know who holds a doubled card. Any other costly card may be in any of the three
   // other hands.
   const isDoubled = doubledBy(() => true);
   const hidden = out.filter((card) => !isDoubled(card));
