@@ -58,8 +58,8 @@ export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
 }
 
 /**
- * Keeps the phone's screen on with each change at a table without cards: while the others talk and
- * guess, its player touches nothing for long, and would miss their turn on a dark phone.
+ * Keeps the phone's screen on after each change at a table, card tables excepted: while the others
+ * talk and guess, the player touches nothing for long, and would miss their turn on a dark phone.
  */
 function useAwakeTable(room: RoomView | null): void {
   const change = room && !isCardGame(room.game) && room.revision;

@@ -8,7 +8,7 @@ type Table = {
   tell: (outcome: { autoClaimFailed: boolean }) => void;
 };
 
-/** Binds the seat to the account without a tap, while the game goes on. */
+/** Binds the seat to the account without a tap. The player can go on playing meanwhile. */
 export class AccountClaim {
   private underWay: Promise<void> | null = null;
   private tried: string | null = null;

@@ -3,7 +3,10 @@ import type { RoomSession } from '@/rooms/seat/room-session';
 
 type Opened = { initialCode?: string; initialGame: RoomGame; gatheringCode?: string };
 
-/** Whether a saved seat belongs to the table that the screen was opened for. */
+/**
+ * Whether a saved seat is for the table `initialCode` or, without that, for the same game and
+ * gathering.
+ */
 export function adoptable(
   { code, game, gathering }: RoomSession,
   { initialCode, initialGame, gatheringCode }: Opened,

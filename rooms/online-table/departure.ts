@@ -18,7 +18,7 @@ import type { FormSuggestions } from './suggestions';
 import type { TableDeps } from './table-deps';
 import type { StateSlice } from './table-state';
 
-/** Clears up after the player has given up the seat, or after an action has failed. */
+/** Gives up the player's seat, and handles actions that have failed. */
 export class SeatEnding {
   constructor(
     private readonly state: StateSlice<'room' | 'problem' | 'notice' | 'chairs'>,

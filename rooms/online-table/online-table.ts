@@ -153,7 +153,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   readonly act = (type: RoomActionType, fields: ActionFields = {}) =>
     this.run(async () => {
-      // Lets a binding of the seat to the account finish before the game starts.
+      // `start` and `bot-fill` begin the game: both wait while the seat is being bound to the
+      // account.
       if (type === 'start' || type === 'bot-fill') await this.parts.account.waitUntilBound();
       await this.parts.table.send(type, fields);
     });
@@ -233,9 +234,9 @@ export class OnlineTable extends Observable<OnlineTableState> {
   async refresh(signal?: AbortSignal): Promise<number> {
     const { busy, session, room: before } = this.snapshot();
     if (busy && session?.pending && !this.leaving) {
-      // The service announces a move to all phones, even to the one that made it, before it answers
-      // that phone. The answer brings the same table, so this waits for it instead of reading the
-      // table twice.
+      // The service announces an action to all phones, even to the one that sent it, before it
+      // answers that phone. The answer shows the same table, or ends the player's stay there, so
+      // this waits for it instead of reading the table twice.
       await this.step;
       const { room } = this.snapshot();
       if (room !== before) return (room ?? before)!.revision;
@@ -249,7 +250,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
     return this.parts.table.ticket(signal);
   }
 
-  /** Shows the state of the live connection. */
+  /**
+   * Shows whether the phone is offline. "terminal" means that the player's stay at the table has
+   * ended.
+   */
   readonly onLiveStatus = (status: RealtimeStatus, error?: unknown): void => {
     if (this.leaving) return;
     if (status === 'offline') this.change({ notice: 'offline' });

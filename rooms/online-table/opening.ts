@@ -15,7 +15,7 @@ export type TableOpening = {
    * when the screen is opened for a game.
    */
   initialCode?: string;
-  /** Against computer players only. */
+  /** Whether the screen was opened for a game against the computer. */
   solo: boolean;
   joinNow: boolean;
   createNow: boolean;

@@ -38,10 +38,11 @@ type Sources = {
    */
   remembered: readonly TableSummary[];
   seatAt: (code: string) => Promise<RoomSession | null>;
-  /** Returns the seat that this device had there before the sign-in. */
+  /** Returns the seat that this device had at the table before the sign-in. */
   guestSeatAt: (code: string) => Promise<RoomSession | null>;
   /**
-   * Returns the account's seat, or null if it has none; undefined where accounts can't hold seats.
+   * Returns the account's seat, or null if it has none; undefined if the player is not signed in,
+   * or accounts can't hold seats.
    */
   accountSeatAt: (code: string) => Promise<AccountSeat | null | undefined>;
   glance: (seat: RoomSession, code: string) => Promise<RoomView>;
@@ -51,8 +52,8 @@ const tablesOf = (game: RoomGame, tables: readonly TableSummary[]): string[] =>
   tables.flatMap((table) => (table.game === game && !tableIsOver(table) ? table.code : []));
 
 /**
- * Returns the table where the player is probably expected, judged by the remembered tables before
- * any of them has been read.
+ * Returns the code of the table where the player is probably expected, judged by the remembered
+ * tables before any of them has been read.
  */
 export function likelyTable(
   { initialCode, initialGame, gathering, solo }: TableOpening,
@@ -93,8 +94,8 @@ async function placeAt(code: string, sources: Sources): Promise<Place> {
   const [accountSeat, table] = await Promise.all([accountSeatAt(code).catch(asError), look(seat)]);
   if (accountSeat instanceof Error) return { seat, table: accountSeat };
   const own = { seat, accountSeat, table };
-  // After a sign-in, a new seat that the service refused must not hide the one that the player took
-  // there before.
+  // After a sign-in, a new seat that the service refused must not hide the seat that the player
+  // took at this table before.
   if (accountSeat !== null || (seat && !hasNothingLeft(table))) return own;
   const guestSeat = await guestSeatAt(code);
   const seen = await look(guestSeat);

@@ -128,7 +128,7 @@ export class SeatFinder {
     });
   }
 
-  /** Begins with this place, in place of all that an earlier look has found. */
+  /** Begins with this table, and drops all that an earlier look has found. */
   private async beginAt(place: Place, goal: Goal): Promise<void> {
     const { seat, isGuests, accountSeat = null, table } = place;
     const { form, keeper, account, chair } = this.parts;

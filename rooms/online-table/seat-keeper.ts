@@ -18,7 +18,7 @@ export type Goal = { code?: string; isNew?: false } | { code?: undefined; isNew:
 export class SeatKeeper {
   private store: Promise<SeatStore> | null = null;
   private currentGoal: Goal;
-  /** The secret of a seat that the service no longer knows, or that was given up here. */
+  /** The secret of a seat that the service no longer accepts, or that was given up here. */
   private refusedToken: string | null = null;
 
   constructor(
@@ -99,7 +99,7 @@ export class SeatKeeper {
 
   /**
    * Returns the seat used last; it has no `code` if it is a request for a new table without an
-   * answer.
+   * answer. For a gathering, returns only such a request.
    */
   async last(): Promise<RoomSession | null> {
     return (await this.seats()).load();

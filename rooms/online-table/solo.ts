@@ -46,7 +46,8 @@ export function soloSetupStep(
   }
   const addition = lobby.fill ? 'bot-fill' : 'bot-add';
   const type = players.length < 4 ? addition : 'start';
-  // The seat is bound to the account before the game starts.
+  // `start` and `bot-fill` begin the game, so they wait while the seat is being bound to the
+  // account.
   return claimPending && type !== 'bot-add' ? null : { type, replay: false, key };
 }
 

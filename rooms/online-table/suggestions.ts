@@ -32,8 +32,8 @@ export class FormSuggestions {
   }
 
   /**
-   * Replaces the name and face in the form when another user signs in: they were typed by the
-   * previous one.
+   * Replaces the name and face in the form after a sign-in or sign-out: the previous user may have
+   * typed them.
    */
   resetFor(scope: string | null): void {
     const before = this.scope;

@@ -29,8 +29,8 @@ export class TableAttendant {
   private due = false;
   private looking = false;
   /**
-   * Whether the player has been at the table, or was seated there without a tap: this is done only
-   * once, except at solo tables.
+   * Whether a table has been on screen, or the attendant has already tried to seat the player. It
+   * tries only once, except on screens for solo tables.
    */
   private hasEntered = false;
   private readonly timers = new Timers();

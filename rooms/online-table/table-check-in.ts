@@ -33,8 +33,8 @@ type Ports = {
 };
 
 /**
- * Tells the service that the account is at a table on this phone, again and again until the service
- * has counted it.
+ * Tells the service that the account is at a table on this phone, and repeats this when the service
+ * asks for it, until it has been counted.
  */
 export class TableCheckIn {
   private active = false;

@@ -11,8 +11,8 @@ import type { OnlineTable } from './online-table';
 export type ConnectionPorts = {
   createSocket: (url: string, protocols: string[]) => ConnectionSocket;
   /**
-   * The time by the service's clock, in which the service says how long its offer of a live
-   * connection holds.
+   * Returns the time by the service's clock, because the service's offer of a live connection
+   * expires by it.
    */
   now?: () => number;
 };

@@ -3,8 +3,8 @@ import type { RoomView } from '@/contracts/table/view';
 type Table = Pick<RoomView, 'players' | 'bots' | 'botTurn'>;
 
 /**
- * The table is read this long before a computer player's move is due, because reading it makes the
- * service play the move.
+ * The table is read this long before a computer player's move is due: reading it makes the service
+ * play the move, even a little early.
  */
 const EARLY_MS = 400;
 const LONGEST_WAIT_MS = 5_000;

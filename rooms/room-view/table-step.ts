@@ -5,13 +5,13 @@ const hasTurn = (room: RoomView) => (room.board ?? room.table)?.turn === ownSeat
 
 /**
  * Names what the table asks of the player. When the name changes, other buttons may have come under
- * the finger, so `useSlowTapGuard` ignores taps there for a moment. The turn at a board is not part
- * of it, because the squares or cards stay where they are.
+ * the finger, so `useSlowTapGuard` ignores taps until the finger has rested. The turn at a board is
+ * not part of it, because the squares or cards stay where they are.
  */
 export function tableStep(room: RoomView): string {
   const { phase, round, submitted, party, teamGame, tarneeb, trix, colorCards, shedding } = room;
-  // Of the card games only the phase counts, not each card: otherwise quick players would have to
-  // wait between cards.
+  // Takes only the phase of these games, not each card: otherwise quick players would have to wait
+  // between cards.
   const part = party ?? teamGame ?? tarneeb ?? trix ?? colorCards;
   const passes = (colorCards?.round ?? shedding)?.canPass;
   const turned = room.board?.open?.length === 2 && hasTurn(room);
