@@ -22,7 +22,7 @@ type DominoBoardProps = {
   compact?: boolean;
 };
 
-/** The chain on the table; it runs from left to right in every language. */
+/** The chain on the table; it is not mirrored for languages written from right to left. */
 export function DominoBoard({ game, lang, compact = false }: DominoBoardProps) {
   const { board } = game;
   const { empty, left, right } = dominoCopy[lang];

@@ -6,7 +6,7 @@ type PointsProps = {
   value: number;
   size?: number;
   color?: string;
-  /** Points that were just won, with a plus sign. */
+  /** Marks points that were won in a hand, with a plus sign. */
   won?: boolean;
   label?: string;
   testID?: string;

@@ -195,8 +195,8 @@ function isPossibleScore(game: LevantineState, match: DominoMatch): boolean {
 }
 
 /**
- * Whether the current hand fits the scored ones: a finished hand is the last of them, and an
- * unfinished one is led by the seat that they determine.
+ * Whether the current hand fits the scored ones: a finished hand must be the last of them, and a
+ * new one must be led as the result of the last one demands.
  */
 function isHandOfMatch({ game, match, revision, finishedAt }: SavedMatch): boolean {
   const scored = match.hands[match.hands.length - 1];

@@ -1,9 +1,10 @@
 import { Observable } from '@/platform/observable';
 
 /**
- * Decides whether the tiles of the player to move are shown on a phone that is passed around. A
- * player who asks for them gets a ticket, and they are shown once the start of the turn is saved.
- * If they are covered in the meantime, the ticket is no longer valid.
+ * Decides whether the phone, which is passed around, shows the tiles of the player to move. A
+ * player who asks for them gets a ticket, and sees them once the start of the turn is saved. If
+ * `cover` is called before that, for example because the app went into the background, the ticket
+ * is void.
  */
 export class DominoPrivacy extends Observable<{ shown: boolean }> {
   private current = 0;

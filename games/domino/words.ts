@@ -20,7 +20,10 @@ export const sideInk = (game: DominoState, side: number | null): string =>
 export const sideName = (game: DominoState, side: number, teams: readonly string[]): string =>
   game.mode === 'teams' ? teams[side] : game.players[side];
 
-/** Names an end of the chain by the number that lies open there. */
+/**
+ * Returns the name of an end of the chain with the number that is open at it; the name alone while
+ * the board is empty.
+ */
 export function endLabel(board: readonly DominoTileData[], end: DominoEnd, copy: DominoWords) {
   const open = end === 'left' ? board[0]?.a : board.at(-1)?.b;
   return open === undefined ? copy[end] : `${copy[end]}: ${open}`;

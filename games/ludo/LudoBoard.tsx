@@ -114,8 +114,8 @@ const PawnsAndPath = memo(function Position({ game, last, pawnHint }: PositionPr
 });
 
 /**
- * The pawns on one cell: a disc for each player, with the number of the pawn, or with how many
- * there are when several stand on it.
+ * The pawns on one cell: a disc for each player, with the number of the pawn or, when the player
+ * has several pawns on the cell, with how many there are.
  */
 type PawnsProps = { cell: OccupiedCell; hintOf: (owner: Owner) => string | undefined };
 

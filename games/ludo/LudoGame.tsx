@@ -61,8 +61,8 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   const width = useLudoBoardWidth();
   const over = saved?.game.phase === 'finished';
   const award = useLocalXp('ludo', loading ? null : over);
-  // After a six, the same player rolls again with the same button: a double tap must not do that
-  // before the player has seen the first roll.
+  // The button that rolls often stays for the next roll: a double tap must not press it again
+  // before the players have seen the first result.
   useTapGuard(saved?.revision);
 
   const words = sessionWords(lang, state.unsaved, ludoSessionCopy[lang]);

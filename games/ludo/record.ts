@@ -146,7 +146,7 @@ function isPossibleTurn({ player, pawn, from, victim, sent }: LudoLastTurn, seat
 
 /**
  * Goes on to the next roll when a turn is over, since the players have nothing to decide in
- * between. Games are saved only after this.
+ * between. Games are saved only after this, but older apps also saved them between two turns.
  */
 export function skipToNextRoll(game: LudoState): LudoState {
   return ludoStep(ludoStep(game, { type: 'next' }), { type: 'open' });

@@ -65,7 +65,7 @@ export const ludoRing: readonly LudoCell[] = byColor([
 /** By colour, the six cells that lead from the ring into the centre. */
 export const ludoLanes: readonly (readonly LudoCell[])[] = byColor(line([7, 1], [7, 6]));
 
-/** The star squares, where pawns of several players stand side by side. */
+/** The star squares, as indexes in `ludoRing`. Pawns of several players can share them. */
 export const safeSquares: ReadonlySet<number> = new Set([0, 8, 13, 21, 26, 34, 39, 47]);
 
 const yardCorners: readonly LudoCell[] = [
@@ -75,7 +75,10 @@ const yardCorners: readonly LudoCell[] = [
   [9, 0],
 ];
 
-/** Starts a game; the first seat begins. Throws "players" when the names do not fit. */
+/**
+ * Starts a game; the first seat begins. Throws "players" unless there are two to four different,
+ * valid names.
+ */
 export function newLudo(names: readonly string[]): LudoState {
   const players = checkNames(names, 2, 4);
   return {

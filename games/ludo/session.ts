@@ -9,8 +9,8 @@ import { ludoFormat, type LudoLastTurn, type SavedLudo, SEATS, skipToNextRoll } 
 import { ludoMoves, type LudoState, ludoStep, newLudo, YARD } from './rules';
 
 /**
- * Returns the pawn to move when the player has only one choice, otherwise null. Pawns on the same
- * cell count as one choice.
+ * Returns the pawn to move when the player has only one choice, otherwise null. Pawns that have
+ * come equally far, such as all those in the yard, count as one choice.
  */
 export function sameMove(game: LudoState): number | null {
   const pawns = ludoMoves(game);

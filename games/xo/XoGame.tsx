@@ -75,8 +75,8 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
     </GameButton>
   );
   /**
-   * The actions beside the back button: first to end the series and, on the page that this opens,
-   * to discard it.
+   * The action beside the back button: to end the series or, once the player has chosen that, to
+   * discard it.
    */
   const ways = (current: XoSnapshot) =>
     ending || (current.status === 'finished' && !writeFailed)

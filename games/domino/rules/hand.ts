@@ -38,7 +38,9 @@ export function handSize(state: { rules?: 'levantine'; players: readonly string[
   return state.rules || state.players.length === 2 ? 7 : 5;
 }
 
-/** Deals a hand. When the terms do not fit together, throws the name of the wrong one. */
+/**
+ * Deals a hand. When the terms do not fit together, throws an error with the name of the wrong one.
+ */
 export function newDomino(
   names: readonly string[],
   random: () => number = Math.random,

@@ -36,7 +36,7 @@ type LevantineTerms = {
    * other.
    */
   order: number[];
-  /** The last move of every seat except the one to move, newest last. */
+  /** The last move of every seat except the next one in turn, newest last. */
   recent: DominoRecentEntry[];
   /** How many tiles the seat to move has drawn in this turn. */
   drawn: number;

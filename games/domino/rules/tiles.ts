@@ -1,4 +1,7 @@
-/** A tile of the double-six set. On the board it may lie the other way round, `b` first. */
+/**
+ * A tile of the double-six set. On the board, `a` is its left face and `b` its right one;
+ * elsewhere, `a` is never the higher number.
+ */
 export type DominoTileData = { id: number; a: number; b: number };
 
 /** All 28 tiles by their id: 0|0, 0|1 … 0|6, 1|1 … 6|6. */

@@ -46,8 +46,8 @@ export function FlyingCheckers({ flights, position, measures, onLanded }: Flying
 
   return flights.map(({ seat, path }, index) => {
     const before = flights.slice(0, index).reduce((sum, flight) => sum + flight.path.length - 1, 0);
-    // `position` already holds all landed checkers. Counts this one and the later ones on its
-    // point, to find its place below them.
+    // `position` already includes all flying checkers. To find this one's place, it and those that
+    // land on the same point after it are subtracted.
     const above = flights.slice(index).filter((flight) => endOf(flight) === endOf(flights[index]));
     const stops = path.map((point, hop): Frame => {
       const { x, y } = place(seat, point, hop === path.length - 1 ? above.length : 0);

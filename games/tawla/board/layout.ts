@@ -97,8 +97,8 @@ const quarter = (point: number) => Math.ceil(point / 6);
 const isSameQuarter = (one: number, other: number) => quarter(one) === quarter(other);
 
 /**
- * Returns the touch area of an open tray: as wide as a thumb, unless the point beside it can be
- * played as well.
+ * Returns the touch area of an open tray: at least as wide as a thumb, unless the point beside it
+ * can be played as well.
  */
 export function trayTouch(board: BoardMeasures, seat: number, besideActive: boolean): Frame {
   const { left, top, width, height } = trayFrame(board, seat);

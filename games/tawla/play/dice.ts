@@ -2,7 +2,7 @@ import type { TawlaState } from '@/games/tawla/rules/state';
 
 type ShownDie = { seat: number; value: number; used: boolean };
 
-/** Returns the dice to draw. A double has four, the played ones first. */
+/** Returns the dice to draw: four for a double in a turn, with the played ones first. */
 export function shownDice({ phase, opening, dice, remaining, turn }: TawlaState): ShownDie[] {
   if (phase === 'opening') {
     return (opening ?? []).map((value, seat) => ({ seat, value, used: false }));

@@ -37,8 +37,8 @@ export function tawlaEvaluate(
 }
 
 /**
- * Rates the danger for a lone checker: opposing points that can reach it with one die count 2,
- * those that need both dice count 1.
+ * Rates the danger for a lone checker: each point from which the opponent can reach it with one die
+ * counts 2, and each that needs both dice counts 1. Checkers on the bar add 1.
  */
 function threats({ points, bar }: TawlaPosition, blot: number, other: number): number {
   return points.reduce(

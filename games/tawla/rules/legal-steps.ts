@@ -66,8 +66,8 @@ export function tawlaSteps(state: TawlaState): TawlaStep[] {
 }
 
 /**
- * Whether the turn has no step left. Needs no full search: any step that is possible by itself
- * begins some allowed turn.
+ * Whether the turn has no step left. Needs no full search: as soon as any step is possible by
+ * itself, at least one is also allowed.
  */
 export function tawlaTurnDone(state: TawlaState): boolean {
   return state.phase === 'move' && singleSteps(state).length === 0;

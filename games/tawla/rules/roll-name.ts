@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 
-/** Both lists of names go by die value, from 1 to 6. */
+/** The names in `singles` and `doubles` are ordered by die value, from 1 to 6. */
 const arabic = {
   singles: ['يك', 'دو', 'سي', 'جهار', 'بنج', 'شيش'],
   doubles: ['هب يك', 'دوبارة', 'دوسي', 'دورجي', 'دبش', 'دوشيش'],

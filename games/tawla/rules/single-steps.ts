@@ -118,8 +118,8 @@ export function isStartPin(
 }
 
 /**
- * Returns a key that two positions of one search share only when their checkers and their remaining
- * dice are equal, in the same order.
+ * Returns a key for a position within one search. Two positions have the same key only when their
+ * checkers are equal and the same dice remain, in the same order.
  */
 export function keyOf({ points, bar, off, remaining }: TawlaSearchPosition): string {
   const standing = points.map(

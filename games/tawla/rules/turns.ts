@@ -7,8 +7,8 @@ import type { TawlaState, TawlaStep } from './state';
 export type TawlaTurn = { steps: TawlaStep[]; board: TawlaPosition; ends?: 'win' };
 
 /**
- * Returns the allowed turns, one for each position that they can lead to. When the roll allows no
- * step, that is a single turn without steps.
+ * Returns the allowed turns, but only one of those that reach the same position with the same dice.
+ * When the roll allows no step, returns a single turn without steps.
  */
 export function tawlaTurns(state: TawlaState): TawlaTurn[] {
   if (state.phase !== 'move') return [];
