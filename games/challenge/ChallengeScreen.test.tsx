@@ -85,7 +85,7 @@ async function open(opening: Opening = {}) {
   return unmount;
 }
 
-test('a profile’s long name fits, and its face stays', async () => {
+test('a long name of a profile is cut to fit, and the face of the profile stays', async () => {
   answers = [viewOf()];
   await open({ name: `${'x'.repeat(23)}😀 of the hills` });
   expect(field('Your name').props.value).toBe('x'.repeat(23));
@@ -105,7 +105,7 @@ test('without a profile the face follows the name until it is chosen', async () 
   expect(face(9)).toBeSelected();
 });
 
-test('a refused guest changes the name and joins as the same player', async () => {
+test('a player whose name is taken can change it and join as the same player', async () => {
   await open({ code: CODE });
   expect(screen.queryByRole('button', { name: 'Create a challenge' })).toBeNull();
   type('Challenge link or code', 'https://elsewhere.test/en/play/0A1B2C3D4E5F');
@@ -128,7 +128,7 @@ test('a refused guest changes the name and joins as the same player', async () =
 test.each([
   [{ error: 'room_full' }, 'Both seats are taken. Ask for a new link.'],
   ['lost' as const, 'Could not connect. Your progress is saved; try again.'],
-])('%j leaves a way on', async (answer, text) => {
+])('after the answer %j, the player can try again', async (answer, text) => {
   answers = [answer, viewOf()];
   await open({ code: CODE });
   await press('Accept challenge');
@@ -138,7 +138,7 @@ test.each([
 });
 
 test.each(['room_full', 'expired', 'unauthorized'])(
-  'whoever was refused (%s) is not offered to resume when the link is opened again',
+  'a player who was refused (%s) is not offered to resume when the link is opened again',
   async (error) => {
     answers = [{ error }];
     const leave = await open({ code: CODE });
@@ -150,7 +150,7 @@ test.each(['room_full', 'expired', 'unauthorized'])(
   },
 );
 
-test('a seat that the service no longer knows can be taken anew by the same player', async () => {
+test('a seat that the service no longer knows can be taken again by the same player', async () => {
   answers = [viewOf()];
   const leave = await open({ code: CODE });
   await press('Accept challenge');
@@ -163,7 +163,7 @@ test('a seat that the service no longer knows can be taken anew by the same play
   expect(again).toEqual(first);
 });
 
-test('a link leads back to its challenge from a newer one, and interrupts nobody who is there', async () => {
+test('a link returns to its challenge from a newer one, but does not interrupt a player who is in it', async () => {
   await open({ code: CODE });
   const tapLink = async (taps: number) => {
     screen.rerender(screenOf({ code: CODE, taps }));
@@ -198,7 +198,7 @@ test('after an expired challenge a new one can be created', async () => {
   expect(field('Challenge link or code').props.value).toBe('');
 });
 
-test('an answer whose reply was lost is repeated before anything else, also later', async () => {
+test('an answer without a reply has to be repeated first, even after the screen was reopened', async () => {
   answers = [viewOf(), 'lost'];
   const leave = await open();
   await press('Create a challenge', 'tea', 'Confirm answer');
@@ -218,7 +218,7 @@ test('an answer whose reply was lost is repeated before anything else, also late
   expect(button('tea')).not.toBeSelected();
 });
 
-test('a lost line is no longer told of once it is back, nor is a challenge looked for by hand', async () => {
+test('once the connection is back, its error disappears and a saved challenge opens by itself', async () => {
   answers = [viewOf()];
   const leave = await open();
   await press('Create a challenge');
@@ -238,7 +238,7 @@ test('a lost line is no longer told of once it is back, nor is a challenge looke
   expect(screen.queryByText(/^Could not connect/)).toBeNull();
 });
 
-test('news come by themselves while the challenge is open and the app in front', async () => {
+test('a challenge is updated by itself while it is open and the app is in the foreground', async () => {
   answers = [viewOf({ players: players.slice(0, 1), progress: [0] })];
   await open();
   await press('Create a challenge', 'Close challenge');
@@ -257,7 +257,7 @@ test('news come by themselves while the challenge is open and the app in front',
   expect(requests).toHaveLength(3);
 });
 
-test('a finished challenge shows what both said, and enters the history by itself only once', async () => {
+test('a finished challenge shows both players’ answers, and is added to the history by itself only once', async () => {
   const reviewed = (index: number) => ({ ...question, prompt: `${index}`, correct: 0 });
   const review = [0, 1, 2, 3, 4].map((index) => ({ ...reviewed(index), answers: [0, 3] }));
   const scores = [5, 0];

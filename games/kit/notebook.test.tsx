@@ -11,10 +11,15 @@ test.each([
   ['button', undefined],
   ['radio', true],
   ['checkbox', true],
-] as const)('a lit chip that is a %s is selected, and checked: %p', (role, checked) => {
-  render(<SheetChip label="Teams" lang="en" on onPress={nothing} role={role} />);
-  expect(screen.getByRole(role, { selected: true }).props.accessibilityState.checked).toBe(checked);
-});
+] as const)(
+  'a chosen chip with the role "%s" is selected, and its checked state is %p',
+  (role, checked) => {
+    render(<SheetChip label="Teams" lang="en" on onPress={nothing} role={role} />);
+    expect(screen.getByRole(role, { selected: true }).props.accessibilityState.checked).toBe(
+      checked,
+    );
+  },
+);
 
 test.each([
   ['primary', false, 56],
@@ -35,7 +40,7 @@ test.each([
   expect(screen.getByLabelText('Rima').props.source).toBe(avatars[avatar]);
 });
 
-test('the hint goes with the first letter and is not read twice', () => {
+test('the hint disappears with the first letter, and a screen reader says it only once', () => {
   const props = { hint: 'Team name', label: 'Name', lang: 'ar', maxLength: 20 } as const;
   const hint = () => screen.queryByText(/Team name/, { includeHiddenElements: true });
   render(<NameField {...props} onChangeText={nothing} value="" />);
@@ -71,7 +76,7 @@ test('a card glows only in the colour of its edge', () => {
   expect(screen.root).toHaveStyle({ boxShadow: glow, borderColor: INK.mint });
 });
 
-test('who has no team writes in cream', () => {
+test('a player without a team gets the colour cream', () => {
   expect([0, 1, 2, -1, null].map(teamInk)).toEqual([
     INK.mint,
     INK.coral,

@@ -10,7 +10,7 @@ test.each([
   ['equal places, by score', results(['a', 3, 1], ['b', 7, 1], ['c', 9, 3]), 'b1 a1 c3'],
   ['one place missing: by score', results(['a', 1, 1], ['b', 4, 2], ['c', 9]), 'c1 b2 a3'],
   ['nobody', results(), ''],
-])('players are ranked by %s', (_, players, expected) => {
+])('the ranking of players: %s', (_, players, expected) => {
   const before = structuredClone(players);
   const ranked = rankPlayers(players).map((player) => player.id + placeOf(players, player));
   expect(ranked.join(' ')).toBe(expected);
@@ -29,7 +29,7 @@ test.each([
   ['a shared place', results(['a', 2, 1, 0], ['b', 9, 1, 1]), '1:9#1 0:2#1', true],
   ['places, one team empty', results(['a', 0, 1, 1], ['b', 0, 2, 1]), '1:0#1 0:0#3', false],
   ['nobody', results(), '0:0#1 1:0#1', true],
-])('teams are ranked by %s', (_, players, expected, tied) => {
+])('the ranking of teams: %s', (_, players, expected, tied) => {
   const outcome = rankTeams(players);
   expect(outcome.teams.map(({ id, score, place }) => `${id}:${score}#${place}`).join(' ')).toBe(
     expected,

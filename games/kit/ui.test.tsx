@@ -13,7 +13,7 @@ test.each([
   ['Rima', {}, 'left', 'ltr'],
   [['سهرة', 3], {}, 'left', 'ltr'],
 ] as const)(
-  '%p with %p stands %s and is written %s',
+  '%p with %p is aligned %s and written %s',
   (children, props, textAlign, writingDirection) => {
     render(<GameText {...props}>{children}</GameText>);
     expect(screen.getByText(/./)).toHaveStyle({ textAlign, writingDirection });
@@ -33,7 +33,7 @@ test('a title is a heading even when it tells an error', () => {
   expect(screen.getByRole('alert')).toHaveTextContent('Error');
 });
 
-test('choices say which one holds and report every tap, unless they are disabled', () => {
+test('choices mark the selected one and report every tap, unless they are disabled', () => {
   const onChange = jest.fn();
   const options = [
     { value: 5, label: 'Five' },
@@ -52,7 +52,7 @@ test('choices say which one holds and report every tap, unless they are disabled
   expect(screen.getAllByRole('button', { disabled: true })).toHaveLength(2);
 });
 
-test('a disabled button is pale and deaf', () => {
+test('a disabled button is pale and ignores taps', () => {
   const onPress = jest.fn();
   render(
     <GameButton disabled onPress={onPress}>
@@ -65,7 +65,7 @@ test('a disabled button is pale and deaf', () => {
   expect(button).toHaveStyle({ opacity: 0.4 });
 });
 
-test('a field takes a name of 24 characters, or what the screen asks for', () => {
+test('a field takes up to 24 characters, unless the screen sets another limit', () => {
   const field = () => screen.getByLabelText('Name');
   const props = { label: 'Name', onChangeText: jest.fn(), value: '' };
   render(<GameInput {...props} />);
@@ -76,7 +76,7 @@ test('a field takes a name of 24 characters, or what the screen asks for', () =>
   expect(props.onChangeText).toHaveBeenCalledWith('12');
 });
 
-test('a player past the eighth has the face and ring of the own number', () => {
+test('a player after the eighth gets the face and the ring of their seat', () => {
   render(<PlayerFace index={9} />);
   expect(screen.root.props.source).toEqual(avatars[9]);
   expect(screen.root).toHaveStyle({ borderColor: '#3DE0B0' });

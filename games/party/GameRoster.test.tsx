@@ -17,7 +17,7 @@ const faceButtons = () => screen.getAllByRole('button', { name: /^الوجه/ })
 const shownFaces = () =>
   faceButtons().map((button) => avatars.indexOf(button.findByType(Image).props.source));
 
-test('names of an earlier game bring their faces along, and a chosen face stays', () => {
+test('names left from an earlier game get their suggested faces, and a chosen face stays', () => {
   const [, rana, , sami] = names.map((name) => suggestAvatar(name) - 1);
   render(roster(1));
   expect(shownFaces()).toEqual([17, rana, 2, sami]);

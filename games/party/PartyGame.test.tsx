@@ -69,7 +69,7 @@ test.each([
   expect(screen.queryByRole('alert')).toBeNull();
 });
 
-test('number guessing: the nearest on both sides score, and leaving asks first', () => {
+test('number guessing: two equally near guesses both score, and leaving asks first', () => {
   open({ mode: 'number' });
   start();
   type('Question for this round', 'How many steps?');

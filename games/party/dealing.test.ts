@@ -12,14 +12,14 @@ test('a deck is dealt with the cards not seen lately first', () => {
   expect(dealDeck(0, [], 5)).toEqual([]);
 });
 
-test('a deck goes round, and tells what it has shown', () => {
+test('a deck begins again after its last card, and lists the cards shown so far', () => {
   const deck = [4, 7, 1];
   expect([0, 2, 4, -1, -4].map((position) => deckAt(deck, position))).toEqual([4, 1, 7, 1, 1]);
   expect(deckAt([], 2)).toBeUndefined();
   expect([0, 1, 5, -3].map((position) => shownOf(deck, position))).toEqual([[4], [4, 7], deck, []]);
 });
 
-test('a proverb is dealt with its endings mixed, and only when one of four is right', () => {
+test('a proverb is dealt with shuffled endings, and only if exactly one of four is right', () => {
   const list = [
     proverb('a', 'a', 'b', 'c'),
     proverb('c', 'a', 'b', 'c', 'd'),

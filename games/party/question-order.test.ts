@@ -12,7 +12,7 @@ test('every phone has the same order for the same code', () => {
   expect(turnQuestion('abc', 0, 3, 0)).toBe(0);
 });
 
-test('a round is dealt from what was not shown lately', () => {
+test('a round begins with the questions that were not shown lately', () => {
   expect(pickRound([3, 3, -1, 0, 1], [], 10).sort()).toEqual([0, 1, 3]);
   const round = pickRound(upTo(10), upTo(6));
   expect(round).toHaveLength(7);
@@ -21,7 +21,7 @@ test('a round is dealt from what was not shown lately', () => {
   expect(pickRound([], [1])).toEqual([]);
 });
 
-test('what was shown is remembered as long as a fresh round remains', () => {
+test('only so many shown questions are remembered that a fresh round remains', () => {
   expect(remember([1, 2, 3], [3, 4], 10)).toEqual([2, 3, 4]);
   expect(remember([1, 2, 3], [3, 4], 7)).toEqual([]);
   expect(remember(upTo(10), [10, 11, 12, 13, 14], 15, 5)).toEqual([

@@ -26,7 +26,7 @@ test.each<[string, string[]]>([
   ['whole', ['1.5', '1,50', '1٫5', '0.500', '1,000.5', '1,00,000', '-.5']],
   ['format', ['+5', '5-', '--5', 'abc', '1e3', '— 5', '.', '-']],
   ['range', ['1000001', '-1000001', '12 345 678', '9'.repeat(400)]],
-])('what is no guess, for the reason "%s"', (reason, texts) => {
+])('texts that are refused for the reason "%s"', (reason, texts) => {
   for (const typed of texts)
     expect([typed, readGuess(typed)]).toEqual([typed, { ok: false, reason }]);
 });

@@ -63,14 +63,14 @@ test.each<[string, number[], number[]]>([
   expect(play(result, next)).toMatchObject({ phase: 'host', prompt: '', correct: 0, round: 1 });
 });
 
-test('a proverb game that was dealt elsewhere is told the right ending', () => {
+test('a proverb game without a deal has to be told the right ending', () => {
   const sealed = play(startParty(names.slice(0, 2), 'proverb'), ...answers(1, 3));
   expect(sealed).toMatchObject({ phase: 'sealed', rounds: 5, turn: 1 });
   expect(partyTransition(sealed, reveal)).toBe(sealed);
   expect(play(sealed, { type: 'reveal', correct: 3 }).awards).toEqual([0, 1]);
 });
 
-test('what does not fit leaves the very same record', () => {
+test('an action that does not fit returns the very same state', () => {
   const hosting = startParty(names.slice(0, 2), 'number');
   const guessing = play(hosting, host(1), open);
   const choosing = play(startParty(names.slice(0, 2), 'proverb'), open);
@@ -88,7 +88,7 @@ test('what does not fit leaves the very same record', () => {
   for (const [state, action] of refused) expect(partyTransition(state, action)).toBe(state);
 });
 
-test('who can play, and with which deal', () => {
+test('a game starts only with valid names and a possible deal', () => {
   expect(validPlayers([' Rami ', 'Dana'])).toBe(true);
   for (const players of [['Rami'], [...names, 'Hala'], ['Rami', ' '], ['Sam', 'sam ']]) {
     expect(validPlayers(players)).toBe(false);

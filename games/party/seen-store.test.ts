@@ -8,7 +8,7 @@ test('only lists of known pools are read', () => {
   for (const text of [null, '[]', 'null', '5', '{']) expect(parseSeen(text)).toEqual({});
 });
 
-test('what is shown before the stored lists are read joins them', async () => {
+test('questions shown before the stored lists are loaded are added to them', async () => {
   const store = new MemoryStore(new Map([['seen.v1', '{"who":[9,3],"two":[1]}']]));
   const seen = new SeenStore(async () => store);
   await Promise.all([
@@ -23,7 +23,7 @@ test('what is shown before the stored lists are read joins them', async () => {
   });
 });
 
-test('a store that fails costs nothing but the memory of the next start', async () => {
+test('after a failed write, shown questions stay in memory and are saved with the next ones', async () => {
   const store = new MemoryStore();
   store.failure = new Error('full');
   const seen = new SeenStore(async () => store);

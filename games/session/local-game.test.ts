@@ -30,7 +30,7 @@ function openGame() {
 /** Waits until all pending promises have settled. */
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
-test('a screen shown anew goes on with the game, also when the old one was at work', async () => {
+test('a reopened screen finds the saved game, even if the old screen was still saving a move', async () => {
   const { game } = openGame();
   const leave = game.enter();
   expect(game.snapshot()).toMatchObject({ loading: true, opened: false });
@@ -54,7 +54,7 @@ test('a screen shown anew goes on with the game, also when the old one was at wo
   expect(game.snapshot()).toMatchObject({ resuming: false, saved: { revision: 2 } });
 });
 
-test('a second tap does nothing while a step is under way', async () => {
+test('a second tap does nothing while a move is being saved', async () => {
   const { game } = openGame();
   game.enter();
   await settled();
@@ -65,7 +65,7 @@ test('a second tap does nothing while a step is under way', async () => {
   expect(game.snapshot()).toMatchObject({ busy: false, saved: { revision: 1 } });
 });
 
-test('a failed write shows the last saved game until it is tried again', async () => {
+test('after a failed write, the last saved game is shown until a retry succeeds', async () => {
   const { store, game } = openGame();
   game.enter();
   await settled();
@@ -86,7 +86,7 @@ test('a failed write shows the last saved game until it is tried again', async (
   });
 });
 
-test('a game that cannot be opened can be tried again, one that cannot be read discarded', async () => {
+test('a game in use elsewhere can be opened later, and an unreadable one can be discarded', async () => {
   const { store, open, game } = openGame();
   const other = await open();
   store.entries.set(LOCAL_LUDO_SESSION_KEY, 'damaged');
@@ -102,7 +102,7 @@ test('a game that cannot be opened can be tried again, one that cannot be read d
   expect(game.snapshot()).toMatchObject({ loadFailure: null, saved: null });
 });
 
-test('where nothing is kept a game is played once the players know, and lasts while the page is open', async () => {
+test('where nothing can be saved, players can agree to a game that lasts while the page is open', async () => {
   const { store, game } = openGame();
   Object.assign(store, { forgets: true });
   const leave = game.enter();
@@ -119,7 +119,7 @@ test('where nothing is kept a game is played once the players know, and lasts wh
   expect(game.snapshot()).toMatchObject({ resuming: true, unsaved: true });
 });
 
-test('a finished game goes only when its result is kept', async () => {
+test('a finished game is deleted only after its result was saved in the history', async () => {
   const { game } = openGame();
   game.enter();
   await settled();
@@ -134,7 +134,7 @@ test('a finished game goes only when its result is kept', async () => {
   expect(game.snapshot().saved).toBeNull();
 });
 
-test('every failure has its text', () => {
+test('every failure code has a text, even an unknown one', () => {
   expect(failureText('session_version', true)).toBe('corrupt');
   expect(failureText('disk full', true)).toBe('readFailed');
   expect(failureText('disk full', false)).toBe('writeFailed');

@@ -94,7 +94,7 @@ const saved: Count = {
   finishedAt: null,
 };
 
-test('a game goes from its start over its moves to its end, each on the device at once', async () => {
+test('a game is saved at its start and after every move, until it is discarded', async () => {
   const { store, session } = openSession();
   expect(await session.load()).toBeNull();
   const entered = [{ ...rami }, { ...dana }];
@@ -117,7 +117,7 @@ test('a game goes from its start over its moves to its end, each on the device a
   await expect(session.add(1)).rejects.toThrow('no_session');
 });
 
-test('moves asked for together run one after the other, past one that fails', async () => {
+test('moves requested together run one after the other, even if one of them fails', async () => {
   const { session } = await startedSession();
   const refused = session.add(0);
   const [first, second] = [session.add(1), session.add(1)];
@@ -125,7 +125,7 @@ test('moves asked for together run one after the other, past one that fails', as
   expect([(await first).count, (await second).count]).toEqual([1, 2]);
 });
 
-test('a move that cannot be written is not shown, and nothing follows until it is', async () => {
+test('a move that could not be saved is not shown, and blocks all others until a retry or a discard', async () => {
   const { store, session } = await startedSession();
   store.failure = new Error('disk full');
   await expect(session.add(1)).rejects.toThrow('disk full');
@@ -163,7 +163,7 @@ test('a record that cannot be read stays until the players discard it', async ()
   expect(await session.start([rami, dana])).toMatchObject({ count: 0 });
 });
 
-test('a step that leaves the game as it is, or leads to an unreadable one, writes nothing', async () => {
+test('a move that changes nothing, or would make the saved game unreadable, writes nothing', async () => {
   const { store, session } = await startedSession();
   const before = store.entries.get('count');
   store.failure = new Error('must not be asked');
@@ -188,7 +188,7 @@ test.each<[string, string, Count | null | string]>([
   ['no game', text(2, null), null],
   ['an older version', text(1, older), { ...older, goal }],
   ['the longest text', padded(text(2, saved), 800), saved],
-  ['one character more', padded(text(2, saved), 801), 'session_corrupt'],
+  ['one character more than the longest text', padded(text(2, saved), 801), 'session_corrupt'],
   ['an older version that is too long', padded(text(1, older), 601), 'session_corrupt'],
   ['no JSON', '{"v":2', 'session_corrupt'],
   ['a list', '[2]', 'session_corrupt'],
@@ -196,8 +196,8 @@ test.each<[string, string, Count | null | string]>([
   ['a version that is no number', text('2', saved), 'session_corrupt'],
   ['another key beside the game', text(2, saved, { more: 1 }), 'session_corrupt'],
   ['another key in the game', text(2, { ...saved, more: 1 }), 'session_corrupt'],
-  ['a name with blanks around it', text(2, renamed('Rami ')), 'session_corrupt'],
-  ['two players of one name', text(2, renamed('dana k')), 'session_corrupt'],
+  ['a name with spaces around it', text(2, renamed('Rami ')), 'session_corrupt'],
+  ['two players with the same name', text(2, renamed('dana k')), 'session_corrupt'],
   ['a player with the id of the game', text(2, { ...saved, id: id(3) }), 'session_corrupt'],
   ['too many changes', text(2, { ...saved, revision: MAX_REVISION + 1 }), 'session_corrupt'],
   [
@@ -205,7 +205,7 @@ test.each<[string, string, Count | null | string]>([
     text(2, { ...saved, finishedAt: '2026-03-01T19:30:00Z' }),
     'session_corrupt',
   ],
-])('reads a stored record: %s', async (_case, stored, expected) => {
+])('a stored record is read or refused: %s', async (_case, stored, expected) => {
   const { store, session } = openSession();
   store.entries.set('count', stored);
   if (typeof expected === 'string') await expect(session.load()).rejects.toThrow(expected);
@@ -216,23 +216,23 @@ test.each<[string, Player[]]>([
   ['one player', [rami]],
   ['four players', [rami, dana, { name: 'A', face: 1 }, { name: 'B', face: 1 }]],
   [
-    'a name twice, also on a Turkish phone',
+    'the same name with a small letter, even on a Turkish phone',
     [
       { name: 'Ida', face: 1 },
       { name: 'ida', face: 2 },
     ],
   ],
-  ['a name of blanks', [rami, { name: '  ', face: 1 }]],
+  ['a name of spaces', [rami, { name: '  ', face: 1 }]],
   ['a name of 25 characters', [rami, { name: 'x'.repeat(25), face: 1 }]],
   ['a hidden direction mark', [rami, { name: 'Dana\u200f', face: 1 }]],
-  ['a face that is not there', [rami, { name: 'Dana', face: 42 }]],
+  ['a face that does not exist', [rami, { name: 'Dana', face: 42 }]],
 ])('no game starts with %s', async (_case, entered) => {
   const { session } = openSession();
   await session.load();
   await expect(session.start(entered)).rejects.toThrow('invalid_roster');
 });
 
-test('ids come from outside and must differ', async () => {
+test('no game starts without valid and distinct ids', async () => {
   for (const source of [undefined, () => id(1), () => 'no-uuid']) {
     const session = new CountSession(format, new MemoryStore(), { id: source });
     await session.load();

@@ -64,7 +64,7 @@ function drag(cardId: string, points: Finger[] = [], ms = 100) {
   });
 }
 
-test('a tap plays a card that fits, once, with what the table asks for now', () => {
+test('a tap plays a legal card once, and calls the latest `onPlay`', () => {
   const [before, onPlay] = [jest.fn(), jest.fn()];
   render(fanned(before));
   screen.rerender(fanned(onPlay));
@@ -81,7 +81,7 @@ test('a tap plays a card that fits, once, with what the table asks for now', () 
 
 test.each<[string, string, Finger[], number, number]>([
   [
-    'up to the table',
+    'up to the table is played',
     'good',
     [
       [5, -20],
@@ -91,7 +91,7 @@ test.each<[string, string, Finger[], number, number]>([
     1,
   ],
   [
-    'up, against the rules',
+    'up, against the rules, is not played',
     'bad',
     [
       [5, -20],
@@ -101,7 +101,7 @@ test.each<[string, string, Finger[], number, number]>([
     0,
   ],
   [
-    'not far enough',
+    'not far enough is not played',
     'good',
     [
       [0, -20],
@@ -111,7 +111,7 @@ test.each<[string, string, Finger[], number, number]>([
     0,
   ],
   [
-    'not far, but thrown',
+    'only a little, but fast, is played',
     'good',
     [
       [0, -10],
@@ -120,9 +120,9 @@ test.each<[string, string, Finger[], number, number]>([
     20,
     1,
   ],
-  ['sideways', 'good', [[80, -40]], 100, 0],
+  ['sideways is not played', 'good', [[80, -40]], 100, 0],
   [
-    'up and back again',
+    'up and back again is not played',
     'good',
     [
       [0, -100],
@@ -138,7 +138,7 @@ test.each<[string, string, Finger[], number, number]>([
   expect(onPlay).toHaveBeenCalledTimes(plays);
 });
 
-test('a screen reader hears each card and can play it', () => {
+test('a screen reader says which cards are playable, and can play only those', () => {
   const onPlay = jest.fn();
   render(fanned(onPlay));
   const activate = { nativeEvent: { actionName: 'activate' } };

@@ -75,7 +75,7 @@ const tellApp = (event: string, state = '') =>
 const seen = (testID: string) => screen.queryByTestId(testID) !== null;
 const nextPlayer = () => screen.getByTestId('shedding-next-player');
 
-test('the phone goes round with every hand covered', async () => {
+test('a hand is hidden after each move, and when the app loses the focus', async () => {
   await open();
   await press('shedding-start');
   expect(nextPlayer()).toHaveTextContent('Rima');
@@ -95,7 +95,7 @@ test('the phone goes round with every hand covered', async () => {
   expect(seen('shedding-hand')).toBe(false);
 });
 
-test('the rules, which take the focus too, cover no hand', async () => {
+test('opening the rules does not hide the hand, although it takes the focus', async () => {
   await open();
   await press('shedding-start');
   await press('shedding-reveal');
@@ -109,7 +109,7 @@ test('the rules, which take the focus too, cover no hand', async () => {
   expect(seen('shedding-hand')).toBe(false);
 });
 
-test('the back key asks before it leaves a game, and the game is there again', async () => {
+test('the back key asks before it leaves a game, which can be resumed later', async () => {
   await open();
   await press('shedding-start');
   await press('shedding-reveal');
@@ -143,7 +143,7 @@ test('a saved game comes back with the faces of its players', async () => {
   expect(shown).not.toContain(avatars[0]);
 });
 
-test('a game that an earlier version has kept goes on, and is kept in the same form', async () => {
+test('a game saved by an earlier version of the app can be continued, and keeps its format', async () => {
   const text = readFileSync(`${__dirname}/saved-game.txt`, 'utf8');
   store.entries.set(SHEDDING_SAVE_KEY, text);
   await open();
@@ -161,7 +161,7 @@ test('a game that an earlier version has kept goes on, and is kept in the same f
   expect(log.events.slice(0, -1)).toEqual(before.log.events);
 });
 
-test('names that cannot begin are refused', async () => {
+test('a game with the same name twice does not begin', async () => {
   await open();
   fireEvent.changeText(screen.getByLabelText('Player 2'), 'rima');
   await press('shedding-start');
@@ -172,7 +172,7 @@ test('names that cannot begin are refused', async () => {
   expect(onExit).toHaveBeenCalledTimes(1);
 });
 
-test('a game that cannot be saved does not begin, and its names stay', async () => {
+test('a game that cannot be saved does not begin, and the typed names stay', async () => {
   await open();
   fireEvent.changeText(screen.getByLabelText('Player 2'), 'Nour');
   store.failure = new Error('full');
@@ -183,7 +183,7 @@ test('a game that cannot be saved does not begin, and its names stay', async () 
   expect(screen.getByLabelText('Player 2').props.value).toBe('Nour');
 });
 
-test('nothing goes on until a move and a farewell are saved', async () => {
+test('after a failed write, the game waits until the move or the discard is saved', async () => {
   await open();
   await press('shedding-start');
   await press('shedding-reveal');
@@ -208,7 +208,7 @@ test('nothing goes on until a move and a farewell are saved', async () => {
   expect(seen('shedding-start')).toBe(true);
 });
 
-test('a game that cannot be read stays until the players give it up', async () => {
+test('a game that cannot be read stays until the players discard it', async () => {
   store.entries.set(SHEDDING_SAVE_KEY, 'damaged');
   await open();
   expect(screen.getByText(words.corrupt)).toBeVisible();
@@ -219,7 +219,7 @@ test('a game that cannot be read stays until the players give it up', async () =
   expect(seen('shedding-start')).toBe(true);
 });
 
-test('a store that does not answer is no reason to delete anything', async () => {
+test('while the store cannot be read, the players can retry but not discard the game', async () => {
   store.failure = new Error('locked');
   await open();
   expect(screen.getByText(words.loadError)).toBeVisible();

@@ -25,10 +25,10 @@ function turn(model: SheddingRenderModel) {
 const draw = (expectedRevision = 0): SheddingMove => ({ type: 'draw-card', expectedRevision });
 
 test.each([
-  ['names', { names: ['Rima', 'rima'] }],
+  ['the same name twice', { names: ['Rima', 'rima'] }],
   ['a short seed', { seedHex: '0'.repeat(63) }],
   ['a seed in capitals', { seedHex: '0F'.repeat(32) }],
-])('nothing begins with wrong %s', async (_, wrong) => {
+])('a game does not begin with %s', async (_, wrong) => {
   const store = new MemoryStore();
   const beginning = SheddingDurableController.create(store, { ...setup, ...wrong });
   await expect(beginning).rejects.toThrow('invalid_setup');
@@ -41,7 +41,7 @@ test('only faces that exist are saved', async () => {
   expect(roster.map((entry: object) => 'face' in entry)).toEqual([true, false, false]);
 });
 
-test('a hand shows only after its player asked, and never after the move', async () => {
+test('a hand is shown only when its player asks for it, and is hidden after the move', async () => {
   const { game } = await begin();
   expect(game.getRenderModel()).toMatchObject({ screen: 'cover', nextPlayer: { name: 'Rima' } });
   expect(await game.dispatch(draw())).toMatchObject({ ok: false, code: 'covered' });
@@ -74,7 +74,7 @@ test('a hand shows only after its player asked, and never after the move', async
   expect(stale).toMatchObject({ ok: false, code: 'stale', model: { screen: 'cover' } });
 });
 
-test('a move that was not saved is saved before anything else happens', async () => {
+test('after a failed write, no hand opens and no move is made until the write is repeated', async () => {
   const { store, game } = await begin();
   game.revealCurrentPlayer();
   store.failure = new Error('full');
@@ -95,17 +95,20 @@ type Raw = ReturnType<typeof JSON.parse>;
 test.each([
   ['of another version', (raw: Raw) => (raw.current.schemaVersion = 2), 'storage_version'],
   ['that is damaged', (raw: Raw) => (raw.current.checksum = '0'), 'storage_corrupt'],
-])('a game %s is told apart from an empty store', async (_, change, code) => {
-  const { store } = await begin();
-  const raw = JSON.parse(store.entries.get(SHEDDING_SAVE_KEY)!);
-  change(raw);
-  store.entries.set(SHEDDING_SAVE_KEY, JSON.stringify(raw));
-  await expect(SheddingDurableController.restore(store)).rejects.toThrow(code);
-  await SheddingDurableController.discardStored(store);
-  expect(await SheddingDurableController.restore(store)).toBeNull();
-});
+])(
+  'a saved game %s fails to load with its own error, and can be discarded',
+  async (_, change, code) => {
+    const { store } = await begin();
+    const raw = JSON.parse(store.entries.get(SHEDDING_SAVE_KEY)!);
+    change(raw);
+    store.entries.set(SHEDDING_SAVE_KEY, JSON.stringify(raw));
+    await expect(SheddingDurableController.restore(store)).rejects.toThrow(code);
+    await SheddingDurableController.discardStored(store);
+    expect(await SheddingDurableController.restore(store)).toBeNull();
+  },
+);
 
-/** Plays the first card that fits, or else draws. */
+/** Returns a move with the first legal card; without one, draws or else passes. */
 function bestMove({ hand, controls, table }: ReturnType<typeof turn>): SheddingMove {
   const expectedRevision = table.revision;
   const card = hand.find(({ legal }) => legal);
@@ -113,7 +116,7 @@ function bestMove({ hand, controls, table }: ReturnType<typeof turn>): SheddingM
   return { type: controls.draw.enabled ? 'draw-card' : 'pass-turn', expectedRevision };
 }
 
-test('a whole game ends with its winner, saved or not', async () => {
+test('a whole game takes the same course, whether it is saved or not', async () => {
   const { game } = await begin();
   const unsaved = new LocalSheddingSession(setup);
   let model = game.getRenderModel('ltr');

@@ -1,6 +1,6 @@
 import { movesLeftLine, sheddingCopy, sheddingRules } from './copy';
 
-test('a number stands in its own form of the sentence', () => {
+test('the sentence about the moves that are left fits their number', () => {
   const { ar, en } = sheddingCopy;
   expect(movesLeftLine(en, 1)).toMatch(/^1 move left/);
   expect(movesLeftLine(ar, 2)).toBe('باقي حركتين قبل نهاية الجولة؛ بعدها بيفوز الأقل ورقًا.');

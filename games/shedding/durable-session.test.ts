@@ -55,7 +55,7 @@ function drawing(session: DurableSheddingSession, changes = {}) {
   return () => session.dispatch(command, actorPlayer(actorId), stamp(revision));
 }
 
-/** Players keep their last three cards, so the game goes on until the limit of moves. */
+/** Plays the longest game: players keep their last three cards until the limit of moves is reached. */
 function longGame(): { state: SheddingState; text: string } {
   const dealt = createSheddingGame(setup.game);
   const events: SheddingEvent[] = [];
@@ -94,7 +94,7 @@ function longGame(): { state: SheddingState; text: string } {
 const finished = longGame();
 const withText = (text: string) => new MemoryStore(new Map([[KEY, text]]));
 
-test('a saved game goes on where it stood, with every hand covered', async () => {
+test('a restored game goes on after its last move, with every hand hidden', async () => {
   const { store, session } = await begin();
   session.revealCurrentPlayer();
   expect(session.getTurn()).toMatchObject({ canDraw: true, canPass: false });
@@ -109,7 +109,7 @@ test('a saved game goes on where it stood, with every hand covered', async () =>
   await expect(DurableSheddingSession.create(store, KEY, setup)).rejects.toThrow('occupied');
 });
 
-test('a command counts once, whenever it comes again', async () => {
+test('a repeated command is applied only once', async () => {
   const { session } = await begin();
   const first = drawing(session);
   const changed = drawing(session, { type: 'pass-turn' });
@@ -125,7 +125,7 @@ test('a command counts once, whenever it comes again', async () => {
 test.each([
   ['by the same command', true],
   ['by a retry', false],
-])('a move that was not written waits until it is, %s', async (_, again) => {
+])('a move that could not be saved blocks other changes until it is saved %s', async (_, again) => {
   const { store, session } = await begin();
   const move = drawing(session);
   const other = drawing(session, { commandId: 'other' });
@@ -142,7 +142,7 @@ test.each([
   expect(session.hasPendingWrite).toBe(false);
 });
 
-test('while a move is on its way no hand opens and no game is given up', async () => {
+test('while a move is being saved, no hand can be opened and the game cannot be discarded', async () => {
   const { session } = await begin();
   const moving = drawing(session)();
   expect(() => session.revealCurrentPlayer()).toThrow('busy');
@@ -151,7 +151,7 @@ test('while a move is on its way no hand opens and no game is given up', async (
   expect(session.revealCurrentPlayer().audience).toBe('player');
 });
 
-test('a game that was given up leaves room for the next one', async () => {
+test('after a game was discarded, the next one can begin', async () => {
   const { store, session } = await begin();
   store.failure = new Error('full');
   await expect(session.discard()).rejects.toThrow('storage_write');
@@ -166,7 +166,7 @@ test('a game that was given up leaves room for the next one', async () => {
   await begin(store);
 });
 
-test('the longest game fits into the store, and the next one begins a seat further on', async () => {
+test('the longest game can be saved, and the next seat starts the next game', async () => {
   expect(finished.state.revision).toBe(800);
   const store = withText(finished.text);
   const session = (await DurableSheddingSession.restore(store, KEY))!;
@@ -179,7 +179,7 @@ test('the longest game fits into the store, and the next one begins a seat furth
   expect((await DurableSheddingSession.restore(store, KEY))!.getGameId()).toBe('next');
 });
 
-test('the next starter is the next one who has stayed', () => {
+test('the next game is started by the next player who has not left', () => {
   const players = (...left: number[]) =>
     [0, 1, 2].map((seat) => ({
       playerId: `p${seat}`,
@@ -195,27 +195,23 @@ type Raw = ReturnType<typeof JSON.parse>;
 
 test.each<[string, (raw: Raw) => unknown, string]>([
   ['another version', (raw) => (raw.schemaVersion = 2), 'storage_version'],
-  ['a foreign field', (raw) => (raw.more = raw.schemaVersion = 2), 'storage_corrupt'],
-  ['another game', (raw) => (raw.kind = 'domino'), 'storage_corrupt'],
+  ['an unknown field', (raw) => (raw.more = raw.schemaVersion = 2), 'storage_corrupt'],
+  ['the kind of another game', (raw) => (raw.kind = 'domino'), 'storage_corrupt'],
   ['unknown rules', (raw) => (raw.ruleset = 'lumora-shedding@9'), 'ruleset_mismatch'],
-  ['a name with a blank', (raw) => (raw.roster[0].name = 'Rima '), 'storage_corrupt'],
+  ['a space after a name', (raw) => (raw.roster[0].name = 'Rima '), 'storage_corrupt'],
   ['one name twice', (raw) => (raw.roster[0].name = 'SAMI'), 'storage_corrupt'],
   ['an unknown face', (raw) => (raw.roster[0].face = 42), 'storage_corrupt'],
-  ['a changed card', (raw) => raw.current.state.zones[0].cards.pop(), 'snapshot_corrupt'],
+  ['a missing card', (raw) => raw.current.state.zones[0].cards.pop(), 'snapshot_corrupt'],
   [
-    'a lost move',
+    'a missing move',
     ({ log }) => {
       log.events.pop();
       log.toSequence -= 1;
     },
     'replay_mismatch',
   ],
-  [
-    'a game that did not begin at its deal',
-    (raw) => (raw.initial = raw.current),
-    'storage_corrupt',
-  ],
-])('a stored game with %s is refused and stays', async (_, change, code) => {
+  ['a later state in place of the deal', (raw) => (raw.initial = raw.current), 'storage_corrupt'],
+])('a stored game with %s is refused but not deleted', async (_, change, code) => {
   const { store, session } = await begin();
   await drawing(session)();
   const raw = JSON.parse(store.entries.get(KEY)!);
@@ -229,7 +225,7 @@ test.each<[string, (raw: Raw) => unknown, string]>([
 });
 
 test.each(['no json', `${LocalSheddingEmpty} `, ' '.repeat(512_001)])(
-  'text number %# is no game',
+  'text number %# is not read as a game',
   async (text) => {
     const restoring = DurableSheddingSession.restore(withText(text), KEY);
     await expect(restoring).rejects.toThrow('storage_corrupt');

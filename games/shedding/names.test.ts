@@ -1,6 +1,6 @@
 import { validateSheddingSetup } from './names';
 
-test('names are set in their normal form, one for each seat', () => {
+test('names are normalized, and the players get their seats in order', () => {
   expect(validateSheddingSetup(['  Abu   Sami ', 'Ｒima'])).toEqual({
     ok: true,
     players: [
@@ -14,9 +14,9 @@ test('names are set in their normal form, one for each seat', () => {
 test.each([
   ['one player', ['Rima']],
   ['five players', ['a', 'b', 'c', 'd', 'e']],
-  ['no name', ['Rima', ' ']],
+  ['an empty name', ['Rima', ' ']],
   ['a long name', ['Rima', 'x'.repeat(25)]],
-  ['the same name in other letters', ['Rima', 'RIMA ']],
-])('%s cannot begin', (_, names) => {
+  ['the same name in capitals', ['Rima', 'RIMA ']],
+])('a game cannot begin with %s', (_, names) => {
   expect(validateSheddingSetup(names)).toEqual({ ok: false, code: 'invalid_names' });
 });

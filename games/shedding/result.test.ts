@@ -14,7 +14,7 @@ const finished = {
   winners: ['local-player-1', 'local-player-3'],
 };
 
-test('everybody who won scores, and the ids come from the game', () => {
+test('each winner scores one point, and the ids are made from the id of the game', () => {
   expect(sheddingResult(finished, { faces: [0, 20] })).toEqual({
     id: 'C0FFEE00ABCD',
     game: 'shedding',
@@ -28,7 +28,7 @@ test('everybody who won scores, and the ids come from the game', () => {
   });
 });
 
-test('a result is kept once, and only a whole one', async () => {
+test('a result is saved once, and only if the game has a valid id and time', async () => {
   const store = new MemoryStore();
   const save = jest.fn().mockResolvedValue(undefined);
   const keep = (table: typeof finished) => keepSheddingOnce(store, table, [], save);

@@ -50,7 +50,7 @@ test('the table shows what a move did, and no card of any hand', () => {
   ).toThrow('unsafe_projection');
 });
 
-test('each moment of a game has its own screen', () => {
+test('a running game has a cover and a turn, a finished one has results', () => {
   const tableOf = (state: typeof game, players = roster) =>
     createSafeSheddingTable(viewOf(state, null), players, 'ltr', null);
   const running = tableOf(game);

@@ -39,7 +39,7 @@ test('the felt tells what happened, and warns when few moves are left', () => {
   expect(screen.queryByTestId('shedding-turn-name')).toBeNull();
 });
 
-test('the table and a card in words', () => {
+test('the table and a card of the hand are described in words', () => {
   const onPlay = jest.fn();
   const card = { category: 'drop', kind: 'number', rank: 3, cardId: 'c' } as const;
   const shown = (legal: boolean) => (
