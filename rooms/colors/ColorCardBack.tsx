@@ -18,8 +18,8 @@ import { useTableTheme } from '@/table/themes/ThemeProvider';
 type ColorCardBackProps = { w: number; h: number; accent?: string };
 
 /**
- * Four people round a table. `light` makes up for the turn of each, so that all are lit from the
- * same side.
+ * Four people drawn round a table. `light` allows for the rotation of each, so that all are lit
+ * from the same side.
  */
 const FIGURES = [
   { turn: 0, color: TABLE.coral, shine: '#FF9C92', light: ['30%', '25%'] },

@@ -16,8 +16,8 @@ type ColorFanHandProps = {
   /** Whether the cards react to touches. */
   interactive: boolean;
   /**
-   * A move is being sent, or the player is still asked about it. If the card was not played, it
-   * returns to the hand when this ends.
+   * Whether a move is being sent, or the player is still asked about it. When this ends, a card
+   * that was not played returns to the hand.
    */
   busy: boolean;
   /** Whether it is the player's turn, or the rules let cards be played out of turn. */

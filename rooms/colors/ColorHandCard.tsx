@@ -49,8 +49,8 @@ export const ColorHandCard = memo(function ColorHandCard({ onPlay, ...props }: C
 }, sameColorCard);
 
 /**
- * Lets a card be drawn again only when it has changed: most cards stay the same when a move changes
- * the table.
+ * Whether a card looks the same as before and need not be rendered again: most moves change the
+ * table, but hardly any card of the hand.
  */
 function sameColorCard(a: ColorHandCardProps, b: ColorHandCardProps): boolean {
   const spot = ['left', 'top', 'rotate', 'z'] as const;

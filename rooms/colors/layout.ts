@@ -60,7 +60,7 @@ export const HAND_ROW = { actions: 44, gap: 4, below: 8, edge: 6 };
 export const handRowHeight = ({ h }: CardSize): number =>
   HAND_ROW.actions + HAND_ROW.gap + fanHeight(h) + HAND_ROW.below + HAND_ROW.edge;
 
-/** The width of the coloured ring around the discard pile. */
+/** How far the coloured ring around the discard pile reaches beyond the cards. */
 export const COLOR_RING = 8;
 /** A card's height as a multiple of its width. */
 const CARD_RATIO = 1.42;

@@ -55,7 +55,7 @@ type PickerProps = { visible: boolean; words: ColorWords; rtl: boolean; onClose:
 
 type ColorPickerProps = PickerProps & { onPick: (color: ColorCardColor) => void };
 
-/** Asks which colour a wild card shall have. */
+/** Asks which colour the player chooses with a wild card. */
 export function ColorPicker({ visible, words, rtl, onPick, onClose }: ColorPickerProps) {
   return (
     <PickerSheet
@@ -98,7 +98,7 @@ type SwapPickerProps = PickerProps & {
   onPick: (seat: number) => void;
 };
 
-/** Asks whose hand the player wants to swap with after playing a 7. */
+/** Asks whose hand the player wants to swap with by playing a 7. */
 export function SwapPicker({ visible, words, rtl, targets, onPick, onClose }: SwapPickerProps) {
   return (
     <PickerSheet

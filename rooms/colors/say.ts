@@ -14,8 +14,8 @@ export const fillSigned = (text: string, values: Record<string, string | number>
 type NameOf = (seat: number) => string;
 
 /**
- * Fills the colour in without isolating it, so that its script sets the direction of the name.
- * Otherwise the number would.
+ * Returns the name of a card. The colour is filled in without isolating it, so that the direction
+ * of its script holds for the whole name.
  */
 export function colorCardName({ colors, cards }: ColorWords, card: ColorCard): string {
   const color = card.color ? colors[card.color] : '';

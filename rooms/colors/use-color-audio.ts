@@ -34,7 +34,8 @@ export function useColorMoments(
     const batch = newEvents(view, before);
     const sameRound = before?.roundKey === batch.key;
     seen.current = sameRound && batch.events.length === 0 ? before : markOf(view);
-    // What happened before the table opened, or while it was hidden from view, makes no sound.
+    // What happened before the table opened, or while it was hidden from view, makes no sound and
+    // shows no effect.
     if (!before || concealed) return;
     if (!sameRound) audio?.emit('deal', `color:${code}:${batch.key}:deal`);
     if (intro) return;

@@ -110,8 +110,8 @@ export function NoteCard({
 }
 
 const styles = StyleSheet.create({
-  // Without a `zIndex`, a question that the table draws later lies above the note: its clock is
-  // already running.
+  // Has no `zIndex`, so that a question which the table draws later lies above the note: the time
+  // to answer it is already running.
   card: {
     position: 'absolute',
     borderWidth: 1.5,

@@ -32,8 +32,8 @@ export const CROWN_RISES = 450;
 export const CROWN_FLIES = 520;
 
 /**
- * Returns the times at which the table must be rendered again, because more than the animations
- * changes.
+ * Returns the times at which the table must be rendered again, because something changes that is
+ * not animated.
  */
 export function fixedPoints(steps: readonly IntroStep[]): number[] {
   const { seven, ...others } = introStarts(steps);

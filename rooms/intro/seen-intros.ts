@@ -15,7 +15,10 @@ export class SeenIntros {
 
   constructor(private readonly openStore: () => Promise<KeyValueStore>) {}
 
-  /** Returns 0 until the store has been read. */
+  /**
+   * Returns 0 until the store has been read. The first intro after each start of the app is
+   * therefore a long one.
+   */
   readonly seenSoFar = (): number => this.count;
 
   readonly loadSeen = async (): Promise<number> => {

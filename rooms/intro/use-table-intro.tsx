@@ -33,8 +33,8 @@ export type TableIntro = {
   /** False only until the intro has given the first king of trix the crown. */
   crowned: boolean;
   /**
-   * Returns what stands in the place of the hand: `element` itself, or a text while the intro
-   * plays.
+   * Returns what stands in the place of the hand: `element` itself, or a text until the last step
+   * of the intro.
    */
   hand: (element: ReactNode) => ReactNode;
   /** `layer`, `seatStyle` and `skip` are set only while the intro plays. */

@@ -22,7 +22,7 @@ type InvitePanelProps = {
    * hides the table.
    */
   notice?: string;
-  /** Shares an invitation. `name` is the guest whom it addresses, if it is for one. */
+  /** Shares an invitation. If it is for one guest, it addresses them by `name`. */
   onShare: (name?: string) => void;
   onClose: () => void;
 };

@@ -47,7 +47,10 @@ export type LobbyPrimary =
    * players could still take.
    */
   | { kind: 'start'; missing: number; fill?: number }
-  /** `fills` says whether computer players will take the free chairs. */
+  /**
+   * `fills` says whether computer players are to take the free chairs. This is assumed as soon as
+   * one sits at the table.
+   */
   | { kind: 'wait'; host: string; empty: number; fills: boolean };
 
 /** What the large button under the chairs does. */

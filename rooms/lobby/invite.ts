@@ -7,8 +7,8 @@ import { chairIds, heldChair } from './chairs';
 export type InvitedGuest = AsPlayer<Guest>;
 
 /**
- * Returns the guests of the gathering who are not at the table yet and would find a chair there,
- * those who are sure to come first.
+ * Returns the guests of the gathering who are not at the table yet and would find a chair there.
+ * Those who have accepted come before those who may come.
  */
 export function inviteSuggestions(
   room: RoomView,

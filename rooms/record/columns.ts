@@ -68,7 +68,7 @@ export function playerColumns(
 export const columnValues = (columns: readonly RecordColumn[], points: Points): number[] =>
   columns.map(({ seats }) => seats.reduce((sum, seat) => sum + (points[seat] ?? 0), 0));
 
-/** Returns what each player of a column has brought. */
+/** Returns what each player has contributed to the points of their column. */
 export function columnShares(
   columns: readonly RecordColumn[],
   points: Points,

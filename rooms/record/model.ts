@@ -103,7 +103,10 @@ const leaders = (tally: Points) => {
   return { count, seats: SEATS.filter((seat) => tally[seat] === count) };
 };
 
-/** Returns who took the most in each contract. What more than two players share is left out. */
+/**
+ * Returns who took the most in each contract or, in `ladder`, was out first most often. What more
+ * than two players share is left out.
+ */
 export function trixHighlights(log: readonly TrixLogEntry[]): TrixHighlight[] {
   return TRIX_CONTRACTS.map((contract) => {
     const tally = log

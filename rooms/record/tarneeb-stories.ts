@@ -36,7 +36,7 @@ function tricksOf({ kind, taken }: TarneebLogEntry, tricks: readonly number[] | 
   return pairOf(tricks).every((sum, pair) => sum === taken[pair]) ? tricks : null;
 }
 
-/** Returns the stories of the last hand. `taken` has the tricks of each seat in it. */
+/** Returns the stories of the last hand. `taken` holds how many tricks each seat took in it. */
 export function tarneebHandLines(
   log: readonly TarneebLogEntry[],
   taken: readonly number[] | undefined,
