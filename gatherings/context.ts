@@ -5,7 +5,7 @@ import type { RoomGame } from '@/contracts/table/games';
 export type GatheringTableContext = {
   nuvraCode: string;
   nuvraName: string;
-  /** Only on a device that hosts the gathering. */
+  /** The host's secret; only on the device on which the gathering was created. */
   hostToken?: string;
   guests: Guest[];
   myGuestId: string | null;

@@ -58,7 +58,7 @@ function problemOf(error: unknown): BringProblem {
 
 /** The list of who brings what to one gathering, read from and changed through the service. */
 export class BringBoard extends Observable<BringState> {
-  /** Counts the user's actions: a list that was requested before the latest one is outdated. */
+  /** Counts the user's actions: a list that was requested before the latest action is outdated. */
   private steps = 0;
   /**
    * Whether a reading is under way, and whether one has succeeded since the last `follow`; null
@@ -86,7 +86,10 @@ export class BringBoard extends Observable<BringState> {
     return () => (this.readingState = null);
   }
 
-  /** Called every few seconds; skips turns after the service has refused too many requests. */
+  /**
+   * Reads the list; called every few seconds. Pauses for a minute once the service gets too many
+   * requests.
+   */
   readonly poll = (): void => {
     if (this.pace.isDue()) void this.read();
   };

@@ -1,7 +1,7 @@
 import { BRING_APPEARANCES, type BringAppearance, type BringIcon } from '@/contracts/bring';
 import { byLocale, type Locale, type LocaleRow } from '@/contracts/locales';
 
-/** A picture for an item on the list; `icon` takes its place where the app does not have it. */
+/** A picture for an item on the list. An app that does not have it shows `icon` instead. */
 export type BringOption = {
   id: BringAppearance;
   icon: BringIcon;

@@ -119,7 +119,8 @@ export const roomOpensOf = ({ roomOpensMinutes }: GatheringDraft) =>
   roomOpensMinutes ?? DEFAULT_ROOM_OPENS_MINUTES;
 
 /**
- * Leaves out what was filled in for another kind of place, such as the address once it is online.
+ * Leaves out what was filled in for another kind of place, such as the address of a gathering that
+ * is online now.
  */
 export function draftToSend(draft: GatheringDraft): GatheringDraft {
   return draft.placeKind === 'online'

@@ -172,7 +172,7 @@ function Tables(props: GatheringGamesProps) {
 type TableRowProps = {
   lang: Locale;
   table: NuvraGame;
-  /** Whether the table waits for guests to sit down. */
+  /** Whether the table waits for players, and the user sees it as a guest. */
   waits: boolean;
   coming: boolean;
   disabled: boolean;

@@ -16,7 +16,9 @@ export type TablesPage = {
   hosting: boolean;
   disabled: boolean;
   onOpenGame: (context: GatheringTableContext) => void;
-  /** Called after each reading with the table that keeps a chair for the user, or null. */
+  /**
+   * Called after each successful reading with the table that keeps a chair for the user, or null.
+   */
   onHeld?: (table: NuvraGame | null) => void;
 };
 
@@ -24,7 +26,8 @@ export type OpenRequest = {
   game: RoomGame;
   roomCode?: string;
   /**
-   * Opens a new table at once, with these settings, unless the user already has one for the game.
+   * Opens a new table at once, with these settings, unless the game already has one with a chair
+   * for the user.
    */
   create?: { computer: boolean; partners: boolean };
   sit?: boolean;
@@ -71,7 +74,10 @@ export class GatheringTables extends Observable<TablesState> {
     };
   }
 
-  /** Called every few seconds; skips turns after the service has refused too many requests. */
+  /**
+   * Reads the tables; called every few seconds. Pauses for a minute once the service gets too many
+   * requests.
+   */
   poll(): void {
     if (this.pace.isDue()) void this.read();
   }

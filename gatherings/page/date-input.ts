@@ -9,7 +9,8 @@ export function dateInput(value: Date): Record<'date' | 'time', string> {
 }
 
 /**
- * Moves `value` to the typed day; null while the year is still being typed, such as 0020 for 2026.
+ * Returns `value` with the typed day; null while the year is still being typed, such as 0020 for
+ * 2026.
  */
 export function withDate(value: Date, text: string): Date | null {
   const [year = 0, month = 0, day = 0] = text.split('-').map(Number);

@@ -38,7 +38,10 @@ export class PageActions {
     private readonly device: PageDevice,
   ) {}
 
-  /** Saves the reply. If the form `folds` then, it cannot say so itself, and a notice does. */
+  /**
+   * Saves the reply. A notice confirms it if the form `folds` afterwards; otherwise the form does
+   * so itself.
+   */
   reply(folds = true): Promise<boolean> {
     const { form, separate } = this.hub.snapshot();
     return this.select((client, code) => client.rsvp(code, replyOf(form), separate), {
@@ -121,8 +124,8 @@ export class PageActions {
   }
 
   /**
-   * Gives the host the face of their account. A failure is ignored, and the next change tries
-   * again.
+   * Gives the host the face of their account. A failure is ignored: the page tries again at the
+   * next visit.
    */
   async syncHostFace(host: Guest, avatarId: number): Promise<void> {
     const { code } = this.event;

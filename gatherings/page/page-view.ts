@@ -54,7 +54,10 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
     closed,
     isHost: entry.isHost,
     ended: Date.parse(event.endsAt) <= now,
-    /** Whether the reply can no longer be changed. */
+    /**
+     * Whether the reply cannot be changed: replies are closed, or the host only looks at the page
+     * as a guest.
+     */
     locked: closed || rsvpClosed || preview,
     slot: chosen?.stage === stage ? chosen.slot : defaultSlot(stage),
     roomOpen,

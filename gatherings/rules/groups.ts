@@ -31,8 +31,9 @@ export function gatheringGroups(entries: readonly GatheringEntry[], now: number)
 const isDeclined = ({ event }: GatheringEntry) => replyIn(event!)?.status === 'no';
 
 /**
- * Returns the gatherings for the home page: the first one, and also the next one if the user has
- * declined the first, or if the first has begun and the next one starts soon.
+ * Returns the gatherings for the home page: the first one, and each further one that the user has
+ * not declined, if the one before it was declined or has begun. After one that has begun, the
+ * further one must also start soon.
  */
 export function nextGatherings(upcoming: readonly GatheringEntry[], now: number): GatheringEntry[] {
   const wanted = upcoming.filter((entry, place) => place === 0 || !isDeclined(entry));

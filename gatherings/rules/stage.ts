@@ -7,7 +7,7 @@ export type StageAction = 'send' | 'remind' | 'start' | 'sit' | 'memory';
 export const NUVRA_SLOTS = ['guests', 'food', 'night', 'details'] as const;
 export type Slot = (typeof NUVRA_SLOTS)[number];
 
-/** How long before the start the host may already open the night. */
+/** How long before its start the host may already begin the evening. */
 const NIGHT_WINDOW_MS = 2 * 3_600_000;
 
 type Times = Pick<Gathering, 'startsAt' | 'endsAt' | 'closed' | 'startedAt'>;

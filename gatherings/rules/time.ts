@@ -6,7 +6,7 @@ const DAY_MS = 24 * HOUR_MS;
 /** Closer than this, a countdown gives the hours and not the day. */
 const SOON_MS = 6 * HOUR_MS;
 const DAWN = 5;
-/** As long as the service lets a gathering last. */
+/** How long an evening lasts, as in the service. */
 const EVENING_MS = 12 * HOUR_MS;
 
 const FALLBACK_ZONE = 'Asia/Amman';
