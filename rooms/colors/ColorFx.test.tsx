@@ -36,24 +36,24 @@ function show(shown: FxMoment, reduced = false) {
 
 test.each<[string, object, boolean]>([
   ['a skip', { kind: 'skip', target: 3 }, false],
-  ['a call', { kind: 'one' }, false],
+  ['the "One left!" call', { kind: 'one' }, false],
   ['six drawn cards', { kind: 'draw', count: 6 }, false],
-  ['a wild card without movement', { kind: 'wild', color: 'red' }, true],
-  ['drawn cards without movement', { kind: 'draw', count: 6 }, true],
-])('%s ends once', (_, shown, reduced) => {
+  ['a wild card with reduced motion', { kind: 'wild', color: 'red' }, true],
+  ['drawn cards with reduced motion', { kind: 'draw', count: 6 }, true],
+])('the effect of %s reports its end once', (_, shown, reduced) => {
   show(moment(shown), reduced);
   act(() => jest.advanceTimersByTime(2000));
   expect(onDone).toHaveBeenCalledTimes(1);
 });
 
-test('an effect that is taken away ends in silence', () => {
+test('an effect that is removed early does not report its end', () => {
   show(moment({ kind: 'stack', total: 4 }));
   screen.unmount();
   act(() => jest.advanceTimersByTime(2000));
   expect(onDone).not.toHaveBeenCalled();
 });
 
-test('the top card comes from its player only if that was seen', () => {
+test('the top card flies in from its player only if it was played after the table was opened', () => {
   const top = card('red 1');
   const events = [colorEvent({ revision: 5, seat: 3, card: top })];
   const view = colorView({ round: { top }, events });

@@ -36,7 +36,7 @@ const table = ({ view, busy = false, ...rest }: Table) => (
   />
 );
 
-/** The table is drawn once it knows its width, and so is the hand. */
+/** Renders the table and tells it and the hand their width, without which they draw no cards. */
 function show(props: Table) {
   render(table(props));
   layOut(760);
@@ -48,7 +48,7 @@ function show(props: Table) {
   act(() => hands[0]?.props.onLayout({ nativeEvent: { layout } }));
 }
 
-/** Finds a text whatever marks of direction stand in it. */
+/** Matches a text regardless of the invisible direction marks in it. */
 function reading(text: string, { whole = true } = {}) {
   const marks = '[\\u2066-\\u2069\\u200E]*';
   const letters = Array.from(text, (letter) => letter.replace(/[+?()]/, '\\$&')).join(marks);
@@ -60,7 +60,7 @@ const playFromHand = (name: string) =>
   fireEvent(button(name), 'accessibilityAction', { nativeEvent: { actionName: 'activate' } });
 const heard = () => mockAudio.emit.mock.calls.map(([event, key]) => `${event} ${key}`);
 
-test('a card is played at once, or after the question that it needs', () => {
+test('a card is played at once, or after the player has chosen a colour or a hand to swap with', () => {
   show({ view: colorView({}, ['red 3', 'red 7', 'wild', 'blue 1!']) });
   playFromHand('blue 1');
   playFromHand('red 3');
@@ -79,7 +79,7 @@ test('a card is played at once, or after the question that it needs', () => {
   expect(onAction).toHaveBeenLastCalledWith('color-play', { cardId: card('red 7').id, seat: 2 });
 });
 
-test('a question about a card goes when the table moves on', () => {
+test('the question about a card closes when another move is made', () => {
   const view = colorView({}, ['wild']);
   show({ view });
   playFromHand('colour change');
@@ -92,10 +92,10 @@ test('a question about a card goes when the table moves on', () => {
 const can = { canDeclare: false, canDraw: true };
 test.each<[string, Partial<ColorCardsView['round']>, Record<string, unknown[]>]>([
   ['draw', can, { Draw: ['color-draw'] }],
-  ['pay', { ...can, pendingDraw: 4 }, { 'Draw 4': ['color-draw'] }],
+  ['draw the cards of a stack', { ...can, pendingDraw: 4 }, { 'Draw 4': ['color-draw'] }],
   ['pass', { ...can, canPass: true }, { Pass: ['color-pass'] }],
   [
-    'doubt a +4',
+    'challenge a +4',
     { ...can, canPass: true, canChallenge: true, phase: 'challenge' },
     { Challenge: ['color-challenge'], 'Draw 4': ['color-draw'] },
   ],
@@ -104,7 +104,7 @@ test.each<[string, Partial<ColorCardsView['round']>, Record<string, unknown[]>]>
     { canDeclare: true, canDraw: false },
     { 'One left! · Two cards left? Tap “One left!” before you play': ['color-declare'] },
   ],
-])('who can %s is offered that', (_, round, offers) => {
+])('a player who can %s gets a button for it', (_, round, offers) => {
   const view = colorView({ round });
   show({ view });
   for (const [name, action] of Object.entries(offers)) {
@@ -118,7 +118,7 @@ test.each<[string, Partial<ColorCardsView['round']>, Record<string, unknown[]>]>
   expect(onAction).toHaveBeenCalledTimes(length);
 });
 
-test('a seat without its call can be caught', () => {
+test('a player who has not called "One left!" can be caught', () => {
   show({ view: colorView({ round: { catchableSeat: 1 } }) });
   press('Catch زياد! · زياد forgot to call');
   expect(onAction).toHaveBeenCalledWith('color-catch', { seat: 1 });
@@ -127,7 +127,7 @@ test('a seat without its call can be caught', () => {
 const playOf = (revision: number, name = 'red 1') =>
   colorEvent({ revision, seat: 3, card: card(name) });
 
-test('only what happens while the table is open is heard, and never afterwards', () => {
+test('only moves made while the table is on screen are heard; the others stay silent later, too', () => {
   show({ view: colorView({ events: [playOf(8)] }) });
   expect(heard()).toEqual([]);
   const events = [playOf(8), playOf(9)];
@@ -145,7 +145,7 @@ test('only what happens while the table is open is heard, and never afterwards',
   expect(heard().at(-1)).toBe('deal color:0A1B2C3D4E5F:1:3:deal');
 });
 
-test('while the last card of a round lies there, nobody is on turn or comes next', () => {
+test('after the last card of a round, no player is shown as being on turn or next', () => {
   const view = colorView({ round: { turn: 1 } });
   show({ view });
   const turns = () => [/'s turn/, /Next: /].map((text) => screen.queryAllByText(text).length);
@@ -154,7 +154,7 @@ test('while the last card of a round lies there, nobody is on turn or comes next
   expect(turns()).toEqual([0, 0]);
 });
 
-test('the last seconds of the own turn tick', () => {
+test("the last seconds of the player's own turn tick", () => {
   const turnClock = { playerId: room.selfId, deadline: 13_000, serverNow: 10_000, total: 15_000 };
   show({ view: colorView(), turnClock });
   act(() => jest.advanceTimersByTime(4000));
@@ -166,7 +166,7 @@ const history: ColorCardsView['history'] = [
   { roundId: 'r1', dealer: 0, reason: 'shed', finisher: 1, points: [12, 0, 40, 8] },
 ];
 
-test('anybody starts the next round, but only the host another match', () => {
+test('any player can start the next round, but only the host another match', () => {
   const between = colorView({ phase: 'between-rounds', history });
   show({ view: between, hostId: room.players[1].id });
   expect(screen.getByText(/played their last card/)).toBeVisible();
@@ -187,7 +187,7 @@ test('anybody starts the next round, but only the host another match', () => {
   expect(onAction).toHaveBeenCalledTimes(2);
 });
 
-test('a fresh table opens with who sits there and who begins, once', () => {
+test('the intro of a new table tells who sits there and who begins, and plays only once', () => {
   const code = 'FFFFFFFFFFFF';
   const fresh = { view: colorView({ history: [], events: [], round: { turn: 2 } }), code };
   show(fresh);

@@ -11,6 +11,6 @@ function places(words: object): Record<string, string[]> {
   return Object.fromEntries(entries);
 }
 
-test.each(LOCALES)('the texts of "%s" leave room for the same names and numbers', (lang) => {
+test.each(LOCALES)('the texts in "%s" have the same placeholders as the English ones', (lang) => {
   expect(places(colorCardsCopy[lang])).toEqual(places(colorCardsCopy.en));
 });

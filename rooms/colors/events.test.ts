@@ -8,23 +8,31 @@ const draws = (seat: number, count: number) => ({ draws: [{ seat, count }] });
 
 test.each<[string, Partial<ColorEvent>, string[]]>([
   [
-    'a seven with the call',
+    'a 7 played with the "One left!" call',
     { card: card('red 7'), declared: true, swap: { seat: 1, with: 0 } },
     ['played', 'declared', 'swap'],
   ],
-  ['a zero', { card: card('red 0'), rotated: true }, ['played', 'rotated']],
+  ['a 0 that moves all hands on', { card: card('red 0'), rotated: true }, ['played', 'rotated']],
   ['a pass with a penalty', { kind: 'pass', ...draws(1, 2) }, ['passed', 'drew']],
   ['a draw from an empty pile', { kind: 'draw', ...draws(1, 0) }, []],
   ['a catch', { kind: 'catch', ...draws(2, 2) }, ['caught']],
   ['a catch that cost nothing', { kind: 'catch' }, []],
-  ['a bluff', { kind: 'challenge', challengeResult: 'guilty', ...draws(2, 4) }, ['guilty']],
-  ['a bluff with an empty pile', { kind: 'challenge', challengeResult: 'guilty' }, []],
+  [
+    'a +4 that was a bluff',
+    { kind: 'challenge', challengeResult: 'guilty', ...draws(2, 4) },
+    ['guilty'],
+  ],
+  [
+    'a bluff that costs nothing, as the pile is empty',
+    { kind: 'challenge', challengeResult: 'guilty' },
+    [],
+  ],
   ['a fair +4', { kind: 'challenge', challengeResult: 'clear', ...draws(1, 6) }, ['clear']],
-])('%s is told in so many lines', (_, event, kinds) => {
+])('the table tells the right things about %s', (_, event, kinds) => {
   expect(eventLines(colorEvent(event)).map(({ kind }) => kind)).toEqual(kinds);
 });
 
-test('a table deals only with what is newer than its mark, and with all of a new round', () => {
+test('only events after the mark are new, but in a new round all are', () => {
   const view = colorView({ events: [4, 5, 6].map((revision) => colorEvent({ revision })) });
   const revisions = (mark: Parameters<typeof newEvents>[1]) =>
     newEvents(view, mark).events.map(({ revision }) => revision);
@@ -33,7 +41,7 @@ test('a table deals only with what is newer than its mark, and with all of a new
   expect(revisions({ roundKey: '1:1', revision: 5 })).toEqual([4, 5, 6]);
 });
 
-/** Some moves in a row at the table of `changes`, and what is noticed of them. */
+/** Returns the moments and sounds of some moves in a row, at a table with these `changes`. */
 function notice(changes: Parameters<typeof colorView>[0], ...events: Partial<ColorEvent>[]) {
   const moves = events.map((event, at) => colorEvent({ revision: 40 + at, ...event }));
   const view = colorView({ matchNumber: 2, roundNumber: 3, ...changes, events: moves });
@@ -43,7 +51,7 @@ function notice(changes: Parameters<typeof colorView>[0], ...events: Partial<Col
 
 const backwards = { round: { direction: -1 as const } };
 
-test('what is noticed keeps its key', () => {
+test('the key of a moment consists of its match, round, event, kind and seat', () => {
   const { moments } = notice({}, { card: card('red 1') }, { card: card('red skip') });
   expect(moments.map(({ key }) => key)).toEqual([
     '2:3:40:play:1',
@@ -53,7 +61,7 @@ test('what is noticed keeps its key', () => {
   expect(colorSounds(moments.slice(0, 1))).toEqual([{ event: 'play', key: 'color:2:3:40:play:1' }]);
 });
 
-test('a skip hits the next seat; a reverse of two players is one', () => {
+test('a skip hits the next player, and so does a reverse between two players', () => {
   const targets = (...args: Parameters<typeof notice>) =>
     notice(...args).moments.flatMap((moment) => (moment.kind === 'skip' ? [moment.target] : []));
   const skip = { card: card('red skip'), seat: 0 };
@@ -70,18 +78,18 @@ test.each<[string, Partial<ColorEvent>[], number, string[]]>([
   ['a stacked +4', [{ card: card('wild-draw-four') }], 4, ['contract', 'double']],
   ['a +2 that nobody stacks', [{ card: card('red draw-two') }], 0, ['play']],
   [
-    'a number beside a wild card',
+    'a number card followed by a wild card',
     [{ card: card('red 1') }, { card: card('wild') }],
     0,
     ['play', 'contract'],
   ],
   ['a catch', [{ kind: 'catch', ...draws(2, 2) }], 0, ['double', 'deal']],
   [
-    'five moves',
+    'five moves, of which only the last three are heard',
     [1, 2, 3, 4, 5].map((rank) => ({ card: card(`red ${rank}`) })),
     0,
     ['play', 'play', 'play'],
   ],
-])('%s sounds once', (_, events, pendingDraw, sounds) => {
+])('the right sounds play for %s', (_, events, pendingDraw, sounds) => {
   expect(notice({ round: { pendingDraw } }, ...events).sounds).toEqual(sounds);
 });

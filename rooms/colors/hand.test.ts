@@ -28,29 +28,34 @@ test('the hand is sorted by colour, kind and number, and wild cards stand last',
 const swapping = { sevenZero: true };
 test.each([
   ['a card that fits', 'red 3', colorView({}, ['red 3', 'red 7']), { kind: 'play' }],
-  ['one that does not', 'red 3', colorView({}, ['red 3!']), null],
-  ['one of somebody else', 'red 4', colorView({}, ['red 3']), null],
-  ['between rounds', 'red 3', colorView({ phase: 'between-rounds' }, ['red 3']), null],
+  ['a card that does not fit', 'red 3', colorView({}, ['red 3!']), null],
+  ['a card of another player', 'red 4', colorView({}, ['red 3']), null],
+  ['a card between rounds', 'red 3', colorView({ phase: 'between-rounds' }, ['red 3']), null],
   ['a wild card', 'wild', colorView({ rules: swapping }, ['wild', 'red 3']), { kind: 'color' }],
   [
-    'a seven that swaps hands',
+    'a 7 that swaps hands',
     'red 7',
     colorView({ rules: swapping, round: { handCounts: [2, 0, 5, 6] } }, ['red 7', 'red 3']),
     { kind: 'swap', targets: [1, 2, 3] },
   ],
-  ['a last seven', 'red 7', colorView({ rules: swapping }, ['red 7']), { kind: 'play' }],
   [
-    'a seven without that rule',
+    'a 7 that is the last card',
+    'red 7',
+    colorView({ rules: swapping }, ['red 7']),
+    { kind: 'play' },
+  ],
+  [
+    'a 7 where the rules do not swap hands',
     'red 7',
     colorView({ rules: { sevenZero: false } }, ['red 7', 'red 3']),
     { kind: 'play' },
   ],
-])('a tap on %s', (_, name, view, intent) => {
+])('the right thing follows a tap on %s', (_, name, view, intent) => {
   const cardId = card(name).id;
   expect(cardIntent(view, cardId)).toEqual(intent && { ...intent, cardId });
 });
 
-test('a play names the colour by its number, and seat 0 too', () => {
+test('a play is sent with the number of the chosen colour or seat, even if it is 0', () => {
   expect(playPayload('a')).toEqual({ cardId: 'a' });
   expect(playPayload('a', { color: 'red' })).toEqual({ cardId: 'a', choice: 0 });
   expect(playPayload('a', { color: 'blue' })).toEqual({ cardId: 'a', choice: 2 });

@@ -19,7 +19,7 @@ test('a hand goes to two smaller rows when its cards would hide each other', () 
   expect(Math.min(...tops.slice(8)) - Math.min(...tops.slice(0, 8))).toBe(28);
 });
 
-test('the piles stand in the middle of the felt, with room for the lines below', () => {
+test('the piles stand in the middle of the felt, with room for the texts below', () => {
   expect(colorFeltSpots({ left: 0, top: 0, width: 360, height: 300 })).toEqual({
     card: { w: 78, h: 111 },
     row: { left: 75, top: 41, width: 211, height: 127 },
@@ -33,20 +33,23 @@ test('the piles stand in the middle of the felt, with room for the lines below',
 });
 
 test.each([
-  // [width, height], the card's width, and what is told below
+  // [width, height], the card's width, and the texts that fit
   [[176, 180], 46, { color: true, next: true, news: 2 }],
   [[176, 165], 46, { color: true, next: false, news: 2 }],
   [[176, 135], 46, { color: true, next: false, news: 1 }],
   [[176, 105], 41, { color: true, next: false, news: 0 }],
   [[176, 80], 42, { color: false, next: false, news: 0 }],
-  // A phone on its side: the lines stand beside the piles.
+  // A phone held sideways: the texts stand beside the piles.
   [[650, 125], 50, { color: true, next: true, news: 2 }],
   [[546, 80], 42, { color: true, next: true, news: 2 }],
-] as const)('on a felt of %j nothing lies over the seat below', ([width, height], card, lines) => {
-  const spots = colorFeltSpots({ left: 0, top: 0, width, height });
-  expect(spots.card.w).toBe(card);
-  expect(textsThatFit(spots, height)).toEqual(lines);
-  const { color, next, news } = lines;
-  const needed = spots.beside ? 0 : (color ? 26 : 0) + (next ? 25 : 0) + 17 * news;
-  expect(spots.row.top + spots.row.height + needed).toBeLessThanOrEqual(height);
-});
+] as const)(
+  'on a felt of %j, piles and texts do not reach the seat below it',
+  ([width, height], card, lines) => {
+    const spots = colorFeltSpots({ left: 0, top: 0, width, height });
+    expect(spots.card.w).toBe(card);
+    expect(textsThatFit(spots, height)).toEqual(lines);
+    const { color, next, news } = lines;
+    const needed = spots.beside ? 0 : (color ? 26 : 0) + (next ? 25 : 0) + 17 * news;
+    expect(spots.row.top + spots.row.height + needed).toBeLessThanOrEqual(height);
+  },
+);

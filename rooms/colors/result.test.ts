@@ -46,7 +46,7 @@ test.each<[string, Parameters<typeof colorView>[0], object]>([
   expect(colorResult(colorView(changes))).toMatchObject(result);
 });
 
-test('there is no result while a round is played, or before one was', () => {
+test('there is no result during a round, or before one has ended', () => {
   expect(colorResult(colorView({ history: ended(0) }))).toBeNull();
   expect(colorResult(colorView({ phase: 'between-rounds', history: [] }))).toBeNull();
 });

@@ -14,41 +14,41 @@ test('the plus of a draw card stays before its number in Arabic', () => {
 });
 
 test.each<[string, Parameters<typeof colorEvent>[0], string]>([
-  ['a number', { card: card('red 7') }, 'Ziad played red 7'],
+  ['a number card', { card: card('red 7') }, 'Ziad played red 7'],
   ['a wild card', { card: card('wild'), color: 'blue' }, 'Ziad played colour change · blue'],
-  ['out of turn', { card: card('red 7'), jumpIn: true }, 'Ziad jumped in with red 7'],
-  ['one card', { kind: 'draw', draws: [{ seat: 1, count: 1 }] }, 'Ziad drew a card'],
-  ['two cards', { kind: 'draw', draws: [{ seat: 1, count: 2 }] }, 'Ziad drew 2'],
+  ['a card played out of turn', { card: card('red 7'), jumpIn: true }, 'Ziad jumped in with red 7'],
+  ['one drawn card', { kind: 'draw', draws: [{ seat: 1, count: 1 }] }, 'Ziad drew a card'],
+  ['two drawn cards', { kind: 'draw', draws: [{ seat: 1, count: 2 }] }, 'Ziad drew 2'],
   ['a catch', { kind: 'catch', draws: [{ seat: 2, count: 2 }] }, 'Ziad caught Lubna — 2 cards'],
   [
-    'a bluff',
+    'a +4 that was a bluff',
     { kind: 'challenge', challengeResult: 'guilty', draws: [{ seat: 0, count: 4 }] },
     'Salma had the colour — 4 cards',
   ],
   [
-    'a swap',
+    'a 7 that swaps hands',
     { card: card('red 7'), declared: true, swap: { seat: 1, with: 3 } },
     'Ziad played red 7 · Ziad: one left! · Ziad and Samir swapped hands',
   ],
-])('the table tells of %s', (_, event, text) => {
+])('the table tells the right things about %s', (_, event, text) => {
   expect(plain(eventText(en, colorEvent(event), nameOf))).toBe(text);
 });
 
 test.each<[string, Parameters<typeof colorView>, string | null]>([
-  ['a card that fits', [{}, ['red 1']], 'Your turn — match colour or number'],
-  ['no such card', [{}, ['blue 1!']], 'Draw · Your turn'],
+  ['a hand with a card that fits', [{}, ['red 1']], 'Your turn — match colour or number'],
+  ['a hand without a card that fits', [{}, ['blue 1!']], 'Draw · Your turn'],
   [
     'stacked draws',
     [{ round: { pendingDraw: 4, pendingDrawKind: 'draw-two' } }],
     '+4 on you — answer +2/+4 or draw 4',
   ],
-  ['somebody else', [{ round: { turn: 2 } }], "Lubna's turn"],
-  ['the end', [{ phase: 'finished' }], null],
-])('the cue for %s', (_, view, text) => {
+  ["another player's turn", [{ round: { turn: 2 } }], "Lubna's turn"],
+  ['the end of the match', [{ phase: 'finished' }], null],
+])('the line about the turn is right for %s', (_, view, text) => {
   expect(plain(turnText(en, colorView(...view), nameOf)) ?? null).toBe(text);
 });
 
-test('the rules page tells the rules in force, and the others in short', () => {
+test('the rules page explains the rules in force and only names the others', () => {
   const flags = { stacking: true, challenge: false, drawUntilPlayable: true, jumpIn: true };
   const { rules } = colorView({ rules: { ...flags, sevenZero: true, lastCardCall: true } });
   expect(plain(rulesText(en, rules).at(-1)!)).toBe('• Length: to 200');

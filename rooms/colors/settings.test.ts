@@ -13,7 +13,7 @@ import {
 const change = (...changes: ColorTableChange[]) =>
   changes.reduce(changeColorTable, COLOR_DEFAULT_TABLE);
 
-test('draws are either stacked or challenged', () => {
+test('stacking draw cards and challenging a +4 exclude each other', () => {
   const challenged = change({ flag: 'challenge', on: true });
   expect(rulesOn(challenged.rules)).toEqual(['challenge', 'lastCardCall']);
   expect(presetOf(challenged.rules)).toBeNull();
@@ -30,7 +30,7 @@ test('a preset changes the rules and nothing else', () => {
   expect(presetOf(changeColorTable(own, { preset: 'default' }).rules)).toBe('default');
 });
 
-test('the other settings leave the house rules alone, and may go back to nothing', () => {
+test('the other settings do not touch the house rules, and can be set back', () => {
   const changed = change({ target: 100 }, { scoring: 'award' }, { partners: true });
   expect(roomColorTable.parse(changed)).toEqual({
     ...COLOR_DEFAULT_TABLE,
@@ -41,7 +41,7 @@ test('the other settings leave the house rules alone, and may go back to nothing
   expect(back.reduce(changeColorTable, changed)).toEqual(COLOR_DEFAULT_TABLE);
 });
 
-test('two can start, partners only as four', () => {
+test('two players can start, but a game in pairs needs four', () => {
   const two = ['a', 'b', null, null];
   expect(colorLobbyReady(two, false)).toEqual({ seated: 2, ready: true, missing: 0 });
   expect(colorLobbyReady(two, true)).toEqual({ seated: 2, ready: false, missing: 2 });

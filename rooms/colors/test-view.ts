@@ -6,7 +6,7 @@ import {
 import { colorTable, trixTable } from '@/contracts/table/test-views';
 import { roomView } from '@/contracts/table/view';
 
-/** Reads "red 7", "blue skip", "wild" and the like. */
+/** Returns the card with a name such as "red 7", "blue skip" or "wild". */
 export function card(name: string, copy = 1): ColorCard {
   const [color, kind = 'wild'] = name.startsWith('wild') ? [null, name] : name.split(' ');
   const id = `colors:${name.replace(' ', ':')}:${copy}`;
@@ -23,7 +23,7 @@ type Changes = Partial<Omit<ColorCardsView, 'round' | 'rules'>> & {
 
 const base = room.colorCards!;
 
-/** The fixture's table with other facts; the cards of `hand` are legal unless marked "!". */
+/** Returns a view with these changes. The cards of `hand` can be played unless marked "!". */
 export function colorView({ round, rules, ...rest }: Changes = {}, hand?: string[]) {
   const cards = hand?.map((name) => ({
     card: card(name.replace('!', '')),

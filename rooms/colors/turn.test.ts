@@ -4,7 +4,7 @@ import { colorPlaceOf, nextSeat, sideOf } from './sides';
 import { colorView } from './test-view';
 import { catchable, oneUrgent, showOne, turnState } from './turn';
 
-test('every seat finds its place around the own one', () => {
+test("the seats stand around the player's own one, in the order of play", () => {
   const places = (playerCount: 2 | 3 | 4, selfSeat: number) =>
     Array.from({ length: playerCount }, (_, seat) => colorPlaceOf(seat, selfSeat, playerCount));
   expect(places(2, 1)).toEqual(['top', 'bottom']);
@@ -18,22 +18,26 @@ test('every seat finds its place around the own one', () => {
 type Round = Partial<ColorCardsView['round']>;
 
 test.each<[string, Round, ReturnType<typeof turnState>]>([
-  ['somebody else', { turn: 2, phase: 'challenge' }, { kind: 'waiting', seat: 2 }],
-  ['a +4 from the seat before', { phase: 'challenge' }, { kind: 'challenge', offender: 1 }],
+  ['another player', { turn: 2, phase: 'challenge' }, { kind: 'waiting', seat: 2 }],
+  ['the answer to a +4', { phase: 'challenge' }, { kind: 'challenge', offender: 1 }],
   [
-    'a drawn card',
+    'the decision about a drawn card',
     { phase: 'after-draw', drawnCardId: 'x', pendingDraw: 2 },
     { kind: 'after-draw', drawnCardId: 'x' },
   ],
-  ['an empty pile', { phase: 'after-draw' }, { kind: 'after-draw', drawnCardId: null }],
   [
-    'stacked draws',
+    'a pass, as the pile is empty',
+    { phase: 'after-draw' },
+    { kind: 'after-draw', drawnCardId: null },
+  ],
+  [
+    'the answer to stacked draw cards',
     { pendingDraw: 6, pendingDrawKind: 'wild-draw-four' },
     { kind: 'stack', count: 6, fourOnly: true },
   ],
   ['a card', {}, { kind: 'mine' }],
 ])('the table waits for %s', (_, round, state) => {
-  // Backwards: seat 1 has played before seat 0.
+  // The game goes backwards, so seat 1 has played before seat 0.
   expect(turnState(colorView({ round: { direction: -1, ...round } }))).toEqual(state);
 });
 
@@ -42,7 +46,7 @@ test('nobody has a turn once the round is over', () => {
   expect(turnState(colorView({ phase: 'between-rounds' }))).toEqual({ kind: 'between' });
 });
 
-test('the last-card call is urgent with one card, or with two on the own turn', () => {
+test("the last-card call is urgent with one card, or with two on the player's own turn", () => {
   const offered = (hand: string[], turn: number, rest = {}) => {
     const view = colorView({ ...rest, round: { turn, canDeclare: true } }, hand);
     return [showOne(view), oneUrgent(view)];

@@ -20,12 +20,12 @@ test.each([
   [{ kind: 'call', seat: 2, contract: 'ladder' }, "Lubna's contract، Trix، −25 each"],
   [{ kind: 'kingdom', seat: 0, from: 3 }, 'The kingdom is yours'],
   [{ kind: 'hand', dealer: 1 }, 'New deal — dealer: Ziad'],
-] as const)('a note of %j', (it, text) => {
+] as const)('a screen reader says the right text for the note %j', (it, text) => {
   render(<IntroNote {...shown} costOf={() => '−25 each'} it={it} room={trixRoom({})} />);
   expect(spoken()).toBe(text);
 });
 
-test('a note that does not fit above a question reaches up, not under it', () => {
+test('a note that is too high for the felt reaches over its upper edge, not the lower one', () => {
   const { box, center } = geometry;
   const low = { ...geometry, box: { ...box, height: 60 }, center: { ...center, y: box.top + 30 } };
   const it = { kind: 'hand', dealer: 1 } as const;
@@ -35,7 +35,7 @@ test('a note that does not fit above a question reaches up, not under it', () =>
   expect(card).toHaveStyle({ top: box.top + 60 - 130 });
 });
 
-test('a result tells the story of the log only while the log still ends with it', () => {
+test('the result of a contract uses the log only while the log still ends with it', () => {
   const points = [-75, 0, 0, 0];
   const told = (it: { contract: 'king' | 'queens'; points: number[] }) => {
     render(<ResultReel {...shown} it={{ kind: 'result', ...it }} room={trixRoom({})} />);
@@ -48,7 +48,7 @@ test('a result tells the story of the log only while the log still ends with it'
   expect(told({ contract: 'king', points: [0, -75, 0, 0] })).toMatch(/Ziad: −75 .*Points: −75/);
 });
 
-test('a table that cannot be set up offers the ways on that there are', () => {
+test('if a table cannot be set up, the player can go back, or try again where that is possible', () => {
   const way = (label: string) => ({ label, onPress: () => undefined });
   const loading = (props: { failed?: string; retry?: ReturnType<typeof way> }) => (
     <TableLoading

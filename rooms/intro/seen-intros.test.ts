@@ -35,7 +35,7 @@ test('the stored count stops at 999', async () => {
   expect(await store.get('seen.v1')).toBe('999');
 });
 
-test('a store that fails costs nothing but the count', async () => {
+test('if the store fails, intros are still counted until the app is closed', async () => {
   const seen = new SeenIntros(() => Promise.reject(new Error('locked')));
   await seen.countSeen();
   await seen.countSeen();

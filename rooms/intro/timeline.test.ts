@@ -18,12 +18,15 @@ test.each([
   ['color-cards', 3, true, 4050],
   ['tarneeb', 0, true, 4950],
   ['another', 3, false, 4900],
-])('an intro of %s after %i others, reduced %s, takes %i ms', (game, seen, reduced, length) => {
-  expect(introLength(introSteps(game, seen, reduced))).toBe(length);
-  expect(length).toBeLessThan(INTRO_LIMIT_MS);
-});
+])(
+  'an intro of %s after %i others (reduced motion: %s) takes %i ms',
+  (game, seen, reduced, length) => {
+    expect(introLength(introSteps(game, seen, reduced))).toBe(length);
+    expect(length).toBeLessThan(INTRO_LIMIT_MS);
+  },
+);
 
-test('steps follow each other without a gap', () => {
+test('the steps of an intro follow each other without a gap', () => {
   const steps = introSteps('trix', 0);
   expect(introStarts(steps)).toEqual({
     seats: 0,
@@ -100,11 +103,11 @@ test.each<[string, IntroRoom, Partial<IntroRoom>, unknown[]]>([
     [{ kind: 'kingdom', seat: 2, from: 1 }],
   ],
   ['the end of the game', trix, { phase: 'finished', ...settledOnce }, []],
-  ['another table', trix, { code: 'B', owner: 2 }, []],
+  ['a change to another table', trix, { code: 'B', owner: 2 }, []],
   ['a hand that is over', tarneeb, { phase: 'hand-over', settled: 1 }, []],
   ['the next deal', tarneeb, { owner: 2 }, [{ kind: 'hand', dealer: 2 }]],
   ['a deal right after a hand', tarneeb, { settled: 1 }, [{ kind: 'hand', dealer: 1 }]],
-  ['colour cards', colors, { owner: 2, settled: 1 }, []],
-])('notes after %s', (_, before, change, notes) => {
+  ['a new round of colour cards', colors, { owner: 2, settled: 1 }, []],
+])('the right notes are shown after %s', (_, before, change, notes) => {
   expect(interstitialsFor(before, { ...before, ...change })).toEqual(notes);
 });

@@ -44,12 +44,12 @@ const seen = (room: RoomView) =>
   renderHook((props: { room: RoomView }) => useTableIntro(props.room, 'en'), {
     initialProps: { room },
   });
-/** A long intro, however many came before. */
+/** Starts a long intro, regardless of how many were shown before. */
 const begun = () =>
   void introRuns.set(base.code, { at: Date.now(), steps: introSteps('trix', 0), done: false });
 const pass = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 
-test('a fresh table opens step by step', () => {
+test('the intro of a new table reveals it step by step', () => {
   const { result } = seen(table());
   const now = () => {
     const { playing, crowned, reached } = result.current;
@@ -68,7 +68,7 @@ test('a fresh table opens step by step', () => {
   expect(now()).toEqual([false, true, true, true]);
 });
 
-test('an intro goes on where it is after a short absence, and is played once', () => {
+test('an intro runs on while the player is briefly away, and is played only once', () => {
   begun();
   const first = seen(table());
   pass(1000);
@@ -83,7 +83,7 @@ test('an intro goes on where it is after a short absence, and is played once', (
   expect(seen(table()).result.current.playing).toBe(false);
 });
 
-test('a touch ends the intro, and what happened meanwhile is told', () => {
+test('a touch ends the intro, and a note tells what has happened in the meantime', () => {
   const { result, rerender } = seen(table());
   pass(2000);
   rerender({ room: table({ phase: 'playing', contract: 'queens' }, { revision: 213 }) });
@@ -102,7 +102,7 @@ function noteOf({ note }: ReturnType<typeof useTableIntro>): string | null {
   return label;
 }
 
-test('a game that is on has no intro, and its notes come one after the other', () => {
+test('a running game has no intro, and its notes come one after the other', () => {
   const { result, rerender } = seen(table({}, log));
   expect([result.current.playing, noteOf(result.current)]).toEqual([false, null]);
   const next = { trixLog: [settled, { ...settled, contract: 'queens' }] } as unknown as RoomView;

@@ -54,7 +54,7 @@ test('the host swaps two players, but not on a table that has changed in between
   expect(onSeat).toHaveBeenCalledTimes(1);
 });
 
-test('the host takes a player off the table after a question, and the computer at once', () => {
+test('the host removes a computer player at once, but a person only after confirming it', () => {
   const bots = [{ id: playerId(3), level: 'normal' as const }];
   const { onRemove } = openLobby(lobbyRoom({ bots }));
   tap('lobby-remove-bot-3');
@@ -91,7 +91,7 @@ test('the host sets the table up and starts it', () => {
   expect(onStart).toHaveBeenCalledTimes(1);
 });
 
-test('colour cards start with two, or with the computer on the free chairs', () => {
+test('colour cards can start with two players, or with computer players on the free chairs', () => {
   const onColorTable = jest.fn();
   const lobby = { leave: true, bots: true, fill: true };
   const room = lobbyRoom({ game: 'color-cards', seating: seated(0, 1, null, null), lobby });
@@ -105,7 +105,7 @@ test('colour cards start with two, or with the computer on the free chairs', () 
   expect(onColorTable).toHaveBeenLastCalledWith(expect.objectContaining({ partners: true }));
 });
 
-test('nothing is sent while a step is under way', () => {
+test('nothing is sent while another action is being sent', () => {
   const { onSeat, onStart } = openLobby(lobbyRoom({ seating: seated(0, 1, null, 3) }), {
     busy: true,
   });

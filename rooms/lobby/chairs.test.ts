@@ -22,14 +22,18 @@ describe('the chairs', () => {
   test.each([
     ['the host', {}, ['pick', 'pick', 'menu', 'pick']],
     ['a guest on a chair', guest, [null, null, 'menu', null]],
-    ['somebody without a chair', { selfId: playerId(8) }, [null, null, null, null]],
-    ['anybody, without seating', { seating: undefined }, [null, null, null, null]],
+    ['a player without a chair', { selfId: playerId(8) }, [null, null, null, null]],
     [
-      'a guest, at a chair that is kept',
+      'players of a table that does not let them choose chairs',
+      { seating: undefined },
+      [null, null, null, null],
+    ],
+    [
+      'a guest, where the free chair is kept for somebody else',
       { ...guest, seating: { ...free, reserved: [kept(2)] } },
       [null, null, null, null],
     ],
-  ])('can be tapped by %s', (_who, changes, taps) => {
+  ])('react correctly to taps by %s', (_who, changes, taps) => {
     const room = { ...lobbyRoom({ seating: free }), ...changes };
     expect(lobbyChairs(room, untouched).map(({ tap }) => tap)).toEqual(taps);
   });
@@ -60,42 +64,42 @@ describe('the chairs', () => {
   });
 });
 
-describe('the host swaps chairs', () => {
+describe('the host picks a chair', () => {
   const [p, q] = [playerId(1), playerId(3)];
   const state = { seats: [playerId(0), p, null, q], revision: 7, host: true, self: playerId(0) };
   test.each([
-    ['with another player', 1, 3, { playerId: p, seat: 3 }],
-    ['with a free chair', 1, 2, { playerId: p, seat: 2 }],
-    ['from a free chair', 2, 3, { playerId: q, seat: 2 }],
-    ['or lets go', 1, 1, null],
+    ['and swaps its player with another one', 1, 3, { playerId: p, seat: 3 }],
+    ['and moves its player to a free one', 1, 2, { playerId: p, seat: 2 }],
+    ['that is free, and moves a player there', 2, 3, { playerId: q, seat: 2 }],
+    ['and gives up the swap by tapping it again', 1, 1, null],
   ])('%s', (_how, first, second, move) => {
     const { pick } = lobbyTap({ ...state, pick: null }, first);
     expect(lobbyTap({ ...state, pick }, second)).toEqual({ pick: null, move });
   });
 
-  test('only while the table stays as it was', () => {
+  test('which no longer counts once the table has changed', () => {
     const pick = { seat: 1, revision: 6 };
     expect(lobbyTap({ ...state, pick }, 3)).toEqual({ pick: { seat: 3, revision: 7 }, move: null });
   });
 });
 
-describe('a free chair', () => {
+describe('the choices at a chair', () => {
   const seating = { ...seated(0, 1, null, null), reserved: [kept(3)] };
   const all = { botsAllowed: true, canShare: true };
   test.each([
-    ['to the host', {}, 2, all, ['invite', 'bot', 'sit']],
+    ['for the host', {}, 2, all, ['invite', 'bot', 'sit']],
     [
-      'to the host without computer players',
+      'for the host of a table without computer players',
       {},
       2,
       { ...all, botsAllowed: false },
       ['invite', 'sit'],
     ],
-    ['to a guest', guest, 2, all, ['invite', 'sit']],
-    ['to the host, while it is kept', {}, 3, all, ['bot', 'release']],
-    ['to a guest, while it is kept', guest, 3, all, []],
-    ['to nobody, once taken', {}, 1, all, []],
-  ])('offers itself %s', (_whom, changes, seat, allowed, choices) => {
+    ['for a guest', guest, 2, all, ['invite', 'sit']],
+    ['for the host, if it is kept for a guest', {}, 3, all, ['bot', 'release']],
+    ['for a guest, if it is kept for another one', guest, 3, all, []],
+    ['when it is taken: there are none', {}, 1, all, []],
+  ])('are right %s', (_whom, changes, seat, allowed, choices) => {
     expect(chairChoices({ ...lobbyRoom({ seating }), ...changes }, seat, allowed)).toEqual(choices);
   });
 });
@@ -106,35 +110,35 @@ describe('the large button', () => {
   const two = seated(0, 1, null, null);
   const colors = { game: 'color-cards' as const, seating: two };
   test.each([
-    ['waits for the fourth', { seating: three }, { kind: 'start', missing: 1 }, false],
+    ['waits for the fourth player', { seating: three }, { kind: 'start', missing: 1 }, false],
     ['starts a full table', {}, { kind: 'start', missing: 0 }, true],
     [
-      'lets the computer fill up',
+      'puts computer players on the free chairs',
       { seating: three, lobby: filling },
       { kind: 'fill', empty: 1 },
       true,
     ],
     ['starts colour cards with two', colors, { kind: 'start', missing: 0 }, true],
     [
-      'offers the computer beside that',
+      'starts colour cards with two while computer players can still be added',
       { ...colors, lobby: filling },
       { kind: 'start', missing: 0, fill: 2 },
       true,
     ],
     [
-      'needs four for partners',
+      'needs four players for colour cards in pairs',
       { ...colors, partners: true },
       { kind: 'start', missing: 2 },
       false,
     ],
     [
-      'tells a guest who starts',
+      'tells a guest who can start the game',
       { ...guest, seating: three, lobby: filling },
       { kind: 'wait', host: 'سلمى', empty: 1, fills: false },
       false,
     ],
     [
-      'tells a guest that the computer comes',
+      'tells a guest that computer players take the free chairs',
       {
         ...guest,
         seating: three,
@@ -152,7 +156,7 @@ describe('the large button', () => {
   });
 });
 
-test('the 7 of hearts decides who leads in trix, and the first chair elsewhere', () => {
+test('the 7 of hearts decides who begins in trix, and the first chair in other games', () => {
   const tarneeb = lobbyRoom();
   const trix = lobbyRoom({ game: 'trix' });
   expect(lobbySettings(tarneeb)).toMatchObject({ first: { name: 'سلمى' }, sevenChoice: false });
@@ -163,7 +167,7 @@ test('the 7 of hearts decides who leads in trix, and the first chair elsewhere',
   expect(lobbySettings(lobbyRoom({ seating: seated(null, 0, 1, 2) })).first).toBeNull();
 });
 
-test('three long names leave the note about kept chairs its end, and each runs its own way', () => {
+test('the note about kept chairs cuts long names to fit, and keeps the text direction of each', () => {
   const names = ['Abdulrahman Mohammad', 'عبد الرحمن المصري', 'Mohammad 2'];
   expect(heldNote(names, 'en')).toContain('Abdulrahma…, \u200e\u2068عبد الرحمن…\u2069, Mohammad 2');
   expect(heldNote(['Lina', 'عمر'], 'ar')).toContain(
@@ -199,7 +203,7 @@ describe('guests of the gathering are suggested', () => {
     expect(inviteSuggestions(room)).toEqual([]);
   });
 
-  test('by the names that they play under, and asked by their own', () => {
+  test('by the names that they play under, but invited by the names that they gave', () => {
     const room = lobbyRoom({ seating: seated(7, null, null, null), players });
     const omars = [guestOf(1, 'Omar', 'coming'), guestOf(2, 'Omar', 'coming')];
     expect(inviteSuggestions(room, omars)).toMatchObject([
@@ -208,7 +212,7 @@ describe('guests of the gathering are suggested', () => {
     ]);
   });
 
-  test('only while a chair would be theirs', () => {
+  test('only while they would find a chair', () => {
     const chairs = seated(0, 1, 2, null);
     const mine = { ...kept(3), guestId: playerId(1) };
     const full = { seating: { ...chairs, reserved: [mine] }, players };

@@ -17,12 +17,12 @@ describe('the prompts over a running table', () => {
   const approved = { ...person, seat: 3, status: 'approved' as const };
 
   test.each<[string, string, Partial<TableSeats> | undefined, string[]]>([
-    ['nothing by themselves', playerId(0), undefined, []],
-    ['the host who asks for a chair', playerId(0), { requests: [pending] }, ['seat-request-2']],
-    ['no guest who asks', guest, { requests: [pending] }, []],
-    ['no request that cannot be answered', playerId(0), { requests: [unnamed] }, []],
+    ['nothing without a request', playerId(0), undefined, []],
+    ['the host a request for a chair', playerId(0), { requests: [pending] }, ['seat-request-2']],
+    ['no request for a chair to a guest', guest, { requests: [pending] }, []],
+    ['no request without the id that an answer needs', playerId(0), { requests: [unnamed] }, []],
     [
-      'the way back first, then who comes',
+      'the way back first, then the newcomers',
       guest,
       { standIns: [guest], requests: [approved] },
       ['stand-in-self', 'seat-coming-3'],
@@ -45,9 +45,9 @@ describe('the prompts over a running table', () => {
   });
 
   test.each([
-    ['whose time ran out', {}, 'The computer is playing for you now.'],
-    ['at a table where nobody plays', { waiting: true }, 'The game is waiting for you.'],
-  ] as const)('bring somebody back %s', (_, more, text) => {
+    ['for whom the computer plays', {}, 'The computer is playing for you now.'],
+    ['to a game that waits for them', { waiting: true }, 'The game is waiting for you.'],
+  ] as const)('let a player return %s', (_, more, text) => {
     const room = lobbyRoom({ selfId: guest, away: [guest], ...more });
     const onReturn = jest.fn();
     render(
@@ -64,7 +64,7 @@ describe('the prompts over a running table', () => {
     expect([hasSeatPrompts(room), onReturn.mock.calls.length]).toEqual([true, 1]);
   });
 
-  test('let the host answer', () => {
+  test('let the host answer a request', () => {
     const onAnswer = jest.fn();
     const room = lobbyRoom({ tableSeats: { standIns: [], requests: [pending] } });
     render(
@@ -85,7 +85,7 @@ describe('the prompts over a running table', () => {
   });
 });
 
-test('a newcomer who was declined, or for whom no chair will come free, can only go', () => {
+test('a newcomer who was declined, or for whom no chair will come free, can only leave', () => {
   const onLeave = jest.fn();
   const room = lobbyRoom({ selfId: playerId(8) });
   const waiting = (status: 'pending' | 'declined', over = false) => (
@@ -108,14 +108,14 @@ test('a newcomer who was declined, or for whom no chair will come free, can only
   expect(onLeave).toHaveBeenCalledTimes(2);
 });
 
-test('players leave the table, or are taken off it, after a question', () => {
+test('players leave the table, or are removed by the host, only after a confirmation', () => {
   const calls = { onLeave: jest.fn(), onRemove: jest.fn() };
   const people = (room = lobbyRoom()) => (
     <LobbyPeople busy={false} lang="en" room={room} {...calls} />
   );
   render(people());
   tap(`lobby-remove-${playerId(2)}`);
-  // The player goes before the host answers: the question is void.
+  // The player leaves before the host answers, so the question closes.
   screen.rerender(people(lobbyRoom({ seating: seated(0, 1, null, null) })));
   expect(screen.queryByTestId('lobby-confirm')).toBeNull();
   tap(`lobby-remove-${playerId(1)}`);

@@ -3,13 +3,13 @@ import { roomView, type RoomView } from '@/contracts/table/view';
 
 export { playerId };
 
-/** Player ids by chair; null for a free one. */
+/** Returns the chairs with these players on them, each given by number; null leaves a chair free. */
 export const seated = (...players: (number | null)[]) => ({
   seats: players.map((player) => (player === null ? null : playerId(player))),
   first: null,
 });
 
-/** A lobby that player 0 hosts, with everybody on the chair of their number. */
+/** Returns a lobby that player 0 hosts, with each player on the chair of their number. */
 export function lobbyRoom(changes: Partial<RoomView> = {}): RoomView {
   const { seating = seated(0, 1, 2, 3) } = changes;
   return {

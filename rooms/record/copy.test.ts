@@ -9,7 +9,7 @@ describe.each([
   ['score sheet', recordCopy],
   ['tarneeb table', tarneebCopy],
 ])('the words of the %s', (_, copy) => {
-  test.each(LOCALES)('are whole in "%s"', (lang) => {
+  test.each(LOCALES)('are complete and have the right punctuation in "%s"', (lang) => {
     const english = Object.entries<string>(copy.en);
     const texts = Object.entries<string>(copy[lang]);
     expect(texts.map(([key, text]) => [key, places(text)])).toEqual(
@@ -23,7 +23,7 @@ describe.each([
   });
 });
 
-// The bar shows the bid without them.
+// `FullTable` cuts this part off, to show the bid alone in the bar.
 test.each(LOCALES)('the tricks of a bid stand at its end in "%s"', (lang) => {
   expect(tarneebCopy[lang].bidPart).toMatch(/\S \(\{tricks\}\)$/);
 });

@@ -17,7 +17,7 @@ const names = ['Ali Hassan', 'Rana', 'Sami', 'Huda'];
 const words = { us: 'Us', them: 'Them', kingdomOf: "{name}'s kingdom" };
 const label = (testID: string) => screen.getByTestId(testID).props['aria-label'];
 
-/** Without the marks that only direct a text. */
+/** Removes the invisible marks that set the direction of a text. */
 const plain = (text: string) => text.replace(/[\u200E\u2066-\u2069]/g, '');
 
 describe('the trix sheet', () => {
@@ -67,7 +67,7 @@ describe('the trix sheet', () => {
   });
 });
 
-test('the tarneeb sheet says what came before it', () => {
+test('a tarneeb sheet that starts partway through the game shows the score before it', () => {
   const hand = (entry: Partial<TarneebLogEntry>): TarneebLogEntry => ({
     hand: 4,
     dealer: 0,
@@ -92,7 +92,7 @@ test('the tarneeb sheet says what came before it', () => {
   expect(screen.queryByTestId('record-carried')).toBeNull();
 });
 
-test('the toggle tells what a press does', () => {
+test('the button for the score sheet says whether it opens or closes it', () => {
   const onToggle = jest.fn();
   render(<RecordToggle lang="en" onToggle={onToggle} open={false} />);
   fireEvent.press(screen.getByRole('button', { name: 'Open the score sheet', expanded: false }));
@@ -103,7 +103,7 @@ test('the toggle tells what a press does', () => {
   ).toBeTruthy();
 });
 
-test('the stories begin with the own seat', () => {
+test("the stories begin with the player's own one", () => {
   const lines = [0, 1, 2, 3].map((seat) => ({
     seat,
     kind: 'some' as const,
@@ -120,7 +120,7 @@ test('the stories begin with the own seat', () => {
   ]);
 });
 
-test('the king calls what is left; the rest stays in sight', () => {
+test('the king can call only contracts that are left, but sees all five', () => {
   const onCall = jest.fn();
   const costs = { king: '-75', queens: '-25', diamonds: '-10', tricks: '-15', ladder: '+200' };
   const chooser = (busy: boolean) => (
@@ -147,7 +147,7 @@ test('the king calls what is left; the rest stays in sight', () => {
   expect(onCall).toHaveBeenCalledTimes(1);
 });
 
-test('the kingdom strip says how each contract stands', () => {
+test('the kingdom strip says which contracts are played and which is being played', () => {
   render(
     <KingdomStrip
       left="15"
@@ -192,7 +192,7 @@ describe('the end of a game', () => {
   } satisfies ComponentProps<typeof GameOver>;
   const place = { seat: 2, name: 'Sami', place: 1, mine: false, score: -70 };
 
-  test('counts the scores up, but says them at once', () => {
+  test('counts the scores up, but tells screen readers the final ones at once', () => {
     render(<GameOver {...card} places={[place]} />);
     const score = () => screen.getByLabelText('\u200E\u221270').props.children;
     expect(score()).toBe('\u200E0');
@@ -202,7 +202,7 @@ describe('the end of a game', () => {
     expect(score()).toBe('\u200E\u221270');
   });
 
-  test('shows pairs rather than places, and only the ways that there are', () => {
+  test('shows pairs rather than places, and only buttons that lead somewhere', () => {
     const onPress = jest.fn();
     const pair = { label: 'Us', mine: true, score: 31, players: [] };
     render(

@@ -21,7 +21,7 @@ const trix = (entry: Partial<TrixLogEntry>): TrixLogEntry => ({
 const PASSED = tarneebHand({ kind: 'allPass', bidder: null, bid: null, trump: null, taken: null });
 const NAMES = ['Ali', 'Rana', 'Sami', 'Huda'];
 
-/** Without the marks that only direct and hold together. */
+/** Removes the invisible marks from a text, and makes its non-breaking spaces ordinary ones. */
 const plain = (text: string | null) =>
   text?.replace(/[\u2068\u2069\uFE0E]/g, '').replaceAll('\u00A0', ' ');
 
@@ -40,7 +40,7 @@ test('names are cut to their first word and told apart by the second', () => {
   ]);
 });
 
-test('whoever is called after a child keeps the child, and a number is no initial', () => {
+test('a name such as "Abu Yusuf" is never cut to "Abu", nor "Mohamad 2" to "Mohamad"', () => {
   expect(shortNames(['أم خالد', 'أبو اليسر', 'Abu Yusuf', 'Umm al-Khair'])).toEqual([
     'أم خالد',
     'أبو ي.',
@@ -67,11 +67,11 @@ test.each([
   ['Abdel-Fattah', 'Abdel-Fattah'],
   ['Abdel', 'Abdel'],
   ['Abdo Khoury', 'Abdo'],
-])('nobody is called just a servant: %s', (name, short) => {
+])('a name is never cut to the word for "servant": %s', (name, short) => {
   expect(shortNames([name, 'Sara'], 5)).toEqual([short, 'Sara']);
 });
 
-test('two servants of one name are told apart by the next', () => {
+test('two players named "Abd al-Rahman" are told apart by their next name', () => {
   expect(shortNames(['عبد الرحمن الخطيب', 'عبد الرحمن عمر', 'عبد العزيز'])).toEqual([
     'عبد الرحمن خ.',
     'عبد الرحمن ع.',
@@ -97,7 +97,7 @@ test('the trix sheet has a kingdom for every five contracts of a king', () => {
   expect(trixTable(repeated).kingdoms.map(({ rows }) => rows.length)).toEqual([5, 1]);
 });
 
-test("the trix total is the table's own where it comes whole", () => {
+test("the trix total is the table's own if it has a score for each player", () => {
   expect(trixTable([trix({})], [10, 20, 30, 40]).total).toEqual({
     seat: [10, 20, 30, 40],
     pair: [40, 60],
@@ -153,7 +153,7 @@ test('equal scores share a place and the next one is skipped', () => {
   expect(pairOf([1, NaN, 3])).toEqual([4, 0]);
 });
 
-test('a hand is told from the side of whoever reads it', () => {
+test("the result of a tarneeb hand is told from the reader's point of view", () => {
   expect(tarneebTitle(tarneebHand(), 0, 'en')).toBe('They made the bid');
   expect(tarneebTitle(tarneebHand({ kind: 'swept' }), 1, 'en')).toBe(
     'We missed — they took all 13',

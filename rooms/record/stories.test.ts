@@ -28,27 +28,27 @@ const taken = (contract: TrixContract, by: number, king = 0): TrixLogEntry => ({
     : { counts: [0, 1, 2, 3].map((seat) => (seat === by ? ITEMS[contract] : 0)) }),
 });
 
-test.each(LOCALES)('%s has every phrase once', (lang) => {
+test.each(LOCALES)('in "%s", no phrase for the stories appears twice', (lang) => {
   const all = Object.values(resultLinesCopy[lang].lines).flat();
   expect(resultLinesCopy[lang].lines.generic).toHaveLength(24);
   expect(new Set(all).size).toBe(60);
   for (const text of resultLinesCopy[lang].handResult) expect(text).toContain('{n}');
 });
 
-test('a contract tells each seat what it took', () => {
+test('the stories of a contract tell what each player took', () => {
   const lines = trixContractLines([taken('king', 0)], 'en');
   expect(texts(lines)).toEqual([pools.most[0], pools.none[1], pools.none[2], pools.none[3]]);
   expect(facts(lines).slice(0, 2)).toEqual(['King of Hearts: \u200E1', 'King of Hearts: \u200E0']);
   expect(facts(trixContractLines([taken('ladder', 2)], 'en'))[1]).toBe('Place: \u200E4');
 });
 
-test('a seat hears nothing twice while there is something new', () => {
+test('no player gets a phrase twice while there is an unused one', () => {
   const contracts = ['king', 'queens', 'diamonds', 'tricks', 'king'] as const;
   const log = contracts.map((contract) => taken(contract, 0));
   expect(texts(trixContractLines(log, 'en'))).toEqual(pools.generic.slice(4, 8));
 });
 
-test('a log with gaps tells general stories', () => {
+test('if contracts are missing from the log, the stories use general phrases', () => {
   const { counts, ...entry } = taken('king', 0);
   expect(counts).toBeDefined();
   const lines = trixContractLines([entry], 'en', 7);
@@ -57,13 +57,13 @@ test('a log with gaps tells general stories', () => {
 });
 
 test.each<[string, TrixLogEntry]>([
-  ['too many queens', { ...taken('queens', 0), counts: [4, 1, 0, 0] }],
-  ['a seat out twice', { ...taken('ladder', 0), order: [0, 0, 1, 2] }],
-])('%s: the points tell the story', (_, entry) => {
+  ['more queens than there are', { ...taken('queens', 0), counts: [4, 1, 0, 0] }],
+  ['a player who is out twice', { ...taken('ladder', 0), order: [0, 0, 1, 2] }],
+])('the stories tell only the points if the log has %s', (_, entry) => {
   expect(facts(trixContractLines([entry], 'en'))[0]).toBe('Points: \u200E\u221210');
 });
 
-test('a whole trix game tells the feats, another one the scores', () => {
+test('the stories of a trix game tell feats if the log is complete, and otherwise the scores', () => {
   const taker = { king: 1, queens: 0, diamonds: 2, tricks: 2, ladder: 3 };
   const log = [0, 1, 2, 3].flatMap((king) =>
     TRIX_CONTRACTS.map((contract) => taken(contract, taker[contract], king)),
@@ -81,7 +81,7 @@ test('a whole trix game tells the feats, another one the scores', () => {
   expect(trixGameLines(log, [10, 20], 'en')).toEqual([]);
 });
 
-test('a tarneeb hand tells the bid and the tricks', () => {
+test('the stories of a tarneeb hand tell the bid and the tricks', () => {
   const lines = tarneebHandLines([tarneebHand()], [3, 4, 2, 4], 'en');
   expect(texts(lines)).toEqual([pools.some[0], pools.bid[1], pools.some[2], pools.some[3]]);
   expect(facts(lines)[1]).toBe('Bid in tricks: \u200E8');
@@ -92,7 +92,7 @@ test('a tarneeb hand tells the bid and the tricks', () => {
   expect(tarneebHandLines([], undefined, 'en')).toEqual([]);
 });
 
-test('a passed hand has points only', () => {
+test('the stories of a passed hand tell only the points', () => {
   const passed = tarneebHand({ kind: 'allPass', bidder: null, bid: null, delta: [0, 0] });
   const lines = tarneebHandLines([passed], [3, 4, 2, 4], 'en');
   expect(lines.every(({ fact }) => fact === 'Pair points: \u200E0')).toBe(true);
@@ -102,13 +102,13 @@ test.each([
   [5, pools.generic.slice(0, 4)],
   [28, [pools.generic[23], ...pools.generic.slice(0, 3)]],
   [29, ['Hand 29 on the sheet', 'What hand 29 brought', 'Hand 29 in one line', 'Hand 29 tally']],
-])('hand %d has phrases of its own', (number, phrases) => {
+])('the stories of hand %d use general phrases or name its number', (number, phrases) => {
   expect(texts(tarneebHandLines([tarneebHand({ hand: number })], undefined, 'en'))).toEqual(
     phrases,
   );
 });
 
-test('a tarneeb game tells who won the auctions, if it knows them all', () => {
+test('the stories of a tarneeb game tell who won the bids, if the log has all hands', () => {
   const log = [tarneebHand(), tarneebHand({ hand: 2, bidder: 0 }), tarneebHand({ hand: 3 })];
   expect(texts(tarneebGameLines(log, [4, 31], 'en'))).toEqual([
     gameResult.some[0],
