@@ -50,7 +50,7 @@ function device(answers: TestService['answers'] = {}) {
   };
 }
 
-test('a table is remembered over a restart, and forgotten', async () => {
+test('a table is remembered after a restart, until it is forgotten', async () => {
   const { tables, start, kept } = device();
   tables.rememberRoom(room, null);
   await flushPromises();
@@ -66,7 +66,7 @@ test('a table is remembered over a restart, and forgotten', async () => {
   expect(kept()).toEqual([]);
 });
 
-test('a page that was open before offers the way back to a table of another page', async () => {
+test('a page offers the way back to a table that another page has opened since', async () => {
   const { tables, start, kept } = device();
   const here = { ...room, code: 'F'.repeat(12) };
   tables.rememberRoom(here, null, 1000);
@@ -84,7 +84,7 @@ test('a page that was open before offers the way back to a table of another page
   expect(kept()).toMatchObject([{ code: CODE, phase: 'finished' }]);
 });
 
-test('a table that stays the same is written once a minute, and its turn stays fresh', async () => {
+test('an unchanged table is stored at most once a minute, but its time is always up to date', async () => {
   const { tables, writes } = device();
   const seen = async (view: typeof room, at: number) => {
     tables.rememberRoom(view, null, at);
@@ -97,7 +97,7 @@ test('a table that stays the same is written once a minute, and its turn stays f
   expect(await seen(myTurn, 62_000)).toEqual([3, 62_000]);
 });
 
-test('what was seen since the list was written counts, until another page has seen more', async () => {
+test('a view that is newer than the stored list counts, until another page stores a newer one', async () => {
   const { tables, start, sitDown } = device({ [TABLE]: [500, {}] });
   await sitDown();
   const now = Date.now();
@@ -114,7 +114,7 @@ test('what was seen since the list was written counts, until another page has se
   expect(tables.snapshot().tables).toMatchObject([{ myTurn: false, at: now + 1 }]);
 });
 
-describe('a game that ended while the app was gone', () => {
+describe('a game that ended while the app was closed', () => {
   const over = { ...trixTable, phase: 'finished' };
   const history = async () => (await readGameHistory(await openGameHistory())).map(({ id }) => id);
   beforeEach(async () => {
@@ -123,7 +123,7 @@ describe('a game that ended while the app was gone', () => {
     await store.set('online-table.kept.v1', '[]');
   });
 
-  test('goes into the hall of fame once, also when another table was seen last', async () => {
+  test('is added to the game history once, even if another table was seen last', async () => {
     const other = 'F'.repeat(12);
     const { tables, sitDown } = device({
       [TABLE]: [200, over],
@@ -147,7 +147,7 @@ describe('a game that ended while the app was gone', () => {
     expect(await history()).toEqual([]);
   });
 
-  test('is asked for again when its result could not be kept', async () => {
+  test('is read again if its result could not be saved', async () => {
     const { tables, sitDown } = device({ [TABLE]: [200, over] });
     await (await openGameHistory()).set('index.v1', '["1');
     await sitDown();
@@ -157,7 +157,7 @@ describe('a game that ended while the app was gone', () => {
     expect(await history()).toEqual([CODE]);
   });
 
-  test('is none of those who still waited for a chair', async () => {
+  test('is not added for a player who was still waiting for a chair', async () => {
     const request = { seat: 1, status: 'pending' };
     const { tables, sitDown } = device({
       [TABLE]: [
@@ -172,8 +172,8 @@ describe('a game that ended while the app was gone', () => {
   });
 });
 
-describe('asking how things stand', () => {
-  test('reads the newest table once, with the seat that is kept', async () => {
+describe('refreshing the tables', () => {
+  test('reads a table only once, with the saved seat', async () => {
     const { tables, service, sitDown } = device({
       [TABLE]: [200, { ...trixTable, trix: myTurn.trix }],
     });
@@ -192,13 +192,17 @@ describe('asking how things stand', () => {
   });
 
   test.each<[string, [number, unknown], number]>([
-    ['the seat is gone', [403, {}], 0],
-    ['the table is gone', [410, {}], 0],
-    ['the seat is on another device', [409, { error: 'seat_recovered' }], 1],
-    ['the seat is that of another account', [409, { error: 'seat_claimed' }], 1],
-    ['the service is in trouble', [500, {}], 1],
-    ['it answers for another table', [200, { ...trixTable, code: 'F'.repeat(12) }], 1],
-    ['the answer makes no sense', [200, 'hello'], 1],
+    ['forgets a table if the seat is gone', [403, {}], 0],
+    ['forgets a table that is gone', [410, {}], 0],
+    ['keeps a table whose seat is on another device', [409, { error: 'seat_recovered' }], 1],
+    ['keeps a table whose seat belongs to another account', [409, { error: 'seat_claimed' }], 1],
+    ['keeps a table if the service fails', [500, {}], 1],
+    [
+      'keeps a table if the answer is about another one',
+      [200, { ...trixTable, code: 'F'.repeat(12) }],
+      1,
+    ],
+    ['keeps a table if the answer can’t be read', [200, 'hello'], 1],
   ])('%s', async (_case, answer, left) => {
     const { tables, sitDown } = device({ [TABLE]: answer });
     await sitDown();
@@ -208,7 +212,7 @@ describe('asking how things stand', () => {
     expect(tables.snapshot().tables.map(({ code }) => code)).toEqual(Array(left).fill(CODE));
   });
 
-  test('a table without a seat on this device is forgotten', async () => {
+  test('forgets a table without a seat on this device', async () => {
     const { tables, service } = device();
     tables.rememberRoom(room, null);
     await tables.refreshActiveTable();
@@ -217,7 +221,7 @@ describe('asking how things stand', () => {
     expect(service.asked()).toEqual([SESSION]);
   });
 
-  test('a device without a list takes its last seat, the first time only', async () => {
+  test('finds the last seat of a device that has never stored a list, but only once', async () => {
     const { tables, sitDown, service, start } = device({ [SESSION]: RIMA });
     await sitDown('rima@x.org');
     await tables.refreshActiveTable();
@@ -233,8 +237,8 @@ describe('asking how things stand', () => {
   });
 });
 
-describe('when somebody else signs in', () => {
-  test('a guest who signs up in the middle of a game keeps the way back', async () => {
+describe('when another user signs in', () => {
+  test('a player who signs up during a game can still return to it', async () => {
     let account = GUEST;
     const { tables, signIn, sitDown, service } = device({ [SESSION]: () => account });
     await sitDown();
@@ -249,7 +253,7 @@ describe('when somebody else signs in', () => {
     expect(resumeTable(open, Date.now(), scope)).toMatchObject({ code: CODE, scope: null });
   });
 
-  test('only what guests saw stays, here and in the store', async () => {
+  test('only tables that were seen without signing in stay, in memory and in the store', async () => {
     const { tables, signIn, kept } = device({ [SESSION]: [503, {}] });
     const guests = { ...room, code: 'F'.repeat(12) };
     tables.rememberRoom(guests, null);
@@ -261,7 +265,7 @@ describe('when somebody else signs in', () => {
     expect(kept()).toMatchObject([{ code: guests.code }]);
   });
 
-  test('what was asked for before comes to nothing, and is asked anew', async () => {
+  test('an answer to an earlier request is ignored, and the service is asked again', async () => {
     const { answer, give } = laterAnswer();
     let account = RIMA;
     const { tables, signIn, sitDown, service } = device({
@@ -285,7 +289,7 @@ describe('when somebody else signs in', () => {
   });
 });
 
-test('nothing fails when the store does', async () => {
+test('tables are still listed if the store fails', async () => {
   const { tables, storage } = device();
   storage.failure = new Error('locked');
   await tables.loadActiveTables();

@@ -55,8 +55,8 @@ const tarneeb = {
 };
 
 test.each<[string, object, Change[], boolean]>([
-  ['another plays trix', trixTable, [], false],
-  ['trix', trixTable, [['trix.turn', 0]], true],
+  ['trix, on another player’s turn', trixTable, [], false],
+  ['trix, on their turn', trixTable, [['trix.turn', 0]], true],
   [
     'trix is over',
     trixTable,
@@ -67,7 +67,7 @@ test.each<[string, object, Change[], boolean]>([
     false,
   ],
   [
-    'kings may still be doubled',
+    'trix, while kings may still be doubled',
     trixTable,
     [
       ['trix.turn', 0],
@@ -75,9 +75,9 @@ test.each<[string, object, Change[], boolean]>([
     ],
     false,
   ],
-  ['the kingdom is mine', trixTable, [['trix.phase', 'calling']], true],
+  ['trix, when they call the contract', trixTable, [['trix.phase', 'calling']], true],
   [
-    "the kingdom is another's",
+    'trix, when another player calls the contract',
     trixTable,
     [
       ['trix.phase', 'calling'],
@@ -86,24 +86,29 @@ test.each<[string, object, Change[], boolean]>([
     ],
     false,
   ],
-  ['naming trumps', { ...plainTable, game: 'tarneeb', tarneeb }, [], true],
+  ['tarneeb, when they name the trump', { ...plainTable, game: 'tarneeb', tarneeb }, [], true],
   [
-    'between two hands',
+    'tarneeb, between two hands',
     { ...plainTable, game: 'tarneeb', tarneeb },
     [['tarneeb.phase', 'hand-over']],
     false,
   ],
-  ['colour cards', colorTable, [], true],
-  ['a round is over', colorTable, [['colorCards.round.phase', 'finished']], false],
-  ['XO', { ...plainTable, game: 'xo', board }, [], true],
+  ['colour cards, on their turn', colorTable, [], true],
+  ['colour cards, after a round', colorTable, [['colorCards.round.phase', 'finished']], false],
+  ['XO, on their turn', { ...plainTable, game: 'xo', board }, [], true],
   ['XO is won', { ...plainTable, game: 'xo', board }, [['board.done', true]], false],
-  ["XO, the other's turn", { ...plainTable, game: 'xo', board }, [['board.turn', 1]], false],
+  [
+    'XO, on the other player’s turn',
+    { ...plainTable, game: 'xo', board },
+    [['board.turn', 1]],
+    false,
+  ],
   ['a vote', { ...plainTable, game: 'who' }, [], false],
 ])('whether the table waits for the player: %s', (_case, view, changes, myTurn) => {
   expect(summaryOf(view, changes).myTurn).toBe(myTurn);
 });
 
-test('at the shedding table the seat counts, not the place in the list', () => {
+test('in shedding, the seat tells whose turn it is, not the place in the list', () => {
   const players = [3, 0].map((player, seat) => ({ playerId: playerId(player), seat }));
   const turnOf = (currentSeat: number, phase = 'playing') => {
     const shedding = { selfId: playerId(0), view: { phase, players, currentSeat } };
@@ -114,13 +119,13 @@ test('at the shedding table the seat counts, not the place in the list', () => {
 
 test.each<[string, Change[], boolean]>([
   ['on a chair', [], true],
-  ['the computer plays for them', [['tableSeats.standIns', [playerId(0)]]], false],
-  ['asking for a chair', [['selfId', playerId(9)]], false],
-])('whether the player sits: %s', (_case, changes, seated) => {
+  ['after leaving', [['tableSeats.standIns', [playerId(0)]]], false],
+  ['while asking for a chair', [['selfId', playerId(9)]], false],
+])('whether the player has a seat: %s', (_case, changes, seated) => {
   expect(summaryOf(trixTable, changes).seated).toBe(seated);
 });
 
-test('of a stored list, what can be read is kept, six at most', () => {
+test('reading a stored list returns its valid tables, at most six', () => {
   const { scope, ...older } = table();
   const broken = [
     older,
@@ -134,7 +139,7 @@ test('of a stored list, what can be read is kept, six at most', () => {
   for (const text of [null, '', '{', '{}', 'null']) expect(readTables(text)).toEqual([]);
 });
 
-test('a new table takes the place of its older self, then of the oldest', () => {
+test('a table replaces its older entry, or else the oldest table', () => {
   const six = seven.slice(0, 6).reduce(keepTable, []);
   expect(codes(six)).toEqual(codes(seven.slice(0, 6)));
   const again = { ...six[4]!, at: now };
@@ -145,11 +150,11 @@ test('a new table takes the place of its older self, then of the oldest', () => 
   );
 });
 
-test('the way back leads to the newest table of who is signed in, or of this phone’s guests', () => {
+test('the way back leads to the last table of the account, or of this phone without an account', () => {
   const tables = [table({ at: now - 5 }), table({ code: 'F'.repeat(12), at: now - 2 })];
   expect(resumeTable(tables, now, null)).toBe(tables[1]);
   expect(resumeTable(tables, now, undefined)).toBeNull();
-  // Whoever signs up in the middle of a game still sits there.
+  // A player who signs up during a game keeps the seat.
   expect(resumeTable(tables, now, 'rima@x.org')).toBe(tables[1]);
   const theirs = table({ scope: 'rima@x.org' });
   expect(resumeTable([...tables, theirs], now, 'rima@x.org')).toBe(theirs);

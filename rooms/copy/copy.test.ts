@@ -13,13 +13,13 @@ const tables: [string, Record<Locale, Record<string, string>>][] = [
   ['before and around a game', lobbyCopy],
   ['in the lobby', tableLobbyCopy],
   ['on every table', roomCopy],
-  ['of a seat that moves between devices', gameSeatCopy],
-  ['to somebody with a code', joinCopy],
-  ['of a bad move', botReportCopy],
+  ['about a seat that moves between devices', gameSeatCopy],
+  ['for players with a code', joinCopy],
+  ['about a bad move', botReportCopy],
 ];
 
-describe.each(tables)('what the online tables say %s', (_where, copy) => {
-  test.each(LOCALES)('is whole in "%s"', (lang) => {
+describe.each(tables)('the texts of the online tables %s', (_where, copy) => {
+  test.each(LOCALES)('are complete in "%s"', (lang) => {
     const english = Object.entries<string>(copy.en);
     const texts = Object.entries<string>(copy[lang]);
     expect(texts.map(([key]) => key)).toEqual(english.map(([key]) => key));

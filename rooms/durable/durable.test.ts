@@ -25,18 +25,18 @@ test.each([
   [{}, 'POST', false, true],
   [{}, 'POST', true, false],
 ])(
-  'with %p, %s (for a gathering: %p) goes to the rooms service: %p',
+  'with the settings %p, a %s request (for a gathering: %p) goes to the rooms service: %p',
   (config, method, night, is) => {
     const httpUrl = 'https://rooms.lumora.test';
     expect(usesDurableRoom(config && { httpUrl, ...config }, method, night)).toBe(is);
   },
 );
 
-describe('answers that cross each other', () => {
+describe('answers that arrive late or twice', () => {
   beforeEach(() => void jest.useFakeTimers());
   afterEach(() => void jest.useRealTimers());
 
-  test('an old view completes its command, and changes nothing', async () => {
+  test('an old view completes its request, but is not shown', async () => {
     const applied: number[] = [];
     const book = createRequestKernel(({ revision }) => applied.push(revision));
     const asked = book.request('request-1', 15_000);
@@ -48,7 +48,7 @@ describe('answers that cross each other', () => {
     expect([applied, book.currentRevision()]).toEqual([[9, 9], 9]);
   });
 
-  test('every command comes to its end, once', async () => {
+  test('every request ends exactly once', async () => {
     const book = createRequestKernel(jest.fn());
     const late = book.request('request-1', 15_000);
     await expect(book.request('request-1', 15_000)).rejects.toThrow('duplicate_command');
@@ -72,12 +72,17 @@ describe('answers that cross each other', () => {
 const NOW = 1_777_665_600_000;
 
 test.each([
-  ['of the greatest length', 200, { grant: 'x'.repeat(4096), expiresAt: NOW + 1, more: 1 }, null],
-  ['that is too long', 200, { grant: 'x'.repeat(4097), expiresAt: NOW + 1 }, 'unavailable'],
-  ['that has just run out', 200, { grant: 'x', expiresAt: NOW }, 'unavailable'],
-  ['without a grant', 200, { grant: '', expiresAt: NOW + 1 }, 'unavailable'],
-  ['that is refused', 403, { error: 'unauthorized' }, 'unauthorized'],
-  ['that nobody can read', 500, 'oops', 'unavailable'],
+  [
+    'of the greatest length is accepted',
+    200,
+    { grant: 'x'.repeat(4096), expiresAt: NOW + 1, more: 1 },
+    null,
+  ],
+  ['that is too long fails', 200, { grant: 'x'.repeat(4097), expiresAt: NOW + 1 }, 'unavailable'],
+  ['that has just expired fails', 200, { grant: 'x', expiresAt: NOW }, 'unavailable'],
+  ['without a grant fails', 200, { grant: '', expiresAt: NOW + 1 }, 'unavailable'],
+  ['that the service refuses fails', 403, { error: 'unauthorized' }, 'unauthorized'],
+  ['that can’t be read fails', 500, 'oops', 'unavailable'],
 ])('an admission %s', async (_, status, body, failure) => {
   const transport = jest.fn(async () => new Response(JSON.stringify(body), { status }));
   const asked = requestRoomAdmission({
@@ -99,7 +104,7 @@ test.each([
   );
 });
 
-test('an admission for somebody who has signed out meanwhile is nobody’s', async () => {
+test('an admission is not used if the user has signed out meanwhile', async () => {
   let current = true;
   const asked = requestRoomAdmission({
     endpoint: 'https://lumora.test',
@@ -116,7 +121,7 @@ test('an admission for somebody who has signed out meanwhile is nobody’s', asy
   await expect(asked).rejects.toThrow('identity_changed');
 });
 
-test('a covered app keeps no line, by which its player would count as being there', async () => {
+test('in the background the app closes the connection, or its player would count as present', async () => {
   const { opening, ports, keep } = testTable();
   const rooms = { httpUrl: 'https://rooms.lumora.test', grants: true };
   const table = new OnlineTable(opening, { ...ports, rooms });
@@ -129,7 +134,7 @@ test('a covered app keeps no line, by which its player would count as being ther
   expect(signal.aborted).toBe(true);
 });
 
-test('a host whose line breaks is back at the evening’s table, not at the form for another', async () => {
+test('a host who loses the connection returns to the gathering’s table, not to the form for a new one', async () => {
   const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
   const { opening, ports, service } = testTable({ gathering });
   const rooms = { httpUrl: 'https://rooms.lumora.test', grants: true };

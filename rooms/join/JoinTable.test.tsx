@@ -30,7 +30,7 @@ test('a pasted link leads straight to the table', async () => {
   expect(calls.onJoin).toHaveBeenCalledWith(CODE);
 });
 
-test('an invitation to a gathering is opened from here, too', async () => {
+test('an invitation to a gathering can be pasted here, too', async () => {
   const followed = jest.fn();
   const stop = onLink(followed);
   open();
@@ -41,7 +41,7 @@ test('an invitation to a gathering is opened from here, too', async () => {
   stop();
 });
 
-test('what is wrong with a code is said until the player types again', async () => {
+test('an error about the code stays until the player types again', async () => {
   jest.mocked(httpFetch).mockResolvedValue(answer(404));
   open();
   await submit('A1B2');

@@ -27,7 +27,7 @@ function openForm(changes: Partial<TableOpening> = {}) {
 const enabled = (name: string) =>
   screen.queryByRole('button', { name })?.props.accessibilityState?.disabled !== true;
 
-test('a player without a name gives one, and gets a face with it', () => {
+test('a player without a name enters one, and a face is suggested', () => {
   const table = openForm({ profile: { name: '', avatar: 0, ring: '#3DE0B0' } });
   expect(enabled('Open a table')).toBe(false);
   fireEvent.changeText(screen.getByLabelText('Your name'), 'Rana');
@@ -39,7 +39,7 @@ test('a player without a name gives one, and gets a face with it', () => {
   expect(enabled('Open a table')).toBe(true);
 });
 
-test('the game is chosen from a list, with the options that it has', () => {
+test('the player chooses a game from a list, and then its options', () => {
   const table = openForm();
   screen.getByText('Partnerships');
   fireEvent.press(screen.getByText('Change game'));
@@ -49,7 +49,7 @@ test('the game is chosen from a list, with the options that it has', () => {
   expect(table.snapshot().form).toMatchObject({ game: 'domino', levantine: true });
 });
 
-test('a code is taken as it was written down, or with the whole message that brought it', () => {
+test('a code can be typed in different ways, or pasted with the message around it', () => {
   openForm();
   const field = screen.getByLabelText(roomCopy.en.code);
   for (const [text, reads] of [
@@ -57,13 +57,13 @@ test('a code is taken as it was written down, or with the whole message that bro
     ['A1B2', false],
     ['Lina, come play with us: https://lumora.app/en/game/0A1B2C3D4E5F?fbclid=1', true],
   ] as const) {
-    // Phones and browsers cut off what a field does not hold.
+    // Phones and browsers cut off a text that is longer than the field allows.
     fireEvent.changeText(field, text.slice(0, field.props.maxLength));
     expect(enabled('Join the table')).toBe(reads);
   }
 });
 
-test('a table that a link leads to can only be joined', () => {
+test('a player who followed a link can only join its table', () => {
   openForm({ initialCode: '0A1B2C3D4E5F' });
   screen.getByText(/0A1B2C3D4E5F/);
   for (const text of ['Open a table', roomCopy.en.intro, roomCopy.en.available]) {
@@ -72,7 +72,7 @@ test('a table that a link leads to can only be joined', () => {
   expect(enabled('Join the table')).toBe(true);
 });
 
-test('alone, there is no code and no other game', () => {
+test('for a player alone, there is no table code and no choice of game', () => {
   openForm({ solo: true });
   screen.getByText('Play alone with the computer');
   for (const text of [/send the code/, 'Open a table', 'Change game', 'Join the table']) {

@@ -66,7 +66,7 @@ function setUp({ lease = 3_600_000 } = {}) {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('reads the table when the line opens and when it tells of something newer', async () => {
+test('reads the table when the connection opens and when it reports a newer revision', async () => {
   const { client, sockets, statuses, table, resync, hear, goLive } = setUp();
   await goLive();
   expect(sockets[0]!.protocols).toEqual(['lumora-room-v1', 'ticket.abc']);
@@ -86,7 +86,7 @@ test('reads the table when the line opens and when it tells of something newer',
   }
   expect(resync).not.toHaveBeenCalled();
 
-  // What is told during a read leads to one more, and only when it was newer than the one read.
+  // Reports that arrive during a read lead to one more read if they are newer than its result.
   hear(notice);
   hear({ ...notice, revision: 7 });
   hear({ ...notice, revision: 8 });
@@ -96,7 +96,7 @@ test('reads the table when the line opens and when it tells of something newer',
   client.stop();
 });
 
-test('polls often without a line and seldom with one', async () => {
+test('polls often without a connection and seldom with one', async () => {
   const { client, resync, fetchTicket } = setUp();
   fetchTicket.mockResolvedValue({ enabled: false });
   client.start();
@@ -116,7 +116,7 @@ test('polls often without a line and seldom with one', async () => {
   live.client.stop();
 });
 
-test('a line that does not answer a ping, or outlives its lease, is replaced', async () => {
+test('a connection that does not answer a ping, or outlives its lease, is replaced', async () => {
   const silent = setUp();
   await silent.goLive();
   await jest.advanceTimersByTimeAsync(20_000);
@@ -156,7 +156,7 @@ test('waits longer after each failed connection', async () => {
   client.stop();
 });
 
-test('a pause silences what is under way, and the next start begins afresh', async () => {
+test('a pause cancels what is under way, and the next start asks again', async () => {
   const { client, resync, fetchTicket, statuses } = setUp();
   let finish = (_revision: number) => {};
   resync.mockImplementationOnce(() => new Promise((resolve) => (finish = resolve)));
@@ -177,7 +177,7 @@ test('a pause silences what is under way, and the next start begins afresh', asy
   expect(resync).toHaveBeenCalledTimes(2);
 });
 
-test('a seat that is gone ends the client', async () => {
+test('a table that is gone ends the client', async () => {
   const { client, resync, fetchTicket, statuses } = setUp();
   fetchTicket.mockRejectedValue(new Error('not_found'));
   client.start();

@@ -34,7 +34,7 @@ describe('XO and memory', () => {
   );
   const cells = [0, 1, null, null, null, null, null, null, null];
 
-  test('an empty cell is for the player to move', () => {
+  test('only the player on turn can tap an empty cell', () => {
     render(view({ cells }));
     expect(button('Square 1 X')).toBeDisabled();
     press('Square 3');
@@ -49,7 +49,7 @@ describe('XO and memory', () => {
     expect(screen.queryByText(/^Turn/)).toBeNull();
   });
 
-  test('two open cards wait for the player to go on', () => {
+  test('two open cards stay until the player on turn continues', () => {
     const memory = { kind: 'memory', matched: [] } as const;
     render(view({ ...memory, matched: [], cards: [0, null, null, null], open: [0] }));
     press('Card 2');
@@ -109,7 +109,7 @@ describe('ludo and domino', () => {
     [{}, 'Roll the die', 'roll'],
     [{ phase: 'resolved', die: 6 }, 'Extra roll', 'table-next'],
     [{ phase: 'no-move', die: 2 }, 'Next turn', 'table-next'],
-  ] as const)('ludo goes on with %j', (game, label, action) => {
+  ] as const)('in ludo, the state %j offers "%s"', (game, label, action) => {
     render(view(ludo(game)));
     press(label);
     expect(onAction).toHaveBeenCalledWith(action);
@@ -118,7 +118,7 @@ describe('ludo and domino', () => {
   test.each([
     [1, '1 opponent pawn returned'],
     [2, '2 opponent pawns returned'],
-  ])('ludo says that %i went home', (captured, text) => {
+  ])('ludo tells how many pawns were caught: %i', (captured, text) => {
     render(view(ludo({ phase: 'resolved', die: 3, captured })));
     expect(shown(text)).toBe(true);
   });
@@ -126,7 +126,7 @@ describe('ludo and domino', () => {
   test('only a pawn that may move is offered', () => {
     render(view(ludo({ phase: 'move', die: 4 }, [2])));
     const pawns = enabled();
-    // On the board and below it.
+    // The same pawn can be tapped on the board and below it.
     expect(pawns).toHaveLength(2);
     expect(pawns[0]).toMatch(/^Pawn 3/);
     fireEvent.press(screen.getAllByRole('button', { name: /^Pawn 3/ })[1]!);
@@ -156,7 +156,7 @@ describe('ludo and domino', () => {
   });
   const tile = () => screen.getByRole('button', { name: /1 \/ 3/ });
 
-  test('a tile is chosen, then its end, as long as the table stays as it was', () => {
+  test('the player chooses a tile, then an end, and starts again if the table has changed', () => {
     render(view(domino({})));
     expect(button(/6 \/ 6/)).toBeDisabled();
     fireEvent.press(tile());
@@ -169,7 +169,7 @@ describe('ludo and domino', () => {
     expect(shown('Open with the highlighted tile')).toBe(true);
   });
 
-  test('a drawn tile is told, and neither a new hand nor one that was played', () => {
+  test('a drawn tile is shown, but no played tile and no new hand', () => {
     const [first, second, third] = domino({}).hand.concat({ id: 5, a: 0, b: 5 });
     render(view(domino({ hand: [first] })));
     screen.rerender(view(domino({ hand: [first, second] })));
@@ -180,7 +180,7 @@ describe('ludo and domino', () => {
     expect(screen.queryByText(/ \/ /)).toBeNull();
   });
 
-  test('the chain shows the end that was played at last', () => {
+  test('the chain scrolls to the end where the last tile was laid', () => {
     const [left, middle, right] = [
       { id: 1, a: 0, b: 1 },
       { id: 9, a: 1, b: 3 },
@@ -201,7 +201,7 @@ describe('ludo and domino', () => {
     expect(ends()).toEqual([0, 1]);
   });
 
-  test('who plays in pairs sees the partner', () => {
+  test('a player in a pair sees who the partner is', () => {
     render(view(domino({ sides: [0, 1, 2, 3] })));
     expect(shown('Partner')).toBe(false);
     screen.rerender(view(domino({ sides: [0, 1, 0, 1] })));

@@ -9,10 +9,10 @@ const before = [
 const red = (...pawns: number[]) => [pawns, before[1]];
 
 test.each([
-  ['a pawn goes on', red(YARD, 10, 23, 50), { player: 0, pawn: 2, from: 20, die: 3 }],
-  ['a pawn comes out', red(0, 10, 20, 50), { player: 0, pawn: 0, from: YARD, die: 6 }],
+  ['a pawn moved on', red(YARD, 10, 23, 50), { player: 0, pawn: 2, from: 20, die: 3 }],
+  ['a pawn came out', red(0, 10, 20, 50), { player: 0, pawn: 0, from: YARD, die: 6 }],
   [
-    'a pawn is caught',
+    'a pawn was caught',
     [
       [YARD, YARD, 20, 50],
       [YARD, 10, YARD, 30],
@@ -21,7 +21,7 @@ test.each([
   ],
   ['a new game', before.map((pawns) => pawns.map(() => YARD)), null],
   ['one pawn moved twice', red(YARD, 19, 20, 50), null],
-  ['it came out and went on', red(3, 10, 20, 50), null],
+  ['a pawn came out and moved on', red(3, 10, 20, 50), null],
   [
     'both players moved',
     [
@@ -30,6 +30,6 @@ test.each([
     ],
     null,
   ],
-])('%s', (_, after, move) => {
+])('finds the last move, if there was exactly one: %s', (_, after, move) => {
   expect(ludoMoveBetween(before, after)).toEqual(move);
 });

@@ -36,12 +36,12 @@ describe('speed proverbs', () => {
 
   beforeEach(() => {
     jest.useFakeTimers();
-    // The phone's clock is an hour ahead: only the time that passes counts.
+    // The phone's clock is an hour ahead, which must not matter.
     jest.setSystemTime(NOW + 3_600_000);
     onVote.mockClear();
   });
 
-  test('a question opens and closes by the clock alone', () => {
+  test('a question opens and closes on time, without a new view from the service', () => {
     render(view(1, {}));
     expect(shown('Ready? Next question in…')).toBe(true);
     press('than never');
@@ -52,7 +52,7 @@ describe('speed proverbs', () => {
     press('than early');
     expect(onVote).toHaveBeenCalledWith(1);
 
-    // The same moment once more: the clock goes on from where it is.
+    // A view with the same `serverNow` does not set the clock back.
     screen.rerender(view(1, { received: 1 }));
     wait(15_000);
     expect(shown('Time is up — waiting for the result')).toBe(true);
@@ -63,7 +63,7 @@ describe('speed proverbs', () => {
     expect(button('than never')).toBeEnabled();
   });
 
-  test('the reveal names who was late, and only the host goes on', () => {
+  test('the reveal shows who gave no answer in time, and only the host can continue', () => {
     const revealed: Partial<RoomView> = {
       phase: 'reveal',
       round: 4,
@@ -115,7 +115,7 @@ describe('the quiz', () => {
     ['3,3', null, true],
     ['33 stairs', null, false],
     ['1000001', null, false],
-  ])('a guess of "%s"', (typed, value, hint) => {
+  ])('a guess of "%s" is read as %p', (typed, value, hint) => {
     onGuess.mockClear();
     render(view(1, { question }));
     type('Your guess', typed);
@@ -124,7 +124,7 @@ describe('the quiz', () => {
     expect(screen.queryByText(/Whole numbers only/) !== null).toBe(hint);
   });
 
-  test('who knows the number neither guesses nor ranks', () => {
+  test('the player who knows the number neither guesses nor appears in the results', () => {
     render(view(0, { question }));
     expect(screen.queryByLabelText('Your guess')).toBeNull();
     screen.rerender(
@@ -141,7 +141,7 @@ describe('the quiz', () => {
     expect(screen.queryAllByText(/Rima/)).toEqual([]);
   });
 
-  test('who became host after guessing keeps the guess and the points', () => {
+  test('a player who became host after guessing keeps the guess and the points', () => {
     const led = {
       votes: [96, null, 50],
       scores: [6, 0, 0],
@@ -153,7 +153,7 @@ describe('the quiz', () => {
     expect(shown('Rima')).toBe(true);
   });
 
-  test('who decides while the asker’s phone is dark guesses all the same', () => {
+  test('a player who is host only while the asker is absent still guesses', () => {
     const asked = { question: { ...question, askedBy: 1 } };
     render(view(0, asked));
     expect(screen.queryByText(/know the answer/)).toBeNull();
@@ -203,7 +203,7 @@ describe('the writing game', () => {
     expect(onAnswer).toHaveBeenCalledWith('Burnt rice');
   });
 
-  test('an author picked again leaves the other card', () => {
+  test('a player who is picked as an author again is removed from the other answer', () => {
     render(view({ phase: 'guessing', writing: { cards } }));
     pick('Sami');
     expect(button(/Cold soup/)).toBeSelected();
@@ -220,7 +220,7 @@ describe('the writing game', () => {
     expect(screen.queryByText('?')).toBeNull();
   });
 
-  test('without cards there is nothing to send', () => {
+  test('without answers there is nothing to send', () => {
     render(view({ phase: 'guessing' }));
     pick('Sami');
     expect(button('Lock my answer')).toBeDisabled();

@@ -4,7 +4,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 export const NOW = 1_777_665_600_000;
 
-/** A table as one of its players sees it; the host sits first. */
+/** A table as one of its players sees it; the first player is the host. */
 export function testRoom(names: readonly string[], self: number, more: Partial<RoomView>) {
   const room: RoomView = {
     code: '0A1B2C3D4E5F',

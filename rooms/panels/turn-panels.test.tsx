@@ -49,7 +49,7 @@ describe('team games', () => {
       { referee: 0, actor: 2 },
       ['Correct — they got it!', 'Forbidden word spoken!', 'Timer paused'],
     ],
-    ['who guesses', 2, {}, []],
+    ['player who guesses', 2, {}, []],
     [
       'referee in a dispute',
       1,
@@ -64,7 +64,7 @@ describe('team games', () => {
     expect(buttons()).toEqual(expected);
   });
 
-  test('a card put away stays away until the next turn or the result', () => {
+  test('a hidden card stays hidden until the next turn or the result', () => {
     render(view(0, { card }));
     press('Hide card');
     expect(screen.queryByText('Lamp')).toBeNull();
@@ -87,7 +87,7 @@ describe('team games', () => {
     expect(onAction).toHaveBeenCalledWith('team-prepare', 'Night Train');
   });
 
-  test('a full team takes nobody else', () => {
+  test('a player can’t join a full team', () => {
     const onSelect = jest.fn();
     const lobby = (teams: (0 | 1)[]) => (
       <TeamLobby
@@ -106,7 +106,7 @@ describe('team games', () => {
   });
 });
 
-describe('the chain, and yes or no', () => {
+describe('the word chain, and yes or no', () => {
   const names = ['Rima', 'Sami', 'Nour'];
   const view = (self: number, party: Partial<PartyView>, lang: 'en' | 'de' = 'en') => (
     <RemoteParty
@@ -131,7 +131,7 @@ describe('the chain, and yes or no', () => {
     expect(buttons()).toEqual(expected);
   });
 
-  test('the referee adds a word that the chain does not have', () => {
+  test('the referee can only add a single word that is new to the chain', () => {
     render(view(1, { phase: 'judge', words }));
     const field = screen.getByLabelText('New word');
     for (const refused of ['بَيْت', 'قمر 2', 'بيت كبير']) {
@@ -144,7 +144,7 @@ describe('the chain, and yes or no', () => {
     expect(onAction).toHaveBeenCalledWith('party-correct', 'شمس ');
   });
 
-  test('the chain is out of sight for who recites it', () => {
+  test('the chain is hidden from the player who recites it', () => {
     render(view(0, { phase: 'result' }));
     expect(screen.getByText(/^The chain stays hidden/)).toBeVisible();
     screen.rerender(view(2, { words, alive: [true, false, true] }));
@@ -152,7 +152,7 @@ describe('the chain, and yes or no', () => {
     expect(screen.getByText('Eliminated')).toBeVisible();
   });
 
-  test('every phone asks the same question, a new one every eight seconds', () => {
+  test('a new question comes every eight seconds', () => {
     const asked = () => screen.getAllByRole('heading').map(textOf).at(-1);
     render(view(2, { kind: 'yesno' }));
     const first = asked();

@@ -14,7 +14,7 @@ import {
 const chair = { seat: 2, name: 'سمير', avatarId: 99 };
 
 test.each([null, undefined, 'busy', {}, { error: '' }, { error: 5, reason: 5 }])(
-  'a refusal without a code: %j',
+  'a refusal without a code counts as "unavailable": %j',
   (body) => {
     expect(apiError(body)).toEqual(new RoomError('unavailable'));
   },
@@ -26,12 +26,15 @@ test.each([
   ['unauthorized', 'expired', null],
   ['unauthorized', undefined, null],
   ['host_only', 'left', null],
-])('%s because of %s: the player has %s', (error, reason, departure) => {
-  expect(departureOf(apiError({ error, reason }))).toBe(departure);
-  expect(departureOf({ message: error, reason })).toBeNull();
-});
+])(
+  'how the player lost the seat, after "%s" with the reason "%s": %s',
+  (error, reason, departure) => {
+    expect(departureOf(apiError({ error, reason }))).toBe(departure);
+    expect(departureOf({ message: error, reason })).toBeNull();
+  },
+);
 
-test('a table that has started offers its chairs, all or none', () => {
+test('a refusal after the start lists all chairs that can be taken, or none', () => {
   const offered = (chairs: unknown, error = 'already_started') =>
     chairsOf(apiError({ error, chairs }));
   expect(offered([{ ...chair, secret: 1 }, chair])).toEqual([chair, chair]);
@@ -43,7 +46,7 @@ test('a table that has started offers its chairs, all or none', () => {
   expect(chairsOf({ message: 'already_started', chairs: [chair] })).toEqual([]);
 });
 
-test('only a judged action is settled', () => {
+test('an action is settled only if the service has judged it', () => {
   expect(settlesPending(apiError({ error: 'not_your_turn' }))).toBe(true);
   // A friend took the last chair, which the host had offered to the computer.
   expect(settlesPending(apiError({ error: 'room_full' }))).toBe(true);
@@ -52,7 +55,7 @@ test('only a judged action is settled', () => {
   expect(settlesPending('stale_revision')).toBe(false);
 });
 
-test('a newer service refuses for a reason that this app has never heard of', () => {
+test('a refusal that only newer apps know does not end the stay at the table', () => {
   const error = apiError({ error: 'constructor' });
   expect(isRefusal(error)).toBe(true);
   expect(endsTable(error)).toBe(false);

@@ -30,7 +30,7 @@ test.each<[unknown, number, string | null | Error]>([
   expect(service.calls[0]!.headers.authorization).toBe('Bearer rima');
 });
 
-test('the seat of an account at a table, or none', async () => {
+test('looking up the account’s seat returns null if there is none', async () => {
   const seat = { playerId: 'p1', name: 'ريما', avatarId: 7 };
   const lookup = (body: unknown) => client({ [SEAT]: [200, body] }).seats.lookup(CODE);
   expect(await lookup({ seat })).toEqual(seat);
@@ -62,7 +62,7 @@ describe('taking a seat over', () => {
   const refused = jest.fn(async () => undefined);
   afterEach(() => refused.mockClear());
 
-  test('sends the new token only once it is kept', async () => {
+  test('sends the new token only once it is saved', async () => {
     const { seats, service } = client({ [TAKE]: [200, { code: CODE }] });
     const unkept = () => Promise.reject(new Error('storage'));
     await expect(seats.recover(CODE, recovery, unkept, refused)).rejects.toThrow('storage');
@@ -78,14 +78,14 @@ describe('taking a seat over', () => {
     ['recovery_limit', [['recovery_limit']]],
     ['seat_recovered', [['seat_recovered']]],
     ['seat_conflict', []],
-  ])('refused with %s', async (error, calls) => {
+  ])('after a refusal with "%s", calls `refused` with %j', async (error, calls) => {
     const { seats } = client({ [TAKE]: [409, { error }] });
     const recovered = seats.recover(CODE, recovery, async () => undefined, refused);
     await expect(recovered).rejects.toThrow(error);
     expect(refused.mock.calls).toEqual(calls);
   });
 
-  test('stops when somebody else signs in while the token is being kept', async () => {
+  test('stops if another user signs in while the token is being saved', async () => {
     const { seats, service } = client({ [TAKE]: [200, {}] });
     const recovered = seats.recover(CODE, recovery, async () => seats.invalidate(), refused);
     await expect(recovered).rejects.toThrow('identity_changed');

@@ -22,7 +22,7 @@ const gathering: RoomGathering = {
   myGuestId: null,
 };
 
-test('a seat is found again by its table, or as the last one', async () => {
+test('a seat is found by the code of its table, or as the one used last', async () => {
   const { open } = device();
   await open().save(seat);
   expect(await open().load()).toEqual(seat);
@@ -37,7 +37,7 @@ test('a seat is found again by its table, or as the last one', async () => {
   expect(await open({ initialCode: CODE }).load()).toEqual(seat);
 });
 
-test('a seat given up is not offered, and still known at its table', async () => {
+test('a seat that was given up is only found by the code of its table', async () => {
   const { open } = device();
   await open().save(seat);
   await open().save(null);
@@ -45,7 +45,7 @@ test('a seat given up is not offered, and still known at its table', async () =>
   expect(await open({ initialCode: CODE }).load()).toEqual(seat);
 });
 
-test('a table being opened waits for its answer, apart for each gathering and game', async () => {
+test('a request for a new table is kept until its answer, apart for each gathering and game', async () => {
   const { open } = device();
   const forGathering = { ...opening, requestId: uuidOf(4), gathering };
   await open().save(opening);
@@ -55,7 +55,7 @@ test('a table being opened waits for its answer, apart for each gathering and ga
   expect(await open({ gatheringCode: gathering.nuvraCode }).load()).toEqual(forGathering);
   expect(await open({ game: 'ludo', createOnly: true }).load()).toBeNull();
 
-  // An answer to another request leaves it waiting.
+  // The answer to another request does not clear this one.
   await open().save({ ...opening, code: CODE, requestId: uuidOf(5) });
   expect(await open({ createOnly: true }).load()).toEqual(opening);
   await open().save({ ...opening, code: CODE });
@@ -63,7 +63,7 @@ test('a table being opened waits for its answer, apart for each gathering and ga
   expect(await open().load()).toEqual({ ...opening, code: CODE });
 });
 
-test('the seats of each account and of guests are kept apart', async () => {
+test('seats are stored apart for each account, and for players without one', async () => {
   const { open, storage } = device();
   const rima = { accountScope: 'rima@x.org' };
   await open(rima).save(seat);
@@ -90,19 +90,19 @@ test('the single seat of an older version is still found', async () => {
 });
 
 test.each([
-  ['a join without a table', { code: undefined }],
+  ['no table to join', { code: undefined }],
   ['a code in small letters', { code: CODE.toLowerCase() }],
   ['no name', { identity: { ...seat.identity, name: ' ' } }],
   ['a gathering without a code', { gathering: { ...gathering, nuvraCode: 7 } }],
-  ['a half recovery', { recovery: { requestId: uuidOf(1) } }],
+  ['an incomplete recovery', { recovery: { requestId: uuidOf(1) } }],
   ['an unknown action', { pending: { requestId: uuidOf(1), type: 'cheat', round: 0 } }],
-])('%s is not written', async (_case, changes) => {
+])('a seat with %s is not saved', async (_case, changes) => {
   const { open, storage } = device();
   await expect(open().save({ ...seat, ...changes } as never)).rejects.toThrow('storage');
   expect(storage.entries.size).toBe(0);
 });
 
-test('saves keep their order and the seat as it was, also after a failure', async () => {
+test('seats are saved in order and as they were at the call, even after a failure', async () => {
   const { open } = device();
   const store = open();
   const changing = roomSession();
@@ -116,7 +116,7 @@ test('saves keep their order and the seat as it was, also after a failure', asyn
   expect(await store.load()).toBeNull();
 });
 
-test('once somebody else is signed in, the store does nothing more', async () => {
+test('the store refuses all work once another user has signed in', async () => {
   const { open, storage } = device();
   let current = true;
   const store = open({ accountScope: 'rima@x.org', isCurrent: () => current });
@@ -135,7 +135,7 @@ test('once somebody else is signed in, the store does nothing more', async () =>
 test('only the last seats are kept, and those at tables that wait for their evening', async () => {
   const { storage, open } = device();
   const code = (place: number) => place.toString(16).toUpperCase().padStart(12, '0');
-  // By the service's clock, which is a little ahead of this phone's.
+  // Times by the service's clock, which is a minute ahead of this phone's.
   const inDays = (days: number) =>
     new Date(Date.now() + days * 24 * 3_600_000 + 60_000).toISOString();
   const waiting = roomSession({ code: CODE, expiresAt: inDays(5) });
@@ -154,7 +154,7 @@ test('only the last seats are kept, and those at tables that wait for their even
   expect([...storage.entries.values()].join('').length - size).toBeLessThan(50);
 });
 
-test('a game that goes on is kept beyond any number of games that are over', async () => {
+test('the seat in an unfinished game is kept, however many other games have ended since', async () => {
   const { open } = device();
   await open().save(seat);
   for (let place = 0; place < 50; place += 1) {
@@ -165,7 +165,7 @@ test('a game that goes on is kept beyond any number of games that are over', asy
   expect(await open({ initialCode: CODE }).load()).toEqual(seat);
 });
 
-test('whoever gives up an old seat leaves the new one that another window has there', async () => {
+test('giving up an old seat does not affect a new one that another window has taken', async () => {
   const { open } = device();
   const again = { ...seat, requestId: uuidOf(5) };
   await open().save(seat);
@@ -177,7 +177,7 @@ test('whoever gives up an old seat leaves the new one that another window has th
   expect(await isDone()).toEqual([true]);
 });
 
-test('a game’s tile leads back for seven days', async () => {
+test('a game’s tile leads back to a table for seven days', async () => {
   const { open } = device();
   const { game } = seat;
   await open().save(seat);

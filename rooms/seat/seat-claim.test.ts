@@ -16,7 +16,7 @@ const facts: SeatClaimFacts = {
   accountSeat: null,
 };
 
-test('a seat is claimed once, and no longer awaited once that has failed', () => {
+test('a seat is claimed only once, and no longer waited for if that has failed', () => {
   for (const accountSeat of [null, own]) {
     expect(autoClaimSeat({ ...facts, accountSeat }, null)).toBe(key);
   }
@@ -27,15 +27,15 @@ test('a seat is claimed once, and no longer awaited once that has failed', () =>
 
 test.each<[string, Partial<SeatClaimFacts>]>([
   ['nobody is signed in', { scope: null }],
-  ['nobody knows who is signed in', { scope: undefined }],
-  ['accounts hold no seats here', { grants: false }],
+  ['it is not known yet who is signed in', { scope: undefined }],
+  ['accounts can’t hold seats at this table', { grants: false }],
   ['no table is open', { roomCode: undefined }],
   ['there is no seat', { saved: null }],
   ['the seat is at another table', { roomCode: 'F'.repeat(12) }],
-  ['the seat has its account', { saved: { ...saved, accountBound: true } }],
-  ['it is being taken over', { saved: { ...saved, recovery: { requestId: '', token: '' } } }],
-  ['an older seat is offered', { legacy: true }],
-  ['the account sits on another chair', { accountSeat: other }],
+  ['the seat already has its account', { saved: { ...saved, accountBound: true } }],
+  ['the seat is being taken over', { saved: { ...saved, recovery: { requestId: '', token: '' } } }],
+  ['a seat from before the sign-in waits for the player to claim it', { legacy: true }],
+  ['the account has another seat at the table', { accountSeat: other }],
 ])('nothing is claimed when %s', (_case, changes) => {
   expect(autoClaimSeat({ ...facts, ...changes }, null)).toBeNull();
   expect(seatClaimPending({ ...facts, ...changes }, null)).toBe(false);

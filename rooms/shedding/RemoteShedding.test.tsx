@@ -27,7 +27,7 @@ const play = (id: string) =>
     nativeEvent: { actionName: 'activate' },
   });
 
-test('each move is sent as what it is, one at a time', () => {
+test('each kind of move is sent, but none while another one is being sent', () => {
   show();
   play('knot:7');
   play('arc:4');
@@ -41,7 +41,7 @@ test('each move is sent as what it is, one at a time', () => {
   expect(screen.getByText('Your turn! Play a card or draw.')).toBeVisible();
 });
 
-test('the hand is covered when the app is left, until its player looks', () => {
+test('after the player has left the app, the hand is covered until they reveal it', () => {
   show();
   const [[, listen]] = jest.mocked(AppState.addEventListener).mock.calls;
   act(() => listen('background'));
@@ -68,7 +68,7 @@ test('a move that was lost can be sent again', () => {
   expect(retry.onPress).toHaveBeenCalledTimes(1);
 });
 
-test('a view that does not fit shows nothing of the game', () => {
+test('a view that contradicts itself shows nothing of the game', () => {
   render(table(false, { ...sheddingRoom, selfId: sheddingRoom.players[1].id }));
   expect(screen.getByTestId('shedding-private-cover')).toBeVisible();
   expect(screen.queryByText('Salma')).toBeNull();

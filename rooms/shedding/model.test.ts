@@ -6,7 +6,7 @@ import { sheddingRoom } from './test-room';
 
 type Shedding = NonNullable<RoomView['shedding']>;
 
-/** The room after a change somewhere in its shedding part. */
+/** Returns the room after a change to its shedding game. */
 function changed(change: (shedding: Shedding) => void, rest: Partial<RoomView> = {}): RoomView {
   const shedding = structuredClone(sheddingRoom.shedding!);
   change(shedding);
@@ -24,8 +24,8 @@ test('the player on turn may do what the service allows', () => {
 });
 
 test.each([
-  ['while a move is on its way', sheddingRoom, true],
-  ['on the turn of somebody else', changed(({ view }) => (view.currentSeat = 1)), false],
+  ['while a move is being sent', sheddingRoom, true],
+  ['on another player’s turn', changed(({ view }) => (view.currentSeat = 1)), false],
 ])('nothing can be played %s', (_, room, busy) => {
   expect(remoteSheddingModel(room, false, busy)).toMatchObject({
     hand: [{ legal: false }, { legal: false }],
@@ -46,7 +46,7 @@ const finished = (...winners: number[]) =>
     { phase: 'finished' },
   );
 
-test('a finished game names its winners by seat', () => {
+test('a finished game lists its winners in the order of their seats', () => {
   const model = remoteSheddingModel(finished(1, 0), false, false);
   expect(model).toMatchObject({ screen: 'results', winners: [{ seat: 0 }, { seat: 1 }] });
 });
@@ -56,18 +56,18 @@ test.each<[string, RoomView]>([
   ['without its game', clearRemoteShedding(sheddingRoom)],
   ['of another table', changed(({ view }) => (view.gameId = 'FFFFFFFFFFFF'))],
   ['of another seat', changed((shedding) => (shedding.selfId = playerId(1)))],
-  ['that is over only in part', changed(({ view }) => (view.phase = 'finished'))],
+  ['whose game is over in only one of its parts', changed(({ view }) => (view.phase = 'finished'))],
   ['with other seats', changed(({ view }) => (view.players[1].seat = 2))],
-  ['that shows the pile', changed(({ view }) => (view.zones[2].cards = ['ray:1']))],
+  ['that shows the cards to draw', changed(({ view }) => (view.zones[2].cards = ['ray:1']))],
   ['that shows another hand', changed(({ view }) => (view.zones[1].cards = []))],
   ['with a card twice', changed(({ view }) => (view.zones[0].cards = ['arc:4', 'arc:4']))],
-  ['with a card too few', changed(({ hand }) => hand.pop())],
+  ['with a card missing', changed(({ hand }) => hand.pop())],
   ['won by a stranger', finished(7)],
-])('a table %s is not drawn', (_, room) => {
+])('a view %s is not drawn', (_, room) => {
   expect(remoteSheddingModel(room, false, false)).toBeNull();
 });
 
-test('only a shedding table has a hand to take away', () => {
+test('clearing a room removes its shedding game, and leaves other games as they are', () => {
   expect(clearRemoteShedding(sheddingRoom)).not.toHaveProperty('shedding');
   expect(sheddingRoom).toHaveProperty('shedding');
   const other: RoomView = { ...sheddingRoom, game: 'xo' };

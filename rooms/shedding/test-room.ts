@@ -13,7 +13,7 @@ const zone = (id: string, kind: string, cardCount: number, owner: string | null 
   ownerPlayerId: owner,
 });
 
-/** Two players; the one at this phone is to play. */
+/** A table with two players; the one at this phone is on turn. */
 export const sheddingRoom = roomView.parse({
   code: '0A1B2C3D4E5F',
   game: 'shedding',

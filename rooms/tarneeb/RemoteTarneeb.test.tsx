@@ -53,7 +53,7 @@ function show(room: Props['room'], props: Partial<Props> = {}) {
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 const plain = (text: string) => text.replace(/[\u200E\u2066-\u2069]/g, '');
 
-test('a bid is sent in tricks, and a closed one not at all', () => {
+test('a bid is sent as a number of tricks, and one that is not allowed is not sent', () => {
   show(roomOf({ biddable: [9, 10, 11, 12, 13] }));
   press('2 — \u20688\u2069 tricks');
   press('3 — \u20689\u2069 tricks');
@@ -62,7 +62,7 @@ test('a bid is sent in tricks, and a closed one not at all', () => {
   expect(onAction.mock.calls).toEqual([9, 13, 0].map((choice) => ['tarneeb-bid', { choice }]));
 });
 
-test('while a move is on its way nothing can be pressed', () => {
+test('nothing can be pressed while a move is being sent', () => {
   show(roomOf({ phase: 'trump' }), { busy: true });
   press('Hearts');
   expect(onAction).not.toHaveBeenCalled();
@@ -72,13 +72,13 @@ test('while a move is on its way nothing can be pressed', () => {
   expect(onAction).toHaveBeenCalledWith('tarneeb-trump', { choice: 1 });
 });
 
-test('others see who bids', () => {
+test('the other players see who is bidding', () => {
   show(roomOf({ turn: 1 }));
   expect(screen.queryByRole('button', { name: 'Pass' })).toBeNull();
   expect(screen.getAllByText(/Ziad.* is bidding/).length).toBeGreaterThan(0);
 });
 
-test('no note lies over the bids, which would take a tap on it', () => {
+test('a player who is on turn or has already bid gets no note about the deal', () => {
   const note = () => <Text>New deal</Text>;
   mockIntro.now = { ...still, note };
   const passed = ['pass', null, null, null] satisfies TarneebView['bids'];
@@ -91,7 +91,7 @@ test('no note lies over the bids, which would take a tap on it', () => {
   }
 });
 
-test('a hand that was left is covered until the player looks', () => {
+test('after the player has left the app, the table is covered until they reveal it', () => {
   show(roomOf({}), { chrome });
   const tell = (active: boolean) =>
     act(() => mockListeners.forEach((listener) => listener(active)));
@@ -109,7 +109,7 @@ describe('the end of a hand', () => {
     return plain(String(children)).replaceAll('\u00A0', ' ').replaceAll('\uFE0E', '');
   };
 
-  test('is told from the log', () => {
+  test('is described from the log', () => {
     show(roomOf(over, { tarneebLog: [logged()] }));
     expect(screen.getByRole('heading', { name: /They made the bid/ })).toBeTruthy();
     expect(text('tarneeb-result-bid')).toBe('Bid: Ziad · 2 (8 tricks) · ♥ Hearts');
@@ -120,7 +120,7 @@ describe('the end of a hand', () => {
     expect(onAction).toHaveBeenCalledWith('tarneeb-next');
   });
 
-  test('is told from the view where there is no log', () => {
+  test('is described from the view if there is no log', () => {
     const lastHand = {
       seat: 0,
       tricks: 13,
@@ -136,7 +136,7 @@ describe('the end of a hand', () => {
     expect(screen.queryByTestId('tarneeb-result-reaction-slot')).toBeNull();
   });
 
-  test('has no points where nobody bid', () => {
+  test('has no points if all players passed', () => {
     const passed = { kind: 'allPass', bidder: null, bid: null, trump: null, taken: null };
     show(roomOf(over, { tarneebLog: [logged({ ...passed, delta: [0, 0] })] }));
     expect(screen.getByRole('heading', { name: /Everyone passed/ })).toBeTruthy();
@@ -149,7 +149,7 @@ describe('the end of the game', () => {
   const finished = { phase: 'finished', hand: [] } satisfies Partial<TarneebView>;
   const headline = () => plain(screen.getByTestId('game-over-headline').props.children);
 
-  test('crowns the pair that won', () => {
+  test('names the pair that won', () => {
     const tarneebLog = [logged(), logged({ hand: 2, bidder: 3, bid: 10 })];
     show(roomOf({ ...finished, scores: [12, 33] }, { tarneebLog }), { chrome });
     expect(headline()).toBe('Ziad & Samir win!');
@@ -168,7 +168,7 @@ describe('the end of the game', () => {
 });
 
 describe('on the full screen', () => {
-  test('the intro keeps the auction back', () => {
+  test('the bids are hidden during the intro', () => {
     mockIntro.now = { ...still, playing: true, reached: () => false };
     show(roomOf({}), { chrome });
     expect(screen.getByText(/Tarneeb · to/)).toBeTruthy();
@@ -179,7 +179,7 @@ describe('on the full screen', () => {
     expect(screen.getByRole('button', { name: 'Pass' })).toBeTruthy();
   });
 
-  test('the player hears why the computer plays, but not on the own turn', () => {
+  test('players read why the computer plays for them, but not on their own turn', () => {
     const away = { away: [playerId(0)] };
     show(roomOf({ turn: 1 }, away), { chrome });
     expect(screen.getByText(/Auto-play/)).toBeTruthy();
@@ -189,7 +189,7 @@ describe('on the full screen', () => {
   });
 });
 
-test('the score sheet opens under the table, an empty one too', () => {
+test('the score sheet opens under the table, even if it is empty', () => {
   show(roomOf({}, { tarneebLog: [] }));
   fireEvent.press(screen.getByTestId('tarneeb-sheet-toggle'));
   expect(screen.getByText(/No hand played yet/)).toBeTruthy();

@@ -11,7 +11,7 @@ const tableOf = (...room: Parameters<typeof roomOf>) => {
   return tarneebTableOf(view, view.tarneeb!, 'en');
 };
 
-/** Without the marks that hold a name together. */
+/** Removes the invisible marks around names. */
 const plain = (text?: string) => text?.replace(/[\u2068\u2069]/g, '');
 
 const led = [{ seat: 3, card: card('hearts', 5) }];
@@ -33,11 +33,11 @@ test.each<[string, Partial<TarneebView>, string, string | undefined]>([
     'How many tricks will you take?',
     '1 means 7 tricks; 7 is kabout — all 13',
   ],
-  ["another one's bid", { turn: 1 }, 'Ziad is bidding', undefined],
+  ['another player’s bid', { turn: 1 }, 'Ziad is bidding', undefined],
   ['the trump', { phase: 'trump' }, 'Name the trump', undefined],
   ['a lead', { phase: 'playing' }, 'Your lead', 'Tricks: us 0 · them 0'],
   [
-    'a card of the suit',
+    'a card of the suit that was led',
     { phase: 'playing', played: led, taken: [1, 2, 3, 0] },
     'Your turn — follow Hearts',
     'Tricks: us 4 · them 2',
@@ -49,7 +49,7 @@ test.each<[string, Partial<TarneebView>, string, string | undefined]>([
     'Tricks: us 0 · them 0',
   ],
   [
-    "another one's lead",
+    'another player’s lead',
     { phase: 'playing', turn: 2, lastTrick: { winner: 2, cards: trick } },
     "Lubna's turn",
     'Tricks: us 0 · them 0 · Lubna took the last trick',
@@ -59,7 +59,7 @@ test.each<[string, Partial<TarneebView>, string, string | undefined]>([
   expect([plain(status?.main), plain(status?.sub)]).toEqual([main, sub]);
 });
 
-test('a finished trick lies there with its winner until the next card', () => {
+test('a finished trick stays on the table with its winner until the next card', () => {
   const view = { phase: 'playing', lastTrick: { winner: 3, cards: trick } } as const;
   const cards = tarneebTrickCards(tableOf(view));
   expect(cards.map(({ place, won }) => [place, won])).toEqual([
@@ -82,7 +82,7 @@ const lastHand = {
   delta: [0, 9],
 } satisfies TarneebView['lastHand'];
 
-test('the tricks of each seat count only for the hand that they belong to', () => {
+test('the tricks of each seat are told only if they belong to the last hand in the log', () => {
   const over = { phase: 'hand-over', lastHand, taken: [4, 5, 0, 4] } satisfies Partial<TarneebView>;
   const story = (delta: number[]) =>
     resultLinesOf(tableOf(over, { tarneebLog: [logged({ delta })] }))[0].fact;
@@ -91,7 +91,7 @@ test('the tricks of each seat count only for the hand that they belong to', () =
   expect(isLastHand(logged({ taken: null }), lastHand)).toBe(false);
 });
 
-describe('the talk hears of', () => {
+describe('the computer players can talk about', () => {
   const talk = (...room: Parameters<typeof roomOf>) => tarneebTalkState(roomOf(...room));
   const passed = logged({ hand: 2, kind: 'allPass', bidder: null, bid: null, taken: null });
 
@@ -109,11 +109,15 @@ describe('the talk hears of', () => {
 
   test.each([
     ['the log', [logged({ kind: 'sweep' })], { handKind: 'sweep', lastBidMade: true }],
-    // The view still holds the hand before.
-    ['a passed hand', [logged(), passed], { handKind: 'allPass', bidder: null, lastBidMade: null }],
+    // The view still holds the previous hand.
+    [
+      'the log, if all players passed',
+      [logged(), passed],
+      { handKind: 'allPass', bidder: null, lastBidMade: null },
+    ],
     ['the view, if the log tells of another hand', [logged({ bid: 7 })], { handKind: null }],
     ['the view alone', undefined, { handKind: null, bidder: 1, lastBidMade: true, settled: 0 }],
-  ])('the end of a hand from %s', (_, tarneebLog, heard) => {
+  ])('the end of a hand, known from %s', (_, tarneebLog, heard) => {
     expect(talk({ phase: 'hand-over', lastHand }, { tarneebLog })).toMatchObject(heard);
   });
 

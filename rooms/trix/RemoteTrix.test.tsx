@@ -32,7 +32,7 @@ function show(room: RoomView, busy = false) {
   layOut(760);
 }
 
-test('on a screen of its own the table has a menu, and tells what is wrong', () => {
+test('a table that fills the screen has a menu with a way out, and shows problems', () => {
   const back = { label: 'Back to games', onPress: jest.fn() };
   const retry = { label: 'Try again', onPress: jest.fn() };
   const chrome = { height: 700, theme: {}, back, notice: 'No connection', retry };
@@ -52,14 +52,14 @@ test('on a screen of its own the table has a menu, and tells what is wrong', () 
   expect(screen.queryByText(/Back to games/)).toBeNull();
 });
 
-test('a king calls a contract by its place', () => {
+test('the king calls a contract, which is sent as its number', () => {
   show(trixRoom({ phase: 'calling', king: 0, contract: null, callable: ['diamonds', 'ladder'] }));
   fireEvent.press(screen.getByRole('button', { name: /^Diamonds/ }));
   fireEvent.press(screen.getByRole('button', { name: /^Queens/ }));
   expect(onAction.mock.calls).toEqual([['trix-call', { choice: 2 }]]);
 });
 
-test('who has nothing for the ladder passes, once', () => {
+test('a player without a card for the ladder passes, but only once', () => {
   const ladder = trixRoom({ phase: 'ladder', contract: 'ladder', canPass: true });
   show(ladder);
   expect(screen.queryByText(/Your turn/)).toBeNull();
@@ -70,7 +70,7 @@ test('who has nothing for the ladder passes, once', () => {
   expect(onAction.mock.calls).toEqual([['trix-pass']]);
 });
 
-test('queens are doubled one by one', () => {
+test('the player chooses which queens to double', () => {
   const mine = [trixCard('spades', 12), trixCard('clubs', 12)];
   show(trixRoom({ turn: 1 }, { trixDouble: { open: true, mine, doubled: [] } }));
   const double = () => screen.getByRole('button', { name: 'Double' });
@@ -84,7 +84,7 @@ test('queens are doubled one by one', () => {
   ]);
 });
 
-test('a single king is chosen from the start', () => {
+test('a king that is the only card to double is already chosen', () => {
   const mine = [trixCard('hearts', 13)];
   show(trixRoom({ contract: 'king' }, { trixDouble: { open: true, mine, doubled: [] } }));
   fireEvent.press(screen.getByRole('button', { name: 'Double' }));
@@ -97,7 +97,7 @@ type Drawn = {
   findAll: (fits: (node: Drawn) => boolean) => Drawn[];
 };
 
-/** Whether the one is drawn over the other where they meet. */
+/** Whether `upper` is drawn over `lower` where they overlap. */
 function covers(upper: Drawn, lower: Drawn): boolean {
   const drawn = (screen.root as Drawn).findAll(({ type }) => typeof type === 'string');
   const around = (part: Drawn) =>
@@ -109,7 +109,7 @@ function covers(upper: Drawn, lower: Drawn): boolean {
   return lift > 0 || (lift === 0 && drawn.indexOf(above[fork]) > drawn.indexOf(below[fork]));
 }
 
-test('a question covers the note on what was called, for its clock runs', () => {
+test('a question covers the note about the contract, because its clock is running', () => {
   show(trixRoom({ phase: 'calling', contract: null }));
   const trixDouble = { open: true, mine: [trixCard('hearts', 13)], doubled: [] };
   screen.rerender(table(trixRoom({ contract: 'king' }, { trixDouble, revision: 213 })));
@@ -117,7 +117,7 @@ test('a question covers the note on what was called, for its clock runs', () => 
   expect(covers(screen.getByRole('button', { name: 'Double' }), note)).toBe(true);
 });
 
-test('whoever leaves the app finds the table covered, even a finished one', () => {
+test('after the player has left the app, the table is covered, even if the game is over', () => {
   const listen = jest.mocked(AppState.addEventListener);
   listen.mockClear();
   const room = trixRoom({ phase: 'finished', hand: [], remaining: 0 });
@@ -126,7 +126,7 @@ test('whoever leaves the app finds the table covered, even a finished one', () =
     act(() => listen.mock.calls.forEach(([, listener]) => listener(state)));
   expect(screen.getByTestId('trix-over')).toBeTruthy();
   change('background');
-  // A covered app shows no table.
+  // While the app is in the background, the table is not drawn.
   screen.unmount();
   render(table(room));
   expect(screen.queryByTestId('trix-over')).toBeNull();
@@ -166,7 +166,7 @@ test.each<[string, number[], boolean, string, string]>([
   expect([told(headline), told(verdict)]).toEqual([true, true]);
 });
 
-test('a line at the end of the game is said in place of the table', () => {
+test('what a computer player says at the end of the game is shown with its name', () => {
   const channel = new TalkChannel();
   const names = ['Maximiliane Sophie'];
   const line = { id: '1', seat: 0, text: 'Again!', accessibilityText: 'Again, friends!' };

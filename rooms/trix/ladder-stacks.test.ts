@@ -27,7 +27,7 @@ test.each([
       'low card 7',
     ],
   ],
-])('a run of %j with %j to lay shows %j', (run, ranks, rows) => {
+])('a column of %j, where the ranks %j could be laid, shows %j', (run, ranks, rows) => {
   expect(rowsOf(run, ranks)).toEqual(rows);
 });
 
@@ -49,14 +49,17 @@ test.each([
   [320, 200, 30, 0, 30, 30, 42, 30, 168, 78],
   [400, 600, 0, 56, 0, 72, 101, 48, 281, 114],
   [300, 150, 0, 0, 0, 30, 42, 24, 150, 66],
-])('in %i × %i with a note of %i', (width, height, note, ...expected) => {
-  const { speechSpace, noteSpace, layout } = ladderWithSpeech(
-    board,
-    targets,
-    SUITS,
-    { width, height },
-    note,
-  );
-  const { card, step, length, jackY } = layout;
-  expect([speechSpace, noteSpace, card.w, card.h, step, length, jackY]).toEqual(expected);
-});
+])(
+  'the size of the ladder in a box of %i × %i with a note of height %i',
+  (width, height, note, ...expected) => {
+    const { speechSpace, noteSpace, layout } = ladderWithSpeech(
+      board,
+      targets,
+      SUITS,
+      { width, height },
+      note,
+    );
+    const { card, step, length, jackY } = layout;
+    expect([speechSpace, noteSpace, card.w, card.h, step, length, jackY]).toEqual(expected);
+  },
+);

@@ -38,7 +38,7 @@ test.each<[string, Parameters<typeof trixRoom>, string, boolean]>([
     "Ziad's turn",
     false,
   ],
-])('the cue names %s', (_, room, text, mine) => {
+])('the text about the turn tells of %s', (_, room, text, mine) => {
   const cue = turnCue(trixRoom(...room), 'en')!;
   expect([plain(cue.text), cue.mine]).toEqual([text, mine]);
 });
@@ -48,7 +48,7 @@ const seatsOf = (...room: Parameters<typeof trixRoom>) =>
   trixSeats(trixRoom(...room), 'en', moment);
 const clock = { playerId: null, deadline: 9, serverNow: 1, total: 8 };
 
-test('who is out of the ladder shows the points for it, and no crown', () => {
+test('a player who has finished the ladder shows the points for it, and no crown', () => {
   const { bottom, right, top, left } = seatsOf({
     phase: 'ladder',
     contract: 'ladder',
@@ -70,7 +70,7 @@ test('only a player who must decide sees the clock for doubling', () => {
   expect(clocks({ ...open, mine: [] }).filter(Boolean)).toEqual([]);
 });
 
-test('plates tell what was taken, unless doubled cards hide how many', () => {
+test('a seat shows how many cards it took, unless doubled cards make that unclear', () => {
   const points = [-50, 0, 0, 0];
   expect(seatsOf({ points }).bottom).toMatchObject({ cost: -50, taken: { count: 2 } });
   const doubled = seatsOf({ points }, { trixDouble: shown });
@@ -95,7 +95,7 @@ test('a card on the felt says what it costs', () => {
   expect(feltCards(trixRoom({ played, phase: 'ladder' }), 'en')).toEqual([]);
 });
 
-test('the talk hears of points by pair when pairs play', () => {
+test('the computer players talk about the points of pairs when pairs play', () => {
   expect(talkState(trixRoom({ partners: true, sides: [-75, 0] }))).toMatchObject({
     scores: [-75, 0],
     recent: [[-75, 0]],
@@ -105,7 +105,7 @@ test('the talk hears of points by pair when pairs play', () => {
   expect(talkState(trixRoom({}))).toMatchObject({ scores: [-75, 0, 0, 0] });
 });
 
-test('a choice of cards to double', () => {
+test('the cards to double are sent as one number, and only while they can be doubled', () => {
   expect([doubleChoice([]), doubleChoice(queens), doubleChoice([trixCard('hearts', 13)])]).toEqual([
     0, 9, 2,
   ]);

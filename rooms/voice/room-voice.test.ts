@@ -10,10 +10,10 @@ const names = ['Rima', 'Sami', 'Nour'];
 const said = (game: RoomGame, more: Partial<RoomView>, self = 1) =>
   roomVoice(testRoom(names, self, { game, ...more }), 'en');
 
-test('a friend who joins, and a table that ends', () => {
+test('tells who has joined, and that a table has ended', () => {
   expect(said('ludo', { phase: 'lobby' })).toBe('3 joined: Rima, Sami, Nour');
   expect(said('ludo', { phase: 'closed' })).toBe('This table has ended');
-  // Its chairs speak themselves.
+  // In the lobby of a card game, the chairs are read out instead.
   expect(said('trix', { phase: 'lobby' })).toBe('');
 });
 
@@ -39,20 +39,20 @@ test('ludo tells the turn, the die and what may be done with it', () => {
     'Rima · rolled 3. No legal move for this roll',
     'Rima · rolled 6. Tap a highlighted pawn on the board',
     'Rima · rolled 6',
-    // The roll has been told.
+    // The roll has already been read out.
     '1 opponent pawn returned. Extra roll',
     'Winner: Nour',
   ]);
 });
 
-test('boards and tiles tell where things lie', () => {
+test('XO, memory and domino tell what lies where', () => {
   const xo = { kind: 'xo' as const, turn: 1, scores: [0, 0], done: false };
   const cells = [0, null, null, null, 1, null, 0, null, null];
   expect(said('xo', { board: { ...xo, cells } })).toBe('X: 1, 7. O: 5. Your turn');
   expect(said('xo', { board: { ...xo, done: true, winner: 0 } })).toBe('Winner: Rima');
   const memory = { ...xo, kind: 'memory' as const, cards: [null, 4, null, 7], open: [1, 3] };
   expect(said('memory', { board: memory })).toBe('Card 2: 5. Card 4: 8. Your turn');
-  // A pair that was found is told by its point: nobody has to remember where it lay.
+  // Of a pair that was found, only the new points are read out, not where it lay.
   const found = { ...memory, open: [], matched: [0, 2], turn: 0 };
   const order = 'Rima: 1 point, Sami: 0 points, Nour: 0 points';
   const scores = [1, 0, 0];
@@ -81,7 +81,7 @@ test('boards and tiles tell where things lie', () => {
   );
 });
 
-test('questions, the answer, and who leads', () => {
+test('quizzes tell the question, then the answer and the points', () => {
   const question = { id: 'p', version: 1, prompt: 'Better late', options: ['then', 'than never'] };
   const scores = [0, 3, 1];
   const answered = {
@@ -97,7 +97,7 @@ test('questions, the answer, and who leads', () => {
   expect(said('proverb', answered)).toBe(`Right. Correct answer: than never. ${order}`);
   expect(said('proverb', answered, 0)).toMatch(/^Wrong\. Correct answer/);
   expect(said('speed', { phase: 'finished', scores })).toBe(`Table results. ${order}`);
-  // Who asks for a number does not play for points, but keeps those from before.
+  // The player who asks for a number is left out, unless they have points from earlier rounds.
   const guessed = { ...answered, question: { ...question, correct: 1200 } };
   expect(said('number', guessed)).toBe('Correct answer: 1,200. Sami: 3 points, Nour: 1 point');
   expect(said('number', { ...guessed, scores: [6, 3, 1] })).toMatch(/Rima: 6 points, Sami/);
@@ -108,13 +108,13 @@ test('questions, the answer, and who leads', () => {
   expect(said('write', { phase: 'reveal', writing: { cards } })).toMatch(
     /^Table results. Nour: Burnt rice. /,
   );
-  // The two things to choose from are all that differs between these questions.
+  // These questions differ only in the two things to choose from.
   expect(said('two', { question: { ...question, options: ['Olives', 'Pickles'] } })).toBe(
     'Question 1. Olives, Pickles',
   );
 });
 
-test('games told aloud: whose turn it is, then what it brought, and the team that wins', () => {
+test('party games tell whose turn it is, then its points, and which team has won', () => {
   const party = (more: Parameters<typeof testParty>[0]) =>
     said('yesno', { party: testParty({ turn: 1, referee: 2, ...more }) });
   expect(party({})).toBe('Your turn. Referee: Nour');
@@ -138,7 +138,7 @@ test('games told aloud: whose turn it is, then what it brought, and the team tha
   expect(charades('ready', 2)).toBe('Waiting for the actor or referee');
 });
 
-test('a clock that runs changes nothing', () => {
+test('the text stays the same while only the clock runs', () => {
   const later = { serverNow: NOW + 9_000, deadline: NOW + 40_000, remaining: 31_000 };
   const speed = { opensAt: NOW, deadline: NOW + 15_000, serverNow: NOW };
   const pairs: [string, string][] = [
