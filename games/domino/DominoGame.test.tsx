@@ -78,7 +78,7 @@ function keepNewMatch() {
   return game;
 }
 
-test('pairs are set up step by step, and the first hand begins covered', async () => {
+test('a match in pairs is set up page by page, and begins with hidden tiles', async () => {
   await open();
   await press('domino-mode-teams');
   await press('domino-next');
@@ -99,7 +99,7 @@ test('pairs are set up step by step, and the first hand begins covered', async (
   expect(screen.queryByTestId('domino-hide')).toBeNull();
 });
 
-test('a play covers the tiles for the next player', async () => {
+test('playing a tile hides the hand from the next player', async () => {
   const game = keepNewMatch();
   await open();
   await press('domino-resume');
@@ -116,7 +116,7 @@ test('a play covers the tiles for the next player', async () => {
   expect(screen.getByRole('heading', { name: game.players[1 - game.turn] })).toBeOnTheScreen();
 });
 
-test('a tile that fits nowhere does not stand in the way of a new one', () => {
+test('a player who has chosen a tile that fits nowhere can still draw', () => {
   const [blank, held] = [dominoSet[0], dominoSet[dominoSet.length - 1]];
   const game = { ...newHand(), phase: 'play' as const, board: [blank], hands: [[held], [held]] };
   const nothing = () => undefined;
@@ -128,7 +128,7 @@ test('a tile that fits nowhere does not stand in the way of a new one', () => {
 test.each([
   ['another app', ['change', 'background'], ['change', 'active']],
   ['the notification shade', ['blur', ''], ['focus', '']],
-])('%s covers the tiles, and coming back does not open them', async (_, leave, comeBack) => {
+])('opening %s hides the tiles, and coming back does not show them', async (_, leave, comeBack) => {
   keepNewMatch();
   await open();
   await press('domino-resume');
@@ -144,7 +144,7 @@ test.each([
   expect(stored().revision).toBe(before);
 });
 
-test('tiles that were asked for stay covered when the app is left before they open', async () => {
+test('the tiles stay hidden when the player leaves the app before they are shown', async () => {
   keepNewMatch();
   await open();
   await press('domino-resume');
@@ -156,7 +156,7 @@ test('tiles that were asked for stay covered when the app is left before they op
   expect(screen.queryByTestId('domino-hide')).toBeNull();
 });
 
-test('a play that is saved only at the second try covers the tiles too', async () => {
+test('the tiles are also hidden after a move that is saved only at the second try', async () => {
   const game = keepNewMatch();
   await open();
   await press('domino-resume');
@@ -172,7 +172,7 @@ test('a play that is saved only at the second try covers the tiles too', async (
   expect(stored().game.phase).toBe('play');
 });
 
-test('a match that is over goes into the history once, even at the second try', async () => {
+test('a finished match is in the history once, also when saving it failed at first', async () => {
   const session = createLocalDominoSession(store, { id: jest.fn(idSource()) });
   await session.load();
   const players = ['Rima', 'Sami'].map((name, face) => ({ name, face }));

@@ -1,14 +1,14 @@
 import { chainLayout } from './chain-layout';
 import { TILE } from './tile-size';
 
-// Inside the table on a phone that is 340 wide, and on a bigger one.
+// The space for the chain on a phone that is 340 points wide, at two heights, and on a bigger one.
 const rooms = [
   { width: 276, height: 96 },
   { width: 276, height: 150 },
   { width: 340, height: 220 },
 ];
 
-test('a chain of any length fits the table, and no tile lies on another', () => {
+test('a chain of any length fits the table, and no two tiles overlap', () => {
   for (const room of rooms) {
     for (let count = 1; count <= 28; count += 1) {
       const { places, length, width, height } = chainLayout(count, room);
@@ -38,11 +38,11 @@ test('a chain of any length fits the table, and no tile lies on another', () => 
   }
 });
 
-test('the pips can be told apart on the narrowest table, whatever lies on it', () => {
+test('even with all 28 tiles on the narrowest table, the pips can be told apart', () => {
   expect(chainLayout(28, rooms[1]).length).toBeGreaterThan(30);
 });
 
-test('a line runs back from under the tile on which it turned', () => {
+test('after an upright tile, the chain runs back in a row below it', () => {
   const { places } = chainLayout(9, { width: 300, height: 300 }, TILE.smallLong);
   const corner = places.findIndex(({ upright }) => upright);
   const [last, turn, next] = places.slice(corner - 1);

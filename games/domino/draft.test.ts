@@ -13,15 +13,19 @@ import {
 const pairs = chooseMode(renamed(emptyDraft(), ['Rima', 'Sami', 'Lina']), 'teams');
 const tapAll = (...players: number[]) => players.reduce(tapMember, pairs).teams;
 
-test('pairs are four, and four stay for a solo game', () => {
+test('a match in pairs has four names, which stay when the players change to a solo game', () => {
   expect(pairs).toMatchObject({ step: 'players', names: ['Rima', 'Sami', 'Lina', ''] });
   expect(chooseMode(goBack(pairs), 'solo').names).toHaveLength(4);
 });
 
 test.each([
-  ['the first team fills first', [2, 0, 3], [[2, 0], [3]]],
-  ['a second tap moves across while there is room', [2, 0, 3, 2], [[0], [3, 2]]],
-  ['with both teams full it takes the player out', [2, 0, 3, 1, 0], [[2], [3, 1]]],
+  ['tapped players fill the first team first', [2, 0, 3], [[2, 0], [3]]],
+  ['a second tap moves a player to the other team while it has room', [2, 0, 3, 2], [[0], [3, 2]]],
+  [
+    'a second tap takes a player out of their team when the other one is full',
+    [2, 0, 3, 1, 0],
+    [[2], [3, 1]],
+  ],
 ])('%s', (_, taps, teams) => expect(tapAll(...taps)).toEqual(teams));
 
 test('partners sit across from each other, and the second pair can change seats', () => {

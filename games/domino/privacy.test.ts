@@ -1,6 +1,6 @@
 import { DominoPrivacy } from './privacy';
 
-test('a ticket opens the tiles once', () => {
+test('a ticket shows the tiles only once', () => {
   const privacy = new DominoPrivacy();
   const ticket = privacy.ticket();
   expect(privacy.reveal(ticket)).toBe(true);
@@ -11,24 +11,24 @@ test('a ticket opens the tiles once', () => {
 });
 
 test.each<[string, (privacy: DominoPrivacy) => void]>([
-  ['they were covered', (privacy) => privacy.cover()],
-  ['the app was left', (privacy) => privacy.background()],
+  ['the tiles were covered', (privacy) => privacy.cover()],
+  ['the player left the app', (privacy) => privacy.background()],
   [
-    'the app was left and came back',
+    'the player left the app and came back',
     (privacy) => {
       privacy.background();
       privacy.foreground();
     },
   ],
-  ['they had been opened already', (privacy) => privacy.reveal(privacy.ticket())],
-])('an older ticket opens nothing once %s', (_, happen) => {
+  ['another ticket has shown the tiles', (privacy) => privacy.reveal(privacy.ticket())],
+])('a ticket no longer shows the tiles once %s', (_, happen) => {
   const privacy = new DominoPrivacy();
   const ticket = privacy.ticket();
   happen(privacy);
   expect(privacy.reveal(ticket)).toBe(false);
 });
 
-test('nothing opens in the background, and coming back opens nothing by itself', () => {
+test('the tiles cannot be shown in the background, and coming back does not show them', () => {
   const privacy = new DominoPrivacy();
   privacy.reveal(privacy.ticket());
   privacy.background();

@@ -36,7 +36,7 @@ test('partners share the total and the place of their pair', () => {
   });
 });
 
-test('players with the same total share a place, and nobody has a team', () => {
+test('without pairs, players with the same total share a place and have no team', () => {
   const players = dominoResult(finished('solo', [120, 120, 40]))?.players ?? [];
   expect(players.map(({ place, team }) => [place, team])).toEqual([
     [1, undefined],
@@ -45,13 +45,13 @@ test('players with the same total share a place, and nobody has a team', () => {
   ]);
 });
 
-test('a match that goes on and a game of the older rules have no result of a match', () => {
+test('an unfinished match and a game by the classic rules have no match result', () => {
   const match = finished('solo', [60, 20]);
   expect(dominoResult({ ...match, finishedAt: null })).toBeNull();
   expect(dominoResult({ ...match, match: null })).toBeNull();
 });
 
-test('a match is kept once, after a save that failed too', async () => {
+test('a match is saved in the history once, also when the first try failed', async () => {
   const store = new MemoryStore();
   const match = finished('solo', [120, 40]);
   const save = jest.fn().mockRejectedValueOnce(new Error('full')).mockResolvedValue(undefined);

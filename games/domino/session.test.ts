@@ -35,7 +35,7 @@ function savedGame(game: DominoState, more: Partial<DominoSnapshot> = {}): Domin
 const recordText = (saved: DominoSnapshot) => JSON.stringify(dominoFormat.record(saved));
 const read = (saved: DominoSnapshot) => readRecord(dominoFormat, recordText(saved));
 
-/** Any move that the player may make. */
+/** Returns a random move that the player to move may make. */
 function anyMove(game: DominoState, random: () => number): DominoAction {
   if (game.phase === 'handoff') return { type: 'open' };
   const moves = dominoMoves(game);
@@ -49,7 +49,7 @@ function step(game: DominoState, random: () => number): DominoState {
   return next;
 }
 
-/** Plays the hand to its end. There are very many positions: reading some of them is plenty. */
+/** Plays the hand to its end. Reads only some of its positions, since there are very many. */
 function playedOut(game: DominoState, random: () => number, match: DominoMatch | null = null) {
   let now = game;
   while (now.phase !== 'finished') {
@@ -59,7 +59,7 @@ function playedOut(game: DominoState, random: () => number, match: DominoMatch |
   return now;
 }
 
-test('whole matches: every position can be read, every hand ends, the scores add up', () => {
+test('in whole random matches, saved positions can be read, every hand ends and the scores add up', () => {
   forSeeds(2000, (random, seed) => {
     const seats = 2 + (seed % 3);
     const mode = seats === 4 && random() < 0.5 ? 'teams' : 'solo';
@@ -82,7 +82,7 @@ test('whole matches: every position can be read, every hand ends, the scores add
   });
 });
 
-test('whole games of the older rules can be read and end', () => {
+test('in whole games by the classic rules, saved positions can be read and every game ends', () => {
   forSeeds(2000, (random, seed) => {
     const game = playedOut(newDomino(names.slice(0, 2 + (seed % 3)), random), random);
     read(savedGame(game, { finishedAt: NOW }));
@@ -90,7 +90,7 @@ test('whole games of the older rules can be read and end', () => {
   });
 });
 
-test('a match goes on after the app was closed behind every single move', async () => {
+test('a match can be resumed when the app is closed after any move', async () => {
   const random = seededRandom(3);
   const store = new MemoryStore();
   let session = openSession(store, random);
@@ -116,7 +116,7 @@ test('a match goes on after the app was closed behind every single move', async 
   await expect(session.nextHand(saved.revision)).rejects.toThrow('session_finished');
 });
 
-test('a move chosen on an earlier hand is refused, as is one that does not fit', async () => {
+test('a move is refused if the game has changed since the player saw it, or if it is not allowed', async () => {
   const session = openSession(new MemoryStore());
   await session.load();
   await session.start(players.slice(0, 2));
@@ -127,7 +127,7 @@ test('a move chosen on an earlier hand is refused, as is one that does not fit',
   expect(session.current()).toMatchObject({ revision: 1 });
 });
 
-test('a match needs a setup that fits its players, and true random numbers', async () => {
+test('a match does not start with a setup that does not fit its players, or with invalid random numbers', async () => {
   const store = new MemoryStore();
   const session = openSession(store, () => 1);
   await session.load();
@@ -143,7 +143,7 @@ test('a match needs a setup that fits its players, and true random numbers', asy
   expect(store.entries.size).toBe(0);
 });
 
-test('an unreadable game is kept aside when it is discarded', async () => {
+test('a copy of an unreadable game is kept when the game is discarded', async () => {
   const store = new MemoryStore();
   const kept = () =>
     JSON.parse(store.entries.get(LOCAL_DOMINO_UNREADABLE_KEY)!).entries.map(
@@ -157,7 +157,7 @@ test('an unreadable game is kept aside when it is discarded', async () => {
   }
   expect(kept()).toEqual(['four', '{"v":3}', 'two']);
 
-  // What cannot be read now may be there all the same: it must not be written over.
+  // While the kept copies cannot be read, discarding fails, since it would overwrite them.
   store.entries.set(LOCAL_DOMINO_SESSION_KEY, 'five');
   await expect(session.load()).rejects.toThrow('session_corrupt');
   const get = store.get;
@@ -169,7 +169,7 @@ test('an unreadable game is kept aside when it is discarded', async () => {
   expect(kept()).toEqual(['five', 'four', '{"v":3}']);
 });
 
-test('a game of the older rules is played on as one, to its end', async () => {
+test('a saved game by the classic rules continues by these rules to its end', async () => {
   const random = seededRandom(5);
   const store = new MemoryStore();
   store.entries.set(LOCAL_DOMINO_SESSION_KEY, recordText(savedGame(newDomino(names, random))));
@@ -182,7 +182,7 @@ test('a game of the older rules is played on as one, to its end', async () => {
   await expect(session.nextHand(saved.revision)).rejects.toThrow('invalid_action');
 });
 
-/** A hand in the middle of a match, with the moves that led there. */
+/** Returns a match in the middle of its second hand, as real moves have led to it. */
 function middle(): DominoSnapshot & { game: LevantineState } {
   const random = seededRandom(11);
   let game = newDomino(names.slice(0, 3), random, { rules: 'levantine' });
@@ -201,25 +201,25 @@ const withGame = (part: Partial<LevantineState>) => ({ ...saved, game: { ...game
 test.each<[string, DominoSnapshot]>([
   ['moves out of turn', withGame({ recent: game.recent.toReversed() })],
   [
-    'a move from a seat that is not there',
+    'a move from a seat that does not exist',
     withGame({ recent: game.recent.map((move, at) => (at === 0 ? { ...move, seat: 3 } : move)) }),
   ],
   ['a pass that nobody made', withGame({ passes: game.passes + 1 })],
   ['a tile twice', withGame({ boneyard: [...game.boneyard, game.board[0]] })],
   ['a missing tile', withGame({ board: game.board.slice(1) })],
-  ['a chain that does not match', withGame({ board: game.board.toReversed() })],
+  ['a chain whose tiles do not match', withGame({ board: game.board.toReversed() })],
   ['a winner before the end', withGame({ winners: [0] })],
-  ['another player to move', withGame({ turn: (game.turn + 1) % 3 })],
-  ['drawn tiles that are still there', withGame({ phase: 'play', drawn: 9 })],
-  ['pairs of three', withGame({ mode: 'teams' })],
+  ['the wrong player to move', withGame({ turn: (game.turn + 1) % 3 })],
+  ['more drawn tiles than are missing from the pile', withGame({ phase: 'play', drawn: 9 })],
+  ['pairs with three players', withGame({ mode: 'teams' })],
   ['a wrong total', { ...saved, match: { ...match, totals: match.totals.map((sum) => sum + 1) } }],
   [
     'hands after the match was won',
     { ...saved, match: { ...match, target: 51, hands: Array(60).fill(match.hands[0]) } },
   ],
-  ['an end in the middle', { ...saved, finishedAt: NOW }],
-  ['a first position with a tile on the board', { ...saved, revision: 0 }],
-])('a record that no match leads to is refused: %s', (_case, wrong) => {
+  ['an end time while the match goes on', { ...saved, finishedAt: NOW }],
+  ['a tile on the board before the first move', { ...saved, revision: 0 }],
+])('a saved match that real play cannot lead to is refused: %s', (_case, wrong) => {
   expect(read(saved)).toEqual(saved);
   expect(() => read(wrong)).toThrow('session_corrupt');
 });
@@ -227,16 +227,21 @@ test.each<[string, DominoSnapshot]>([
 const classic = playedOut(newDomino(names, seededRandom(2)), seededRandom(2)) as ClassicState;
 const others = [0, 1, 2, 3].filter((seat) => !classic.winners.includes(seat));
 test.each<[string, Partial<ClassicState>, string | null]>([
-  ['other winners', { winners: others }, NOW],
+  ['the wrong winners', { winners: others }, NOW],
   ['passes that nobody made', { passes: classic.passes === 0 ? 4 : 0 }, NOW],
   ['a hand that goes on after its end', { phase: 'play', winners: [] }, null],
-  ['no time of its end', {}, null],
-])('a record that no older game leads to is refused: %s', (_case, part, finishedAt) => {
-  expect(read(savedGame(classic, { finishedAt: NOW }))).not.toBeNull();
-  expect(() => read(savedGame({ ...classic, ...part }, { finishedAt }))).toThrow('session_corrupt');
-});
+  ['a finished game without an end time', {}, null],
+])(
+  'a saved game by the classic rules that real play cannot lead to is refused: %s',
+  (_case, part, finishedAt) => {
+    expect(read(savedGame(classic, { finishedAt: NOW }))).not.toBeNull();
+    expect(() => read(savedGame({ ...classic, ...part }, { finishedAt }))).toThrow(
+      'session_corrupt',
+    );
+  },
+);
 
-test('a second screen cannot open the match that another one plays', async () => {
+test('a match that is open on one screen cannot be opened on a second one', async () => {
   const first = await openLocalDominoDeviceStore();
   await expect(openLocalDominoDeviceStore()).rejects.toThrow('storage_in_use');
   first.release();

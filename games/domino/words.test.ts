@@ -8,7 +8,7 @@ import { handSummary, recentLines } from './words';
 const names = ['Rima', 'Sami', 'Lina', 'Omar'];
 const dealt = newDomino(names, () => 0.4, { rules: 'levantine' });
 
-/** The chain 5|3 3|6 6|6 6|1 after these moves. */
+/** Returns a hand with the chain 5|3 3|6 6|6 6|1, to which the given last moves have led. */
 function after(recent: DominoRecentEntry[]): DominoState {
   const board = [
     { id: 20, a: 5, b: 3 },
@@ -24,7 +24,7 @@ const play = (seat: number, tile: number, end: 'left' | 'right', drew = 0) =>
 const textsOf = (game: DominoState) =>
   recentLines(game, dominoCopy.en).map(({ text }) => text.replace(/[\u2066\u2069]/g, ''));
 
-test('the last moves are told in order, with the ends as they were then', () => {
+test('the last moves are described in order, with the open ends as they were at the time', () => {
   expect(
     textsOf(after([play(1, 12, 'right'), play(2, 21, 'left', 2), play(3, 20, 'left')])),
   ).toEqual(['6|1 on the 6', '2 from the pile · 3|6 on the 6', '5|3 on the 3']);
@@ -34,7 +34,7 @@ test('the last moves are told in order, with the ends as they were then', () => 
   );
 });
 
-test('the first tile opens, and a new hand has nothing to tell', () => {
+test('the first tile is described as the opening, and a new hand has no moves to describe', () => {
   const board = [{ id: 27, a: 6, b: 6 }];
   const opened = { ...dealt, board, recent: [play(0, 27, 'left')] } as DominoState;
   expect(textsOf(opened)).toEqual(['6|6 to open']);
@@ -42,7 +42,7 @@ test('the first tile opens, and a new hand has nothing to tell', () => {
   expect(textsOf(newDomino(names, () => 0.4))).toEqual([]);
 });
 
-test('a hand ends with its reason, who takes the points and who leads on', () => {
+test('the summary of a hand tells how it ended, who takes the points and who leads the next one', () => {
   const teams = ['Team Mint', 'Team Fire'];
   const summary = (game: DominoState, out: number | null, side: number | null) =>
     Object.values(
@@ -65,7 +65,7 @@ test('a hand ends with its reason, who takes the points and who leads on', () =>
   ]);
 });
 
-test.each(LOCALES)('every text in %s has the places that the code fills', (lang) => {
+test.each(LOCALES)('every text in %s has the same placeholders as in English', (lang) => {
   const places = (words: DominoWords) =>
     Object.entries(words).map(([key, text]) => [key, text.match(/\{\w+\}/g)?.sort()]);
   expect(Object.fromEntries(places(dominoCopy[lang]))).toEqual(

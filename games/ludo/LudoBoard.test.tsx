@@ -3,7 +3,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { LudoBoard } from './LudoBoard';
 import { type LudoState, newLudo, YARD } from './rules';
 
-/** Red has a stack of two and one pawn beside a green one on a star. */
+/** Red has two pawns on one square, and a third one shares a star with a green pawn. */
 const game: LudoState = {
   ...newLudo(['Rima', 'Sami', 'Lina']),
   pieces: [
@@ -15,7 +15,7 @@ const game: LudoState = {
   phase: 'move',
 };
 
-test('a stack tells how many it holds, and its first pawn moves', () => {
+test('a stack shows how many pawns it has, and a tap moves the first of them', () => {
   const onPawn = jest.fn();
   render(<LudoBoard game={game} label="Board" legal={[0, 1, 2]} onPawn={onPawn} />);
   expect(screen.getByLabelText('Rima · 1, 2')).toHaveTextContent('2');
@@ -25,9 +25,9 @@ test('a stack tells how many it holds, and its first pawn moves', () => {
 });
 
 test.each([
-  ['nobody listens', game, undefined],
-  ['the die is not rolled', { ...game, phase: 'roll' as const }, jest.fn()],
-])('nothing can be tapped while %s', (_, position, onPawn) => {
+  ['the board has no onPawn', game, undefined],
+  ['the player has not rolled', { ...game, phase: 'roll' as const }, jest.fn()],
+])('no pawn can be tapped while %s', (_, position, onPawn) => {
   render(<LudoBoard game={position} label="Board" legal={[0, 1, 2]} onPawn={onPawn} />);
   expect(screen.queryByRole('button')).toBeNull();
 });

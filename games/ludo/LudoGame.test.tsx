@@ -94,7 +94,7 @@ test('a new game asks for two names, and a six that brings a pawn out rolls agai
   expect(onStep).toHaveBeenCalledTimes(4);
 });
 
-test('the pawns are drawn once a roll, not while it is being saved', async () => {
+test('a roll draws the pawns anew only once, not also while it is being saved', async () => {
   keep([3, 20, YARD, YARD]);
   await open();
   await press('Resume game');
@@ -104,7 +104,7 @@ test('the pawns are drawn once a roll, not while it is being saved', async () =>
   expect(ludoOccupancy).toHaveBeenCalledTimes(1);
 });
 
-test('nothing can be moved until a move that was not saved has been saved', async () => {
+test('after a failed save, no pawn can be moved until the players have saved again', async () => {
   keep([3, 20, YARD, YARD]);
   await open();
   await press('Resume game');
@@ -122,7 +122,7 @@ test('nothing can be moved until a move that was not saved has been saved', asyn
   expect(screen.getByText(/^Turn: .*Sami/)).toBeOnTheScreen();
 });
 
-test('the winner is kept in the history once, even at the second try', async () => {
+test('the result is in the history once, also when saving it failed at first', async () => {
   keep([HOME, HOME, HOME, 54]);
   await open();
   await press('Resume game');

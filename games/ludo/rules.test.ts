@@ -19,11 +19,11 @@ const next = { type: 'next' } as const;
 const roll = (value: number) => ({ type: 'roll', value }) as const;
 const move = (pawn: number) => ({ type: 'move', pawn }) as const;
 
-/** Red rolls with the pawns standing as given. */
+/** Returns the game after red has rolled, with the pawns on the given squares. */
 const rolled = (red: number[], yellow: number[], die: number) =>
   play({ ...two, pieces: [red, yellow] }, open, roll(die));
 
-test('the way round the board', () => {
+test('the path around the board and into the lanes', () => {
   expect(ludoRing).toHaveLength(52);
   expect(new Set(ludoRing.map(String)).size).toBe(52);
   expect([4, 5, 12, 13, 25, 26, 38, 39, 51].map((index) => ludoRing[index])).toEqual([
@@ -69,14 +69,14 @@ test('the way round the board', () => {
 test.each([
   ['one name', ['Rami']],
   ['five names', ['a', 'b', 'c', 'd', 'e']],
-  ['a name twice in other letters', ['Rami', ' rami ']],
+  ['the same name in upper and lower case', ['Rami', ' rami ']],
   ['a name that is too long', ['Rami', 'x'.repeat(25)]],
   ['an empty name', ['Rami', ' ']],
 ])('no game with %s', (_case, names) => {
   expect(() => newLudo(names)).toThrow('players');
 });
 
-test('seats and colours', () => {
+test('two players get opposite colours, and three get the first ones', () => {
   expect(newLudo([' Rami', 'Dana'])).toMatchObject({ players: ['Rami', 'Dana'], colors: [0, 2] });
   expect(newLudo(['a', 'b', 'c']).colors).toEqual([0, 1, 2]);
 });
@@ -86,7 +86,7 @@ test.each<[string, number[], number, number[]]>([
   ['a six moves any pawn out', yard, 6, [0, 1, 2, 3]],
   ['home needs the exact roll', [50, 51, 55, HOME], 6, [0]],
   ['the last step home', [50, 51, 55, HOME], 1, [0, 1, 2]],
-])('what may move: %s', (_case, red, die, pawns) => {
+])('which pawns can move: %s', (_case, red, die, pawns) => {
   const state = rolled(red, yard, die);
   expect(ludoMoves(state)).toEqual(pawns);
   expect(state.phase).toBe(pawns.length > 0 ? 'move' : 'no-move');
@@ -94,10 +94,10 @@ test.each<[string, number[], number, number[]]>([
 
 // Yellow starts at square 26, so its progress 46 and 47 are the squares 20 and 21.
 test.each<[string, number, number[], number]>([
-  ['every opponent on the square', 16, [46, 46, YARD, 3], 2],
-  ['nobody on a star', 17, [47, YARD, YARD, YARD], 0],
-  ['nobody from the lane', 48, [26, 53, YARD, YARD], 0],
-])('a move sends home %s', (_case, from, yellow, captured) => {
+  ['every opponent on the square back', 16, [46, 46, YARD, 3], 2],
+  ['nobody on a star back', 17, [47, YARD, YARD, YARD], 0],
+  ['nobody from a lane back', 48, [26, 53, YARD, YARD], 0],
+])('a move sends %s to the yard', (_case, from, yellow, captured) => {
   const state = play(rolled([from, from + 4, YARD, YARD], yellow, 4), move(0));
   expect(state).toMatchObject({ captured, phase: 'resolved' });
   expect(state.pieces[0]).toEqual([from + 4, from + 4, YARD, YARD]);
@@ -123,7 +123,7 @@ test('the fourth pawn home wins and ends the game', () => {
   for (const action of [open, roll(6), move(0), next]) expect(ludoStep(won, action)).toBe(won);
 });
 
-test('what does not fit leaves the very same record', () => {
+test('an action that is not allowed returns the same state', () => {
   const ready = play(two, open);
   for (const value of [0, 7, 2.5]) expect(ludoStep(ready, roll(value))).toBe(ready);
   for (const action of [open, move(0), next]) expect(ludoStep(ready, action)).toBe(ready);

@@ -36,7 +36,7 @@ async function resumed(red: number[], yellow: number[], ...rolls: number[]) {
   return { store, session };
 }
 
-test('no position of a whole game is refused when it is read, and every game ends', () => {
+test('in whole random games, saved positions can be read and every game ends', () => {
   forSeeds(2000, (random, seed) => {
     const die = () => 1 + Math.floor(random() * 6);
     let game = newLudo(names.slice(0, 2 + (seed % 3)));
@@ -57,7 +57,7 @@ test('no position of a whole game is refused when it is read, and every game end
   });
 });
 
-test('a game goes on after the app was closed behind every single move', async () => {
+test('a game can be resumed when the app is closed after any move', async () => {
   const random = seededRandom(7);
   const die = () => 1 + Math.floor(random() * 6);
   const store = new MemoryStore();
@@ -83,13 +83,13 @@ test('a game goes on after the app was closed behind every single move', async (
   await expect(session.roll()).rejects.toThrow('session_finished');
 });
 
-test('a roll without a choice is played out and passed on at once', async () => {
+test('a roll that leaves no choice is played at once, and the turn passes on', async () => {
   const { session } = await resumed(yard, [20, 46, YARD, YARD], 3, 4, 6, 6);
   expect(await session.roll()).toMatchObject({
     game: { turn: 1, phase: 'roll' },
     last: { player: 0, die: 3, pawn: null, from: null, victim: null, sent: 0 },
   });
-  // Yellow may choose: the roll is saved, the story of the last turn is still red's.
+  // Yellow has a choice, so only the roll is saved, and `last` still describes red's turn.
   expect(await session.roll()).toMatchObject({
     game: { turn: 1, phase: 'move', die: 4 },
     last: { player: 0 },
@@ -113,7 +113,7 @@ test('a roll without a choice is played out and passed on at once', async () => 
   });
 });
 
-test('the last turn tells whose pawns were sent home', async () => {
+test('the last turn records whose pawns were sent back to the yard', async () => {
   const { session } = await resumed([16, YARD, YARD, YARD], [46, 46, YARD, 3], 4);
   expect((await session.roll()).last).toEqual({
     player: 0,
@@ -125,7 +125,7 @@ test('the last turn tells whose pawns were sent home', async () => {
   });
 });
 
-test('a die that is no die stops the roll, not the game', async () => {
+test('an invalid number on the die is refused, and the player can roll again', async () => {
   const { session } = await resumed(yard, yard, 0, 2.5, 7, 1);
   for (let tries = 0; tries < 3; tries += 1) {
     await expect(session.roll()).rejects.toThrow('invalid_die');
@@ -133,7 +133,7 @@ test('a die that is no die stops the roll, not the game', async () => {
   expect(await session.roll()).toMatchObject({ game: { turn: 1 } });
 });
 
-test('an older game stopped between two turns goes on, and is written in the new form', async () => {
+test('a game that an older app saved between two turns goes on, and is saved in the new format', async () => {
   const store = new MemoryStore();
   const resolved = { ...newLudo(names.slice(0, 2)), phase: 'resolved' as const, die: 6 };
   const { last, ...older } = savedGame({ ...resolved, pieces: [[0, YARD, YARD, YARD], yard] });
@@ -159,10 +159,10 @@ const won: LudoState = {
   die: 1,
 };
 const turn = { player: 0, die: 4, pawn: 0, from: 16, victim: 1, sent: 2 };
-test('the records that the next ones differ from in one thing can be read', () => {
+test('valid saved games can be read', () => {
   expect(read(savedGame(rolling, { last: turn }))).not.toBeNull();
   expect(read(savedGame(won))).not.toBeNull();
-  // Side by side on a star.
+  // Pawns of both players share a star.
   expect(
     read(
       savedGame({
@@ -187,24 +187,27 @@ test.each<[string, SavedLudo]>([
       ],
     }),
   ],
-  ['names unlike the roster', savedGame(rolling, { roster: savedGame(won).roster.toReversed() })],
-  ['colours of other seats', savedGame({ ...rolling, colors: [0, 1] })],
+  [
+    'other names than in the roster',
+    savedGame(rolling, { roster: savedGame(won).roster.toReversed() }),
+  ],
+  ['the wrong colours', savedGame({ ...rolling, colors: [0, 1] })],
   ['a die before the roll', savedGame({ ...rolling, die: 3 })],
-  ['a choice without a move', savedGame({ ...rolling, phase: 'move', die: 3 })],
+  ['a player who has to move, but cannot', savedGame({ ...rolling, phase: 'move', die: 3 })],
   ['a winner who is not to move', savedGame({ ...won, winner: 1 })],
   ['two winners', savedGame({ ...won, pieces: [won.pieces[0], won.pieces[0]] })],
-  ['an end without its time', savedGame(won, { finishedAt: null })],
+  ['a finished game without an end time', savedGame(won, { finishedAt: null })],
   [
-    'a first position with a pawn out',
+    'a pawn outside the yard before the first roll',
     savedGame({ ...rolling, pieces: [[0, 0, 0, 0], yard] }, { revision: 0 }),
   ],
-  ['a player who sent their own pawns home', savedGame(rolling, { last: { ...turn, victim: 0 } })],
-  ['a victim without a pawn', savedGame(rolling, { last: { ...turn, sent: 0 } })],
-])('a record that no game leads to is refused: %s', (_case, saved) => {
+  ['a player who sent back their own pawns', savedGame(rolling, { last: { ...turn, victim: 0 } })],
+  ['a victim who lost no pawn', savedGame(rolling, { last: { ...turn, sent: 0 } })],
+])('a saved game that real play cannot lead to is refused: %s', (_case, saved) => {
   expect(() => read(saved)).toThrow('session_corrupt');
 });
 
-test('a second screen cannot open the game that another one plays', async () => {
+test('a game that is open on one screen cannot be opened on a second one', async () => {
   const first = await openLocalLudoDeviceStore();
   await expect(openLocalLudoDeviceStore()).rejects.toThrow('storage_in_use');
   first.release();

@@ -24,7 +24,7 @@ test.each<[string, Partial<LudoLastTurn>]>([
   ['pawn 2 moved · \u2068Sami\u2069: 1 pawn sent home', { victim: 1, sent: 1 }],
   ['pawn 2 moved · \u2068Sami\u2069: 3 pawns sent home', { victim: 1, sent: 3 }],
 ])('the last turn: %s', (told, changes) => {
-  // A name with signs that a replacement could take for its own.
+  // `String.replace` would give the signs in this name a special meaning.
   const line = ludoLastLine(ludoCopy.en, { ...turn, ...changes }, ["$& $'", 'Sami']);
   expect(line).toBe(`\u2068$& $'\u2069 · rolled 6 · ${told}`);
 });

@@ -62,7 +62,7 @@ const status = () => screen.getByTestId('tawla-status');
 const roll = (game: TawlaState, ...values: number[]) =>
   tawlaStep(game, { type: 'roll', dice: values });
 
-test('against the computer one name is enough, and the computer takes its time', async () => {
+test('against the computer no name is needed, and the computer pauses before it rolls and moves', async () => {
   await open();
   expect(screen.queryByLabelText('Player 2')).toBeNull();
   expect(screen.getByRole('button', { name: 'Easy' })).toBeOnTheScreen();
@@ -88,7 +88,7 @@ test('against the computer one name is enough, and the computer takes its time',
   );
 });
 
-test('two people need two names', async () => {
+test('two people need two different names', async () => {
   await open('person');
   expect(screen.queryByRole('button', { name: 'Easy' })).toBeNull();
   fireEvent.changeText(screen.getByLabelText('Player 1'), 'Rami');
@@ -134,7 +134,7 @@ test('a checker on the bar is picked already and cannot be put back', async () =
   expect(saved().game.bar).toEqual([0, 0]);
 });
 
-test('a failed write stops the computer until it has been repeated', async () => {
+test('after a failed save, the computer does not play on until the players have saved again', async () => {
   keep(standing({ turn: 1, own: { 6: 15 }, other: { 6: 15 } }), { opponent: 'computer' });
   await open();
   await wait(2000);
@@ -153,7 +153,7 @@ test('a failed write stops the computer until it has been repeated', async () =>
   expect(saved().game.turn).toBe(0);
 });
 
-test('the last checker home ends the game, and the match ends in the history', async () => {
+test('bearing off the last checker ends the game, and a won match is saved in the history', async () => {
   const last = { own: { 1: 1 }, other: { 20: 9 } };
   keep(roll({ ...standing(last), score: [1, 0] }, 3, 2));
   await open();

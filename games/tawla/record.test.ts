@@ -28,7 +28,7 @@ function saved(game: TawlaState, more: Partial<TawlaSnapshot> = {}): TawlaSnapsh
 }
 const read = (session: object) => readRecord(tawlaFormat, JSON.stringify({ v: 1, session }));
 
-test('no position of a whole game is refused when it is read, and the scores add up', () => {
+test('in whole random matches, saved positions can be read and the scores add up', () => {
   // Some 2,000 games.
   forSeeds(800, (random, seed) => {
     const variant = seed % 2 === 0 ? 'frangi' : 'mahbusa';
@@ -57,7 +57,7 @@ const won = tawlaStep(
   { type: 'step', step: { from: 2, to: 0, die: 2 } },
 );
 
-test('the records that the next ones differ from in one thing can be read', () => {
+test('valid saved matches can be read, also one from an older app', () => {
   for (const record of [saved(newTawla(), { revision: 0 }), saved(rolled), saved(won)]) {
     expect(read(record)).toEqual(record);
   }
@@ -71,19 +71,22 @@ const withPoint = (at: number, changed: object) => ({
   points: rolled.points.map((old, index) => (index === at ? { ...old, ...changed } : old)),
 });
 test.each<[string, TawlaSnapshot]>([
-  ['a first record past the opening', saved(rolled, { revision: 0 })],
+  ['a turn before the first move', saved(rolled, { revision: 0 })],
   ['sixteen checkers', saved(withPoint(20, { count: 3 }))],
-  ['checkers beside the board', saved({ ...withPoint(25, point), off: [11, 13] })],
+  ['checkers on a point outside the board', saved({ ...withPoint(25, point), off: [11, 13] })],
   ['a trapped checker in frangi', saved({ ...withPoint(20, { pinned: 1 }), off: [13, 12] })],
-  ['a bar in mahbusa', saved({ ...rolled, variant: 'mahbusa', bar: [1, 0], off: [12, 13] })],
+  [
+    'a checker on the bar in mahbusa',
+    saved({ ...rolled, variant: 'mahbusa', bar: [1, 0], off: [12, 13] }),
+  ],
   ['a die that was not rolled', saved({ ...rolled, remaining: [5] })],
-  ['a die left too often', saved({ ...rolled, remaining: [4, 4] })],
-  ['a turn without its start', saved({ ...rolled, turnStart: null })],
+  ['a die that is left more often than it was rolled', saved({ ...rolled, remaining: [4, 4] })],
+  ['a turn without the position at its start', saved({ ...rolled, turnStart: null })],
   ['dice outside a turn', saved({ ...newTawla(), dice: [1, 2] })],
-  ['a match won without its time', saved(won, { finishedAt: null })],
+  ['a won match without an end time', saved(won, { finishedAt: null })],
   ['a match won by the loser', saved({ ...won, matchWinner: 1 })],
   ['a match that should be over', saved({ ...won, matchWinner: -1 }, { finishedAt: null })],
-  ['a result that is worth more', saved({ ...won, result: { ...won.result!, points: 2 } })],
+  ['a result with too many points', saved({ ...won, result: { ...won.result!, points: 2 } })],
   [
     'the same name twice',
     saved(rolled, {
@@ -93,6 +96,6 @@ test.each<[string, TawlaSnapshot]>([
       })),
     }),
   ],
-])('a record that no match leads to is refused: %s', (_case, record) => {
+])('a saved match that real play cannot lead to is refused: %s', (_case, record) => {
   expect(() => read(record)).toThrow('session_corrupt');
 });

@@ -34,7 +34,7 @@ async function started(
   return session;
 }
 
-test('a match goes on after the app was closed behind every single move', async () => {
+test('a match can be resumed when the app is closed after any move', async () => {
   const random = seededRandom(3);
   const die = () => 1 + Math.floor(random() * 6);
   const store = new MemoryStore();
@@ -70,7 +70,7 @@ test('a match goes on after the app was closed behind every single move', async 
   });
 });
 
-test('several steps are one change, or none when one of them is illegal', async () => {
+test('several steps are saved together, or none of them if one is not allowed', async () => {
   const session = await started({ ...match, opponent: 'person' }, 6, 5, 1, 1);
   expect(tawlaHistoryResult(await session.opening())).toBeNull();
   const before = await session.roll();
@@ -87,7 +87,7 @@ test('several steps are one change, or none when one of them is illegal', async 
   await expect(session.computer()).rejects.toThrow('invalid_action');
 });
 
-test('nobody moves for the computer, which plays its whole turn at once', async () => {
+test('the player cannot move for the computer, which plays its whole turn at once', async () => {
   const session = await started(match, 1, 2, 6, 5);
   await session.opening();
   for (const action of [session.roll(), session.move([]), session.undo(), session.end()]) {
@@ -99,7 +99,7 @@ test('nobody moves for the computer, which plays its whole turn at once', async 
   await expect(session.computer()).rejects.toThrow('invalid_action');
 });
 
-test('a die that is no die changes nothing', async () => {
+test('an invalid number on a die is refused and changes nothing', async () => {
   const session = await started(match, 0, 3.5, 6, 1);
   for (let tries = 0; tries < 2; tries += 1) {
     await expect(session.opening()).rejects.toThrow('invalid_die');
@@ -108,7 +108,7 @@ test('a die that is no die changes nothing', async () => {
   await expect(session.opening()).rejects.toThrow('invalid_action');
 });
 
-test('who may play whom', async () => {
+test('two people need different names, and a match needs a target from the list', async () => {
   const twins = [names[0], { name: 'RAMI', face: 2 }];
   await expect(started({ ...match, names: twins, opponent: 'person' })).rejects.toThrow(
     'invalid_roster',

@@ -4,7 +4,7 @@ import type { XoSnapshot } from './record';
 import { newXo } from './rules';
 import { XoPlayers } from './XoPlayers';
 
-test('a player who has won no round is not told as two rings', () => {
+test('the score of player O without a win does not look like two rings', () => {
   const roster = ['Rima', 'Sami'].map((name, face) => ({ id: name, name, face }));
   const series = { roster, game: { ...newXo(), scores: [2, 0] } } as unknown as XoSnapshot;
   render(<XoPlayers lang="en" series={series} />);

@@ -23,7 +23,7 @@ test.each([
   expect(xoMove(over, free === -1 ? 0 : free)).toBe(over);
 });
 
-test('a cell that cannot be taken leaves the very same record', () => {
+test('a move to a cell that cannot be taken returns the same state', () => {
   const round = play(4);
   for (const cell of [4, 9, -1, 2.5]) expect(xoMove(round, cell)).toBe(round);
 });

@@ -41,7 +41,7 @@ const freeCells = ({ board }: XoState) =>
 const X_WINS = [0, 3, 1, 4, 2];
 const O_WINS = [3, 0, 4, 1, 8, 2];
 
-test('no position of a whole round is refused when it is read', () => {
+test('in whole random rounds, every saved position can be read', () => {
   forSeeds(2000, (random, seed) => {
     const roundIndex = seed % 2;
     let game = newXo(roundIndex === 0 ? 'X' : 'O', [0, roundIndex]);
@@ -58,7 +58,7 @@ test('no position of a whole round is refused when it is read', () => {
   });
 });
 
-test('a series goes on after the app was closed behind every single move', async () => {
+test('a series can be resumed when the app is closed after any move', async () => {
   const random = seededRandom(5);
   const store = new MemoryStore();
   let session = openSession(store);
@@ -78,7 +78,7 @@ test('a series goes on after the app was closed behind every single move', async
   expect(results.X + results.O + results.draw).toBe(12);
 });
 
-test('rounds alternate who begins, and the series ends when the players say so', async () => {
+test('the players take turns in beginning a round, and end the series themselves', async () => {
   const session = await resumed(stored);
   await expect(session.finish()).rejects.toThrow('no_completed_rounds');
   await expect(session.nextRound()).rejects.toThrow('round_incomplete');
@@ -87,7 +87,7 @@ test('rounds alternate who begins, and the series ends when the players say so',
   expect(await session.nextRound()).toMatchObject({ starter: 'O', game: { scores: [1, 0] } });
   await session.move(4);
 
-  // The round that has just begun counts for nothing.
+  // The unfinished round does not count.
   const finished = await session.finish();
   expect(finished).toMatchObject({
     status: 'finished',
@@ -100,13 +100,13 @@ test('rounds alternate who begins, and the series ends when the players say so',
   await expect(session.nextRound()).rejects.toThrow('session_finished');
 });
 
-test('a series has an end even when nobody ends it', async () => {
+test('a series has at most 10,000 rounds', async () => {
   const session = await resumed({ ...stored, roundIndex: 9999, moves: O_WINS });
   await expect(session.nextRound()).rejects.toThrow('round_limit');
   expect(await session.finish()).toMatchObject({ completedRounds: 10_000 });
 });
 
-test('the records that the next ones differ from in one thing can be read', () => {
+test('valid saved series can be read', () => {
   const finished = { ...stored, moves: X_WINS, status: 'finished', finishedAt: NOW };
   for (const record of [stored, finished]) expect(read(record)).toMatchObject(record);
 });
@@ -115,10 +115,10 @@ test.each<[string, object]>([
   ['more wins than rounds', { roundIndex: 1, priorScores: [1, 1] }],
   ['a cell taken twice', { moves: [0, 0] }],
   ['a move after the end', { moves: [...X_WINS, 8] }],
-  ['an end before the first round is over', { status: 'finished', finishedAt: NOW }],
-  ['an end without its time', { status: 'finished', moves: X_WINS }],
-  ['a time without an end', { finishedAt: NOW, moves: X_WINS }],
-])('a record that no series leads to is refused: %s', (_case, changed) => {
+  ['a finished series without a complete round', { status: 'finished', finishedAt: NOW }],
+  ['a finished series without an end time', { status: 'finished', moves: X_WINS }],
+  ['an end time while the series goes on', { finishedAt: NOW, moves: X_WINS }],
+])('a saved series that real play cannot lead to is refused: %s', (_case, changed) => {
   expect(() => read({ ...stored, ...changed })).toThrow('session_corrupt');
 });
 

@@ -11,7 +11,7 @@ import { dominoSet, type DominoTileData, openingTile } from './tiles';
 
 const names = ['Rami', 'Dana', 'Sami', 'Lina'];
 
-/** "2|5 6|6" as tiles, turned as written. */
+/** Returns the tiles in a text such as "2|5 6|6", turned as written. */
 const tiles = (text: string): DominoTileData[] =>
   text
     .split(' ')
@@ -35,7 +35,7 @@ const open: DominoAction = { type: 'open' };
 const draw: DominoAction = { type: 'draw' };
 const pass: DominoAction = { type: 'pass' };
 
-/** A hand in the middle: the chain, what each seat holds, and what is left to draw. */
+/** Returns a hand in progress from its chain, the tiles of each seat, and those left to draw. */
 function position(board: string, hands: string[], boneyard = '', terms: DominoTerms = {}) {
   const dealt = newDomino(names.slice(0, hands.length), () => 0, { rules: 'levantine', ...terms });
   return {
@@ -53,8 +53,8 @@ test.each<[string, number, DominoTerms, number, number]>([
   ['two players', 2, { rules: 'levantine' }, 7, 14],
   ['three players', 3, { rules: 'levantine' }, 7, 7],
   ['four players', 4, { rules: 'levantine' }, 7, 0],
-  ['two players of the older rules', 2, {}, 7, 14],
-  ['four players of the older rules', 4, {}, 5, 8],
+  ['two players by the classic rules', 2, {}, 7, 14],
+  ['four players by the classic rules', 4, {}, 5, 8],
 ])('the deal for %s', (_case, players, terms, hand, boneyard) => {
   const game = newDomino(names.slice(0, players), () => 0.4, terms);
   expect(game.hands.map((held) => held.length)).toEqual(Array(players).fill(hand));
@@ -65,23 +65,23 @@ test.each<[string, number, DominoTerms, number, number]>([
 
 test.each([
   ['the highest double', '5|6 2|2 3|3', '3|3'],
-  ['without a double, the heaviest', '1|2 5|6 4|6', '5|6'],
-  ['of equal ones, the one with the higher face', '4|5 3|6 0|1', '3|6'],
-])('what opens: %s', (_case, dealt, opening) => {
+  ['the heaviest tile when there is no double', '1|2 5|6 4|6', '5|6'],
+  ['of two equally heavy tiles, the one with the higher face', '4|5 3|6 0|1', '3|6'],
+])('the opening tile is %s', (_case, dealt, opening) => {
   const hands = dealt.split(' ').map(tiles);
   expect(written([openingTile(hands)])).toBe(opening);
 });
 
 test.each<[string, string[], DominoTerms, string]>([
-  ['a name twice', ['Rami', 'RAMI'], {}, 'players'],
-  ['pairs of three', names.slice(0, 3), { mode: 'teams' }, 'teams'],
+  ['the same name twice', ['Rami', 'RAMI'], {}, 'players'],
+  ['pairs of three players', names.slice(0, 3), { mode: 'teams' }, 'teams'],
   ['a seat twice in the order', names, { order: [0, 1, 1, 3] }, 'order'],
-  ['a leader who is not there', names, { leader: 4 }, 'leader'],
-])('no deal with %s', (_case, players, terms, failure) => {
+  ['a leader who does not exist', names, { leader: 4 }, 'leader'],
+])('a hand is not dealt with %s', (_case, players, terms, failure) => {
   expect(() => newDomino(players, undefined, { rules: 'levantine', ...terms })).toThrow(failure);
 });
 
-test('the opening tile comes first; whoever leads a later hand chooses', () => {
+test('the first hand begins with the opening tile, a later one with any tile of the seat that leads', () => {
   const first = dominoStep(
     newDomino(names, () => 0.4, { rules: 'levantine' }),
     open,
@@ -108,7 +108,7 @@ test.each<[string, string, DominoEnd, string]>([
   expect(written(dominoStep(game, play(tile, end)).board)).toBe(board);
 });
 
-test('what does not fit leaves the very same record', () => {
+test('an action that is not allowed returns the same state', () => {
   const able = position('5|3', ['3|6 0|0', '0|1'], '0|2');
   for (const action of [open, draw, pass, play('3|6', 'left'), play('0|1', 'left')]) {
     expect(dominoStep(able, action)).toBe(able);
@@ -119,7 +119,7 @@ test('what does not fit leaves the very same record', () => {
   expect(dominoStep(waiting, play('3|6', 'right'))).toBe(waiting);
 });
 
-test('whoever draws the last tile in vain knocks, and those behind who are stuck knock unasked', () => {
+test('a player who cannot play even the last drawn tile knocks, and the next stuck players knock automatically', () => {
   let game: DominoState = position('5|3', ['0|0', '0|1', '1|1', '3|4'], '0|2');
   game = dominoStep(game, draw);
   expect(game).toMatchObject({ turn: 0, phase: 'play', drawn: 1, boneyard: [] });
@@ -132,27 +132,32 @@ test('whoever draws the last tile in vain knocks, and those behind who are stuck
   ]);
 });
 
-test('with tiles left to draw nobody knocks unasked', () => {
+test('while there are tiles to draw, nobody knocks automatically', () => {
   const game = dominoStep(position('5|3', ['3|4 0|0', '0|1'], '0|2'), play('3|4', 'right'));
   expect(game).toMatchObject({ turn: 1, phase: 'handoff', passes: 0 });
 });
 
-test('the turn may come straight back', () => {
+test('a player moves again when all others can only knock', () => {
   const game = dominoStep(position('5|3', ['3|4 4|4', '0|1']), play('3|4', 'right'));
   expect(game).toMatchObject({ turn: 0, phase: 'handoff', passes: 1 });
 });
 
 test.each<[string, string[], DominoTerms, number[]]>([
-  ['the lightest hand wins', ['3|3 0|0', '0|1', '4|4'], {}, [0]],
-  ['two as light: nobody', ['3|3 0|1', '0|1 0|0', '4|4'], {}, []],
-  ['pairs count together', ['3|3 2|2', '0|0', '0|1', '4|4'], { mode: 'teams' }, [0, 2]],
-])('a closed chain ends the hand: %s', (_case, hands, terms, winners) => {
+  ['the player with the fewest pips wins', ['3|3 0|0', '0|1', '4|4'], {}, [0]],
+  ['nobody wins a tie', ['3|3 0|1', '0|1 0|0', '4|4'], {}, []],
+  [
+    'the pips of both partners count together',
+    ['3|3 2|2', '0|0', '0|1', '4|4'],
+    { mode: 'teams' },
+    [0, 2],
+  ],
+])('when nobody can play any more, the hand ends: %s', (_case, hands, terms, winners) => {
   const game = dominoStep(position('5|3', hands, '', terms), play('3|3', 'right'));
   expect(game).toMatchObject({ phase: 'finished', blocked: true, turn: 0, winners });
   expect(dominoStep(game, open)).toBe(game);
 });
 
-test('the last tile wins for both partners, wherever they sit', () => {
+test('a player without tiles wins for both partners, wherever they sit', () => {
   const hands = ['3|3', '0|0', '0|1', '4|4'];
   const game = position('5|3', hands, '', { mode: 'teams', order: [0, 2, 3, 1] });
   expect(dominoStep(game, play('3|3', 'right'))).toMatchObject({
@@ -162,7 +167,7 @@ test('the last tile wins for both partners, wherever they sit', () => {
   });
 });
 
-test('the older rules: all pass, and all with the fewest pips win', () => {
+test('classic rules: when all have passed, every player with the fewest pips wins', () => {
   const { players, hands, boneyard, board, turn, phase, opening, passes, winners } = position(
     '5|3',
     ['0|1', '1|1', '0|1'],
@@ -182,12 +187,12 @@ test('the older rules: all pass, and all with the fewest pips win', () => {
   expect(game).toMatchObject({ phase: 'finished', winners: [0, 2], passes: 3 });
 });
 
-test('the open ends as they stood after earlier moves', () => {
+test('endsAt returns the open ends as they were after an earlier move', () => {
   let game: DominoState = position('', ['5|3 2|2', '3|4 0|0', '5|6 1|1'], '0|6');
   game = dominoStep(dominoStep(game, play('5|3', 'left')), open);
   game = dominoStep(dominoStep(game, play('3|4', 'right')), open);
   expect([-1, 0, 1].map((index) => endsAt(game, index))).toEqual([null, [5, 3], [5, 4]]);
-  // The first play leaves the list of recent ones.
+  // `recent` keeps only two moves of three players, so the first play is no longer in it.
   game = dominoStep(game, play('5|6', 'left'));
   expect([-1, 0, 1].map((index) => endsAt(game, index))).toEqual([
     [5, 3],

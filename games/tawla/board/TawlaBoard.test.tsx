@@ -7,7 +7,7 @@ import { TawlaBoard } from './TawlaBoard';
 const board = newTawla({ variant: 'mahbusa' });
 const hidden = { includeHiddenElements: true };
 
-test('only what can be played can be pressed, by its number on the board', () => {
+test('only places that can be played react to a tap, and points report their absolute number', () => {
   const onPoint = jest.fn();
   const onBar = jest.fn();
   const onTray = jest.fn();
@@ -34,7 +34,7 @@ test('only what can be played can be pressed, by its number on the board', () =>
   expect(screen.getAllByText('15', hidden)).toHaveLength(2);
 });
 
-test('a still board is one picture', () => {
+test('a still board is a single picture for screen readers', () => {
   render(<TawlaBoard board={board} label="Tawla board" side={308} still />);
   expect(screen.getByRole('img')).toHaveAccessibleName('Tawla board');
   expect(screen.queryAllByRole('button', hidden)).toEqual([]);

@@ -13,7 +13,7 @@ import {
 test.each([
   [460, { inset: 8, tray: 39, bar: 32, point: 30.25, checker: 27, row: 141, middle: 15 }, 313],
   [328, { inset: 6, tray: 28, bar: 23, point: 21.25, checker: 19, row: 101, middle: 10 }, 224],
-])('a board %i wide', (side, measures, height) => {
+])('the measures of a board that is %i wide', (side, measures, height) => {
   const board = measureBoard(side);
   expect(board).toMatchObject({ ...measures, height });
   // Everything fits between the two sides of the frame.
@@ -32,18 +32,21 @@ test('seat 0 travels left along the top and right along the bottom', () => {
 const stack = (count: number, pinned = -1) => pointStack({ owner: 0, count, pinned });
 
 test.each([
-  ['nothing', pointStack(emptyPoint), [], null],
+  ['no checkers', pointStack(emptyPoint), [], null],
   ['five', stack(5), [0, 0, 0, 0, 0], null],
   ['seven', stack(7), [0, 0, 0, 0, 0], 7],
   ['one on a trapped one', stack(1, 1), [1, 0], null],
   ['five on a trapped one', stack(5, 1), [1, 0, 0, 0, 0], 5],
   ['two on the bar', barStack(1, 2), [1, 1], null],
   ['four on the bar', barStack(1, 4), [1, 1, 1], 4],
-])('%s', (_, { seats, number }, expectedSeats, expectedNumber) => {
-  expect({ seats, number }).toEqual({ seats: expectedSeats, number: expectedNumber });
-});
+])(
+  'the drawn checkers and the number on a stack: %s',
+  (_, { seats, number }, expectedSeats, expectedNumber) => {
+    expect({ seats, number }).toEqual({ seats: expectedSeats, number: expectedNumber });
+  },
+);
 
-test('a point takes room from idle neighbours only, and never from an active one', () => {
+test('the touch area of a point reaches over idle neighbours, but never over active ones', () => {
   const board = measureBoard(308);
   const touch = (point: number, ...active: number[]) =>
     pointTouch(board, point, (other) => active.includes(other));
@@ -59,12 +62,12 @@ test('a point takes room from idle neighbours only, and never from an active one
   ]) {
     expect(right(touch(one, one, other))).toBeLessThanOrEqual(touch(other, one, other).left + 0.01);
   }
-  // Both rows of a column share the middle.
+  // An upper and a lower point share the gap in the middle.
   const upper = touch(16, 16, 9);
   expect(upper.top + upper.height).toBeLessThanOrEqual(touch(9, 16, 9).top);
 });
 
-test('an open tray is as wide as a thumb, but leaves an active neighbour its taps', () => {
+test('the touch area of an open tray is as wide as a thumb, unless the point beside it is active', () => {
   const board = measureBoard(328);
   expect(trayTouch(board, 0, false).width).toBe(44);
   expect(trayTouch(board, 0, true).left).toBe(trayFrame(board, 0).left - 4);

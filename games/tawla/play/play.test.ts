@@ -48,7 +48,7 @@ test.each<[string, TawlaSnapshot, Partial<StatusContext>]>([
   expect(plain(statusLine(saved, { ...idle, ...moment }, 'en'))).toBe(line);
 });
 
-test('the last turn is told in the numbers of its own seat', () => {
+test('the last turn is described in the numbering of the seat that played it', () => {
   const start = standing({ turn: 1, own: { 25: 1, 6: 14 }, other: { 4: 15 } });
   const game = after(start, { type: 'roll', dice: [3, 2] }, step(25, 22, 3), step(22, 20, 2), {
     type: 'end',
@@ -57,19 +57,19 @@ test('the last turn is told in the numbers of its own seat', () => {
   expect(lastTurnLine(match(newTawla()), 'en')).toBe('');
 });
 
-test('two points are a dual in Arabic', () => {
+test('Arabic has its own form for two points', () => {
   expect(plain(scoringLine(match(rolled), 1, 2, 'ar'))).toBe('نقطتين لـ Dana');
   expect(plain(scoringLine(match(rolled, 'computer'), 0, 2, 'en'))).toBe('You score 2 points');
 });
 
-test('a played die is marked, and of a double those that are left lie last', () => {
+test('played dice are marked, and those of a double come first', () => {
   const used = (game: TawlaState) => shownDice(game).map((die) => die.used);
   expect(used(after(rolled, step(8, 7, 1)))).toEqual([false, true]);
   const double = after(opened(5, 2), { type: 'roll', dice: [1, 1] });
   expect(used(after(double, step(8, 7, 1), step(8, 7, 1)))).toEqual([true, true, false, false]);
 });
 
-test('every change shows the checkers it has moved, and no others', () => {
+test('each change animates only the checkers that it has moved', () => {
   const first = after(rolled, step(13, 7, 6));
   const second = after(first, step(7, 6, 1));
   expect(flightsBetween(rolled, first)).toEqual([{ seat: 0, path: [13, 7] }]);

@@ -14,7 +14,7 @@ const listed = (state: TawlaState) =>
     [...steps.map(({ from, to }) => `${from}/${to}`), ...(ends ? [ends] : [])].join(' '),
   );
 
-test('every turn once, whatever the order of its steps', () => {
+test('turns that reach the same position by another order of steps are listed once', () => {
   expect(listed(newTawla())).toEqual([]);
   expect(listed(rolled({ own: { 20: 1, 10: 1 } }, 2, 1))).toEqual([
     '20/18 18/17',
@@ -28,7 +28,7 @@ test('every turn once, whatever the order of its steps', () => {
   expect(chooseTawlaTurn(blocked, 'normal', () => 0)).toEqual([]);
 });
 
-test('how a position is valued', () => {
+test('the rating of the starting positions, and of one after a first step', () => {
   for (const seat of [0, 1]) {
     expect(tawlaEvaluate(newTawla(), 'frangi', seat)).toBe(22);
     expect(tawlaEvaluate(newTawla({ variant: 'mahbusa' }), 'mahbusa', seat)).toBe(4);
@@ -42,22 +42,26 @@ test('how a position is valued', () => {
 });
 
 test.each<[string, Parameters<typeof standing>[0], number]>([
-  ['all borne off', { own: {}, other: { 3: 15 } }, 1_000_000],
-  ['both on the bar', { own: { 6: 2, 25: 1 }, other: { 4: 1, 25: 1 } }, 87.5],
-  ['a lone checker that one from the bar may hit', { own: { 6: 1 }, other: { 25: 1 } }, 110.5],
+  ['all checkers borne off', { own: {}, other: { 3: 15 } }, 1_000_000],
+  ['a checker of each seat on the bar', { own: { 6: 2, 25: 1 }, other: { 4: 1, 25: 1 } }, 87.5],
   [
-    'both trapped, the other one on its way out',
+    'a lone checker that an opponent on the bar may hit',
+    { own: { 6: 1 }, other: { 25: 1 } },
+    110.5,
+  ],
+  [
+    'a trapped checker of each seat, the one of the opponent near its start',
     { variant: 'mahbusa', own: { 3: 13, 2: 1 }, other: { 5: 14 }, traps: [5, 2] },
     272,
   ],
-])('the value of a position: %s', (_case, board, value) => {
+])('the rating of a position: %s', (_case, board, value) => {
   const { variant = 'frangi' } = board;
   for (const turn of [0, 1]) {
     expect(tawlaEvaluate(standing({ ...board, turn }), variant, turn)).toBe(value);
   }
 });
 
-test('a win comes before everything else', () => {
+test('the computer prefers a winning turn to all others', () => {
   const board = { variant: 'mahbusa', own: { 20: 2, 4: 2 }, other: { 1: 1, 17: 1 } } as const;
   const state = rolled(board, 3, 1);
   expect(listed(state)).toEqual(expect.arrayContaining(['4/1 win', '20/17 17/16']));
@@ -65,14 +69,14 @@ test('a win comes before everything else', () => {
   expect(steps.at(-1)).toMatchObject({ to: 1, pin: true });
 });
 
-test('the easy player takes any turn', () => {
+test('the easy computer plays any allowed turn', () => {
   const state = rolled({ own: { 20: 1, 10: 1 } }, 2, 1);
   const turns = tawlaTurns(state);
   expect(chooseTawlaTurn(state, 'easy', () => 0)).toEqual(turns[0].steps);
   expect(chooseTawlaTurn(state, 'easy', () => 0.999)).toEqual(turns.at(-1)!.steps);
 });
 
-test('the stronger player wins most games', () => {
+test('the normal computer wins most games against the easy one', () => {
   const levels: TawlaLevel[] = ['easy', 'normal'];
   const wins = [0, 0];
   forSeeds(40, (random, seed) => {

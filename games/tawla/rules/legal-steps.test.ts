@@ -5,7 +5,7 @@ import type { TawlaState, TawlaStep } from './state';
 import { standing } from './test-play';
 
 const roll = (state: TawlaState, dice: number[]) => tawlaStep(state, { type: 'roll', dice });
-/** "24/18", with * for a hit and + for a trap. */
+/** Writes a step as "24/18", with * for a hit and + for a trap. */
 const text = ({ from, to, hit, pin }: TawlaStep) =>
   `${from}/${to}${hit ? '*' : ''}${pin ? '+' : ''}`;
 
@@ -14,48 +14,68 @@ const mahbusa = { variant: 'mahbusa' } as const;
 test.each<[string, Parameters<typeof standing>[0], number[], string]>([
   ['a lone opponent is hit', { own: { 13: 2 }, other: { 10: 1, 8: 2 } }, [3, 5], '13/10*'],
   [
-    'in mahbusa it is trapped',
+    'in mahbusa, a lone opponent is trapped',
     { ...mahbusa, own: { 13: 2 }, other: { 10: 1, 8: 2 } },
     [3, 5],
     '13/10+',
   ],
   [
-    'unless it traps one itself',
+    'in mahbusa, a lone opponent that traps a checker cannot be trapped itself',
     { ...mahbusa, own: { 13: 2 }, other: { 10: 1 }, traps: [10] },
     [3, 5],
     '13/8',
   ],
-  ['the bar comes first', { own: { 25: 1, 13: 2 }, other: { 21: 2 } }, [4, 6], '25/19'],
-  ['nobody enters onto a held point', { own: { 25: 1, 13: 2 }, other: { 21: 2 } }, [4, 4], ''],
-  ['a larger die bears off the rearmost only', { own: { 4: 1, 2: 1 } }, [6, 6], '4/0'],
-  ['a smaller die moves up inside', { own: { 4: 1, 2: 1 } }, [3, 3], '4/1'],
-  ['the exact die bears off from anywhere', { own: { 4: 1, 2: 1 } }, [2, 2], '4/2 2/0'],
-  ['a checker outside holds up the others', { own: { 9: 1, 2: 1 } }, [2, 2], '9/7'],
   [
-    'so does one trapped at home in mahbusa',
+    'a checker on the bar has to come in first',
+    { own: { 25: 1, 13: 2 }, other: { 21: 2 } },
+    [4, 6],
+    '25/19',
+  ],
+  [
+    'a checker cannot come in on a point that the opponent holds',
+    { own: { 25: 1, 13: 2 }, other: { 21: 2 } },
+    [4, 4],
+    '',
+  ],
+  ['a larger die bears off only the rearmost checker', { own: { 4: 1, 2: 1 } }, [6, 6], '4/0'],
+  ['a smaller die moves a checker within the home', { own: { 4: 1, 2: 1 } }, [3, 3], '4/1'],
+  ['the exact die bears off from any point', { own: { 4: 1, 2: 1 } }, [2, 2], '4/2 2/0'],
+  [
+    'no checker is borne off while another one is outside the home',
+    { own: { 9: 1, 2: 1 } },
+    [2, 2],
+    '9/7',
+  ],
+  [
+    'in mahbusa, no checker is borne off while another one is trapped at home',
     { ...mahbusa, own: { 5: 1 }, other: { 3: 2 }, traps: [3] },
     [4, 6],
     '5/1',
   ],
   [
-    'both dice, where only one order plays both',
+    'both dice must be played, even if only one order allows it',
     { own: { 13: 1, 2: 1 }, other: { 7: 2, 12: 2, 5: 2 } },
     [6, 2],
     '13/11',
   ],
   [
-    'the larger die, where either can be played but not both',
+    'the larger die must be played when either can be, but not both',
     { own: { 20: 1 }, other: { 12: 2 } },
     [6, 2],
     '20/14',
   ],
   [
-    'the smaller die, where the larger is blocked',
+    'the smaller die is played when the larger one is blocked',
     { own: { 20: 1 }, other: { 12: 2, 14: 2 } },
     [6, 2],
     '20/18',
   ],
-  ['a win with one die, though two could be played', { own: { 4: 1 } }, [5, 3], '4/0 4/1'],
+  [
+    'a player may win with one die, though both could be played',
+    { own: { 4: 1 } },
+    [5, 3],
+    '4/0 4/1',
+  ],
 ])('%s', (_case, board, dice, expected) => {
   for (const turn of [0, 1]) {
     const state = roll(standing({ ...board, turn }), dice);
@@ -65,11 +85,11 @@ test.each<[string, Parameters<typeof standing>[0], number[], string]>([
   }
 });
 
-test('where one checker can get to, over the fewest steps', () => {
+test('the places that one checker can reach, each by the fewest steps', () => {
   const reach = (state: TawlaState, from: number) =>
     [...tawlaDestinations(state, from)].map(([to, steps]) => `${to}: ${steps.map(text).join(' ')}`);
 
-  // 24/19 and on is blocked, so 14 is reached over 23 only.
+  // 24/19 is blocked, so 18 is reached only over 23.
   const state = standing({ own: { 24: 1, 6: 1 }, other: { 19: 2, 1: 2 } });
   expect(reach(state, 24)).toEqual([]);
   expect(reach(roll(state, [5, 1]), 24)).toEqual(['23: 24/23', '18: 24/23 23/18']);

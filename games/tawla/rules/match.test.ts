@@ -40,7 +40,7 @@ test.each([
   expect(play(tied, opening(2, 5))).toMatchObject({ phase: 'roll', turn: 1, dice: [] });
 });
 
-test("each seat counts the points its own way, the bar and the tray are nobody's", () => {
+test('each seat numbers the points its own way, but the bar and the tray have one number for both', () => {
   expect([0, 1].map((seat) => absPoint(seat, 24))).toEqual([24, 1]);
   expect(absPoint(1, TAWLA_BAR)).toBe(TAWLA_BAR);
   expect([6, 0].map((to) => tawlaLandingPoint(1, { to }))).toEqual([19, null]);
@@ -69,7 +69,7 @@ test('a turn is played, taken back, played again and handed over', () => {
   });
 });
 
-test('what a step does to the opponent is told by the rules, not by the caller', () => {
+test('the rules decide whether a step hits or traps a checker, not the caller', () => {
   const state = play(standing({ own: { 13: 2 }, other: { 10: 1, 1: 2 } }), roll(3, 1));
   const step = { from: 13, to: 10, die: 3, hit: false, pin: true };
   const hit = play(state, { type: 'step', step });
@@ -99,13 +99,13 @@ test.each<[string, TawlaState, TawlaAction[], object]>([
     { result: { winner: 1, kind: 'single', points: 1 }, score: [0, 1], matchWinner: -1 },
   ],
   [
-    'a trap on the first point',
+    'a game by a trap on the starting point',
     standing({ variant: 'mahbusa', own: { 4: 2, 20: 1 }, other: { 1: 1 } }),
     [roll(3, 3), move(4, 3)],
     { result: { winner: 0, kind: 'start-pin', points: 2 }, score: [2, 0], matchWinner: -1 },
   ],
   [
-    'a match, with points to spare',
+    'a match, with more points than needed',
     { ...standing({ ...almostOff, other: { 9: 15 } }), score: [2, 0] },
     [roll(2, 1), move(2, 2)],
     { score: [4, 0], matchWinner: 0 },
@@ -131,13 +131,13 @@ test.each<[string, TawlaState, TawlaAction[], object]>([
   }
 });
 
-test('in frangi the first point is a point like any other', () => {
+test('in frangi, hitting a checker on its starting point does not win the game', () => {
   const state = standing({ own: { 4: 2, 20: 1 }, other: { 1: 1 } });
   expect(play(state, roll(3, 3), move(4, 3))).toMatchObject({ phase: 'move', bar: [0, 1] });
 });
 
 test('a game in which nobody can ever move again is a draw', () => {
-  // All have arrived but the two that are trapped, and those keep the others from bearing off.
+  // All checkers are home except the two trapped ones, which keep the others from being borne off.
   const locked = standing({
     variant: 'mahbusa',
     own: { 1: 14 },
@@ -158,7 +158,7 @@ test('a game in which nobody can ever move again is a draw', () => {
   expect(play(held, roll(5, 5), end)).toMatchObject({ phase: 'roll', turn: 1 });
 });
 
-test('what does not fit leaves the very same record', () => {
+test('an action that is not allowed returns the same state', () => {
   const match = newTawla();
   const ready = play(match, opening(6, 1));
   for (const dice of [[0, 3], [3, 7], [2.5, 1], [4]]) {
@@ -196,7 +196,7 @@ test.each<[number, number, string, string]>([
   [2, 4, 'جهار دو', 'jahar du'],
   [0, 3, '', ''],
   [7, 1, '', ''],
-])('the name of %i and %i', (a, b, arabic, latin) => {
+])('the name of a roll of %i and %i', (a, b, arabic, latin) => {
   expect(tawlaRollName(a, b)).toBe(arabic);
   expect(tawlaRollName(b, a, 'de')).toBe(latin);
 });

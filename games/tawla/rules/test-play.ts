@@ -13,7 +13,7 @@ import { singleSteps } from './legal-steps';
 import { tawlaStep } from './match';
 import { newTawla, type TawlaOptions, type TawlaState } from './state';
 
-/** Checkers by point, 25 for the bar. */
+/** The number of checkers on each point; 25 is the bar. */
 type Checkers = Record<number, number>;
 
 type Standing = {
@@ -21,13 +21,13 @@ type Standing = {
   turn?: number;
   own: Checkers;
   other?: Checkers;
-  /** Points whose checkers trap one of the other colour. */
+  /** The points whose checkers trap one of the other seat. */
   traps?: number[];
 };
 
 /**
- * A match with one seat to roll. All points are in that seat's numbering, and what stands nowhere
- * has been borne off.
+ * Returns a match in which the seat `turn` is to roll. All points are in the numbering of that seat.
+ * Checkers that are not listed have been borne off.
  */
 export function standing({
   variant = 'frangi',
@@ -62,7 +62,7 @@ export function standing({
   };
 }
 
-/** Every position of a match in which both seats try one step after the other. */
+/** Yields every position of a match in which both seats try random steps. */
 export function* randomMatch(options: TawlaOptions, random: RandomSource): Generator<TawlaState> {
   const die = () => 1 + Math.floor(random() * 6);
   let state = newTawla(options);
