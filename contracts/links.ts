@@ -45,7 +45,7 @@ export type DeepLinkTarget =
 
 const APP_SCHEMES = ['lumora:', 'lumora-preview:'];
 
-/** Returns what a link asks the app to open, or null for a link that is not the app's own. */
+/** Returns what a link asks the app to open, or null if it leads to nothing in the app. */
 export function parseDeepLink(link: string, webOrigin: string): DeepLinkTarget | null {
   const { parts = [], ofApp = false } = readOwnLink(link, webOrigin) ?? {};
   const [kind, token = ''] = parts;

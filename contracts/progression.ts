@@ -32,7 +32,10 @@ export const progressionProfile = z.object({
   level: positive,
   levelXp: count,
   nextLevelXp: positive,
-  /** Weeks in a row with an evening, and the factor by which they multiply XP. */
+  /**
+   * Weeks in a row with an evening, and the factor by which they multiply XP. One missed week a
+   * month is forgiven.
+   */
   streak: z.object({ weeks: count, longest: count, multiplier: z.number().min(1).max(1.5) }),
   counts: z.object({ hosted: count, attended: count, games: count }),
   badges: z.array(progressionBadge).length(43),

@@ -22,8 +22,8 @@ export class RoomPoller<Handle> {
   private stopped = false;
 
   /**
-   * `read` returns "ok", "stop" if the guest can no longer enter the room, or anything else after a
-   * failure.
+   * `read` returns "ok", "stop" if the guest cannot enter the room or it no longer exists, or
+   * anything else after a failure.
    */
   constructor(
     private readonly read: () => Promise<string>,
@@ -50,7 +50,10 @@ export class RoomPoller<Handle> {
     void this.tick();
   }
 
-  /** Reads at once, so that a message just sent appears without waiting for the next read. */
+  /**
+   * Reads at once, unless a request is under way, so that a message just sent appears without
+   * waiting for the next read.
+   */
   poke(): void {
     if (this.stopped || !this.visible) return;
     this.cancel();

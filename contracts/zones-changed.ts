@@ -5,7 +5,7 @@
 const changes = new Map<string, readonly [day: string, sameTime: string]>([
   ['Asia/Amman', ['2023-01-15', 'Asia/Riyadh']],
   ['Asia/Damascus', ['2023-01-15', 'Asia/Riyadh']],
-  // Except in April and in the last days of October.
+  // The clocks of Cairo and Athens only differ in April and for some days in March and October.
   ['Africa/Cairo', ['2023-07-15', 'Europe/Athens']],
 ]);
 

@@ -81,7 +81,10 @@ export class ChallengeSession {
     private readonly transport: Transport = (url, request) => fetch(url, request),
   ) {}
 
-  /** Cancels everything under way, which then fails with "superseded" and changes nothing. */
+  /**
+   * Cancels everything under way, which then fails with "superseded" and leaves `view` and `saved`
+   * as they are.
+   */
   dispose(): void {
     this.generation += 1;
     for (const controller of this.controllers) controller.abort();
@@ -95,8 +98,8 @@ export class ChallengeSession {
   }
 
   /**
-   * Reopens the challenge with this code, or else the last one. Returns null unless the service has
-   * already accepted this device's player there.
+   * Reopens the challenge with this code or, without a code, the last one. Returns null unless the
+   * service has already accepted this device's player there.
    */
   async restore(code?: string): Promise<ChallengeView | null> {
     const generation = this.generation;
@@ -140,8 +143,9 @@ export class ChallengeSession {
   }
 
   /**
-   * Returns to a challenge that this device has already joined. After a refusal or a missing
-   * answer, it asks again with the same player id and token, but with the name and face given now.
+   * Joins a challenge, or returns to it if this device has already joined it. After a refusal or a
+   * missing answer, it asks again with the same player id and token, but with the name and face
+   * given now.
    */
   async join(identity: RoomIdentity, locale: Locale, code: string): Promise<ChallengeView> {
     const generation = this.generation;
@@ -228,8 +232,8 @@ export class ChallengeSession {
   }
 
   /**
-   * Stores the action until the service has accepted or refused it, so that it can be repeated with
-   * the same id.
+   * Stores the action until the service has accepted it or refused it for good, so that it can be
+   * repeated with the same id.
    */
   private async send(action: ChallengeAction): Promise<ChallengeView> {
     if (!this.saved?.code) throw failure('not_found');

@@ -153,7 +153,7 @@ export type ColorCardsView = z.infer<typeof roomColorCardsView>;
 export const roomColorOutcome = z.object({
   match: z.int().min(1),
   winners: seats,
-  /** The place of each player, in the order of the table's `players`. */
+  /** The place in which each player finished, from 1, in the order of the table's `players`. */
   places: z.array(z.int().min(1).max(4)).min(2).max(4),
   rounds: z.int().min(1),
 });

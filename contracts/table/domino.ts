@@ -25,7 +25,10 @@ export const dominoTable = z.object({
   winners: z.array(z.int()),
   totals: z.array(z.int()).optional(),
   recent: z.array(recentPlay).optional(),
-  /** The side of each player; left out unless they play in pairs. */
+  /**
+   * The side of each player: 0 or 1 in pairs, otherwise the player's own position. Left out in
+   * games by the classic rules.
+   */
   sides: z.array(z.int()).optional(),
 });
 

@@ -15,7 +15,10 @@ export const roomPartyView = z.object({
   /** Whether each player is still in the game. */
   alive: z.array(z.boolean()),
   wordCount: z.int(),
-  /** The words so far. Left out for the player on turn, who has to recite them from memory. */
+  /**
+   * The words so far. Until the game is over, they are left out for the player on turn, who has to
+   * recite them from memory.
+   */
   words: z.array(z.string()).optional(),
   /** The points of the turn just judged. */
   award: z.number().optional(),

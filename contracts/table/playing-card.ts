@@ -11,7 +11,7 @@ export const rank = z.int().min(2).max(14);
 export const upToThirteen = z.int().min(0).max(13);
 
 /**
- * Returns the records for the cards of a game, whose ids begin with its name: "trix-h12" is the
+ * Returns the schemas for the cards of a game, whose ids begin with its name: "trix-h12" is the
  * queen of hearts.
  */
 export function playingCard(game: 'tarneeb' | 'trix') {

@@ -13,8 +13,8 @@ export const roomBotTurn = z.object({ playerId: uuid, at: z.number(), serverNow:
 export type RoomBotTurn = z.infer<typeof roomBotTurn>;
 
 /**
- * Null while several players have to act at once. In a turn without a time limit, the id is that of
- * no player at the table.
+ * The time limit of the current turn. `playerId` is null while several players have to act at once;
+ * in a turn without a time limit, it is the id of no player at the table.
  */
 export const roomTurnClock = z.object({
   playerId: uuid.nullable(),

@@ -53,7 +53,7 @@ export const roomView = z.object({
   xpEarned: z.object({ amount: count.max(1000), capped: z.boolean() }).optional(),
 
   questionLevel: z.literal([1, 2, 3]).optional(),
-  /** How many votes the round waits for. */
+  /** How many votes the round needs in all; `received` counts those already given. */
   required: count.max(8).optional(),
   received: z.int(),
   submitted: z.boolean(),
@@ -62,7 +62,7 @@ export const roomView = z.object({
       id: z.string(),
       version: z.int(),
       prompt: z.string(),
-      /** The player who knows the number, in a game where players ask. */
+      /** The player who asked the question and knows the number. Only sent in the game "number". */
       askedBy: z.int().optional(),
       options: z.array(z.string()).optional(),
       /** Sent once it is revealed: the right option, or the secret number. */
@@ -95,12 +95,16 @@ export const roomView = z.object({
   tableSpeed: z.enum(TABLE_SPEEDS).optional(),
   turnClock: roomTurnClock.optional(),
   /**
-   * `away`: players for whom the computer plays. `timedOut`: players whose last turn it played
+   * `away`: players for whom the computer plays; while the game is `waiting`, also those who were
+   * away earlier and have not played since. `timedOut`: players whose last turn the computer played
    * because their time had run out.
    */
   away: z.array(uuid).max(4).optional(),
   timedOut: z.array(uuid).max(4).optional(),
-  /** Every player is away, so the game waits until one of them does something. */
+  /**
+   * Set while no person is playing, for example because all have left the app. The game stands
+   * still until one of them does something.
+   */
   waiting: z.literal(true).optional(),
 
   shedding: roomSheddingView.optional(),
