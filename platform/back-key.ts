@@ -1,7 +1,7 @@
 import { BackHandler } from 'react-native';
 
 /**
- * Calls `press` when the user presses the phone's back key, starting with the newest listener.
+ * Calls `press` when the user presses the phone's back key, unless a newer listener has handled it.
  * `press` returns whether it has handled the key. Returns a function that removes the listener.
  */
 export function onBackKey(press: () => boolean): () => void {

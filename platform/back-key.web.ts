@@ -7,8 +7,9 @@ const GUARDS = 3;
 const listeners: (() => boolean)[] = [];
 
 /**
- * The back key of a browser removes one entry of its history, so the app adds entries of its own
- * for it to remove. Each holds its number, which survives a reload; the page itself has 0.
+ * The back key of a browser goes back one entry in its history. The app adds entries of its own, so
+ * that the key does not leave the page. Each holds its number, which survives a reload; the page
+ * itself has 0.
  */
 const guard = () => Number(history.state) || 0;
 let last = guard();

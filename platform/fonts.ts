@@ -4,8 +4,8 @@ import { ReadexPro_600SemiBold } from '@expo-google-fonts/readex-pro/600SemiBold
 import { useFonts } from 'expo-font';
 
 /**
- * Returns true once the app's fonts are loaded or have failed to load. Text then uses the system's
- * font.
+ * Returns true once the app's fonts are loaded or have failed to load. After a failure, text uses
+ * the system's font.
  */
 export function useAppFonts(): boolean {
   const [loaded, error] = useFonts({ Changa_700Bold, ReadexPro_400Regular, ReadexPro_600SemiBold });

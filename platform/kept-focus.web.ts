@@ -58,7 +58,8 @@ export function moveFocus(to: HTMLElement): void {
  * then moves the focus back to the top; here it goes to the nearest control that is left.
  */
 export function keepFocus(): void {
-  // After a touch or a mouse press, the focus must stay where the user has put it.
+  // Forgets where the keyboard was: users with a finger or a mouse need no focus to go on, and
+  // moving it could scroll the page under them.
   document.addEventListener('pointerdown', () => (page = inDialog = []), true);
   document.addEventListener('focusin', ({ target }) => {
     const control = target as Element;

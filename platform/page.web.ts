@@ -50,8 +50,8 @@ export function watchScripts(): void {
 }
 
 /**
- * Loads the page again if the service has a newer version of the app, or if a missing script can be
- * loaded now.
+ * Loads the page again if the service now has another version of the app, or if a missing script
+ * can be loaded now. Returns whether it does.
  */
 export async function reloadIfOutdated(): Promise<boolean> {
   const renewed = (await isOutdated()) || (await isMended());
@@ -62,7 +62,10 @@ export async function reloadIfOutdated(): Promise<boolean> {
 const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
 /** Whether the page has been reloaded, and no missing code has been found in it yet. */
 let isSecondTry = visit?.type === 'reload';
-/** If code is missing after this time, there is another cause, such as an update of the service. */
+/**
+ * How long after a reload missing code counts as the same problem. Later there is another cause,
+ * such as an update of the service.
+ */
 const SECOND_TRY_MS = 10 * 60_000;
 
 /**

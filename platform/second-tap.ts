@@ -3,7 +3,7 @@
  * answered it so soon.
  */
 const DOUBLE_TAP_MS = 300;
-/** Quick players press the next button after this time. */
+/** Even quick players take at least this long until they press the next button. */
 const QUICK_MS = 500;
 /**
  * How long a finger that kept tapping on an unchanged page has to rest, before it may press
@@ -25,7 +25,7 @@ const LATEST_MS = 10_000;
 type Place = { pageX: number; pageY: number };
 /**
  * `down` is when the finger touched the screen, `heard` when the page was told, which takes a busy
- * page some time. `tapsOn`: the finger kept tapping without looking at the change.
+ * page some time. `tapsOn`: the player kept tapping without having seen the change.
  */
 type Touch = Place & { down: number; heard: number; tapsOn: boolean };
 

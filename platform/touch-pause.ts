@@ -3,7 +3,8 @@ import type { GestureResponderEvent } from 'react-native';
 import { beginTouch } from './second-tap';
 
 /**
- * Starts to ignore double taps until they are over. Keyboards and screen readers are not affected.
+ * Ignores touches for a moment, so that the second half of a double tap does not press what has
+ * just appeared. Keyboards and screen readers are not affected.
  */
 export { beginPause as pauseTouches, type GuardKind } from './second-tap';
 

@@ -44,7 +44,8 @@ function press(event: PointerEvent): void {
 function follow(event: UIEvent & { pointerId?: number }): void {
   // Keyboards and screen readers send clicks without a touch.
   if (event.type === 'click' && event.detail === 0) return;
-  // Only clicks name their finger, and not in every browser. The others belong to the latest one.
+  // Only clicks name their finger, and not in every browser. All other events belong to the latest
+  // finger.
   const finger = fingers.find(({ pointerId }) => pointerId === event.pointerId) ?? fingers[0];
   if (!finger || (finger.touch && !isOvertaken(finger.touch))) return;
   event.stopPropagation();
