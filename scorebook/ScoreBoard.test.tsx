@@ -4,7 +4,7 @@ import { openGameHistory, readGameHistory } from '@/games/history/game-history';
 
 import { ScoreBoard } from './ScoreBoard';
 
-// It loads a native module.
+// The real module loads native code, which tests do not have.
 jest.mock('@/games/share/export-image', () => ({}));
 
 const tap = async (...ids: string[]) => {
@@ -14,7 +14,7 @@ const tap = async (...ids: string[]) => {
   }
 };
 
-test('an evening with the score book, from the first name to the hall of fame', async () => {
+test('a game can be set up, recorded, ended and kept in the history', async () => {
   const onExit = jest.fn();
   const onScrollTop = jest.fn();
   const board = (backRequest: number) => (
@@ -37,7 +37,7 @@ test('an evening with the score book, from the first name to the hall of fame', 
   await tap('board-record');
   expect(onScrollTop).toHaveBeenCalledTimes(1);
   await tap('points-1', 'number-pad-7', 'number-pad-delete', 'number-pad-7');
-  // The keys stay under the finger, although the first digit completes the round.
+  // The first digit completes the round, but the page must not scroll while the player still types.
   expect(onScrollTop).toHaveBeenCalledTimes(1);
   await tap('number-pad-done', 'entry-save');
   await tap('board-menu');

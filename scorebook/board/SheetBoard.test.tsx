@@ -49,7 +49,7 @@ const show = (sheet: ScoreSheet, props: Partial<SheetBoardProps> = {}) =>
 const tap = (...ids: string[]) => ids.forEach((id) => fireEvent.press(screen.getByTestId(id)));
 const has = (id: string) => screen.queryByTestId(id) !== null;
 
-/** What stands in an element, without the marks that keep numbers and names in one piece. */
+/** The text of an element, without the invisible marks around names and numbers. */
 const read = (id: string): string =>
   textOf(within(screen.getByTestId(id)).getAllByText(/./)).replace(/[\u2066-\u2069]/g, '');
 const textOf = (elements: { props: { children?: unknown } }[]) =>
@@ -68,7 +68,11 @@ describe('standings', () => {
 
   test.each([
     ['ties share a place', other({}, free(9, 4, 9)), ['1 9', '3 4', '1 9']],
-    ['low totals lead', other({ lowerWins: true }, free(9, 4, 7)), ['3 9', '1 4', '2 7']],
+    [
+      'the lowest total leads where the rules say so',
+      other({ lowerWins: true }, free(9, 4, 7)),
+      ['3 9', '1 4', '2 7'],
+    ],
   ])('%s', (_, sheet, places) => {
     show(sheet);
     const tiles = sheet.players.map(({ name }, seat) =>
@@ -78,14 +82,14 @@ describe('standings', () => {
   });
 
   test.each([
-    ['to go', [tarneeb(0, 7, 9)], ['22 to go to 31', '31 to go to 31']],
-    ['below zero', [tarneeb(0, 8, 7)], ['39 to go to 31', '25 to go to 31']],
-  ])('pairs see what they miss: %s', (_, rounds, lines) => {
+    ['after a bid that was made', [tarneeb(0, 7, 9)], ['22 to go to 31', '31 to go to 31']],
+    ['with a total below zero', [tarneeb(0, 8, 7)], ['39 to go to 31', '25 to go to 31']],
+  ])('tarneeb teams see how many points they still need %s', (_, rounds, lines) => {
     show(played(newSheet('tarneeb'), ...rounds));
     expect([0, 1].map((team) => read(`team-line-${team}`))).toEqual(lines);
   });
 
-  test('pairs in trix are level, then one is ahead', () => {
+  test('trix teams see whether they are level, or by how much one is ahead', () => {
     const sheet = newSheet('trix', { mode: 'teams' });
     show(sheet);
     expect([read('team-line-0'), read('team-line-1')]).toEqual(['Level', 'Level']);
@@ -94,13 +98,13 @@ describe('standings', () => {
     expect(has('team-line-1')).toBe(false);
   });
 
-  test('where the lowest single score loses, it is named', () => {
+  test('trix teams see their lowest single score where it can lose them the game', () => {
     const rules = { teamScoring: 'worstLoses' } as const;
     show(played(newSheet('trix', { mode: 'teams', rules }), king));
     expect(read('team-line-1')).toBe('Lowest: Basel \u221275');
   });
 
-  test('forty-one shows who of a pair is above zero', () => {
+  test('forty-one marks the players whose own total is above zero', () => {
     const bids = after(newSheet('fortyone'), { type: 'bids', bids: [3, 3, 3, 3] });
     show(played(bids, { kind: 'fortyone', facts: { taken: [4, 5, 2, 2] } }));
     expect([0, 1, 2, 3].filter((seat) => has(`seat-above-${seat}`))).toEqual([0, 1]);
@@ -120,14 +124,14 @@ describe('the next round', () => {
     ['Record the bids', newSheet('fortyone')],
     ['Record the tricks', bids],
     ['Continue the round', drafted(newSheet('fortyone'))],
-  ])('%s', (label, sheet) => {
+  ])('the button says "%s"', (label, sheet) => {
     show(sheet);
     expect(read('board-record')).toBe(label);
     tap('board-record');
     expect(calls.onRecord).toHaveBeenCalled();
   });
 
-  test('bids that wait for their tricks can be changed, and nothing else undone', () => {
+  test('until the tricks are entered, the bids can be changed, but no round undone', () => {
     show(bids);
     expect(read('pending-bids')).toBe('Bids: Basel 4 · Carla 5 · Dana 6 · Amal 3');
     tap('change-bids', 'board-menu');
@@ -135,7 +139,7 @@ describe('the next round', () => {
     expect(['board-undo', 'menu-end-open'].filter(has)).toEqual([]);
   });
 
-  test('a king is chosen only between two kingdoms, among those with contracts left', () => {
+  test('a king can be chosen only between two kingdoms, from the players with contracts left', () => {
     const sheet = newSheet('trix');
     show(sheet);
     expect(has('not-king')).toBe(false);
@@ -155,7 +159,7 @@ describe('the next round', () => {
 });
 
 describe('the menu', () => {
-  test('names are kept while it is open, and saved together', () => {
+  test('typed names stay until the menu is closed, and are saved together', () => {
     show(newSheet('tarneeb'));
     tap('board-menu', 'menu-names-open');
     const secondPlayer = () => screen.getByLabelText(/^Player .*2/);
@@ -167,13 +171,13 @@ describe('the menu', () => {
       players: { p0: 'Amal', p1: 'Bassel', p2: 'Carla', p3: 'Dana' },
       teams: ['Owls', null],
     });
-    // Until the book has kept them.
+    // The score book may fail to save the names, so they stay until the menu is closed.
     expect(secondPlayer().props.value).toBe('Bassel');
     tap('board-menu', 'board-menu', 'menu-names-open');
     expect(secondPlayer().props.value).toBe('Basel');
   });
 
-  test('the rules lock with the first row, even one without points', () => {
+  test('the rules can no longer be changed after the first round, even if it was a redeal', () => {
     const sheet = newSheet('tarneeb');
     show(sheet);
     tap('board-menu', 'menu-rules-open');
@@ -186,7 +190,7 @@ describe('the menu', () => {
     expect(has('board-undo')).toBe(true);
   });
 
-  test('a game is ended after a second question', () => {
+  test('a game is ended early only after a confirmation', () => {
     show(played(newSheet('tarneeb'), tarneeb(0, 7, 7)));
     tap('board-menu', 'menu-end-open');
     expect(calls.onEndEarly).not.toHaveBeenCalled();
@@ -196,7 +200,7 @@ describe('the menu', () => {
   });
 });
 
-test('while the book writes, all that changes the sheet waits', () => {
+test('while the sheet is being saved, the buttons that change it are disabled', () => {
   const sheet = played(newSheet('trix'), ...KINGDOM);
   const undone = { record: sheet.rounds[0], number: 1 };
   show(sheet, { busy: true, undone });
@@ -206,7 +210,7 @@ test('while the book writes, all that changes the sheet waits', () => {
   expect(screen.getByTestId('board-back')).toBeEnabled();
 });
 
-test('a row of the log closes when it is edited or deleted', () => {
+test('the details of a round close when it is edited or deleted', () => {
   show(played(newSheet('trix'), king));
   tap('log-row-r0', 'log-edit-r0');
   expect(calls.onEdit).toHaveBeenCalledWith('r0');

@@ -1,6 +1,6 @@
 import type { RoundInput } from '@/scorebook/engine/round';
 
-/** The five contracts of a king, which give as much as they take. */
+/** The five contracts of a king. Their points add up to zero. */
 export const KINGDOM: RoundInput[] = [
   { kind: 'trix', facts: { contract: 'king', takenBy: 1, doubled: null } },
   { kind: 'trix', facts: { contract: 'queens', counts: [4, 0, 0, 0] } },

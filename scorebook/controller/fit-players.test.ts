@@ -21,7 +21,7 @@ test('a game starts with the players it needs, the owner of the phone first', ()
   ]);
 });
 
-test('another game keeps the players that it has room for', () => {
+test('when the game is changed, as many players stay as the new game allows', () => {
   const names = (game: 'uno' | 'tarneeb', players: number) =>
     choose(setupFor('other', { players }), game, { name: 'Amal', face: 1 }).map(
       ({ name, me }) => name + (me ? '!' : ''),

@@ -22,7 +22,7 @@ import type { Visit } from './sheet-keeper';
 
 jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
 
-/** Writes wait while it is closed. */
+/** A store whose writes wait after `hold`, until the function that it returned is called. */
 class SlowStore extends MemoryStore {
   private gate = Promise.resolve();
 
@@ -49,11 +49,11 @@ class Phone {
   readonly posts: [string, NightResult][] = [];
   readonly exit = jest.fn();
   now = Date.parse(AT) + 60_000;
-  /** What the service says to a result, other than that it has it. */
+  /** The error with which the service refuses each result; null when it accepts them. */
   refusal: Error | null = null;
   private ids = 100;
 
-  /** What each start of the app, and each page of a browser, has of its own. */
+  /** A new object, as each start of the app and each page of a browser has one. */
   evenings(): SheetEvenings {
     return new SheetEvenings({
       store: this.store,
@@ -85,12 +85,12 @@ class Phone {
     for (const sheet of sheets) expect(await writeSheet(this.store, sheet)).toEqual({ ok: true });
   }
 
-  /** The sheets as another start of the app would find them. */
+  /** The open sheets, as the app would read them at its next start. */
   async stored(): Promise<ScoreSheet[]> {
     return (await readOpenSheets(this.store)).sheets.map(({ sheet }) => sheet);
   }
 
-  /** A score book with one game on the table. */
+  /** Opens a score book and starts a game in it. */
   async playing(
     game: Parameters<typeof setupFor>[0],
     options?: TableOptions,
@@ -112,7 +112,7 @@ async function record(book: ScoreBook, ...points: number[]): Promise<void> {
   await book.record();
 }
 
-test('what was left half done is put away when the score book opens', async () => {
+test('a game that was confirmed but not archived is archived when the score book opens', async () => {
   const phone = new Phone();
   const ended = after(played(newSheet('other'), free(5, 1, 2, 3)), { type: 'endEarly' });
   const kept = { ...after(ended, { type: 'confirm' }), id: idOf(1) };
@@ -126,7 +126,7 @@ test('what was left half done is put away when the score book opens', async () =
   expect(phone.posts).toEqual([]);
 });
 
-test('a store that is held, broken or unreadable offers a way on', async () => {
+test('the players can go on when the store is in use, broken or unreadable', async () => {
   const held = new Phone();
   const holder = await held.openStore();
   const waiting = await held.open();
@@ -177,7 +177,7 @@ test('a store that is held, broken or unreadable offers a way on', async () => {
   expect((await old.open()).snapshot().view.kind).toBe('setup');
 });
 
-test('a new game needs its players, room among the open ones, and one tap', async () => {
+test('a game is not created without a dealer or beyond the limit of open games, nor twice by a double tap', async () => {
   const phone = new Phone();
   const book = await phone.open();
   book.changeSetup({ ...setupFor('tarneeb'), startId: 'p9' });
@@ -203,7 +203,7 @@ test('a new game needs its players, room among the open ones, and one tap', asyn
   expect(book.snapshot()).toMatchObject({ view: { kind: 'play' }, problem: null });
 });
 
-test('rounds are stored as they are recorded, corrected and taken back', async () => {
+test('rounds are stored when they are recorded, corrected and undone', async () => {
   const phone = new Phone();
   const book = await phone.playing('other');
   await record(book, 5, 0, 0, 0);
@@ -238,7 +238,7 @@ test('rounds are stored as they are recorded, corrected and taken back', async (
   expect(book.snapshot()).toMatchObject({ problem: 'saveFailed', sheet: { status: 'playing' } });
 });
 
-test('a round that could not be put back is offered again', async () => {
+test('when an undone round cannot be put back, the players can try again', async () => {
   const phone = new Phone();
   const book = await phone.playing('other');
   await record(book, 5, 0, 0, 0);
@@ -256,19 +256,23 @@ describe('names', () => {
   const namesOf = (book: ScoreBook) => sheetOf(book).players.map(({ name }) => name);
 
   test.each<[string, Record<string, string>, string[]]>([
-    ['two swap', { p0: 'Basel', p1: 'Amal' }, ['Basel', 'Amal', 'Carla', 'Dana']],
+    ['two players swap them', { p0: 'Basel', p1: 'Amal' }, ['Basel', 'Amal', 'Carla', 'Dana']],
     [
-      'three go round',
+      'three players pass them round',
       { p0: 'Basel', p1: 'Carla', p2: 'Amal' },
       ['Basel', 'Carla', 'Amal', 'Dana'],
     ],
     [
-      'one takes a name that is given up',
+      'a player takes the old name of another one',
       { p0: 'Basel', p1: 'Zein' },
       ['Basel', 'Zein', 'Carla', 'Dana'],
     ],
-    ['only letter case changes', { p0: 'AMAL', p1: 'basel' }, ['AMAL', 'basel', 'Carla', 'Dana']],
-  ])('%s', async (_, players, names) => {
+    [
+      'only their letter case changes',
+      { p0: 'AMAL', p1: 'basel' },
+      ['AMAL', 'basel', 'Carla', 'Dana'],
+    ],
+  ])('can be saved when %s', async (_, players, names) => {
     const phone = new Phone();
     const book = await phone.playing('tarneeb');
     await book.rename({ players, teams });
@@ -276,7 +280,7 @@ describe('names', () => {
     expect((await phone.stored())[0]).toEqual(sheetOf(book));
   });
 
-  test('change together or not at all, and stay on the page until they are kept', async () => {
+  test('are saved together or not at all, and their page stays open until then', async () => {
     const phone = new Phone();
     const book = await phone.playing('tarneeb');
     const { players } = sheetOf(book);
@@ -291,7 +295,7 @@ describe('names', () => {
     phone.store.failure = new Error('full');
     expect(await rename({ p0: 'Rana' })).toMatchObject({ ...refused, problem: 'saveFailed' });
 
-    // There is nothing to write.
+    // No name has changed, so nothing is written that could fail.
     expect(await rename({ p0: ' Amal ' })).toMatchObject({ panel: null, problem: null });
     phone.store.failure = null;
     book.showPanel('names');
@@ -302,7 +306,7 @@ describe('names', () => {
   });
 });
 
-test('a half entered round waits for the players', async () => {
+test('a half entered round is saved, so that the players can continue it later', async () => {
   const phone = new Phone();
   const book = await phone.playing('trix');
   book.enterNext();
@@ -323,7 +327,7 @@ test('a half entered round waits for the players', async () => {
   expect(book.snapshot().entry).toMatchObject({ contract: 'king' });
 });
 
-test('answers that come while a round is written do not become the next round', async () => {
+test('answers given while a round is being saved do not become part of the next round', async () => {
   const phone = new Phone();
   const book = await phone.playing('other');
   book.enterNext();
@@ -342,7 +346,7 @@ test('answers that come while a round is written do not become the next round', 
   });
 });
 
-test('a slow store mixes up no games and shows no old ones', async () => {
+test('with a slow store, open games are still shown with their latest changes', async () => {
   const phone = new Phone();
   await phone.put({ ...newSheet('trix'), id: idOf(1) });
   const book = await phone.open();
@@ -354,7 +358,7 @@ test('a slow store mixes up no games and shows no old ones', async () => {
   await settle();
   book.leaveEntry(true);
   book.leaveBoard();
-  // The list has not been read again yet.
+  // The open games have not been read from the store again yet.
   book.resume(idOf(1));
   expect(sheetOf(book).start).toBe(2);
   book.leaveBoard();
@@ -364,7 +368,7 @@ test('a slow store mixes up no games and shows no old ones', async () => {
   expect(book.snapshot().open[0].draft).toMatchObject({ step: 'kingTaker' });
 });
 
-test('forty-one: the bids are kept, changed and played', async () => {
+test('forty-one: bids can be saved and changed, and a redeal recorded and undone', async () => {
   const book = await new Phone().playing('fortyone');
   book.enterNext();
   [3, 3, 3, 3].forEach((value, seat) => book.act({ type: 'count', seat, value }));
@@ -372,7 +376,7 @@ test('forty-one: the bids are kept, changed and played', async () => {
   expect(sheetOf(book)).toMatchObject({ pending: { bids: [3, 3, 3, 3] }, draft: null });
   await book.reviseBids();
   expect(book.snapshot()).toMatchObject({ view: { kind: 'entry' }, entry: { bids: [3, 3, 3, 3] } });
-  // The dealer has bid last.
+  // The dealer, at seat 0, bids last, so that bid is cleared first.
   book.entryBack();
   expect(book.snapshot().entry).toMatchObject({ bids: [null, 3, 3, 3] });
   await book.redeal('bidsTooLow', [1, 1, 1, 1]);
@@ -384,7 +388,7 @@ test('forty-one: the bids are kept, changed and played', async () => {
   expect(book.snapshot().undone?.number).toBe(0);
 });
 
-test('a finished game goes into the hall of fame and to its gathering', async () => {
+test('the result of a game is kept in the history and sent to its gathering', async () => {
   const phone = new Phone();
   const book = await phone.playing('other', { mode: 'teams' }, { gathering: 'EVENING1' });
   await record(book, 5, 8);
@@ -426,7 +430,7 @@ test('a finished game goes into the hall of fame and to its gathering', async ()
 });
 
 describe('the evening of a game', () => {
-  /** A score book that is opened with this game, which is played to its end and kept. */
+  /** Opens the score book, plays the open game or a rematch to its end, and keeps the result. */
   async function finish(phone: Phone, visit?: Partial<Visit>, rematch = false) {
     const book = await phone.open(visit);
     if (rematch) await book.rematch();
@@ -454,13 +458,16 @@ describe('the evening of a game', () => {
     ['begun at one evening, ended at another', evening, { gathering: 'EVENING2' }, ['EVENING1']],
     ['begun and ended at home', {}, {}, []],
     ['begun at home or by an earlier version, ended at an evening', {}, evening, ['EVENING1']],
-  ])('%s', async (_, first, second, expected) => {
-    const phone = await begun(first);
-    await finish(phone, second);
-    expect(codes(phone)).toEqual(expected);
-  });
+  ])(
+    'is the first one at which the game was played, if any: %s',
+    async (_, first, second, expected) => {
+      const phone = await begun(first);
+      await finish(phone, second);
+      expect(codes(phone)).toEqual(expected);
+    },
+  );
 
-  test('another game at the same table follows it on the same night only', async () => {
+  test('is also that of a rematch, but only during the same night', async () => {
     const phone = await begun(evening);
     (await finish(phone)).close();
     await settle();
@@ -475,7 +482,7 @@ describe('the evening of a game', () => {
     expect(phone.posts).toHaveLength(3);
   });
 
-  test('a result that found no line is sent later, and once', async () => {
+  test('gets a result later, and only once, if it could not be sent at first', async () => {
     const phone = await begun(evening);
     phone.refusal = new InvitationError('network');
     await finish(phone);
@@ -489,9 +496,9 @@ describe('the evening of a game', () => {
     expect(new Set(phone.posts.map((post) => JSON.stringify(post))).size).toBe(1);
   });
 
-  test('an evening that is gone is not asked again, and one that refuses only for a week', async () => {
+  test('gets no result any more once the gathering is gone, or after a week of refusals', async () => {
     const gone = await begun(evening);
-    // While the service restarts, a proxy may answer in its place.
+    // Without the code "not_found", the answer may come from a proxy while the service restarts.
     gone.refusal = new InvitationError('http', 404);
     await finish(gone);
     gone.refusal = new InvitationError('http', 404, 'not_found');
@@ -500,11 +507,11 @@ describe('the evening of a game', () => {
     expect(gone.posts).toHaveLength(2);
 
     const refused = await begun(evening);
-    // Another account is signed in, which was not invited.
+    // The player has signed in to another account, which was not invited.
     refused.refusal = new InvitationError('http', 403, 'not_coming');
     await finish(refused);
     const page = refused.evenings();
-    // The player goes from screen to screen.
+    // Each change of screen tries to send the results again.
     for (let screen = 0; screen < 5; screen += 1) await page.send();
     expect(refused.posts).toHaveLength(2);
     refused.now += 3_600_000;
@@ -516,7 +523,7 @@ describe('the evening of a game', () => {
     expect(refused.posts).toHaveLength(3);
   });
 
-  test('a game that is kept long after its end still reaches its evening', async () => {
+  test('gets the result even if the players keep it long after the end of the game', async () => {
     const phone = await begun(evening);
     const [sheet] = await phone.stored();
     await phone.put(after(played(sheet, free(5, 8)), { type: 'endEarly' }));
@@ -528,7 +535,7 @@ describe('the evening of a game', () => {
     expect(codes(phone)).toEqual(['EVENING1']);
   });
 
-  test('a result is not lost when the app ends while the game is being kept', async () => {
+  test('gets the result even if the app was closed while the players kept it', async () => {
     const phone = await begun(evening);
     const [sheet] = await phone.stored();
     await phone.put(after(played(sheet, free(5, 8)), { type: 'endEarly' }, { type: 'confirm' }));
@@ -538,7 +545,7 @@ describe('the evening of a game', () => {
   });
 });
 
-test('the back key steps back through what shows, once for each press', async () => {
+test('each press of the back key goes back once, or closes what is open on the page', async () => {
   const phone = new Phone();
   const book = await phone.open();
   let request = 3;
@@ -580,7 +587,7 @@ test('the back key steps back through what shows, once for each press', async ()
   expect(await readGameHistory(phone.history)).toHaveLength(1);
 });
 
-test('closing lets the last change reach the store and frees it', async () => {
+test('closing the score book still saves the last change, and then frees the store', async () => {
   const phone = new Phone();
   const book = await phone.playing('other');
   book.enterNext();

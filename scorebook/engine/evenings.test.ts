@@ -8,7 +8,7 @@ import type { ScoreSheet } from './sheet';
 import { decodeSheet } from './storage/sheet-text';
 import { after, apply, newSheet, played } from './test-sheets';
 
-/** Takes the last round back and puts it there again; a game that was over goes on in between. */
+/** Undoes and redoes the last round of a finished game, which must be in progress in between. */
 function undoAndRedo(sheet: ScoreSheet): ScoreSheet {
   const undone = apply(sheet, { type: 'undo' });
   if (!undone.ok || !undone.undone) throw new Error('nothing was undone');

@@ -4,7 +4,7 @@ import { GAME_SHAPES, type SheetMode } from './games';
 import { defaultRules, validRules } from './house-rules';
 import { ruleChoice, visibleRules, withOption } from './rule-choices';
 
-test('a table that settles nothing plays by the popular choices', () => {
+test('the default rules are the popular options, and every option is valid', () => {
   for (const game of SHEET_GAMES) {
     const rules = defaultRules(game);
     for (const mode of GAME_SHAPES[game].modes) {
@@ -20,7 +20,7 @@ test('a table that settles nothing plays by the popular choices', () => {
   expect(visibleRules('trix', 'solo').map(({ key }) => key)).toEqual(['values', 'doubling']);
 });
 
-test('rules of its own are no choice, and must still add up', () => {
+test('invalid rules are refused, and valid ones need not match an option', () => {
   const cases: [SheetGame, SheetMode, object, boolean][] = [
     ['trix', 'solo', { teamScoring: 'worstLoses' }, false],
     ['trix', 'teams', { teamScoring: 'worstLoses' }, true],

@@ -30,7 +30,7 @@ function randomSheet(random: Random, game: ScoreSheet['game']): ScoreSheet {
   });
 }
 
-/** Whatever a table may do next, likely or not. Many of these are refused. */
+/** Returns a random action, likely or not. The sheet refuses many of them. */
 function randomStep(random: Random, sheet: ScoreSheet, undone: ScoreSheet['rounds']): Step {
   const id = `r${below(random, 1_000_000)}`;
   const input = () => randomRound(random, sheet);
@@ -66,7 +66,7 @@ function randomStep(random: Random, sheet: ScoreSheet, undone: ScoreSheet['round
   return steps.find(([weight]) => (place -= weight) < 0)![1]();
 }
 
-test.each(SHEET_GAMES)('%s: whatever a table does, its sheet can be read back', (game) => {
+test.each(SHEET_GAMES)('%s: after any actions, the sheet can be stored and read back', (game) => {
   forSeeds(2000, (random) => {
     let sheet = randomSheet(random, game);
     const undone: ScoreSheet['rounds'] = [];

@@ -9,7 +9,7 @@ type Random = () => number;
 export const below = (random: Random, limit: number) => Math.floor(random() * limit);
 export const oneOf = <T>(random: Random, list: readonly T[]): T => list[below(random, list.length)];
 
-/** So many cards or tricks, each taken by some seat. */
+/** Gives each of `total` cards or tricks to a random seat, and returns the count of each seat. */
 function dealtOut(random: Random, total: number): number[] {
   const counts = [0, 0, 0, 0];
   for (let one = 0; one < total; one += 1) counts[below(random, 4)] += 1;
@@ -46,7 +46,7 @@ function randomContract(
   return { kind: 'trix', facts: { contract, counts } };
 }
 
-/** A round that could come next at this table. */
+/** Returns a random round that could come next on this sheet. */
 export function randomRound(random: Random, sheet: ScoreSheet): RoundInput {
   const { rules, players, teams } = sheet;
   const turn = nextUp(sheet);
@@ -79,7 +79,7 @@ export function randomRound(random: Random, sheet: ScoreSheet): RoundInput {
       return { kind: 'free', facts: { points, wentOut } };
     }
     default: {
-      // Now and then far more than any game gives: the totals have their own limit.
+      // Sometimes far more points than in a real game, to reach the limit of the totals.
       const most = random() < 0.1 ? 9999 : 60;
       const sides = teams ?? players;
       const points = sides.map(() => below(random, most) - below(random, most / 3));

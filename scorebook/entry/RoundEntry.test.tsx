@@ -62,7 +62,7 @@ const question = () => {
 };
 
 describe('trix', () => {
-  test('the king of hearts: who took it, who doubled it, and who led to the doubler', () => {
+  test('asks who took the king of hearts, who doubled it, and who led the trick', () => {
     enter('trix');
     expect(shown()).toContain("Amal's kingdom");
     tapId('contract-king');
@@ -80,7 +80,7 @@ describe('trix', () => {
     });
   });
 
-  test('a king that nobody doubled needs no leader', () => {
+  test('does not ask who led the trick when the king was not doubled', () => {
     enter('trix');
     tapId('contract-king');
     tap('Basel', 'No');
@@ -99,7 +99,7 @@ describe('trix', () => {
     expect(question()).toBe('How many queens did each player take?');
   });
 
-  test('the places of the ladder are tapped, and taken back', () => {
+  test('the places of the ladder are tapped, and can be taken back', () => {
     enter('trix');
     tapId('contract-ladder');
     tap('Carla', 'Amal', 'Dana');
@@ -109,7 +109,7 @@ describe('trix', () => {
     expect(screen.getByRole('button', { name: 'Amal 2' })).toBeTruthy();
   });
 
-  test('typed points are offered for recording once they add up', () => {
+  test('typed points can be recorded only once they add up', () => {
     enter('trix');
     tapId('contract-king');
     tap("I'll type the numbers", 'Minus or plus', '7');
@@ -119,7 +119,7 @@ describe('trix', () => {
     expect(input).toEqual({ kind: 'trix-typed', contract: 'king', points: [-75, 0, 0, 0] });
   });
 
-  test('a deal is redone only while the ladder is still to come', () => {
+  test('a redeal is offered only until the king has played the ladder', () => {
     const sheet = newSheet('trix');
     render(<Table sheet={sheet} />);
     tap('Redeal');
@@ -136,12 +136,12 @@ describe('trix', () => {
 });
 
 describe('tarneeb', () => {
-  test('goes from the bidder to the tricks of the team', () => {
+  test('asks for the bidder, the bid, the trump suit and the tricks', () => {
     enter('tarneeb', { rules: { allowNoTrump: true } });
     tap('Basel', '9', 'No trump');
     expect(question()).toBe('How many tricks did Basel & Dana take?');
     tap('9');
-    // A second tap on the 9 must not meet the button that records.
+    // A second tap on the 9 must not hit the button that records.
     expect(shown().indexOf('entry-preview')).toBeGreaterThan(shown().indexOf('choice-13'));
     expect(shown()).toContain('Made ✓');
     expect(shown()).toContain('Amal & Carla: 4');
@@ -158,7 +158,7 @@ describe('tarneeb', () => {
     expect(screen.queryByRole('button', { name: 'All passed' })).toBeNull();
   });
 
-  test('nothing is recorded twice while the book is writing', () => {
+  test('nothing can be recorded while the sheet is being saved', () => {
     enter('tarneeb', {}, { busy: true });
     expect(screen.getByRole('button', { name: 'All passed' })).toBeDisabled();
     tap('Basel', '7');
@@ -169,7 +169,7 @@ describe('tarneeb', () => {
 });
 
 describe('forty-one', () => {
-  test('asks for the bids from the seat after the dealer, and again when one is wrong', () => {
+  test('asks for the bids from the seat after the dealer on, and lets the players correct them', () => {
     enter('fortyone');
     expect(question()).toBe("Basel's bid?");
     tapId('choice-1', 'choice-2', 'choice-3');
@@ -188,7 +188,7 @@ describe('forty-one', () => {
     expect(onBids).toHaveBeenCalledWith([4, 1, 7, 3]);
   });
 
-  test('counts the tricks beside the bids that were made', () => {
+  test('shows the bids while the tricks are entered', () => {
     const sheet = after(newSheet('fortyone'), { type: 'bids', bids: [4, 1, 7, 3] });
     render(<Table sheet={sheet} />);
     expect(shown()).toContain('Bid 7');
@@ -198,8 +198,8 @@ describe('forty-one', () => {
   });
 });
 
-describe('games with points of their own', () => {
-  test('only the player who went out collects', () => {
+describe('games whose points are typed', () => {
+  test('colour cards: only the player who went out scores', () => {
     enter('uno', { players: 3 });
     tap('Carla');
     expect(question()).toBe('Round points for Carla');
@@ -209,7 +209,7 @@ describe('games with points of their own', () => {
     expect(screen.getByTestId('preview-seat-2')).toHaveTextContent('\u2066+42\u2069');
   });
 
-  test('or the others keep what is left in their hands', () => {
+  test('colour cards with penalties: only the other players score', () => {
     enter('uno', { players: 3, rules: { scoring: 'penalties' } });
     tap('Carla');
     expect(screen.getByTestId('points-2')).toBeDisabled();
@@ -219,7 +219,7 @@ describe('games with points of their own', () => {
     expect(input).toEqual({ kind: 'free', facts: { points: [4, 7, 0], wentOut: 2 } });
   });
 
-  test('the pad forgets what the way back has cleared', () => {
+  test('the number pad is empty after "Back" has cleared the points', () => {
     enter('baloot');
     tap('4');
     tap('Back', '7');
@@ -228,9 +228,14 @@ describe('games with points of their own', () => {
 });
 
 test.each([
-  { place: 'above a question of one tap', contract: 'king', taps: ['Basel', 'No'], above: true },
   {
-    place: 'below the counters, which stay under the finger',
+    place: 'above a question that one tap answers',
+    contract: 'king',
+    taps: ['Basel', 'No'],
+    above: true,
+  },
+  {
+    place: 'below the counters, which must not move while they are tapped',
     contract: 'diamonds',
     taps: ['Amal +', 'Basel +', 'Carla +'],
     above: false,
@@ -241,7 +246,7 @@ test.each([
     taps: ['Carla', 'Amal', 'Basel'],
     above: false,
   },
-])('the preview comes in $place', ({ contract, taps, above }) => {
+])('the preview appears $place', ({ contract, taps, above }) => {
   enter('trix');
   tapId(`contract-${contract}`);
   tap(...taps);

@@ -36,7 +36,7 @@ const stopped = (sheet: ScoreSheet) => after(sheet, { type: 'endEarly' });
 const WORDS = ['finish-heading', 'finish-tied', 'finish-sub'];
 const STEPS = ['keep', 'undo', 'reopen', 'kept'];
 
-/** Without the marks that keep names and numbers in one piece. */
+/** Returns the text of an element without the invisible marks around names and numbers. */
 const textOf = (id: string): string | null => {
   const element = screen.queryByTestId(id);
   if (!element) return null;
@@ -58,12 +58,12 @@ test.each<[string, ScoreSheet, (string | null)[]]>([
     stopped(played(newSheet('other', { mode: 'teams' }), free(3, 4))),
     ['Basel & Dana win!', null, 'Finished at round 1'],
   ],
-])('the heading after %s', (_, sheet, words) => {
+])('the heading says how the game ended: %s', (_, sheet, words) => {
   show(sheet);
   expect(WORDS.map(textOf)).toEqual(words);
 });
 
-test('what can be done follows from what is kept', () => {
+test('the last round can be undone only until the result is kept', () => {
   const early = stopped(played(newSheet('other'), free(1, 2, 3, 4)));
   const natural = played(toTarget, free(50, 20, 40));
   const confirmed = after(early, { type: 'confirm' });
@@ -87,7 +87,7 @@ test('what can be done follows from what is kept', () => {
   expect(screen.getByTestId('statement')).toBeTruthy();
 });
 
-test('the resume card tells where play goes on', () => {
+test('the resume card says which round comes next', () => {
   const { rerender } = render(<ResumeCard lang="en" sheet={newSheet('trix')} />);
   expect(textOf('resume-stand')).toBe("Amal's kingdom · Contract 1 of 20");
   rerender(<ResumeCard lang="en" sheet={played(toTarget, free(1, 2, 3))} />);

@@ -21,12 +21,15 @@ test.each([
   ['12345', '⌫', '0', 0],
   ['12', 'x', '12', 12],
   ['1.5', '±', '\u2212', 0],
-])('"%s" and the keys "%s" show %s, worth %p', (text, keys, shown, value) => {
-  const typed = press(text, keys);
-  expect(padDisplay(typed)).toBe(shown);
-  expect(parseKeypad(typed)).toBe(value);
-});
+])(
+  'after "%s" and the keys "%s", the pad shows %s and its value is %p',
+  (text, keys, shown, value) => {
+    const typed = press(text, keys);
+    expect(padDisplay(typed)).toBe(shown);
+    expect(parseKeypad(typed)).toBe(value);
+  },
+);
 
-test('clears in one go', () => {
+test('the clear key removes the whole number', () => {
   expect(keypad('-123', 'clear')).toBe('');
 });

@@ -17,7 +17,7 @@ test.each([
   expect(screen.getByText(text)).toHaveStyle({ color, writingDirection: 'ltr' });
 });
 
-test('the pad hands on each key, and a number when it is done', () => {
+test('the pad reports its text after each key, and the number after "Done"', () => {
   const onText = jest.fn();
   const onDone = jest.fn();
   const pad = { label: 'Rima', lang: 'en', onDone, onText } as const;

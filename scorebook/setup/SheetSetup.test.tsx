@@ -51,7 +51,7 @@ const retype = (text: string, next: string) =>
   fireEvent.changeText(screen.getByDisplayValue(text), next);
 const names = () => setup.players.map(({ name }) => name);
 
-test('the cover leads to a game and its mode', () => {
+test('the players choose a game on the first page, then its mode', () => {
   show(emptySetup());
   expect(screen.getByLabelText(/1\W+of \W*5/)).toBeTruthy();
   expect(screen.getByText('What are you playing?')).toBeTruthy();
@@ -60,7 +60,7 @@ test('the cover leads to a game and its mode', () => {
   expect(screen.getByLabelText(/3\W+of \W*5/)).toBeTruthy();
 });
 
-test('the games that wait can be resumed, and deleted after a question', () => {
+test('open games can be resumed, and deleted after a confirmation', () => {
   const row: OpenSheetRow = {
     id: 'a',
     game: 'other',
@@ -81,7 +81,7 @@ test('the games that wait can be resumed, and deleted after a question', () => {
   expect([onDelete.mock.calls, onResume.mock.calls]).toEqual([[['b']], [['a']]]);
 });
 
-test('what is wrong with the players shows in time', () => {
+test('missing names are pointed out when the players try to go on, duplicate names at once', () => {
   const start = applyActions(setupFor('uno', { players: 2 }), {
     type: 'RENAME_PLAYER',
     id: 'p1',
@@ -103,7 +103,7 @@ test('what is wrong with the players shows in time', () => {
   expect([setup.players.some(({ me }) => me), has('player-remove-p0')]).toEqual([false, true]);
 });
 
-test('a face follows the name as it is typed, until one is picked', () => {
+test('a face follows the name as it is typed, until the players choose one', () => {
   const start = applyActions(setupFor('tarneeb'), { type: 'RENAME_PLAYER', id: 'p1', name: '' });
   show(at(start, 'players'));
   retype('', 'ليلى');
@@ -115,7 +115,7 @@ test('a face follows the name as it is typed, until one is picked', () => {
   expect(setup.players[1]).toMatchObject({ name: 'ليلى', face: 41 });
 });
 
-test('people of the gathering take the empty places, each once', () => {
+test('people of the gathering can be added as players, each only once', () => {
   const long = 'x'.repeat(30);
   const start = applyActions(setupFor('tarneeb'), { type: 'RENAME_PLAYER', id: 'p1', name: ' ' });
   const guests = [
@@ -127,13 +127,13 @@ test('people of the gathering take the empty places, each once', () => {
   expect(screen.queryByLabelText('AMAL')).toBeNull();
   tap('guest-0');
   expect(setup.players[1]).toMatchObject({ name: long.slice(0, 24), face: 41 });
-  // A full table, and the long name is not offered again.
+  // No place is left, and the guest with the long name is not offered again.
   tap('guest-0');
   expect(names()).toEqual(['Amal', long.slice(0, 24), 'Carla', 'Dana']);
   expect(has('guest-1')).toBe(false);
 });
 
-test('players are drawn into teams or tapped there', () => {
+test('players are put into teams by a draw or by taps', () => {
   const start = applyActions(
     setupFor('tarneeb'),
     { type: 'ASSIGN_TEAM', id: 'p3', team: null },
@@ -152,7 +152,7 @@ test('players are drawn into teams or tapped there', () => {
   expect(setup).toMatchObject({ step: 'seats', teams: [{ length: 2 }, { length: 2 }] });
 });
 
-test('seats are swapped and the first king is pointed at', () => {
+test('seats can be swapped, and the first king is chosen by a tap', () => {
   show(at({ ...setupFor('trix'), startId: null }, 'seats'));
   expect(screen.getByTestId('setup-play')).toBeDisabled();
   tap('seat-1');
@@ -165,7 +165,7 @@ test('seats are swapped and the first king is pointed at', () => {
   expect(onPlay).toHaveBeenCalledTimes(1);
 });
 
-test('house rules change by a tap, and a target by its digits', () => {
+test('house rules are changed by a tap, and the target on the number pad', () => {
   const nameless = applyActions(setupFor('other'), { type: 'RENAME_PLAYER', id: 'p1', name: '' });
   show(at(nameless, 'rules'));
   expect(screen.getByTestId('setup-play')).toBeDisabled();

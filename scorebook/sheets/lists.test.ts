@@ -75,7 +75,7 @@ test('recent games are the last score sheets of the history', () => {
   ]);
 });
 
-test('the pen line changes at midnight where the phone is', () => {
+test("the line of the day changes at midnight in the phone's time zone", () => {
   const lines = ['a', 'b', 'c', 'd'];
   const at = (...parts: [number, number, number, number, number]) =>
     penLine(lines, new Date(...parts));
@@ -88,7 +88,7 @@ test('the pen line changes at midnight where the phone is', () => {
   expect(penLine([], new Date())).toBe('');
 });
 
-test('a time of today needs no date', () => {
+test('a time of today is shown without its date', () => {
   const now = new Date(2026, 4, 2, 22, 0);
   const saved = (...parts: [number, number, number, number, number]) =>
     savedTime(new Date(...parts).toISOString(), now, 'de');

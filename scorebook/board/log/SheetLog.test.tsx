@@ -51,13 +51,13 @@ test('a redeal has no number, cannot be edited, and can be deleted while it is t
   expect([has('log-edit-r0'), has('log-delete-r0')]).toEqual([true, false]);
 });
 
-test('a kept result is not touched any more', () => {
+test('the rounds of a confirmed game cannot be edited or deleted', () => {
   const ended = after(played(newSheet('tarneeb'), hand(7)), { type: 'endEarly' });
   show(after(ended, { type: 'confirm' }), 'r0');
   expect([has('log-edit-r0'), has('log-delete-r0')]).toEqual([false, false]);
 });
 
-test('a whole kingdom is ticked when its points cancel out', () => {
+test('a complete kingdom has a tick when its points add up to zero', () => {
   show(played(newSheet('trix'), ...KINGDOM, KINGDOM[0]));
   const heads = screen.getAllByText(/kingdom/).map(({ props }) => plain(props.children));
   expect(heads).toEqual([
@@ -66,7 +66,7 @@ test('a whole kingdom is ticked when its points cancel out', () => {
   ]);
 });
 
-test('a long game begins with its newest rounds, numbered as in the whole log', () => {
+test('a long log first shows only its newest rounds, with the same numbers as later', () => {
   const sheet = played(newSheet('trix'), ...KINGDOM, ...KINGDOM);
   render(log(sheet, { whole: false }));
   expect(spoken('r9')).toMatch(/^10 /);
@@ -74,7 +74,7 @@ test('a long game begins with its newest rounds, numbered as in the whole log', 
   expect(screen.getAllByText(/5\/5/)).toHaveLength(2);
 });
 
-test('no round is drawn anew because of another one', () => {
+test('a round is not drawn again when another one changes', () => {
   const sheet = played(newSheet('tarneeb'), hand(7), hand(8), hand(9));
   show(sheet);
   const drawn = () => screen.getByTestId('log-row-r0').props;

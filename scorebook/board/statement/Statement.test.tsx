@@ -28,21 +28,21 @@ test('trix: points and counts of each contract, partners beside each other', () 
   );
   const text = lines(sheet);
   expect(text).toContain('Amal & Carla | Basel & Dana | Amal | Carla | Basel | Dana');
-  // The double brings its holder what it costs the taker more.
+  // The player who doubled the king gains the points that the taker loses in addition.
   expect(text).toContain('| 0 | 0 | +75 | 0 | +75 | \u2212150 | 1 | 0 | 0 | \u2212150 |');
-  // Typed points have no tricks behind them.
+  // A round with typed points adds no tricks to the counts.
   expect(text).toContain('| \u2212195 | 0 | 0 | 0 | \u2212195 | 0 | 0 | 0 | 0 | 0 |');
   expect(text).toContain('Doubled | 0 | 1 | 0 | 0 | Took doubled | 0 | 0 | 1 | 0 |');
 });
 
-test('forty-one: bids made and broken, and the way to the target', () => {
+test('forty-one: bids made and broken, and the points left to the target', () => {
   const bids = after(newSheet('fortyone', { mode: 'solo' }), { type: 'bids', bids: [7, 3, 2, 2] });
   const text = lines(played(bids, { kind: 'fortyone', facts: { taken: [7, 1, 3, 2] } }));
   expect(text).toContain('Made | 1 | 0 | 1 | 1 | Broken | 0 | 1 | 0 | 0 | ×2 | 1 | 0 | 0 | 0');
   expect(text).toContain('Left to 41 | 27 | 44 | 39 | 39 | Total | 14 | \u22123 | 2 | 2');
 });
 
-test('tarneeb: the bids of each team, and the first of the biggest', () => {
+test('tarneeb: the bids of each team, and the biggest bid, or the first of two equal ones', () => {
   const text = lines(played(newSheet('tarneeb'), hand(0, 9, 9), hand(1, 9, 8), hand(2, 7, 6)));
   expect(text).toContain('Won the bid 2 · Made 1 · Broken 1 · Kabout 0');
   expect(text).toContain('Biggest bid: Amal 9');

@@ -82,7 +82,7 @@ test('what a sheet refuses, and why', () => {
   }
 });
 
-test('an edit and an undo never leave totals that a sheet cannot hold', () => {
+test('an undo is refused if a total would exceed its limit without the last round', () => {
   const points = [...Array(5).fill(9999), -9999, ...Array(6).fill(9999), -9999, -9999, -9999];
   const sheet = played(newSheet('other'), ...points.map((one) => free(one, 0, 0, 0)));
   const edited = after(sheet, { type: 'editRound', id: 'r5', input: free(9999, 0, 0, 0) });
@@ -90,7 +90,7 @@ test('an edit and an undo never leave totals that a sheet cannot hold', () => {
   expect(apply(shorter, { type: 'undo' })).toEqual({ ok: false, error: 'points' });
 });
 
-test('the crown passes on, and the players may choose its next king', () => {
+test('the next player becomes king after five contracts, unless the players choose another one', () => {
   const contracts: RoundInput[] = [
     queens,
     ladder,
@@ -121,7 +121,7 @@ test('the crown passes on, and the players may choose its next king', () => {
   expect(nextUp(played(third, ...contracts))).toMatchObject({ king: 3, kingdom: 4 });
 });
 
-test('bids wait for their tricks, and go first when something is undone', () => {
+test('bids are kept until their tricks are recorded, and an undo removes them first', () => {
   const bids = [2, 3, 4, 2];
   const low = after(newSheet('fortyone', { start: 3 }), redeal('bidsTooLow', [1, 1, 1, 1]));
   const waiting = after(low, { type: 'bids', bids });
@@ -137,7 +137,7 @@ test('bids wait for their tricks, and go first when something is undone', () => 
   expect(apply(done, { type: 'undo' })).toMatchObject({ ok: true, undone: done.rounds[1] });
 });
 
-test('a game that was stopped early can go on', () => {
+test('a game that was ended early can be continued', () => {
   const two = played(newSheet('other'), free(1, 2, 3, 4), free(0, 5, 0, 0));
   const later = '2026-05-01T23:00:00.000Z';
   const ended = after(two, { type: 'endEarly', at: later });
@@ -150,7 +150,7 @@ test('a game that was stopped early can go on', () => {
   expect(after(ended, { type: 'reopen' })).toMatchObject({ status: 'playing', endedAt: null });
 });
 
-test('names can change until the end, and after it', () => {
+test('names can be changed even after a game was confirmed', () => {
   const sheet = newSheet('tarneeb');
   const kept = after(
     played(sheet, tarneeb(0, 9)),
@@ -165,7 +165,7 @@ test('names can change until the end, and after it', () => {
   expect(after(kept, { type: 'clearDraft', at: '2027-01-01T00:00:00Z' })).toBe(kept);
 });
 
-test('a sheet shares nothing with what it was given', () => {
+test('a sheet does not change when the caller later changes the data that it passed', () => {
   const points = [1, 2, 3, 4];
   const sheet = played(newSheet('other'), { kind: 'free', facts: { points } });
   points[0] = 100;

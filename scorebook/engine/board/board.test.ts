@@ -20,7 +20,7 @@ const kingdom = [
 ];
 const free: RoundInput = { kind: 'free', facts: { points: [1, 2, 3, 4] } };
 
-test('the log tells trix by kingdom, newest first', () => {
+test('the log groups the rounds of trix by kingdom, newest first', () => {
   const twos = (sheet: ScoreSheet, id: string) =>
     after(sheet, { type: 'redeal', id, reason: 'trixTwos' });
   const first = played(twos(newSheet('trix'), 'twos'), ...kingdom);
@@ -35,7 +35,7 @@ test('the log tells trix by kingdom, newest first', () => {
   ]);
 });
 
-test('undoing a round brings back a game that was stopped early', () => {
+test('undoing a round continues a game that was ended early', () => {
   const types = (sheet: ScoreSheet) => undoLast(sheet, AT).map(({ type }) => type);
   const one = played(newSheet('other'), free);
   const two = played(one, free);
@@ -53,7 +53,7 @@ test('undoing a round brings back a game that was stopped early', () => {
   ]);
 });
 
-test('the record button names the next step', () => {
+test('the record button says what is recorded next', () => {
   const trix = played(newSheet('trix'), ...kingdom, kingdom[0], kingdom[1]);
   const entry = entryReducer(trix, startEntry(trix), { type: 'contract', contract: 'ladder' });
   const half = after(trix, { type: 'saveDraft', draft: { step: 'ladder', facts: entry } });
@@ -69,7 +69,7 @@ test('the record button names the next step', () => {
   ]);
 });
 
-test('pending bids go back into round entry as they were', () => {
+test('when pending bids are changed, round entry opens with them', () => {
   const bids = [2, 3, 4, 2];
   const waiting = after(newSheet('fortyone'), { type: 'bids', bids });
   const sheet = after(waiting, ...changeBids(waiting, AT)!);
@@ -78,7 +78,7 @@ test('pending bids go back into round entry as they were', () => {
   expect(changeBids(sheet, AT)).toBeNull();
 });
 
-test('the lowest seat of each team shows where it decides the game', () => {
+test('the lowest score of each team is given only where it can decide the game', () => {
   const pairs = { mode: 'teams' as const, rules: { teamScoring: 'worstLoses' as const } };
   const sheet = newSheet('trix', pairs);
   expect(teamLowest(sheet)).toBeNull();

@@ -135,7 +135,7 @@ test('answers lead to the next question, and the last one to a round', () => {
   }
 });
 
-test('the last count follows from the others until somebody sets it', () => {
+test('the last missing count is worked out from the others until the players set it', () => {
   const three = enter(trix, [contract('diamonds'), count(0, 3), count(1, 4), count(2, 5)]);
   const cases: [Taps, (number | null)[], number | null][] = [
     [[], [3, 4, 5, 1], 3],
@@ -150,7 +150,7 @@ test('the last count follows from the others until somebody sets it', () => {
   }
 });
 
-test('the ladder fills its last place by itself', () => {
+test('the fourth place of the ladder is filled in automatically', () => {
   const place = (one: number): EntryAction => ({ type: 'place', seat: one });
   const unplace: EntryAction = { type: 'unplace' };
   const cases: [Taps, number[]][] = [
@@ -173,7 +173,7 @@ test('the ladder fills its last place by itself', () => {
   }
 });
 
-test('going back takes the last answer with all that depends on it', () => {
+test('going back clears the last answer and all that depends on it', () => {
   const complete: [ScoreSheet, Taps][] = [
     [trix, [contract('king'), seat(2), holder(2), seat(0)]],
     [trix, [contract('queens'), on('perQueen'), seat(1), holder(1), seat(1), seat(3)]],
@@ -198,7 +198,7 @@ test('going back takes the last answer with all that depends on it', () => {
   }
 });
 
-test('queens told one by one are counted once the table stops doubling', () => {
+test('without doubling, queens are counted even if they were being entered one by one', () => {
   const entry = enter(trix, [contract('queens'), on('perQueen'), seat(1)]);
   const counted = enter(single, [count(0, 1), { type: 'rest', seat: 2 }], entry);
   expect(entryInput(single, counted)).toEqual({
@@ -247,7 +247,7 @@ test('a round without the points of its winner is not complete', () => {
   expect([currentStep(uno, entry), currentStep(uno, cleared)]).toEqual(['review', 'points']);
 });
 
-test('a kept entry is restored only while it fits the sheet', () => {
+test('a half entered round is restored only while it fits the sheet', () => {
   const king = enter(trix, [contract('king'), seat(2), holder('none')]);
   const input = entryInput(trix, king)!;
   const bids = enter(fortyone, [count(0, 3)]);
@@ -269,7 +269,7 @@ test('a kept entry is restored only while it fits the sheet', () => {
   }
 });
 
-test('a preview is what recording or editing would score', () => {
+test('a preview shows the points that recording or editing would give', () => {
   const king = enter(trix, [contract('king'), seat(0), holder('none')]);
   expect(entryPreview(trix, king)).toEqual({ seat: [-75, 0, 0, 0], team: null });
   expect(entryPreview(trix, enter(trix, [contract('king')]))).toBeNull();
@@ -281,7 +281,7 @@ test('a preview is what recording or editing would score', () => {
   expect(editPreview(sheet, 'r1', other)).toBeNull();
 });
 
-test('what bids are worth, and what the other team took', () => {
+test('entry works out the value of four bids, and the tricks of the other team', () => {
   const bids = (...values: number[]) =>
     entryBids(
       fortyone,

@@ -10,7 +10,7 @@ import { shownTeam, teamLabel } from './roster';
 
 const plain = (text: string) => text.replace(/[\u200f\u2066-\u2069]/g, '');
 
-/** The sheet's last round, without the marks that keep names and numbers in one piece. */
+/** The line of the last round, without the invisible marks around names and numbers. */
 function line(sheet: ScoreSheet, lang: Locale = 'en', header = true): string {
   const round = sheet.rounds[sheet.rounds.length - 1];
   return plain(renderLine(sheet, describeRound(sheet, round), lang, { header }));
@@ -36,7 +36,7 @@ const tarneeb = (bid: number, bidderTeamTricks: number, trump: 'none' | 'spades'
   facts: { bidder: 1, bid, trump, bidderTeamTricks },
 });
 
-test('every kind of round has its line', () => {
+test('each kind of round is written as a line of text', () => {
   const trix = newSheet('trix');
   const noTrump = newSheet('tarneeb', { rules: { allowNoTrump: true } });
   const exact = newSheet('fortyone', { mode: 'solo', start: 3, rules: { exactBid: true } });
@@ -100,7 +100,7 @@ test('every kind of round has its line', () => {
   for (const [sheet, text] of cases) expect(line(sheet)).toBe(text);
 });
 
-test('every language writes its own line', () => {
+test('the line of a round is written in each language', () => {
   const trix = played(newSheet('trix'), queens);
   const starts: Record<Locale, string> = {
     ar: '1 · مملكة Amal · بنات: ♠ على Basel (مدبّلة من Basel، الفتحة من Carla) −50',
@@ -116,7 +116,7 @@ test('every language writes its own line', () => {
   expect(line(tarneebRound, 'fr', false)).toBe('Enchère : Basel Kabout ♠ · réalisé 13 ✓');
 });
 
-test('names and signed numbers stay in one piece', () => {
+test('names and signed numbers keep their own writing direction', () => {
   const sheet = played(newSheet('trix'), king(0));
   const [round] = sheet.rounds;
   const description = describeRound(sheet, round);
@@ -128,7 +128,7 @@ test('names and signed numbers stay in one piece', () => {
   expect(renderLine(nobody, description, 'en')).toContain('Kingdom:  · ');
 });
 
-test('the changes of points stand alone, by team where there are teams', () => {
+test('the points of a round can be written alone, by team where there are teams', () => {
   const deltas = (sheet: ScoreSheet) =>
     plain(renderDeltas(sheet, describeRound(sheet, sheet.rounds[0]), 'ar'));
   const named = after(newSheet('tarneeb'), { type: 'renameTeam', team: 1, name: 'The aunts' });
@@ -138,7 +138,7 @@ test('the changes of points stand alone, by team where there are teams', () => {
   expect([teamLabel(named, 0, 'de'), teamLabel(named, 2, 'de')]).toEqual(['Amal & Carla', '']);
 });
 
-test('a pair without a name of its own is drawn as its players are, in any script', () => {
+test('a team without a name of its own shows the names of its players, in any script', () => {
   const players = ['Lina', 'ليلى'];
   const pair = {
     players: players.map((name) => ({ name })),
@@ -147,7 +147,7 @@ test('a pair without a name of its own is drawn as its players are, in any scrip
   for (const lang of LOCALES) expect(shownTeam(pair, 0, lang)).toBe(shownNames(players, lang));
 });
 
-test('a round keeps its number, and one that is not on the sheet comes last', () => {
+test('a round that is not on the sheet gets the number of the last one', () => {
   const sheet = played(newSheet('trix'), king(0), queens);
   const number = (round: ScoreSheet['rounds'][number]) => describeRound(sheet, round).tokens[0];
   expect(number(sheet.rounds[0])).toEqual({ kind: 'round', qty: 1 });

@@ -9,7 +9,7 @@ const free = (points: number[], wentOut?: number): RoundInput => ({
   facts: { points, ...(wentOut !== undefined && { wentOut }) },
 });
 
-test('games to a target end when somebody is ahead, or when a win may be shared', () => {
+test('games end at their target if one side is ahead, or if the first place may be shared', () => {
   const penalties: TableOptions = { players: 3, rules: { scoring: 'penalties' } };
   const toTen: TableOptions = { rules: { target: 10 } };
   const lowest: TableOptions = { players: 3, rules: { target: 10, lowerWins: true } };
@@ -35,14 +35,14 @@ test('games to a target end when somebody is ahead, or when a win may be shared'
   }
 });
 
-test('forty-one in pairs needs a partner above zero', () => {
+test('a forty-one team wins only if the partner is above zero', () => {
   const hand = (bids: number[], taken: number[]): RoundInput => ({
     kind: 'fortyone',
     facts: { bids, taken },
   });
   const high = hand([11, 1, 1, 1], [11, 1, 0, 1]);
   const sheet = played(newSheet('fortyone'), high, high);
-  // 44 and -2.
+  // The partners have 44 and −2 points.
   expect(outcome(sheet)).toMatchObject({ status: 'open' });
   const helped = played(sheet, hand([1, 4, 3, 3], [1, 4, 3, 5]));
   expect(outcome(helped)).toMatchObject({ winner: { team: 0 }, reason: 'target' });
@@ -50,7 +50,7 @@ test('forty-one in pairs needs a partner above zero', () => {
   expect(outcome(alone)).toMatchObject({ winner: { seats: [0] }, places: [1, 2, 4, 2] });
 });
 
-test('trix in pairs can be lost by the lowest single score', () => {
+test('the trix team with the lowest single score loses if the rules say so', () => {
   const typed = (...points: number[]): RoundInput => ({
     kind: 'trix-typed',
     contract: 'king',
@@ -59,7 +59,7 @@ test('trix in pairs can be lost by the lowest single score', () => {
   const options: TableOptions = { mode: 'teams', rules: { teamScoring: 'worstLoses' } };
   const cases: [number[], SheetOutcome['winner'], number[]][] = [
     [[-200, 25, 100, 0], { team: 1 }, [2, 1, 2, 1]],
-    // Both teams hold the lowest: their sums decide.
+    // Both teams have the same lowest score, so their sums decide.
     [[-100, -100, 25, 100], { team: 1 }, [2, 1, 2, 1]],
     [[-100, 50, 125, -150], { team: 0 }, [1, 2, 1, 2]],
   ];

@@ -73,7 +73,7 @@ test('trix: queens, diamonds, tricks and the ladder', () => {
   ]);
 });
 
-test('trix: points typed by the players must come to what the contract gives', () => {
+test('trix: points typed by the players must add up to the total of the contract', () => {
   const typed = (contract: string, ...points: number[]) =>
     score('trix', { kind: 'trix-typed', contract, points });
   expect(typed('king', -150, 75, 0, 0)).toEqual([-150, 75, 0, 0]);
@@ -129,7 +129,7 @@ test('forty-one scores each bid', () => {
   ]);
 });
 
-test('free rounds take the points of each side', () => {
+test('typed points are accepted only as the rules of the game allow', () => {
   const penalties: TableOptions = { rules: { scoring: 'penalties' } };
   const label = (text: string) => ({ points: [1, 2, 3, 4], label: text });
   check('baloot', 'free', [
@@ -153,7 +153,7 @@ test('free rounds take the points of each side', () => {
   ]);
 });
 
-test('a redeal scores nothing, and only for a reason that the game knows', () => {
+test('a redeal gives no points, and needs a reason that is possible in the game', () => {
   const redeal = (game: SheetGame, reason: string, bids?: number[]) =>
     score(game, { kind: 'redeal', reason, ...(bids && { bids }) });
   expect(redeal('trix', 'trixTwos')).toEqual([0, 0, 0, 0]);

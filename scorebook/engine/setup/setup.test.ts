@@ -56,7 +56,7 @@ test('the steps follow the game and the mode', () => {
   expect(nextSetupStep(fold(other, { type: 'GO', step: 'rules' }))).toBeNull();
 });
 
-test('players come and go, and leave their id to the next one', () => {
+test('a new player gets the id of a player who was removed', () => {
   const full = setupFor('other', { players: 8 });
   expect(fold(full, { type: 'ADD_PLAYER' })).toBe(full);
   const added = fold(
@@ -74,7 +74,7 @@ test('players come and go, and leave their id to the next one', () => {
   expect([trix.startId, startSeat(trix)]).toEqual([null, 0]);
 });
 
-test('teams sit across from each other, and a tap moves a player', () => {
+test('partners sit across from each other, and a tap moves a player to the other team', () => {
   const four = setupFor('tarneeb');
   expect(four.teams).toEqual([
     ['p0', 'p2'],
@@ -111,7 +111,7 @@ test('teams sit across from each other, and a tap moves a player', () => {
   expect(shuffledOrder(0)).toEqual([]);
 });
 
-test('a step says what is missing', () => {
+test('each step of the setup says what is missing', () => {
   const named = (...names: string[]) =>
     names.reduce(
       (setup, name, index) => fold(setup, { type: 'RENAME_PLAYER', id: `p${index}`, name }),
@@ -135,7 +135,7 @@ test('a step says what is missing', () => {
   for (const [setup, step, check] of cases) expect(checkStep(setup, step)).toMatchObject(check);
 });
 
-test('a sheet is made only from a setup that fits', () => {
+test('a sheet is created only from a valid setup', () => {
   const teams = setupFor('tarneeb');
   const add: SetupAction = { type: 'ADD_PLAYER', name: 'Zein' };
   const cases: [SheetSetupState, string][] = [
@@ -174,7 +174,7 @@ test('a sheet is made only from a setup that fits', () => {
   });
 });
 
-test('a rematch is played at the same table', () => {
+test('a rematch has the same players, teams and rules', () => {
   const free: RoundInput = { kind: 'free', facts: { points: [1, 2, 3, 4] } };
   const other = after(played(newSheet('other'), free), { type: 'endEarly' });
   const starts: [ReturnType<typeof newSheet>, number][] = [

@@ -35,7 +35,7 @@ const openIds = async (store: MemoryStore) =>
 const setAside = (store: MemoryStore) =>
   JSON.parse(store.entries.get(SCORE_SHEET_UNREADABLE_KEY) ?? '{"entries":[]}').entries;
 
-/** A store that breaks off after some writes, as when the phone switches itself off. */
+/** A store that fails after some writes, as if the phone had switched itself off. */
 class DyingStore extends MemoryStore {
   constructor(
     private writes: number,
@@ -90,7 +90,7 @@ test('an interrupted write loses nothing that was shown as recorded', async () =
   }
 });
 
-test('open sheets come back with the latest change first, and so many at most', async () => {
+test('open sheets are read with the latest change first, and their number is limited', async () => {
   const store = new MemoryStore();
   for (let n = 1; n <= MAX_OPEN_SHEETS; n += 1) await writeSheet(store, numbered(n));
   expect(await writeSheet(store, numbered(13))).toEqual({ ok: false, error: 'storage_full' });
@@ -105,7 +105,7 @@ test('open sheets come back with the latest change first, and so many at most', 
   expect(await writeSheet(store, numbered(13))).toEqual({ ok: true });
 });
 
-test('a kept sheet becomes the last one and leaves the open ones', async () => {
+test('an archived sheet becomes the last sheet and is no longer open', async () => {
   const store = new MemoryStore();
   const done = kept(numbered(1));
   await writeSheet(store, done);
@@ -120,7 +120,7 @@ test('a kept sheet becomes the last one and leaves the open ones', async () => {
   expect(await writeSheet(store, done)).toEqual({ ok: false, error: 'storage_write' });
 });
 
-test('what cannot be read is refused whole, and says why', () => {
+test('a stored sheet with any mistake is refused, with the reason', () => {
   const sheet = played(newSheet('tarneeb'), {
     kind: 'tarneeb',
     facts: { bidder: 0, bid: 7, trump: 'hearts', bidderTeamTricks: 9 },
@@ -173,7 +173,7 @@ test('what cannot be read is refused whole, and says why', () => {
   expect(decodeSheet('ن'.repeat(131_073))).toEqual({ ok: false, error: 'storage_limit' });
 });
 
-test('a half entered round that does not fit costs only itself', () => {
+test('a half entered round that does not fit is left out, and its sheet is still read', () => {
   const draft = { step: 'points', facts: { kind: 'free', wentOut: null, points: [1, 2, 3, 4] } };
   const sheet = { ...newSheet('other'), draft };
   const drafts: [object, boolean][] = [
@@ -189,7 +189,7 @@ test('a half entered round that does not fit costs only itself', () => {
   }
 });
 
-test('unreadable texts are set aside once each, the newest three of them', async () => {
+test('each unreadable text is set aside once, and only the newest three are kept', async () => {
   const store = new MemoryStore();
   await writeSheet(store, numbered(1));
   await writeSheet(store, numbered(2));
@@ -215,13 +215,13 @@ test('unreadable texts are set aside once each, the newest three of them', async
   ]);
 });
 
-test('the single sheet of earlier versions joins the open ones', async () => {
+test('the only sheet of an earlier version of the app becomes one of the open sheets', async () => {
   const store = new MemoryStore();
   await writeSheet(store, numbered(5));
   store.entries.set(SCORE_SHEET_KEY, JSON.stringify(numbered(1)));
   expect(await openIds(store)).toEqual([5, 1].map(sheetId));
 
-  // An older copy does not take the place of a game that has gone on.
+  // An older copy does not replace the same game with later changes.
   const newer = { ...played(numbered(1), free), updatedAt: '2026-05-02T00:00:00Z' };
   await writeSheet(store, newer);
   store.entries.set(SCORE_SHEET_KEY, JSON.stringify(numbered(1)));
@@ -239,7 +239,7 @@ test('the single sheet of earlier versions joins the open ones', async () => {
   expect(await discardUnreadable(store)).toBe(false);
 });
 
-test('a finished sheet becomes one result of the history', async () => {
+test('a finished sheet becomes a valid result for the history', async () => {
   const long = 'ن'.repeat(24);
   const teams = after(
     newSheet('baloot'),
@@ -274,7 +274,7 @@ test('a finished sheet becomes one result of the history', async () => {
   expect(scoreSheetResult(kept(newSheet('other')))?.table).toMatchObject({ endedEarly: true });
 });
 
-test('a sheet goes into the history once', async () => {
+test('a sheet goes into the history only once', async () => {
   const store = new MemoryStore();
   const save = jest.fn(async () => undefined);
   const done = kept(newSheet('other'));

@@ -31,7 +31,7 @@ test.each([
   ['plus', null, 1],
   ['plus', 5, 6],
   ['plus', 13, undefined],
-])('%s on %p gives %p', (button, value, next) => {
+])('pressing %s at a count of %p sets it to %p (undefined: no change)', (button, value, next) => {
   count([value, null, null, null]);
   fireEvent.press(screen.getByTestId(`count-${button}-0`));
   expect(onCount.mock.calls).toEqual(next === undefined ? [] : [[0, next]]);
@@ -40,7 +40,7 @@ test.each([
 test.each([
   ['plus', [5, 7, null, null]],
   ['minus', [5, 9, null, null]],
-])('%s with which nothing is left settles the others', (button, values) => {
+])('pressing %s until nothing is left also settles the missing counts', (button, values) => {
   count(values);
   fireEvent.press(screen.getByTestId(`count-${button}-1`));
   expect(onRest.mock.calls).toEqual([[1]]);
@@ -51,18 +51,21 @@ test.each([
   [[4, null, 3, null], null, '6 left', INK.gold, [1, 3]],
   [[4, 4, 3, 1], 3, '1 left', INK.gold, [3]],
   [[9, 6, null, null], null, '\u22122 left', INK.coralSoft, []],
-])('%p, of which %p followed by itself, leave %s', (values, auto, left, color, takers) => {
-  count(values, auto);
-  const line = screen.getByTestId('counts-left');
-  expect(String(line.props.children).replace(/[\u2066-\u2069]/g, '')).toBe(left);
-  expect(line).toHaveStyle({ color });
-  const offered = [0, 1, 2, 3].filter((seat) => screen.queryByTestId(`count-rest-${seat}`));
-  expect(offered).toEqual(takers);
-});
+])(
+  'the counts %p (worked out automatically: seat %p) show "%s"',
+  (values, auto, left, color, takers) => {
+    count(values, auto);
+    const line = screen.getByTestId('counts-left');
+    expect(String(line.props.children).replace(/[\u2066-\u2069]/g, '')).toBe(left);
+    expect(line).toHaveStyle({ color });
+    const offered = [0, 1, 2, 3].filter((seat) => screen.queryByTestId(`count-rest-${seat}`));
+    expect(offered).toEqual(takers);
+  },
+);
 
 type GridTree = { children: { children: unknown[] }[] };
 
-test('the last row of a grid keeps the width of the others', () => {
+test('the tiles in the last row of a grid are as wide as in the other rows', () => {
   const items = Array.from({ length: 14 }, (_, index) => ({
     key: String(index),
     label: String(index),
