@@ -196,7 +196,7 @@ function isPossibleScore(game: LevantineState, match: DominoMatch): boolean {
 
 /**
  * Whether the current hand fits the scored ones: a finished hand must be the last of them, and a
- * new one must be led as the result of the last one demands.
+ * new hand must be led by the seat that the last of them determines.
  */
 function isHandOfMatch({ game, match, revision, finishedAt }: SavedMatch): boolean {
   const scored = match.hands[match.hands.length - 1];
