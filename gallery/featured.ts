@@ -33,7 +33,8 @@ export function isNewTheme({ released }: Pick<TableTheme, 'released'>, now = Dat
 }
 
 /**
- * Puts `first` before the other sets, which stay in the order of `ids`, or reverses the whole list.
+ * Moves `first` to the front; the other sets stay in the order of `ids`. `reversed` then reverses
+ * the whole list, for languages that are written from right to left.
  */
 export function galleryOrder(
   first: TableThemeId,

@@ -1,6 +1,7 @@
-/* A split is the share of the stage, from its left edge, that still shows the classic table. The
-    scroll view that the finger drags is at offset 0 while the classic table fills the whole
-    stage. */
+/*
+ * A split is the share of the stage, from its left edge, that still shows the classic table. The
+ * scroll view that the finger drags is at offset 0 while the classic table fills the whole stage.
+ */
 
 const HALF = 0.5;
 

@@ -20,9 +20,9 @@ export const labelStyle = letters(fonts.label, 1.5, TABLE.cream);
 export const proseStyle = letters(fonts.text, 1.55, '#C5CAEB');
 
 /**
- * Returns a font size at which `count` bold letters fit into a line, but never one that is too
- * small to read. It is estimated from the number of letters, because a browser cannot shrink a text
- * to fit.
+ * Returns `size`, or a smaller font size if `count` bold letters would not fit into the width, but
+ * never one that is too small to read. It is estimated from the number of letters, because a
+ * browser cannot shrink a text to fit.
  */
 export const fittingSize = (count: number, width: number, size: number): number =>
   Math.max(9.5, Math.min(size, width / (0.6 * count)));

@@ -142,7 +142,7 @@ export const SetLook = memo(function SetLook(props: SetLookProps) {
   );
 });
 
-/** Two face-down cards of another player; `x` is the middle between them. */
+/** Two face-down cards of another player; `x` is roughly the middle between them. */
 function Backs({ id, x, y, w }: { id: TableThemeId; x: number; y: number; w: number }) {
   return (
     <View style={[styles.piece, { left: x - w, top: y }]}>

@@ -16,8 +16,8 @@ export type Divided = ReturnType<typeof useSplit>;
 
 /**
  * Controls the divider between two compared tables. The finger drags an invisible scroll view,
- * whose position moves the divider directly; `split` is only updated once the scrolling has ended.
- * When `scene` changes, the divider returns to `start`.
+ * whose position moves the divider directly; `split` follows once this scrolling has ended. When
+ * `scene` changes, the divider returns to `start`.
  */
 export function useSplit(scene: string, start: number, width: number) {
   const still = useReducedMotion();

@@ -47,7 +47,8 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
   const { pitch, felt, ambience } = THEME_STORIES[lang][id];
   const tint = RARITY_TINT[theme.rarity];
   const tight = width < 290;
-  // A long name takes two rows. The chips then get only one, or they would lie over the cards.
+  // Beside a long name, the name in the other language moves to a second row. The chips then get
+  // only one row, or they would lie over the cards.
   const longName = theme.names[lang].length > 13;
 
   const feltWidth = Math.round(0.8 * width);

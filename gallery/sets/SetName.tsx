@@ -14,8 +14,8 @@ type SetNameProps = {
   lang: Locale;
   size: number;
   /**
-   * The most lines that the name may take where the space cannot grow; the text size is limited
-   * there, too.
+   * The most lines that the name may take in a space that cannot grow; the text size is then
+   * limited, too. If it is missing, neither has a limit.
    */
   lines?: number;
 };

@@ -26,7 +26,10 @@ const QUOTES: Record<Locale, readonly [string, string]> = {
   fr: ['«\u00A0', '\u00A0»'],
 };
 
-/** The phrases and emoji that players can send at a table with one tap, or will be able to. */
+/**
+ * The phrases and emoji that players can send at a table with one tap, as soon as
+ * `EMOTES_AT_TABLES` is true.
+ */
 export function EmoteShelf({ lang }: { lang: Locale }) {
   const { emotesTitle, emotesNote, soon, owned } = storeWords[lang];
   const { labels } = tableEmotesCopy[lang];

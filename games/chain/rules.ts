@@ -38,8 +38,8 @@ export function chainWord(text: string): string {
 }
 
 /**
- * Returns the typed word in the form of `chainWord`, or null if it is not a single word or is
- * already in the chain.
+ * Returns the typed word in the form of `chainWord`, or null if it is not a single word of at most
+ * 24 letters or is already in the chain.
  */
 export function newChainWord(typed: string, words: readonly string[]): string | null {
   const word = chainWord(typed);

@@ -16,8 +16,8 @@ type DailyState = {
 };
 
 /**
- * Shared by all games, so that a puzzle that is opened again is read only after the last guess has
- * been stored.
+ * Shared by all `DailyGame` objects, so that a puzzle that is opened again is read only after the
+ * last guess has been stored.
  */
 const storage = new OperationChain();
 

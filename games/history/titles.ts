@@ -38,7 +38,7 @@ export function playersCount(count: number, lang: Locale): string {
   return `${count} ${count === 1 ? player : players}`;
 }
 
-/** Formats the time at which a game ended, in this phone's time zone. */
+/** Formats the day on which a game ended, in this phone's time zone; `withTime` adds the time. */
 export function finishDate(finishedAt: string, lang: Locale, withTime = false): string {
   try {
     const style = withTime ? { dateStyle: 'medium', timeStyle: 'short' } : { dateStyle: 'medium' };

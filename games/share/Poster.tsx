@@ -21,7 +21,10 @@ type PosterProps = {
   /** Called once when all images of the poster have loaded. */
   onReady?: () => void;
   onError?: () => void;
-  /** Whether the invitation does not exist yet: then its link and QR code are left out. */
+  /**
+   * Whether the invitation does not exist yet: then its code is missing from the link, and the
+   * place of the QR code stays empty.
+   */
   preview?: boolean;
   /** Receives the poster's drawing at its full size, from which the shared picture is made. */
   canvas?: Ref<View>;

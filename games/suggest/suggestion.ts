@@ -22,7 +22,8 @@ export type SuggestionDraft = {
 export type SuggestionState = {
   draft: SuggestionDraft;
   /**
-   * A suggestion that was sent or is about to be sent, as long as the service has not confirmed it.
+   * The suggestion as it was sent or is about to be sent; null before that. It stays here after the
+   * service has confirmed it with a `receipt`.
    */
   pending: CreateSuggestionInput | null;
   receipt: SuggestionReceipt | null;

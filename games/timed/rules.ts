@@ -22,7 +22,7 @@ export type TimedState = {
   remaining: number;
   /** The points that the last turn earned. */
   award: number;
-  /** The title to act out, written by the other team. */
+  /** The title to act out in charades, chosen by the other team. */
   secret: string;
 };
 

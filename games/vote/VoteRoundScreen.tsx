@@ -227,7 +227,10 @@ function verdictOf({ mode, votes }: VoteRound, { choices }: Question, lang: Loca
   };
 }
 
-/** Returns what screen readers announce: whose turn it is, or who has won. */
+/**
+ * Returns what screen readers announce: whose turn it is, how the vote on a question went, or who
+ * has won the round.
+ */
 function announcementOf({ lang, round }: VoteRoundScreenProps, question: Question): string {
   const { phase, players, voter, scores } = round;
   if (phase === 'pass') return `${copy[lang].passTo} ${players[voter]}`;

@@ -16,7 +16,7 @@ type PassPhoneProps = {
   onReady: () => void;
 };
 
-/** Hides what comes next until the player in turn holds the phone. */
+/** Hides what comes next until the player whose turn it is holds the phone. */
 export function PassPhone({ saved, lang, disabled, onReady }: PassPhoneProps) {
   const { roster, game, locale } = saved;
   const { write, match } = writeCopy[locale];
