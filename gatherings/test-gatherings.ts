@@ -3,7 +3,7 @@ import type { Gathering } from '@/contracts/gathering';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Guest } from '@/contracts/guest';
 
-/** An evening in Amman, from eight until two; tests are at noon of that day. */
+/** The time in most tests: noon in Amman, on the day when `evening` begins at eight. */
 export const NOON = Date.parse('2027-03-12T09:00:00.000Z');
 export const HOUR = 3_600_000;
 

@@ -44,7 +44,7 @@ const show = () =>
     />,
   );
 
-/** Also waits for what the service answers. */
+/** Also waits for the service's answer. */
 async function press(button: Parameters<typeof fireEvent.press>[0]) {
   await fireEvent.press(button);
   await act(async () => new Promise((resolve) => setTimeout(resolve)));
@@ -52,7 +52,7 @@ async function press(button: Parameters<typeof fireEvent.press>[0]) {
 
 afterEach(() => mockBring.mockReset());
 
-test('a guest takes what is free, and can let go of their own when the list is closed', async () => {
+test('a guest can claim a free item, and can cancel their claim even once the list is closed', async () => {
   const items = [
     item('tea', { claimants: [guest] }),
     item('juice', { mode: 'open', claimants: [guest] }),
@@ -74,7 +74,7 @@ test('a guest takes what is free, and can let go of their own when the list is c
   expect(screen.queryByRole('button', { name: 'Add an item' })).toBeNull();
 });
 
-test('the host adds an item, takes an idea and removes an item after a question', async () => {
+test('the host adds an item, adds a suggested one, and removes an item after confirming', async () => {
   answer({ isHost: true, items: [item('Tea', {})] });
   await show();
   await press(await screen.findByRole('button', { name: 'Add an item' }));
@@ -100,7 +100,7 @@ test('the host adds an item, takes an idea and removes an item after a question'
   expect(mockBring).toHaveBeenLastCalledWith('ABCDEFGH', 'remove', undefined, 'Tea');
 });
 
-test('what came on the list though its answer was lost is no longer waiting to be sent', async () => {
+test('an item whose answer was lost leaves the form once the list shows it', async () => {
   answer({});
   await show();
   await press(await screen.findByRole('button', { name: 'Add an item' }));
@@ -119,7 +119,7 @@ test('what came on the list though its answer was lost is no longer waiting to b
   expect(mockBring.mock.lastCall?.[3]).not.toBe(id);
 });
 
-test('whoever goes on writing is not interrupted, and takes nothing off the list with the next thing', async () => {
+test('text typed after a lost answer stays in the form, and the next item does not replace the first', async () => {
   answer({});
   await show();
   const label = () => screen.getByLabelText('What does the gathering need?');

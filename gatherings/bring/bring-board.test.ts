@@ -8,7 +8,7 @@ const listOf = (...labels: string[]) =>
     items: labels.map((label) => ({ id: label, label, mode: 'single', mine: false })),
   }) as unknown as BringList;
 
-/** Answers wait until a test gives them. */
+/** A board whose requests are answered by the test. */
 function asked() {
   const calls: {
     action: string;
@@ -22,7 +22,7 @@ function asked() {
 
 const settle = () => new Promise(setImmediate);
 
-test('a list asked for before a step of the user does not undo it', async () => {
+test('a list requested before an action of the user does not undo that action', async () => {
   const { board, calls } = asked();
   board.follow();
   void board.read();
@@ -41,7 +41,7 @@ test('a list asked for before a step of the user does not undo it', async () => 
   expect(board.snapshot()).toMatchObject({ list: listOf('new'), busy: false });
 });
 
-test('only the first reading says that it failed; an ended one says nothing', async () => {
+test('a failed reading is reported only until one has succeeded, and not once the list is hidden', async () => {
   const { board, calls } = asked();
   const stop = board.follow();
   stop();
@@ -72,7 +72,7 @@ test('only the first reading says that it failed; an ended one says nothing', as
   expect(board.snapshot().problem).toBeNull();
 });
 
-test('a service that has been asked too much is left alone, but for who asks themselves', async () => {
+test('polling pauses after too many requests, but the user can still refresh', async () => {
   const { board, calls } = asked();
   board.follow();
   await settle();
@@ -86,7 +86,7 @@ test('a service that has been asked too much is left alone, but for who asks the
   expect(calls).toHaveLength(2);
 });
 
-test('what was done shows also when the list cannot be read then, so that nobody does it again', async () => {
+test('a change is shown even if the list cannot be read afterwards', async () => {
   const { board, calls } = asked();
   board.follow();
   await settle();
@@ -113,7 +113,7 @@ test('what was done shows also when the list cannot be read then, so that nobody
   expect(await makes(board.remove('Bread'))).toHaveLength(2);
 });
 
-test('a step whose answer was lost is not called a failure once the list shows it', async () => {
+test('the error for an action whose answer was lost goes once the list shows the result', async () => {
   let reading = async (): Promise<BringList> => Promise.reject(new InvitationError('network'));
   const bring = jest.fn(async () => reading());
   const board = new BringBoard('ABCDEFGH', async () => ({ bring }));
@@ -126,7 +126,7 @@ test('a step whose answer was lost is not called a failure once the list shows i
   await board.read();
   expect(board.snapshot().problem).toBeNull();
 
-  // The first try has arrived, the one with another text has not.
+  // The service has the item from the first try, but not its new text.
   bring.mockRejectedValueOnce(new InvitationError('network'));
   expect(await board.add({ ...tea, label: 'Green tea' }, 'Tea')).toBe(false);
   expect(board.snapshot().problem).toBe('network');
@@ -140,13 +140,13 @@ test.each([
   [new InvitationError('http', 400, 'limit'), 'limit'],
   [new InvitationError('storage'), 'network'],
   [new Error(), 'network'],
-])('a refused step tells why and reads the list again', async (error, problem) => {
+])('a refused action shows the reason and reads the list again', async (error, problem) => {
   const { board, calls } = asked();
   const claiming = board.claim('1');
   await settle();
   calls[0]!.refuse(error);
   await settle();
-  // A lost line is said at once; the rest when the list around it stands.
+  // A lost connection is reported at once, other problems only after the list has been read.
   const atOnce = problem === 'network' ? problem : null;
   expect(board.snapshot()).toMatchObject({ problem: atOnce, busy: true });
   calls[1]!.answer(listOf('tea'));

@@ -48,7 +48,7 @@ test.each<[FoodId, string, boolean]>([
   ['cake', 'كيكة، وعصير', false],
   ['fruit', 'fresh FRUITS', true],
   ['ice', 'Eiswurfel', true],
-])('%s with "%s" on the list: %p', (id, label, found) => {
+])('the suggestion %s is already on a list with "%s": %p', (id, label, found) => {
   expect(isFoodOnList(FOOD_ITEMS[id], [label])).toBe(found);
 });
 

@@ -13,11 +13,11 @@ test.each([
   ['Käsekuchen', 'cake'],
   ['cafe', 'coffee'],
   ['balloons', undefined],
-])('"%s" looks like %s', (label, look) => {
+])('the picture for "%s" is %s', (label, look) => {
   expect(suggestBringOption(label)?.id).toBe(look);
 });
 
-test('the look follows the label, until one of them is chosen by hand', () => {
+test('the picture and the label suggest each other, but never replace what the user has chosen', () => {
   const [bread, cake] = bringOptions;
   const named = chooseLook(chooseLook(NEW_ITEM, bread!, 'en'), cake!, 'en');
   expect(named).toMatchObject({ label: 'Cake', look: cake });

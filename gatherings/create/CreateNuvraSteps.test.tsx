@@ -21,7 +21,7 @@ const wizard = (props: Partial<ComponentProps<typeof CreateNuvraSteps>> = {}) =>
 
 const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
-test('from the occasion to the invitation, and back by the phone’s key', async () => {
+test('the host goes from the occasion to the invitation, and back with the phone’s back key', async () => {
   const { rerender } = await render(wizard());
   await act(async () => new Promise((resolve) => setTimeout(resolve)));
 

@@ -26,7 +26,7 @@ const fresh = freshDraft('Rana', NOW);
 const ready: GatheringDraft = { ...fresh, name: 'Thursday', city: 'Amman' };
 const passed = new Date(NOW - DAY).toISOString();
 
-test('a new gathering is tomorrow evening, also late at night', () => {
+test('a new gathering is planned for tomorrow evening, also late at night', () => {
   expect(new Date(fresh.startsAt)).toEqual(new Date(2026, 5, 2, 19, 30));
 });
 
@@ -39,7 +39,7 @@ test.each<[Partial<GatheringDraft>, CreateStep, DraftProblem[]]>([
   [{ place: { ...place, longitude: null } }, 2, ['place']],
   [{ place: { ...place, latitude: null, longitude: null, address: ' ' } }, 2, ['place']],
   [{ place: { ...place, longitude: null }, placeKind: 'online' }, 2, []],
-])('%j on step %i is held by %j', (change, step, problems) => {
+])('a draft with %j has on step %i the problems %j', (change, step, problems) => {
   expect(stepProblems({ ...ready, ...change }, step, NOW)).toEqual(problems);
 });
 
@@ -49,7 +49,7 @@ test.each<[Partial<GatheringDraft>, CreateStep, CreateStep]>([
   [{ name: '', startsAt: passed }, 3, 1],
   [{ occasionLabel: '' }, 2, 1],
   [{ name: '' }, 1, 1],
-])('%j, left on step %i, goes on at %i', (change, left, step) => {
+])('a draft with %j that was left on step %i opens on step %i', (change, left, step) => {
   expect(resumeStep({ ...ready, ...change }, left, NOW)).toBe(step);
 });
 
@@ -59,11 +59,11 @@ test.each<[Partial<GatheringDraft>, boolean]>([
   [{ startsAt: passed }, true],
   [{ template: 'eid' }, true],
   [{ address: 'Rainbow Street' }, true],
-])('%j is worth keeping: %p', (change, touched) => {
+])('a draft with %j is worth keeping: %p', (change, touched) => {
   expect(draftTouched({ ...fresh, ...change }, fresh)).toBe(touched);
 });
 
-test('only what belongs to the kind of place is sent', () => {
+test('only the fields that fit the kind of place are sent', () => {
   const draft: GatheringDraft = { ...ready, place, address: 'Rainbow Street' };
   expect(draftToSend({ ...draft, placeKind: 'online' })).toMatchObject({
     place: undefined,
@@ -88,7 +88,7 @@ describe('a kept draft', () => {
     expect(decodeDraft(kept({}, NOW - 14 * DAY - 1), NOW)).toBeNull();
   });
 
-  test('changes no gathering any more that its host may have changed by now', () => {
+  test('can change the gathering of an earlier try only within an hour', () => {
     const sent = { ...ready, requestId: '00000000-0000-4000-8000-000000000001' };
     const changed = { ...sent, changed: true };
     const HOUR = DAY / 24;
@@ -97,14 +97,14 @@ describe('a kept draft', () => {
     expect(decodeDraft(kept(sent, NOW - DAY), NOW)?.draft).toEqual(sent);
   });
 
-  test('holds the time of day that was chosen, wherever the phone is when it is read', () => {
+  test('keeps the chosen time of day when the phone moves to another time zone', () => {
     const startsAt = (text: string) => JSON.parse(text).draft.startsAt;
     expect(startsAt(kept())).toBe('2026-06-02T19:30:00.000');
     const older = kept().replace(startsAt(kept()), '2026-06-02T17:30:00.000Z');
     expect(decodeDraft(older, NOW)?.draft.startsAt).toBe('2026-06-02T17:30:00.000Z');
   });
 
-  test('loses an unknown kind or opening time, and nothing else', () => {
+  test('loses only an unknown kind of place or opening time', () => {
     const text = kept({ placeKind: 'garden', roomOpensMinutes: 45, more: 1 });
     expect(decodeDraft(text, NOW)).toEqual({ draft: ready, step: 3 });
   });
@@ -121,7 +121,7 @@ describe('a kept draft', () => {
     kept({ name: 'n'.repeat(61) }),
     kept({ place: { ...place, latitude: 91 } }),
     kept({ place: { ...place, instructions: 'i'.repeat(201) } }),
-  ])('is refused as %j', (text) => {
+  ])('is dropped if it reads %j', (text) => {
     expect(decodeDraft(text, NOW)).toBeNull();
   });
 

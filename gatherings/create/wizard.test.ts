@@ -30,7 +30,7 @@ async function readyToSend() {
   return found;
 }
 
-test('what was begun is kept and taken up again, until the host starts over', async () => {
+test('a draft is kept and opens again, until the host starts over', async () => {
   const { wizard, close, store, kept } = await opened();
   await jest.advanceTimersByTimeAsync(1000);
   expect(store.entries.size).toBe(0);
@@ -56,7 +56,7 @@ test('what was begun is kept and taken up again, until the host starts over', as
   expect(store.entries.get(KEY)).toBe('');
 });
 
-test('a gathering that was created leaves no draft, though the wizard closed before the answer', async () => {
+test('a created gathering leaves no draft, even if the wizard was closed before the answer', async () => {
   const { wizard, close, store } = await readyToSend();
   let answer = (_created: boolean) => {};
   const sending = wizard.send(() => new Promise((resolve) => (answer = resolve)));
@@ -67,7 +67,7 @@ test('a gathering that was created leaves no draft, though the wizard closed bef
   expect(store.entries.get(KEY)).toBe('');
 });
 
-test('a plan that is sent again is the same one, also when it is changed before or the app starts anew', async () => {
+test('a draft that is sent again keeps its request id, even if it was changed or the app restarted', async () => {
   const { wizard, close, store } = await readyToSend();
   const sent: GatheringDraft[] = [];
   const send = async (draft: GatheringDraft) => (sent.push(draft), false);
@@ -84,7 +84,7 @@ test('a plan that is sent again is the same one, also when it is changed before 
     { name: 'Friday', requestId, changed: true },
   ]);
 
-  // Whoever comes back to an old draft may be planning another evening with it.
+  // A host who edits a reopened draft may be planning another evening, so it gets a new id.
   close();
   const later = (await opened(store)).wizard;
   later.edit({ name: 'Saturday' });
@@ -93,7 +93,7 @@ test('a plan that is sent again is the same one, also when it is changed before 
   expect(sent[2]!.changed).toBeUndefined();
 });
 
-test('a draft that two pages of a browser send as it is makes one gathering', async () => {
+test('two pages of a browser that send the same draft create only one gathering', async () => {
   const { wizard, store } = await readyToSend();
   await jest.advanceTimersByTimeAsync(1000);
   const other = (await opened(store)).wizard;
@@ -103,7 +103,7 @@ test('a draft that two pages of a browser send as it is makes one gathering', as
   expect(sent).toEqual([expect.any(String), sent[0]]);
 });
 
-test('a gathering that was not created stays as it was', async () => {
+test('a draft stays as it was if its gathering could not be created', async () => {
   const { wizard, kept } = await readyToSend();
   await wizard.send(async () => false);
   await jest.advanceTimersByTimeAsync(1000);
@@ -111,7 +111,7 @@ test('a gathering that was not created stays as it was', async () => {
   expect(kept()).toMatchObject({ step: 3, draft: { name: 'Thursday' } });
 });
 
-test('a start that has passed meanwhile takes the host back to it', async () => {
+test('a draft whose start has passed is not sent, and takes the host back to the date', async () => {
   const { wizard } = await readyToSend();
   const create = jest.fn();
   jest.setSystemTime(NOW + 3 * 24 * 3_600_000);
@@ -122,7 +122,7 @@ test('a start that has passed meanwhile takes the host back to it', async () => 
   expect(wizard.snapshot().problems).toEqual([]);
 });
 
-test('a device that keeps nothing does not stop anybody', async () => {
+test('the wizard works even if the device cannot store drafts', async () => {
   const store = new MemoryStore();
   store.failure = new Error('locked');
   const { wizard } = await opened(store);

@@ -33,7 +33,7 @@ describe('the tables of one gathering', () => {
   }
   const asHost = { event: evening({ isHost: true }), hosting: true };
 
-  test('tells where a chair is kept, and keeps the last answer when the next one fails', async () => {
+  test('reports the table that keeps a chair, and keeps the tables when a later reading fails', async () => {
     const mine = table({ mine: true });
     const { tables, client, onHeld } = show(reply(table(), mine));
     await flushPromises();
@@ -44,7 +44,7 @@ describe('the tables of one gathering', () => {
     expect(onHeld).toHaveBeenCalledTimes(1);
   });
 
-  test('a service that has been asked too much is left alone, but for who asks themselves', async () => {
+  test('polling pauses after too many requests, but the user can still refresh', async () => {
     const { tables, client } = show(reply());
     await flushPromises();
     client.games.mockRejectedValueOnce(new InvitationError('http', 429));
@@ -67,7 +67,7 @@ describe('the tables of one gathering', () => {
     expect(known).not.toHaveProperty('createNow');
   });
 
-  test('only a host opens another table, by account or by the token on this phone', async () => {
+  test('only a host can open a new table, known by their account or by the token on this phone', async () => {
     const guests = show(reply());
     await guests.tables.open({ game: 'who' });
     expect(guests.onOpenGame).not.toHaveBeenCalled();
@@ -108,7 +108,7 @@ describe('what is being played at all gatherings', () => {
     expect(pollable(entries, NOON + 24 * HOUR)).toEqual([]);
   });
 
-  test('the earliest gathering comes first, without what is over', () => {
+  test('open tables are listed by the start of their gathering, without those that are over', () => {
     const stale = table({ code: 'C', expiresAt: new Date(NOON).toISOString() });
     const replies = new Map([
       ['GUEST222', reply(open('A'), table({ code: 'B', phase: 'closed' }), stale)],
@@ -119,7 +119,7 @@ describe('what is being played at all gatherings', () => {
     expect(announce([], games).map(({ roomCode }) => roomCode)).toEqual(['A']);
   });
 
-  test('news are the tables that open while the app is there to see it', async () => {
+  test('only tables that open after the first reading are announced', async () => {
     const games = jest.fn<Promise<NuvraGames>, [string]>();
     const live = new LiveTables(
       async () => ({ games, gameContext: jest.fn() }),
@@ -130,7 +130,7 @@ describe('what is being played at all gatherings', () => {
     live.setPage(page);
     live.show();
 
-    // Nothing was open yet as far as anybody knows: the phone was offline.
+    // A failed reading does not count as the first one, or table A would be announced.
     games.mockRejectedValueOnce(new InvitationError('network'));
     await live.poll();
     games.mockResolvedValueOnce(reply(open('A')));
@@ -149,7 +149,7 @@ describe('what is being played at all gatherings', () => {
     expect(live.snapshot().games).toEqual([]);
   });
 
-  test('a table that waits for its evening is shown on the day, and is no news then', async () => {
+  test('a table that has not begun is shown on the day of its gathering, and not announced then', async () => {
     let now = NOON - 5 * 24 * HOUR;
     let open: NuvraGames['games'] = [];
     const client = { games: async () => reply(...open), gameContext: jest.fn() };
@@ -168,7 +168,7 @@ describe('what is being played at all gatherings', () => {
     };
     expect(await shown()).toEqual([]);
     expect(await shown('WAITS')).toEqual([]);
-    // Whoever plays before the day is playing now.
+    // A table where the game has begun is shown even before that day.
     expect(await shown('WAITS', 'EARLY')).toEqual(['EARLY']);
     onNews.mockClear();
     now = NOON;

@@ -20,13 +20,13 @@ const phoneSays = (granted: boolean, canAskAgain: boolean) =>
     .mocked(Notifications.getPermissionsAsync)
     .mockResolvedValue({ granted, canAskAgain } as never);
 
-test('while the phone lets the app ask, the user answers there', async () => {
+test('the app asks for permission itself while the phone lets it', async () => {
   phoneSays(false, true);
   expect(await askNotice()).toBe(true);
   expect(openAppSettings).not.toHaveBeenCalled();
 });
 
-test('afterwards the way leads through the settings, and what was chosen there counts', async () => {
+test('once the phone no longer lets the app ask, the user is sent to the settings and chooses there', async () => {
   phoneSays(false, false);
   const stop = jest.fn();
   jest.mocked(openAppSettings).mockImplementation(async () => {

@@ -26,7 +26,7 @@ import { ConnectedGatherings } from './ConnectedGatherings';
 
 jest.mock('@/account/gatherings/connection');
 jest.mock('@/account/google/google-auth');
-// They belong to the phone itself.
+// These need a phone, which tests do not have.
 jest.mock('@/gatherings/page/DatePicker', () => ({ DatePicker: () => null }));
 jest.mock('@/games/share/export-image', () => ({}));
 jest.mock('@/gatherings/games/notices', () => ({ noticeAllowed: async () => false }));
@@ -45,7 +45,7 @@ const onIdentity = jest.fn();
 
 const onBusyChange = jest.fn();
 
-/** What the app around the gatherings does. */
+/** Stands in for the app: changes the screen, or follows an invitation's link. */
 const app = { go: (_screen: string) => {}, followLink: (_code: string) => {} };
 
 function Root({ start = 'gatherings', autoJoin }: { start?: string; autoJoin?: string }) {
@@ -112,7 +112,7 @@ test('a guest opens an invitation and says that they come', async () => {
   expect(screen.getByText('Omar · I’m coming')).toBeOnTheScreen();
 });
 
-test('home gives way to the invitation of a link, and stays where one was typed', async () => {
+test('home shows only a spinner while the invitation of a link opens, but stays while a typed one does', async () => {
   const link = laterAnswer();
   const typed = laterAnswer();
   const join = jest.fn();
@@ -134,7 +134,7 @@ test('home gives way to the invitation of a link, and stays where one was typed'
   expect(screen.getByText('An invitation from Lina · Cards')).toBeOnTheScreen();
 });
 
-describe('an invitation that finds no line', () => {
+describe('an invitation that got no answer', () => {
   const offline = new InvitationError('network');
   const other = entryOf({ ...times, code: 'OTHER222', name: 'Football' });
   const join = jest.fn();
@@ -148,8 +148,8 @@ describe('an invitation that finds no line', () => {
   const opened = () => screen.findByText('An invitation from Lina · Cards');
 
   test.each([
-    ['its guest has refreshed the list', () => tap(words.refresh)],
-    ['another gathering was looked at', () => tap(words.viewGathering)],
+    ['the user has refreshed the list', () => tap(words.refresh)],
+    ['the user has opened another gathering', () => tap(words.viewGathering)],
     [
       'it was opened and left',
       async () => {
@@ -167,7 +167,7 @@ describe('an invitation that finds no line', () => {
     await opened();
   });
 
-  test('waits through a game and locks nothing', async () => {
+  test('still opens after the user has played a game, and disables no buttons meanwhile', async () => {
     await follow();
     act(() => app.go('games'));
     onBusyChange.mockClear();
@@ -182,7 +182,7 @@ describe('an invitation that finds no line', () => {
     expect(onBusyChange).not.toHaveBeenCalled();
   });
 
-  test('opens also where a session turns out to have ended meanwhile', async () => {
+  test('opens even if the session turns out to have ended', async () => {
     const changed = new InvitationError('http', 401, 'identity_changed');
     join.mockReset().mockRejectedValueOnce(changed).mockResolvedValue(invited);
     serve({ join });
@@ -190,7 +190,7 @@ describe('an invitation that finds no line', () => {
     await opened();
   });
 
-  test('gives way to the next one, also while it is still being asked for', async () => {
+  test('gives way to the next invitation, even while it is still being requested', async () => {
     const answer = laterAnswer();
     join.mockReset().mockImplementationOnce(() => answer.answer().then(() => other));
     serve({ join });
@@ -202,7 +202,7 @@ describe('an invitation that finds no line', () => {
   });
 });
 
-test('on the night an answer is one line, until it is to change', async () => {
+test('once the evening has begun, a reply is a single row until the guest changes it', async () => {
   const begun = { ...times, startedAt: '2099-03-12T16:00:00.000Z', myGuestId: me.id };
   const coming = entryOf({ ...begun, guests: [host, me] });
   const late = entryOf({ ...begun, guests: [host, { ...me, status: 'maybe' }] });
@@ -218,7 +218,7 @@ test('on the night an answer is one line, until it is to change', async () => {
   expect(screen.queryByLabelText(words.yourName)).toBeNull();
 });
 
-test('a saved reply is no news when the evening begins', async () => {
+test('the note that the reply is saved goes when the evening begins', async () => {
   jest.useFakeTimers();
   serve({ join: async () => invited, rsvp: async () => replied, get: async () => replied });
   render(<Root autoJoin="ABCD2345" />);
@@ -233,7 +233,7 @@ test('a saved reply is no news when the evening begins', async () => {
   jest.useRealTimers();
 });
 
-test('once the evening is over nobody is asked, invited or told to wait', async () => {
+test('after the evening, the page no longer asks for replies, invites guests or waits for players', async () => {
   const past = { startsAt: '2026-03-12T17:00:00.000Z', endsAt: '2026-03-12T23:00:00.000Z' };
   const waiting = { code: 'A1B2C3D4E5F6', game: 'trix', phase: 'lobby', playerCount: 1 };
   const games = async () => [waiting];
@@ -267,7 +267,7 @@ test('once the evening is over nobody is asked, invited or told to wait', async 
   expect(screen.queryByText(hostPageCopy.en.send)).toBeNull();
 });
 
-test('a table’s link or code among the invitations leads to the table', async () => {
+test('a table’s link or code in the field for invitations opens the table', async () => {
   const followed = jest.fn();
   const stop = onLink(followed);
   const join = jest.fn();
@@ -285,7 +285,7 @@ test('a table’s link or code among the invitations leads to the table', async 
   stop();
 });
 
-test('who has replied from this phone before signing in is not told that no reply has come', async () => {
+test('a user who replied on this phone before signing in is not told that they have not replied', async () => {
   serve({
     list: async () => [{ ...replied, event: evening({ ...times, claimableGuestId: me.id }) }],
   });
@@ -294,7 +294,7 @@ test('who has replied from this phone before signing in is not told that no repl
   expect(screen.queryByText(words.noReply)).toBeNull();
 });
 
-test('the host sees the page as a guest does, without being one', async () => {
+test('the host can see the page as a guest does, but cannot reply there', async () => {
   const hosted = entryOf({ ...times, isHost: true, guests: [host, me], myGuestId: host.id });
   serve({ list: async () => [hosted], get: async () => hosted });
   render(<Root />);
@@ -333,7 +333,7 @@ test.each([
   for (const name of shown) expect(screen.getByText(name)).toBeOnTheScreen();
 });
 
-test('what could not be read is listed apart', async () => {
+test('gatherings that could not be read are listed separately', async () => {
   const lost = { code: 'LOST2222', event: null, isHost: false, unavailable: true };
   serve({ list: async () => [lost, { ...invited, event: evening(times) }] });
   render(<Root />);
@@ -390,13 +390,13 @@ describe('with the app’s own account', () => {
       ['before the evening', times, 1],
       ['while replies are closed', { ...times, rsvpClosed: true }, 1],
       ['after the evening', { startsAt: PAST, endsAt: PAST }, 1],
-      ['but not beside the one that comes with a reply', replied.event!, 0],
-    ])('a guest finds one quiet way to their account, %s', async (_when, event, offers) => {
+      ['unless their saved reply offers it already', replied.event!, 0],
+    ])('a guest finds one small button for signing in, %s', async (_when, event, offers) => {
       await open(evening(event));
       expect(screen.queryAllByRole('button', { name: way }).length).toBe(offers);
     });
 
-    test('who signs in is where they belong, and who does not finds what they had typed', async () => {
+    test('a host who signs in gets their own page, and a guest who does not keeps what they had typed', async () => {
       const hosted = evening({ ...times, isHost: true, myGuestId: host.id });
       await open(evening(times), { 'POST /api/account/login': [401] });
       fireEvent.changeText(screen.getByLabelText(words.yourName), 'Lina, from my other phone');
@@ -428,7 +428,7 @@ describe('with the app’s own account', () => {
     });
   });
 
-  test('whoever stays a guest on an invitation is not asked again at the next start', async () => {
+  test('a guest who goes on without an account is not asked again at the next start', async () => {
     answer({});
     render(<Root autoJoin="ABCD2345" />);
     await userEvent.press(await screen.findByRole('button', { name: guestRecoveryCopy.en.signIn }));
@@ -436,7 +436,7 @@ describe('with the app’s own account', () => {
     expect(await mobileWebAccount().gateSeen()).toBe(true);
   });
 
-  test('Google’s refusal is read where a gathering was to be planned', async () => {
+  test('a failed sign-in with Google is reported on the screen for a new gathering', async () => {
     settings.googleClientId = 'lumora';
     const google = {
       signIn: async () => ({ kind: 'token', idToken: 'a.b.c' }),
@@ -452,7 +452,7 @@ describe('with the app’s own account', () => {
     expect(await screen.findByRole('alert')).toHaveTextContent(errors.unverified);
   });
 
-  test('while somebody signs in, nothing has failed to load', async () => {
+  test('no loading error appears while the user signs in', async () => {
     const login = laterAnswer();
     answer({ 'POST /api/account/login': login.answer });
     render(<Root />);
@@ -468,16 +468,19 @@ describe('with the app’s own account', () => {
     ['before the evening', times, 1],
     ['while replies are closed', { ...times, rsvpClosed: true }, 0],
     ['after the evening', { startsAt: PAST, endsAt: PAST }, 0],
-  ])('a reply beside that of somebody else, %s', async (_when, plan, offers) => {
-    const event = evening({ ...plan, guests: [host, me], claimableGuestId: me.id });
-    answer({
-      'POST /api/account/login': [200, session],
-      'GET /api/nuvra/ABCD2345': [200, event],
-    });
-    await act(signIn);
-    render(<Root autoJoin="ABCD2345" />);
-    const { link, separate } = guestRecoveryCopy.en;
-    await screen.findByRole('button', { name: link });
-    expect(screen.queryAllByRole('button', { name: separate })).toHaveLength(offers);
-  });
+  ])(
+    'a user can leave this phone’s earlier reply to its guest only while replies are open: %s',
+    async (_when, plan, offers) => {
+      const event = evening({ ...plan, guests: [host, me], claimableGuestId: me.id });
+      answer({
+        'POST /api/account/login': [200, session],
+        'GET /api/nuvra/ABCD2345': [200, event],
+      });
+      await act(signIn);
+      render(<Root autoJoin="ABCD2345" />);
+      const { link, separate } = guestRecoveryCopy.en;
+      await screen.findByRole('button', { name: link });
+      expect(screen.queryAllByRole('button', { name: separate })).toHaveLength(offers);
+    },
+  );
 });

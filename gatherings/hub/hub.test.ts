@@ -72,7 +72,7 @@ const plan = {
   timezone: 'Asia/Amman',
 } as const;
 
-test('an invitation that overtakes the list does not keep it from coming', async () => {
+test('the list still loads if an invitation is opened meanwhile', async () => {
   const first = later<(typeof mine)[]>();
   const { hub, client, frame } = startHub();
   client.list.mockReturnValueOnce(first.answer);
@@ -87,7 +87,7 @@ test('an invitation that overtakes the list does not keep it from coming', async
   expect(client.list).toHaveBeenCalledTimes(2);
 });
 
-test('a link that cannot be opened says so on home, not on the invitation before it', async () => {
+test('a link that cannot be opened is reported on home, not on the page of an earlier invitation', async () => {
   const { hub, client, frame } = startHub();
   hub.mount(null);
   await hub.join('OTHER222');
@@ -97,7 +97,7 @@ test('a link that cannot be opened says so on home, not on the invitation before
   expect(hub.snapshot().problem).toBe('notFound');
 });
 
-test('one step at a time, and the frame is set free even when nobody looks any more', async () => {
+test('actions run one at a time, and the app is unlocked even if the user has left meanwhile', async () => {
   const answer = later<typeof mine>();
   const { hub, client, frame, busy } = startHub({ get: jest.fn(() => answer.answer) });
   const leave = hub.mount(null);
@@ -116,17 +116,20 @@ test.each([
   ['network', new InvitationError('network'), 'OTHER222'],
   ['sessionExpired', refusal(401), null],
   ['notFound', new InvitationError('invalid'), 'OTHER222'],
-] as const)('a join that fails with "%s"', async (problem, error, fallbackCode) => {
-  const join = jest.fn().mockRejectedValue(error);
-  const { hub } = startHub({ join });
-  hub.mount(null);
-  await flushPromises();
-  expect(await hub.join('https://elsewhere.test/s/other222')).toBe(false);
-  expect(hub.snapshot()).toMatchObject({ problem, fallbackCode, joining: true });
-  expect(codes(hub)).toHaveLength(problem === 'sessionExpired' ? 0 : 2);
-});
+] as const)(
+  'an invitation that cannot be opened is reported as "%s"',
+  async (problem, error, fallbackCode) => {
+    const join = jest.fn().mockRejectedValue(error);
+    const { hub } = startHub({ join });
+    hub.mount(null);
+    await flushPromises();
+    expect(await hub.join('https://elsewhere.test/s/other222')).toBe(false);
+    expect(hub.snapshot()).toMatchObject({ problem, fallbackCode, joining: true });
+    expect(codes(hub)).toHaveLength(problem === 'sessionExpired' ? 0 : 2);
+  },
+);
 
-describe('an invitation that finds no line', () => {
+describe('an invitation that got no answer', () => {
   const offline = new InvitationError('network');
 
   async function startWaiting(change = {}) {
@@ -139,7 +142,7 @@ describe('an invitation that finds no line', () => {
     return { ...started, join };
   }
 
-  test('opens by itself as soon as there is one, whatever its guest looks at meanwhile', async () => {
+  test('opens by itself once there is a connection, but not while a gathering is being created', async () => {
     const { hub, join, frame, client, busy } = await startWaiting();
     frame.onNavigate('gatherings');
     expect(hub.snapshot()).toMatchObject({ problem: 'network', fallbackCode: 'OTHER222' });
@@ -148,7 +151,7 @@ describe('an invitation that finds no line', () => {
     busy.length = 0;
     await hub.retryInvitation();
     join.mockResolvedValue(other);
-    // Nobody is called away from a plan.
+    // A user who is creating a gathering is not interrupted.
     frame.onNavigate('create');
     expect(hub.snapshot().problem).toBeNull();
     await hub.retryInvitation();
@@ -165,8 +168,8 @@ describe('an invitation that finds no line', () => {
   test.each<[string, (hub: GatheringsHub) => Promise<unknown>]>([
     ['another gathering', (hub) => hub.open(code)],
     ['another invitation', (hub) => hub.join('WRONG222')],
-    ['a gathering of one’s own', (hub) => hub.create(plan)],
-  ])('is given up for %s, also if that does not open', async (_what, turnTo) => {
+    ['a new gathering', (hub) => hub.create(plan)],
+  ])('is given up when the user turns to %s, even if that fails', async (_what, turnTo) => {
     const failing = jest.fn().mockRejectedValue(refusal(404));
     const { hub, join, frame } = await startWaiting({ get: failing, create: failing });
     const late = later<typeof other>();
@@ -181,7 +184,7 @@ describe('an invitation that finds no line', () => {
     expect(frame.screen).toBe('home');
   });
 
-  test('is asked for once at a time, and whoever has been elsewhere is told again that it waits', async () => {
+  test('is requested once at a time, and reported again after a visit to another screen', async () => {
     const { hub, join, frame } = await startWaiting();
     frame.onNavigate('create');
     frame.onNavigate('home');
@@ -194,14 +197,14 @@ describe('an invitation that finds no line', () => {
     expect(join).toHaveBeenCalledTimes(2);
   });
 
-  test('waits also where the service has been asked too much, a minute at a time', async () => {
+  test('is requested only once a minute after too many requests', async () => {
     const { hub, join, frame } = await startWaiting();
     const told = { problem: 'limited', fallbackCode: 'OTHER222', joining: true };
     join.mockRejectedValue(refusal(429));
     await hub.join('OTHER222');
     expect(hub.snapshot()).toMatchObject(told);
     for (const asked of [2, 3]) {
-      // It comes round every five seconds.
+      // In the app, each turn comes after five seconds.
       for (let turn = 1; turn < 12; turn += 1) await hub.retryInvitation();
       expect(join).toHaveBeenCalledTimes(asked - 1);
       await hub.retryInvitation();
@@ -214,7 +217,7 @@ describe('an invitation that finds no line', () => {
     expect(hub.snapshot()).toMatchObject({ selected: other, problem: null });
   });
 
-  test('is asked for no more once it has been cancelled', async () => {
+  test('is not requested again once its gathering has been deleted', async () => {
     const { hub, join } = await startWaiting({ knows: async () => false });
     join.mockRejectedValue(deleted);
     await hub.retryInvitation();
@@ -225,7 +228,7 @@ describe('an invitation that finds no line', () => {
   });
 });
 
-test('a gathering that was made though nobody answered comes into the list', async () => {
+test('the list is read again after a creation without an answer, since the gathering may exist', async () => {
   const create = jest.fn().mockRejectedValue(new InvitationError('network'));
   const { hub } = startHub({ create });
   hub.mount(null);
@@ -236,7 +239,7 @@ test('a gathering that was made though nobody answered comes into the list', asy
   expect(hub.snapshot()).toMatchObject({ problem: 'network', outdated: false });
 });
 
-test('a failed list leaves the old one, unless the session is over', async () => {
+test('the old list stays when a reading fails, unless the session has ended', async () => {
   const { hub, client } = startHub();
   hub.mount(null);
   await flushPromises();
@@ -251,7 +254,7 @@ test('a failed list leaves the old one, unless the session is over', async () =>
   expect(hub.snapshot()).toMatchObject({ problem: 'sessionExpired', entries: [] });
 });
 
-test('whoever comes back without a line keeps the list, and gets the new one without a word', async () => {
+test('a quiet reading that fails keeps the list and shows no error', async () => {
   const { hub, client } = startHub();
   hub.mount(null);
   await flushPromises();
@@ -264,7 +267,7 @@ test('whoever comes back without a line keeps the list, and gets the new one wit
   expect(hub.snapshot()).toMatchObject({ entries: [mine], outdated: false });
 });
 
-test('a service that has been asked too much is left alone for a minute', async () => {
+test('reading pauses for a minute after too many requests', async () => {
   const { hub, client } = startHub();
   hub.mount(null);
   await hub.open(code);
@@ -277,7 +280,7 @@ test('a service that has been asked too much is left alone for a minute', async 
   await hub.poll();
   client.list.mockClear();
   client.get.mockClear();
-  // Both come round every five seconds.
+  // In the app, each turn comes after five seconds.
   for (let turn = 1; turn < 24; turn += 1) {
     await hub.loadAgain();
     if (turn < 12) await hub.poll();
@@ -290,7 +293,7 @@ test('a service that has been asked too much is left alone for a minute', async 
   expect(client.get).toHaveBeenCalledTimes(1);
 });
 
-describe('a guest, for whom each gathering is read by itself', () => {
+describe('a guest, whose gatherings are read one by one', () => {
   const unread = (code: string): GatheringEntry => ({
     code,
     event: null,
@@ -301,7 +304,7 @@ describe('a guest, for whom each gathering is read by itself', () => {
   });
   const offline = [unread(code), unread('OTHER222')];
 
-  test('keeps without a line what is known of them, and hears of that only when asking', async () => {
+  test('keeps the known gatherings without a connection, and sees an error only after refreshing', async () => {
     const { hub, client } = startHub();
     hub.mount(null);
     await flushPromises();
@@ -319,7 +322,7 @@ describe('a guest, for whom each gathering is read by itself', () => {
       outdated: true,
       problem: 'loadError',
     });
-    // The service's own word that there is none is news.
+    // Unlike a lost connection, an answer of the service replaces what was known.
     const gone = { ...unread('OTHER222'), unanswered: null };
     client.list.mockResolvedValueOnce([mine, gone]);
     await hub.load('quiet');
@@ -330,7 +333,7 @@ describe('a guest, for whom each gathering is read by itself', () => {
     });
   });
 
-  test('has the reply in the form once a page can be read that came without a line', async () => {
+  test('sees their reply in the form once a page that opened without a connection can be read', async () => {
     const me = guest(2, { name: 'Omar', adults: 4, kids: 1 });
     const answered = entryOf({ guests: [host, me], myGuestId: me.id });
     const forgetNight = jest.fn(async () => undefined);
@@ -351,7 +354,7 @@ describe('a guest, for whom each gathering is read by itself', () => {
       form: { name: 'Omar', adults: '4', kids: '1' },
       faceChosen: true,
     });
-    // Moved to another day meanwhile.
+    // The gathering has been moved to another day meanwhile.
     client.get.mockResolvedValue(entryOf({ startsAt: '2027-04-12T17:00:00.000Z' }));
     hub.select(offline[0]!);
     await hub.poll();
@@ -360,7 +363,7 @@ describe('a guest, for whom each gathering is read by itself', () => {
   });
 });
 
-test('a user comes back to their gathering also when there is no line yet', async () => {
+test('a user comes back to their gathering even without a connection, unless they go elsewhere first', async () => {
   const { hub, client, frame } = startHub();
   client.list.mockRejectedValue(new InvitationError('network'));
   hub.mount(code);
@@ -377,7 +380,7 @@ test('a user comes back to their gathering also when there is no line yet', asyn
   expect(next.frame.screen).toBe('create');
 });
 
-test('a session that has ended asks for the list no more', async () => {
+test('the list is not requested again once the session has ended', async () => {
   const { hub, client } = startHub();
   client.list.mockRejectedValueOnce(new InvitationError('network'));
   hub.mount(code);
@@ -388,12 +391,12 @@ test('a session that has ended asks for the list no more', async () => {
   expect(hub.snapshot()).toMatchObject({ problem: 'sessionExpired', outdated: false });
 });
 
-describe('when somebody signs in', () => {
+describe('when the user signs in or out', () => {
   const asNow = (revision: number) => ({ ...mine, identityRevision: revision });
 
   test.each([
     ['the open page is read again', 'invite', code],
-    ['a gathering being created is not left for an old one', 'create', undefined],
+    ['a user who is creating a gathering stays there', 'create', undefined],
   ])('%s', async (_what, screen, selected) => {
     const { hub, client, identity, frame } = startHub();
     hub.mount(null);
@@ -410,9 +413,9 @@ describe('when somebody signs in', () => {
   });
 
   test.each([
-    ['a line that fails', new InvitationError('network'), 1],
-    ['a service that has been asked too much', refusal(429), 12],
-  ])('the open page waits for %s just then', async (_what, error, turns) => {
+    ['a lost connection', new InvitationError('network'), 1],
+    ['too many requests', refusal(429), 12],
+  ])('the open page is read later after %s', async (_what, error, turns) => {
     const { hub, client, identity, frame } = startHub();
     hub.mount(null);
     await hub.open(code);
@@ -426,7 +429,7 @@ describe('when somebody signs in', () => {
     expect(frame.screen).toBe('invite');
   });
 
-  test('what was asked for before counts no longer', async () => {
+  test('answers to earlier requests are dropped', async () => {
     const old = later<typeof mine>();
     const { hub, client, identity } = startHub();
     hub.mount(null);
@@ -449,27 +452,30 @@ test('the user comes back to the gathering whose table they left', async () => {
 });
 
 test.each([
-  ['before the service says so', () => new Promise<never>(() => {})],
-  ['as the service has just said', () => Promise.reject(refusal(401))],
-])('the user comes back also where the session has ended meanwhile, %s', async (_when, first) => {
-  const { hub, client, identity, frame } = startHub();
-  const asGuest = { ...mine, identityRevision: 1 };
-  client.list.mockImplementationOnce(first).mockResolvedValue([asGuest]);
-  hub.mount(code);
-  await flushPromises();
-  identity.change();
-  await flushPromises();
-  expect(hub.snapshot()).toMatchObject({ selected: asGuest, problem: null });
-  expect(frame.screen).toBe('invite');
-});
+  ['before the list is answered', () => new Promise<never>(() => {})],
+  ['as the answer to the list says', () => Promise.reject(refusal(401))],
+])(
+  'the user comes back to the gathering even if the session has ended, %s',
+  async (_when, first) => {
+    const { hub, client, identity, frame } = startHub();
+    const asGuest = { ...mine, identityRevision: 1 };
+    client.list.mockImplementationOnce(first).mockResolvedValue([asGuest]);
+    hub.mount(code);
+    await flushPromises();
+    identity.change();
+    await flushPromises();
+    expect(hub.snapshot()).toMatchObject({ selected: asGuest, problem: null });
+    expect(frame.screen).toBe('invite');
+  },
+);
 
-test('a gathering is created at the time of day of its own city, and only in the future', async () => {
+test('a gathering starts at the chosen time in its own city, and only in the future', async () => {
   const create = jest.fn(async () => mine);
   const { hub } = startHub({ create });
   hub.mount(null);
   const createAt = (hour: number) =>
     hub.create({ ...plan, startsAt: new Date(2027, 2, 12, hour).toISOString() });
-  // Noon in Amman is now.
+  // It is already noon in Amman.
   expect(await createAt(12)).toBe(false);
   expect(hub.snapshot().problem).toBe('invalid');
   expect(create).not.toHaveBeenCalled();
@@ -499,7 +505,7 @@ describe('the open page', () => {
     return { ...started, device, steps: new PageActions(hub, device) };
   }
 
-  test('a fresh reading leaves alone what is being typed', async () => {
+  test('a new reading does not replace what is being typed', async () => {
     const { hub, client } = await openPage();
     expect(hub.snapshot().form).toMatchObject({ name: 'Omar', avatarId: 4, color: 'amber' });
     hub.type({ name: 'Omar and Rana', adults: '2' });
@@ -508,7 +514,7 @@ describe('the open page', () => {
     expect(hub.snapshot()).toMatchObject({ selected: replied, form: { name: 'Omar and Rana' } });
   });
 
-  test('what is changed elsewhere comes into the open forms, except for what was typed here', async () => {
+  test('changes from other phones appear in the open forms, except in fields that were edited here', async () => {
     const { hub, client } = await openPage();
     const reads = async (change: Partial<Gathering>) => {
       client.get.mockResolvedValueOnce(entryOf(change));
@@ -521,7 +527,7 @@ describe('the open page', () => {
     const patch = () => editPatch(hub.snapshot().selected!.event!, hub.snapshot().page.editing!);
     expect(patch()).toEqual({ address: '12 Rainbow Street' });
 
-    // Another city in the same zone has the same clock, and keeps its own when the first city moves.
+    // The start still follows a change from another phone after the city was edited here.
     hub.showPart({ editing: { ...hub.snapshot().page.editing!, city: 'Zarqa' } });
     await reads({ startsAt: event.startsAt, name: 'Trix at ours' });
     expect(patch()).toEqual({ address: '12 Rainbow Street', city: 'Zarqa' });
@@ -532,7 +538,7 @@ describe('the open page', () => {
     expect(hub.snapshot().form).toMatchObject({ status: 'no', adults: '2', kids: '3' });
   });
 
-  test('a reading that a step has overtaken is dropped', async () => {
+  test('a reading that began before an action of the user is dropped', async () => {
     const old = later<typeof mine>();
     const { hub, client, steps } = await openPage({ rsvp: jest.fn(async () => replied) });
     client.get.mockReturnValueOnce(old.answer);
@@ -543,7 +549,7 @@ describe('the open page', () => {
     expect(hub.snapshot()).toMatchObject({ selected: replied, notice: 'replied' });
   });
 
-  test('a reply says nothing about who the guest is', async () => {
+  test('a reply is sent without the guest’s id and role', async () => {
     const rsvp = jest.fn(async () => replied);
     const { hub, steps } = await openPage({ get: async () => replied, rsvp });
     hub.type({ name: ' Omar ', kids: '' });
@@ -552,7 +558,7 @@ describe('the open page', () => {
     expect(rsvp).toHaveBeenCalledWith(code, reply, false);
   });
 
-  test('the night begins on this phone whatever the service says', async () => {
+  test('the evening begins on this phone even if the service does not confirm it', async () => {
     const { hub, client, steps } = await openPage({ startNight: async () => null });
     client.get.mockClear();
     await steps.startNight();
@@ -560,7 +566,7 @@ describe('the open page', () => {
     expect(client.get).not.toHaveBeenCalled();
   });
 
-  test('a reply whose answer was lost is known to have arrived once the page shows it', async () => {
+  test('a reply whose answer was lost counts as saved once the page shows it', async () => {
     const rsvp = jest.fn().mockRejectedValue(new InvitationError('network'));
     const { hub, client, steps } = await openPage({ rsvp });
     await steps.reply();
@@ -588,7 +594,7 @@ describe('the open page', () => {
     });
   });
 
-  test('a beginning that the service has not heard of is told again', async () => {
+  test('the start of the evening is reported again until the service knows it', async () => {
     const startsAt = new Date(NOON + HOUR).toISOString();
     const soon = entryOf({ startsAt, isHost: true });
     const startNight = jest.fn(async () => null);
@@ -605,7 +611,7 @@ describe('the open page', () => {
     expect(startNight).toHaveBeenCalledTimes(2);
   });
 
-  test('an evening that began here and is moved to another day has yet to begin', async () => {
+  test('an evening that was begun on this phone is ahead again once it is moved to another day', async () => {
     const begun = { started: true };
     const forgetNight = jest.fn(async () => void (begun.started = false));
     const nightStarted = async () => begun.started;
@@ -628,7 +634,7 @@ describe('the open page', () => {
     expect(begun.started).toBe(false);
   });
 
-  test('a change that was made is not called failed because the page could not be read', async () => {
+  test('a change that was made is not reported as failed if the page cannot be read afterwards', async () => {
     const unread = new InvitationError('network', 0, '', true);
     const rsvp = jest.fn().mockRejectedValueOnce(unread);
     const { hub, steps } = await openPage({ rsvp });
@@ -636,7 +642,7 @@ describe('the open page', () => {
     expect(hub.snapshot()).toMatchObject({ notice: 'replied', problem: null });
   });
 
-  test('an invitation that was not sent leaves no notice', async () => {
+  test('a notice says whether the invitation was shared or copied, and none appears if it was not sent', async () => {
     const { hub, steps, device } = await openPage();
     await steps.sendInvite('en');
     expect(device.shareText).toHaveBeenCalledWith(
@@ -650,7 +656,7 @@ describe('the open page', () => {
     await steps.remind('en');
     expect(hub.snapshot().notice).toBe('copied');
 
-    // Its guests may sit anywhere in the world.
+    // Guests of an online gathering may be in other time zones.
     hub.select(entryOf({ placeKind: 'online' }));
     await steps.remind('en');
     expect(device.shareText).toHaveBeenLastCalledWith(
@@ -658,7 +664,7 @@ describe('the open page', () => {
     );
   });
 
-  test('what was said stays where it was said, unless it keeps the list from being read', async () => {
+  test('messages go when the user moves on, except problems with reading the list', async () => {
     const { hub, steps, frame, client } = await openPage({ rsvp: async () => replied });
     await steps.reply();
     expect(hub.snapshot().notice).toBe('replied');
@@ -677,12 +683,12 @@ describe('the open page', () => {
     expect(hub.snapshot().problem).toBe('sessionExpired');
   });
 
-  test('of a gathering that its host has deleted meanwhile, only this news stays', async () => {
+  test('a gathering that its host has deleted leaves the phone, and the page says so', async () => {
     const { hub, client, frame, steps } = await openPage({ rsvp: async () => mine });
     const gone = { selected: null, problem: null, notice: 'cancelled' };
     await steps.reply();
     expect(hub.snapshot().notice).toBe('replied');
-    // A proxy knows nothing of gatherings.
+    // A 404 without the service's own code may come from a proxy.
     client.get.mockRejectedValueOnce(refusal(404));
     await hub.poll();
     expect(hub.snapshot().selected).toBe(mine);
@@ -700,7 +706,7 @@ describe('the open page', () => {
     expect(frame.screen).toBe('invite');
   });
 
-  test('the link to a deleted gathering is not called wrong where it has opened before', async () => {
+  test('the link to a deleted gathering is called wrong only on a phone where it never opened', async () => {
     const join = jest.fn().mockRejectedValue(deleted);
     const { hub, client } = startHub({ join, knows: async (asked: string) => asked === code });
     hub.mount(null);

@@ -11,7 +11,7 @@ jest.mock('@/gatherings/rules/time', () => ({
 const inPlace = evening();
 const online = evening({ placeKind: 'online' });
 
-test('who stays at home reads their own clock, who goes there that of the place', () => {
+test('online gatherings are shown in the reader’s time zone, others in that of the place', () => {
   expect(timeAndPlace('en', inPlace, 'Amman')).toBe('Mar 12, 2027, 8:00 PM · Amman');
   expect(timeAndPlace('en', online, 'Amman')).toBe(
     'Friday, March 12 at 12:00 · Online — from home',
@@ -24,7 +24,7 @@ test('who stays at home reads their own clock, who goes there that of the place'
   expect(timing('en', online, start - 8 * HOUR)).toBe('This afternoon');
 });
 
-test('within the last hour the time itself is told, and an evening that was opened is tonight', () => {
+test('the last hour shows the time of the start, and an evening that the host has begun is "Tonight"', () => {
   const start = Date.parse(inPlace.startsAt);
   expect(timing('en', inPlace, start - 3 * 60_000)).toBe('Tonight · 20:00');
   expect(timing('de', online, start - 59 * 60_000)).toBe('Heute Nachmittag · 12:00');
@@ -34,7 +34,7 @@ test('within the last hour the time itself is told, and an evening that was open
   expect(timing('en', opened, NOON + 24 * HOUR)).toBe('This gathering has ended');
 });
 
-test('what people wrote in other letters keeps its own order in a line', () => {
+test('names in another script keep their own text direction', () => {
   expect(timeAndPlace('ar', inPlace, 'Köln (Ost)')).toMatch(/ · \u200f\u2068Köln \(Ost\)\u2069$/);
   expect(timeAndPlace('de', inPlace, 'حلب (2)')).toMatch(/ · \u200e\u2068حلب \(2\)\u2069$/);
   const own = { template: 'nuvra', occasionLabel: ' لمّة! ' } as const;

@@ -26,7 +26,7 @@ function startBoard(ended: boolean) {
   return { board, fetchNight, approveResult, onMemory };
 }
 
-test('the memory comes with the end, whoever notices it first', async () => {
+test('the memory is reported once the service or the page knows that the evening is over', async () => {
   const { board, fetchNight, onMemory } = startBoard(false);
   await board.read();
   expect(onMemory).toHaveBeenLastCalledWith(null);
@@ -38,7 +38,7 @@ test('the memory comes with the end, whoever notices it first', async () => {
   expect(late.onMemory).toHaveBeenLastCalledWith(memory);
 });
 
-test('what cannot be read changes nothing, a refusal ends the board', async () => {
+test('an unreadable answer changes nothing, but a refusal clears the board and ends the reading', async () => {
   const { board, fetchNight, onMemory } = startBoard(true);
   await board.read();
   const { memory: _missing, ...unfit } = view;
@@ -56,7 +56,7 @@ test('what cannot be read changes nothing, a refusal ends the board', async () =
   expect(fetchNight).toHaveBeenCalledTimes(4);
 });
 
-test('an approved result shows at once; one that failed waits on', async () => {
+test('results are approved one at a time, and read again only after a successful approval', async () => {
   const { board, fetchNight, approveResult } = startBoard(false);
   await Promise.all([board.approve('one'), board.approve('two')]);
   expect(approveResult.mock.calls).toEqual([['one']]);
@@ -67,7 +67,7 @@ test('an approved result shows at once; one that failed waits on', async () => {
   expect(fetchNight).toHaveBeenCalledTimes(1);
 });
 
-test('the picture of a night takes what it has room for', () => {
+test('the memory is cut to what its picture has room for, and refused without a name or a date', () => {
   const long = { ...face, name: ` ${'x'.repeat(30)}` };
   const crowd = { ...memory, name: ` ${'n'.repeat(70)}`, faces: Array(15).fill(long), games: 1001 };
   const data = memoryShareData({ ...crowd, star: { ...long, wins: 120 } });

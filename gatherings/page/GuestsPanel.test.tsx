@@ -12,7 +12,7 @@ jest.mock('./GuestFace', () => ({
   GuestFace: jest.fn(() => null),
 }));
 
-test('a new reply draws one row, however many there are', async () => {
+test('a new reply draws only its own row, however many there are', async () => {
   const replies = Array.from({ length: 50 }, (_, place) => guest(place + 2, { avatarId: 3 }));
   const panel = (guests: typeof replies) => {
     const event = structuredClone(evening({ guests }));

@@ -8,13 +8,13 @@ const invited = (change: Parameters<typeof entryOf>[0] = {}) =>
   entryOf({ guests: [host, me], myGuestId: me.id, ...change }) as OpenEntry;
 const start = Date.parse(invited().event.startsAt);
 
-test('whoever looked at the food finds the games when the evening begins', () => {
+test('when the evening begins, the page turns from the chosen tab to the games', () => {
   const page = { ...NEW_PAGE, chosen: { slot: 'food', stage: 'before' } } as const;
   expect(pageView(invited(), page, start - 1).slot).toBe('food');
   expect(pageView(invited(), page, start).slot).toBe('night');
 });
 
-test('one button of the page is strong', () => {
+test('the most prominent button is in the card, the online room or the reply', () => {
   const online = invited({ placeKind: 'online' });
 
   const held = table();

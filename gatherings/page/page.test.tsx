@@ -10,7 +10,7 @@ import { copy } from '@/words/app/copy';
 import { InviteBlock } from './InviteBlock';
 import { NuvraEdit } from './NuvraEdit';
 
-// It belongs to the phone itself.
+// The date picker is a dialog of the phone, which tests do not have.
 jest.mock('./DatePicker', () => ({ DatePicker: () => null }));
 
 const words = { ...hostPageCopy.en, edit: nuvraPageCopy.en };
@@ -45,7 +45,7 @@ describe('the form of the host', () => {
     expect(onClose).not.toHaveBeenCalled();
   });
 
-  test('a city brings its time along', async () => {
+  test('a known city sets the time zone, and an unknown one keeps it', async () => {
     render(<Form onSave={async () => true} />);
     expect(screen.getByText('Amman')).toBeOnTheScreen();
     fireEvent.changeText(screen.getByLabelText(copy.en.city), 'BERLIN');
@@ -94,7 +94,7 @@ describe('the invitation', () => {
     jest.useRealTimers();
   });
 
-  test('folds away once the evening has begun, and opens for good', () => {
+  test('is a single row once the evening has begun, and stays open after a tap', () => {
     const { rerender } = render(block(jest.fn(), true));
     expect(screen.queryByRole('button', { name: words.send })).toBeNull();
     tap(words.inviteTitle);

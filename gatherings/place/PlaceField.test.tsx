@@ -33,7 +33,7 @@ const type = (label: string, text: string) =>
 
 beforeEach(() => changes.splice(0));
 
-test('a pin from the phone takes the place of an address, and goes when the address changes', async () => {
+test('a pin at the phone’s location replaces the address, and goes when the address changes', async () => {
   await render(<Form address="Old street" />);
   await type('Place name (optional)', 'Garden');
   expect(changes.at(-1)).toMatchObject({ label: 'Garden', address: 'Old street' });
@@ -61,7 +61,7 @@ test('a pin from the phone takes the place of an address, and goes when the addr
   expect(changes.at(-1)).toBeNull();
 });
 
-test('coordinates are read from what was copied', async () => {
+test('a pin can be set by its coordinates', async () => {
   await render(<Form />);
   await press('Choose on map');
   await type('Coordinates or full map link', '91, 35');
@@ -73,7 +73,7 @@ test('coordinates are read from what was copied', async () => {
   expect(changes.at(-1)).toMatchObject({ latitude: 52.1, longitude: 4.3 });
 });
 
-test('a place is saved, taken again, changed and deleted', async () => {
+test('a place can be saved, changed, used again and deleted', async () => {
   await render(<Form />);
   await press('Save this address');
   screen.getByText('Write an address or select a valid pin first.');

@@ -33,7 +33,7 @@ test('places saved at the same moment are all kept, up to ten', async () => {
   expect((await addresses())[0]).toBe('changed');
 });
 
-test('what does not fit is refused before anything is written', async () => {
+test('an invalid place or id is refused before anything is written', async () => {
   const { places, store } = kept();
   await expect(places.save(placeAt(' '))).rejects.toMatchObject({ kind: 'invalid' });
   await expect(places.save(placeAt('street'), 'unknown')).rejects.toMatchObject({
@@ -43,14 +43,14 @@ test('what does not fit is refused before anything is written', async () => {
   expect(store.entries.size).toBe(0);
 });
 
-test('no address is called saved where the device keeps nothing', async () => {
+test('saving a place fails if the device would forget it', async () => {
   const { places, store } = kept();
   Object.assign(store, { forgets: true });
   await expect(places.save(placeAt('street'))).rejects.toMatchObject({ kind: 'storage' });
 });
 
 test.each(['["a","a"]', '["a_b"]', '{', JSON.stringify(Array.from('abcdefghijk'))])(
-  'an index that reads %s is left alone',
+  'a damaged index is never overwritten: %s',
   async (index) => {
     const { places, store } = kept();
     store.entries.set('places.v1.index', index);

@@ -24,14 +24,14 @@ test.each([
   [200, '<html>', 'error', 0],
   [429, '{}', 'limited', 0],
   [500, '{}', 'error', 0],
-])('an answer %i %s says %p', async (status, text, message, hits) => {
+])('the answer %i %s shows the message %p', async (status, text, message, hits) => {
   const { searcher } = searching(status, text);
   await searcher.search('en');
   expect(searcher.snapshot()).toMatchObject({ message, busy: false, query: '  rainbow ' });
   expect(searcher.snapshot().hits).toHaveLength(hits);
 });
 
-test('asks once for a query that is long enough, and shows what was chosen', async () => {
+test('a query that is long enough is sent once, and the chosen address replaces it', async () => {
   const { searcher, transport } = searching(200, found([hit]));
   searcher.type(' ab  ');
   await searcher.search('ar');
@@ -46,7 +46,7 @@ test('asks once for a query that is long enough, and shows what was chosen', asy
   expect(searcher.snapshot()).toMatchObject({ query: hit.address, hits: [], message: 'review' });
 });
 
-test('an answer that nobody waits for any more changes nothing', async () => {
+test('the answer to a cancelled search changes nothing', async () => {
   const { searcher } = searching(200, found([hit]));
   const search = searcher.search('en');
   searcher.stop();
@@ -59,6 +59,6 @@ test.each([
   [[{ source: 'photon' }], true, false],
   [[{}, { source: 'photon' }], true, true],
   [[{ source: 'pdok' }], false, true],
-] as const)('credits for %j', (hits, osm, pdok) => {
+] as const)('credits for %j: OpenStreetMap %p, PDOK %p', (hits, osm, pdok) => {
   expect(creditsFor([...hits])).toEqual({ osm, pdok });
 });

@@ -35,7 +35,7 @@ function enter() {
   return { room, client, pass, onGone };
 }
 
-test('hears everything once, and asks only for what is new', async () => {
+test('each message appears once, and only new ones are requested', async () => {
   const { room, client, pass } = enter();
   client.room.mockResolvedValueOnce(view(1, 2)).mockResolvedValueOnce(view(2, 3));
   room.setVisible(true);
@@ -47,7 +47,7 @@ test('hears everything once, and asks only for what is new', async () => {
   expect(room.snapshot().feed).toHaveLength(30);
 });
 
-test('what is said shows at once', async () => {
+test('the room is read again at once after the user has said something', async () => {
   const { room, client, pass } = enter();
   room.setVisible(true);
   await pass(0);
@@ -62,7 +62,7 @@ test('what is said shows at once', async () => {
 test.each([
   [403, 'notInvited', 1],
   [404, 'roomError', 2],
-])('a reading refused with %i', async (status, problem, readings) => {
+])('a reading refused with %i is reported as "%s"', async (status, problem, readings) => {
   const { room, client, pass } = enter();
   client.room.mockRejectedValueOnce(refusal(status));
   room.setVisible(true);
@@ -72,7 +72,7 @@ test.each([
   expect(client.room).toHaveBeenCalledTimes(readings);
 });
 
-test('a room whose gathering was deleted says so, and nothing else', async () => {
+test('a room reports that its gathering was deleted, and shows no other problem', async () => {
   const { room, client, pass, onGone } = enter();
   client.room.mockRejectedValue(refusal(404, 'not_found'));
   room.setVisible(true);
@@ -82,7 +82,7 @@ test('a room whose gathering was deleted says so, and nothing else', async () =>
   expect(room.snapshot().problem).toBeNull();
 });
 
-test('nobody is there once they have left', async () => {
+test('the room is no longer read once the user has left', async () => {
   const { room, client, pass } = enter();
   room.setVisible(true);
   room.leave();

@@ -19,12 +19,12 @@ const START = Date.parse(evening().startsAt);
 const END = Date.parse(evening().endsAt);
 
 test.each([
-  ['a guest before the start', {}, START - 1, 'before', 'before'],
-  ['at the start, the host has not begun', {}, START, 'night', 'before'],
-  ['the service knows that it began', { startedAt: 'early' }, NOON, 'night', 'night'],
+  ['before the start', {}, START - 1, 'before', 'before'],
+  ['at the start, if the host has not begun it', {}, START, 'night', 'before'],
+  ['once the service knows that it has begun', { startedAt: 'early' }, NOON, 'night', 'night'],
   ['closed before the start', { closed: true }, NOON, 'after', 'after'],
   ['at the end', {}, END, 'after', 'after'],
-])('%s', (_when, change, now, forGuest, forHost) => {
+])('the stage of an evening %s', (_when, change, now, forGuest, forHost) => {
   const event = evening(change);
   expect(nuvraStage(event, now, { hosting: false, started: false })).toBe(forGuest);
   expect(nuvraStage(event, now, { hosting: true, started: false })).toBe(forHost);
@@ -32,7 +32,7 @@ test.each([
   expect(started).toBe(forHost === 'before' ? 'night' : forHost);
 });
 
-test('the one thing to do', () => {
+test('the main button offers what to do next', () => {
   const host = { hosting: true, replies: 0, near: false, memory: false, rsvpClosed: false };
   const before = { stage: 'before', held: false, ...host } as const;
   const night = { ...before, stage: 'night' } as const;
@@ -53,7 +53,7 @@ test('the one thing to do', () => {
   expect([START - 1, START].map((now) => inviteFold(evening(), now))).toEqual(['open', 'folded']);
 });
 
-test('people are counted as they come, the host once', () => {
+test('guests who come are counted with their company, the host as one person', () => {
   const guests = [
     { ...host, adults: 4 },
     guest(2, { adults: 0 }),
@@ -71,17 +71,17 @@ test.each([
   [{ coming: 2, adults: 0, kids: 0 }, '2 people coming', 'شخصين جايين'],
   [{ coming: 1, adults: 2, kids: 1 }, '3 people coming · incl. 1 kid', '3 أشخاص جايين · منهم ولد'],
   [{ coming: 5, adults: 11, kids: 0 }, '11 people coming', '11 شخص جايين'],
-])('%j', (counts, en, ar) => {
+])('the number of people for %j', (counts, en, ar) => {
   expect(headcount(journeyCopy.en, counts)).toBe(en);
   expect(headcount(journeyCopy.ar, counts)).toBe(ar);
 });
 
-test('somebody who comes alone has no party', () => {
+test('a reply for one person mentions no company', () => {
   expect(party(journeyCopy.en, { adults: 1, kids: 0 })).toBe('');
   expect(party(journeyCopy.en, { adults: 0, kids: 2 })).toBe('2 people · incl. 2 kids');
 });
 
-test('the list begins with the next gathering, and with the latest of those that are over', () => {
+test('upcoming gatherings are listed soonest first, past ones latest first', () => {
   const at = (code: string, start: number) =>
     entryOf({
       code,
@@ -113,16 +113,19 @@ test.each([
   ['a declined one that has begun', ['no', 'coming', 'coming'], -1, [0, 1]],
   ['a lunch that still runs and a declined one', ['coming', 'no', 'maybe'], -1, [0, 2]],
   ['nothing but declined ones', ['no', 'no'], 1, [0]],
-] as const)('home shows what comes after %s', (_what, replies, start, shown) => {
-  const upcoming = replies.map((status, place) => {
-    const startsAt = new Date(NOON + (start + 2 * place) * HOUR).toISOString();
-    return entryOf({ startsAt, guests: [guest(2, { status })], myGuestId: guest(2).id });
-  });
-  const next = nextGatherings(upcoming, NOON);
-  expect(next.map((entry) => upcoming.indexOf(entry))).toEqual(shown);
-});
+] as const)(
+  'home shows a declined gathering only in first place: %s',
+  (_what, replies, start, shown) => {
+    const upcoming = replies.map((status, place) => {
+      const startsAt = new Date(NOON + (start + 2 * place) * HOUR).toISOString();
+      return entryOf({ startsAt, guests: [guest(2, { status })], myGuestId: guest(2).id });
+    });
+    const next = nextGatherings(upcoming, NOON);
+    expect(next.map((entry) => upcoming.indexOf(entry))).toEqual(shown);
+  },
+);
 
-test('an invitation says what it was told, whatever that is', () => {
+test('an invitation keeps special characters in names, and takes only links for guests', () => {
   const url = 'https://lumora.test/s/ABCD2345';
   const text = '{name}\n{when}\n{url}';
   expect(inviteMessage(text, { name: ' $& {url} ', when: 'today', url })).toBe(
@@ -144,11 +147,11 @@ describe('tables', () => {
   const over = table({ phase: 'finished' });
   const tarneeb = table({ game: 'tarneeb', phase: 'prompt' });
 
-  test('the host goes on with the table that is open', () => {
+  test('an open table is offered again only if the user sits there or can sit down', () => {
     expect(initialChoice(cards, [over, tarneeb])).toBe('tarneeb');
     expect(initialChoice(cards, [over])).toBe('trix');
     expect(openTable([over], 'trix')).toBeNull();
-    // A further table for those who have none at the first.
+    // The user has no chair at these tables, and can open another one.
     const theirs = table({ phase: 'voting', playerCount: 4, mine: false });
     expect(openTable([theirs], 'trix')).toBeNull();
     for (const full of [{ playerCount: 4 }, { playerCount: 1, held: 3 }])
@@ -158,7 +161,7 @@ describe('tables', () => {
     expect(occasionSetup('bbq')).toBeNull();
   });
 
-  test('a chair is kept only for somebody who comes', () => {
+  test('a chair is kept only for a guest who is coming', () => {
     const mine = table({ mine: true });
     const coming = { hosting: false, coming: true, ended: false };
     expect(heldTable([table(), mine], coming)).toBe(mine);
@@ -168,7 +171,7 @@ describe('tables', () => {
     }
   });
 
-  test('a new table takes a host', () => {
+  test('only the host can open a new table', () => {
     const asked = { game: 'trix', isHost: false };
     expect(gameOpenBlock(asked)).toBe('host_only');
     expect(gameOpenBlock({ ...asked, roomCode: table().code })).toBeNull();
@@ -182,5 +185,7 @@ describe('tables', () => {
     [4, 'tarneeb'],
     [10, 'who'],
     [11, 'who'],
-  ])('%i people first get %s', (people, game) => expect(suggestedGames(people)[0]).toBe(game));
+  ])('the first suggestion for %i people is %s', (people, game) =>
+    expect(suggestedGames(people)[0]).toBe(game),
+  );
 });

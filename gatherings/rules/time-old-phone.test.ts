@@ -5,7 +5,8 @@ import { countdown, fromZone, inZone } from './time';
 
 const { DateTimeFormat } = Intl;
 
-// Zones that still do what such a phone believes of these: summer time, and none at all.
+// An old phone does not know the new rules of these zones. The zones on the right still have the
+// old ones: summer time in Amman and Damascus, none in Cairo.
 const believed: Record<string, string> = {
   'Asia/Amman': 'Asia/Beirut',
   'Asia/Damascus': 'Asia/Beirut',
@@ -25,13 +26,13 @@ afterAll(() => {
   Intl.DateTimeFormat = DateTimeFormat;
 });
 
-describe('a phone that has not heard of new clocks', () => {
+describe('a phone with outdated time zones', () => {
   test.each([
     ['Asia/Amman', '2027-01-15', 'عمّان'],
     ['Asia/Amman', '2027-07-15', 'عمّان'],
     ['Asia/Damascus', '2027-01-15', 'دمشق'],
     ['Africa/Cairo', '2027-07-15', 'القاهرة'],
-  ])('in %s on %s', (zone, day, city) => {
+  ])('shows the right time in %s on %s', (zone, day, city) => {
     const startsAt = `${day}T17:00:00.000Z`;
     const picked = new Date(`${day}T20:00`).toISOString();
     expect(wallClock(startsAt, 'ar', zone, false)).toBe('20:00');
@@ -41,7 +42,7 @@ describe('a phone that has not heard of new clocks', () => {
     expect(zoneLabel(zone, 'ar')).toBe(city);
   });
 
-  test('an evening after midnight is tomorrow’s', () => {
+  test('counts a start after midnight as tomorrow', () => {
     const now = Date.parse('2027-01-15T12:00Z');
     expect(countdown('2027-01-15T21:30Z', '2027-01-16T09:30Z', now, 'Asia/Amman')).toEqual({
       kind: 'tomorrow',
@@ -49,7 +50,7 @@ describe('a phone that has not heard of new clocks', () => {
     });
   });
 
-  test('winter in Cairo stays as it is', () => {
+  test('shows the right time in Cairo in winter, too', () => {
     expect(wallClock('2027-01-15T18:00Z', 'en', 'Africa/Cairo', false)).toBe('20:00');
   });
 });

@@ -16,7 +16,7 @@ test.each([
   expect(fromZone(instant, zone)).toBe(wall(local));
 });
 
-test('what is no time, or no zone, stays as it is', () => {
+test('a time that cannot be read or is in an unknown zone is not converted', () => {
   expect(['', 'soon'].map((text) => inZone(text, 'Asia/Amman'))).toEqual(['', 'soon']);
   expect(inZone(wall('2027-01-01T10:00'), 'Asia/Atlantis')).toBe(wall('2027-01-01T10:00'));
   expect(fromZone('2027-01-01T10:00:00.000Z', 'Asia/Atlantis')).toBe('2027-01-01T10:00:00.000Z');
@@ -36,7 +36,7 @@ test.each<[now: string, start: string, left: Countdown]>([
   ['20:00', '13T01:00', { kind: 'hours', value: 5 }],
   ['20:00', '15T09:00', { kind: 'days', value: 3 }],
   ['10:00', '12T10:00', { kind: 'running' }],
-])('at %s, a start on March %s', (now, start, left) => {
+])('at %s, a start on March %s is shown as %j', (now, start, left) => {
   // In Amman, three hours ahead of UTC.
   const at = (text: string) => new Date(`2027-03-${text}:00+03:00`);
   const begins = at(start);
@@ -46,11 +46,11 @@ test.each<[now: string, start: string, left: Countdown]>([
   );
 });
 
-test('a countdown that cannot be told, or is over', () => {
+test('the countdown is null for a time that cannot be read, and "past" after the end', () => {
   const { startsAt, endsAt } = evening();
   expect(countdown(startsAt, 'late', NOON)).toBeNull();
   expect(countdown(startsAt, new Date(NOON).toISOString(), NOON)).toEqual({ kind: 'past' });
-  // Where the phone knows no such zone, it tells the day by its own.
+  // A phone that does not know the zone uses its own.
   const own = countdown(startsAt, endsAt, NOON, deviceZone());
   expect(countdown(startsAt, endsAt, NOON, 'Asia/Atlantis')).toEqual(own);
 });
@@ -58,7 +58,7 @@ test('a countdown that cannot be told, or is over', () => {
 test.each([
   ['2027-03-12T20:00', '2027-03-12T00:00', '2027-03-13T08:00'],
   ['2027-03-12T05:00', '2027-03-12T00:00', '2027-03-12T17:00'],
-  // Friday's guests say Friday, however late it begins.
+  // A start after midnight still belongs to the evening before.
   ['2027-03-13T00:30', '2027-03-12T00:00', '2027-03-13T12:30'],
 ])('the day of an evening at %s lasts from %s until %s', (startsAt, from, until) => {
   const [come, over] = [Date.parse(from), Date.parse(until)];
@@ -88,7 +88,7 @@ describe('changing a gathering', () => {
     ['the time', { startsAt: wall('2027-03-12T21:00') }, { startsAt: '2027-03-12T18:00:00.000Z' }],
     ['the address', { address: ' Rainbow Street 2' }, { address: 'Rainbow Street 2' }],
     ['a pin', { place, address: '' }, { place }],
-  ])('%s', (_what, change, patch) => {
+  ])('only changed fields are sent: %s', (_what, change, patch) => {
     expect(editPatch(event, { ...draft, ...change })).toEqual(patch);
   });
 
@@ -97,7 +97,7 @@ describe('changing a gathering', () => {
     expect(editPatch(pinned, { ...editDraft(pinned), place: null })).toEqual({ place: null });
   });
 
-  test('online there is no place to send or to get wrong', () => {
+  test('an online gathering sends no place, and reports no problem with it', () => {
     const online = evening({ placeKind: 'online' });
     const lost = { ...editDraft(online), place: { ...place, latitude: null } };
     expect(editPatch(online, lost)).toEqual({});
@@ -105,8 +105,8 @@ describe('changing a gathering', () => {
     expect(editProblems(event, lost, NOON)).toEqual(['place']);
   });
 
-  test('a start that this phone’s own clock skips stays where it is', () => {
-    // Whatever zone the tests run in, some hour of the year may be missing there.
+  test('a start that the phone’s own clock skips in spring is not moved', () => {
+    // Tries every hour of the year: which one is skipped depends on the time zone of the tests.
     for (let hour = 0; hour < 366 * 24; hour += 1) {
       const startsAt = new Date(Date.UTC(2027, 0, 1, hour)).toISOString();
       const event = evening({ startsAt, timezone: 'Asia/Dubai' });
@@ -120,14 +120,14 @@ describe('changing a gathering', () => {
     expect(editProblems(event, { ...draft, startsAt: '' }, NOON)).toEqual(['date']);
   });
 
-  test('once it has begun, only its start can no longer be changed to a time that has passed', () => {
+  test('once it has begun, it can still be corrected, but its start cannot move into the past', () => {
     const begun = Date.parse(event.startsAt) + HOUR / 2;
     const wrong = (change: Partial<typeof draft>) =>
       editProblems(event, { ...draft, ...change }, begun);
     expect(wrong({ address: 'Rainbow Street 2', city: 'Irbid' })).toEqual([]);
     expect(wrong({ startsAt: wall('2027-03-12T19:00') })).toEqual(['date']);
     expect(wrong({ startsAt: wall('2027-03-12T21:00') })).toEqual([]);
-    // The same time of day comes sooner there.
+    // In Dubai, the same time of day comes an hour sooner.
     expect(wrong({ city: 'Dubai', timezone: 'Asia/Dubai' })).toEqual(['date']);
   });
 });
