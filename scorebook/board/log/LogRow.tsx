@@ -88,7 +88,7 @@ export const LogRow = memo(function LogRow(props: LogRowProps) {
   );
 });
 
-/** The width of one player's points: up to five players share one line, more of them two lines. */
+/** The width of one player's points: up to five players share one line, six or more share two. */
 const columnOf = ({ length }: RowPoints[]): `${number}%` =>
   `${100 / (length > 5 ? Math.ceil(length / 2) : length)}%`;
 

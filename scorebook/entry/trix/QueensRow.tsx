@@ -21,7 +21,7 @@ type QueensRowProps = {
   asked?: Suit;
 };
 
-/** The four queens with who took them, in the same order in every language. */
+/** The four queens and who took each of them, in the same order in every language. */
 export function QueensRow({ lang, sheet, entry, asked }: QueensRowProps) {
   return (
     <View style={styles.row}>
