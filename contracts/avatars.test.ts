@@ -18,9 +18,11 @@ test.each([
   ['\u0622\u0640\u0640\u0640\u0628', '\u0627\u0628'],
   ['\u0671\u0644\u0649', '\u0627\u0644\u064a'],
   ['\u2067مُحَمَّد\u2069\u00a0\u200fعلي', 'محمد علي'],
-])('%j is read as %j', (name, folded) => expect(normalizeAvatarName(name)).toBe(folded));
+])('the name %j is compared as %j', (name, folded) =>
+  expect(normalizeAvatarName(name)).toBe(folded),
+);
 
-test('every spelling of a name gets one face, of those that fit the name', () => {
+test('all spellings of a name get the same face, from those that fit the name', () => {
   for (const [presentation, faces] of [
     ['masculine', MASCULINE_FACES],
     ['feminine', FEMININE_FACES],
@@ -44,11 +46,11 @@ test.each<[string, Parameters<typeof suggestAvatar>[1], number]>([
   ['Nour Eddine', { fallbackAvatarId: 9 }, suggestAvatar('noureddine')],
   ['Lina', { chosenAvatarId: 0, fallbackAvatarId: 2 }, suggestAvatar('لينا')],
   ['Uncle Ahmad', { fallbackAvatarId: 9 }, 9],
-])('%j with %j wears face %i', (name, wishes, face) => {
+])('the name %j with the options %j gets face %i', (name, wishes, face) => {
   expect(suggestAvatar(name, wishes)).toBe(face);
 });
 
-test('the table of names', () => {
+test('the table of names is complete, and no spelling stands in it twice', () => {
   const sizes = Object.values(AVATAR_NAMES).map((entries) => [
     entries.length,
     entries.flatMap((entry) => entry.split('|')).length,

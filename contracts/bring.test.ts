@@ -13,12 +13,12 @@ test.each([
   [{ photoData: `${photo(40)}==` }, true],
   [{ photoData: 'data:image/gif;base64,AAAA' }, false],
   [{ photoData: `${photo(40)} A` }, false],
-])('to bring something with %j: %s', (change, valid) => {
+])('a request to bring a thing with %j is valid: %s', (change, valid) => {
   const item = { label: 'Knafeh', mode: 'single', icon: 'cake', ...change };
   expect(createBringInput.safeParse(item).success).toBe(valid);
 });
 
-test('a photo has its limit', () => {
+test('a photo can have at most 120,000 characters', () => {
   const item = { label: 'Knafeh', mode: 'open', icon: 'cake' };
   const sizes = [120_000, 120_001].map(
     (length) => createBringInput.safeParse({ ...item, photoData: photo(length) }).success,
@@ -35,7 +35,7 @@ test.each([
   [{ photoUrl: `https://elsewhere.test${path}` }, false],
   [{ photoUrl: undefined }, false],
   [{ claimants: [{ ...claimant, avatarId: 43 }] }, false],
-])('a list whose item has %j: %s', (change, valid) => {
+])('a list of things to bring, one with %j, is valid: %s', (change, valid) => {
   const item = {
     id,
     photoUrl: null,
@@ -58,7 +58,7 @@ test.each([
   [{ expiresAt: '2026-05-02T02:00:00+02:00' }, false],
   [{ code: '0a1b2c3d4e5f' }, false],
   [{ game: 'chess' }, false],
-])('tables of which one has %j: %s', (change, valid) => {
+])('a list of tables, one with %j, is valid: %s', (change, valid) => {
   const table = {
     code: '0A1B2C3D4E5F',
     game: 'trix',

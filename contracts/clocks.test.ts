@@ -4,12 +4,12 @@ import { zoneForCity, zoneLabel } from './zones';
 
 const midnight = '2026-05-01T00:00:00Z';
 
-test('a zone that nobody knows is dropped', () => {
+test('a time zone that does not exist counts as missing', () => {
   const zones = ['Asia/Amman', 'Asia/Atlantis', 'x'.repeat(65), '', null];
   expect(zones.map(cleanTimeZone)).toEqual(['Asia/Amman', null, null, null, null]);
 });
 
-test('the time on the wall', () => {
+test('an instant is written as local time, or in UTC if the zone is unknown', () => {
   expect(wallClock(midnight, 'en', 'Asia/Amman')).toMatch(/^Friday, May 1 .*03:00$/);
   expect(wallClock(midnight, 'nl', 'UTC')).toMatch(/^vrijdag 1 mei .*00:00$/);
   expect(wallClock(midnight, 'ar', 'UTC', false)).toBe('00:00');
@@ -17,7 +17,7 @@ test('the time on the wall', () => {
 });
 
 test.each(['Asia/Amman', 'Asia/Damascus', 'Africa/Cairo'])(
-  'a device that knows the clocks of %s is trusted with them',
+  'a device that knows the present law for %s uses its own clock for this zone',
   (timeZone) => {
     expect(dateFormat('en', { timeZone }).resolvedOptions().timeZone).toBe(timeZone);
   },
@@ -29,7 +29,7 @@ test.each([
   ['Pacific/Kiritimati', 'Pacific/Honolulu', false],
   ['UTC', 'Asia/Atlantis', false],
   ['Asia/Atlantis', 'Asia/Atlantis', true],
-])('%s and %s show one time: %s', (one, other, same) => {
+])('clocks in %s and %s show the same time: %s', (one, other, same) => {
   expect(sameClock(one, other, midnight)).toBe(same);
 });
 
@@ -42,7 +42,7 @@ test.each([
   ['jerusalem', 'Asia/Hebron'],
   ['Amman, Jordan', undefined],
   ['   ', undefined],
-])('the zone of %j', (city, zone) => expect(zoneForCity(city)).toBe(zone));
+])('the city %j is in the time zone %s', (city, zone) => expect(zoneForCity(city)).toBe(zone));
 
 test.each([
   ['Asia/Hebron', 'en', 'Jerusalem'],
@@ -52,6 +52,6 @@ test.each([
   ['America/New_York', 'fr', 'New York'],
   ['Europe/Rome', 'en', 'Central European Summer Time'],
   ['Nowhere/Blue_Lagoon', 'en', 'Blue Lagoon'],
-] as const)('%s in %s is called %s', (zone, lang, label) => {
+] as const)('the time zone %s, in the language "%s", is called %s', (zone, lang, label) => {
   expect(zoneLabel(zone, lang, Date.parse(midnight))).toBe(label);
 });

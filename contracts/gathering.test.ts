@@ -9,7 +9,7 @@ const plan = {
 };
 const place = { label: '', address: '', latitude: 31.9, longitude: 35.9, instructions: '' };
 
-test('a new gathering is tidied up', () => {
+test('a new gathering loses extra blanks, an empty address and unknown fields', () => {
   const typed = { ...plan, name: ' Friday evening ', address: '   ', occasionLabel: ' ', extra: 1 };
   expect(createNuvraInput.parse(typed)).toEqual({
     ...plan,
@@ -36,16 +36,16 @@ test.each([
   [{ placeKind: 'roof' }, false],
   [{ timezone: 'Asia/Amman' }, true],
   [{ timezone: 'x'.repeat(65) }, false],
-])('a gathering with %j: %s', (change, valid) => {
+])('a new gathering with %j is valid: %s', (change, valid) => {
   expect(createNuvraInput.safeParse({ ...plan, ...change }).success).toBe(valid);
 });
 
-test('a zone must exist', () => {
+test('the time zone of a gathering must exist', () => {
   const { error } = createNuvraInput.safeParse({ ...plan, timezone: 'Asia/Atlantis' });
   expect(error?.issues).toMatchObject([{ path: ['timezone'], message: 'unknown time zone' }]);
 });
 
-test('a change names only what changes', () => {
+test('a change of a gathering only contains the fields that change', () => {
   expect(patchNuvraInput.parse({})).toEqual({});
   expect(patchNuvraInput.parse({ rsvpClosed: true })).toEqual({ rsvpClosed: true });
   expect(patchNuvraInput.safeParse({ name: ' ' }).success).toBe(false);
@@ -59,7 +59,7 @@ test.each([
   [{ myGuestId: undefined }, false],
   [{ address: undefined }, false],
   [{ place: { ...place, latitude: null } }, false],
-])('a gathering as it is shown, with %j: %s', (change, valid) => {
+])('a gathering from the service with %j is valid: %s', (change, valid) => {
   const shown = {
     ...plan,
     code: 'ABCD2345',

@@ -2,7 +2,7 @@ import { guestPublic, rsvpInput } from './guest';
 
 const reply = { name: ' Lina ', status: 'coming', avatarId: 3, color: 'mint' };
 
-test('a reply without numbers is a party of one', () => {
+test('a reply without numbers counts as one adult', () => {
   expect(rsvpInput.parse({ ...reply, note: 'dropped' })).toEqual({
     ...reply,
     name: 'Lina',
@@ -26,11 +26,11 @@ test.each([
   [{ avatarId: 43 }, false],
   [{ color: 'red' }, false],
   [{ status: 'Coming' }, false],
-])('a reply with %j: %s', (change, valid) => {
+])('a reply with %j is valid: %s', (change, valid) => {
   expect(rsvpInput.safeParse({ ...reply, ...change }).success).toBe(valid);
 });
 
-test('nobody comes as a party of none', () => {
+test('a guest who is coming has to count at least one person', () => {
   const issuesOf = (change: object) =>
     rsvpInput.safeParse({ ...reply, adults: 0, ...change }).error?.issues ?? [];
   expect(issuesOf({})).toMatchObject([{ message: 'coming_party_size', path: ['adults'] }]);
@@ -42,7 +42,7 @@ test.each([
   [{ id: '00000000-0000-0000-0000-00000000000A' }, true],
   [{ id: '1234' }, false],
   [{ isHost: undefined }, false],
-])('a guest with %j: %s', (change, valid) => {
+])('a guest with %j is valid: %s', (change, valid) => {
   const guest = { ...reply, id: '5f3c1e0a-0000-4000-8000-000000000001', adults: 1, kids: 0 };
   expect(guestPublic.safeParse({ ...guest, isHost: false, ...change }).success).toBe(valid);
 });

@@ -1,6 +1,6 @@
 import * as contracts from './index';
 
-/** What the app and the service agree on: nothing leaves this list, or joins it, unnoticed. */
+/** The names that the index exports. Written out, so that none is added or removed by mistake. */
 const NAMES = `
   LOCALES DEFAULT_LOCALE RTL_LOCALES isLocale TEMPLATES GUEST_COLORS GUEST_STATUSES rsvpInput
   guestPublic createNuvraInput patchNuvraInput nuvraPublic isValidTimeZone BRING_ICONS
@@ -29,6 +29,6 @@ const NAMES = `
   zoneLabel
 `;
 
-test('the whole contract is in the index, and only that', () => {
+test('the index exports exactly the expected names', () => {
   expect(Object.keys(contracts).sort()).toEqual(NAMES.trim().split(/\s+/).sort());
 });

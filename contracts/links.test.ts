@@ -26,9 +26,11 @@ test.each([
   [`https://elsewhere.test/s/ABCD2345`, null],
   [`http://${HOST}/s/ABCD2345`, null],
   ['not a link', null],
-])('the link %s', (link, target) => expect(parseDeepLink(link, ORIGIN)).toEqual(target));
+])('the link %s leads to %j', (link, target) =>
+  expect(parseDeepLink(link, ORIGIN)).toEqual(target),
+);
 
-test('plain http is for a service at home only', () => {
+test('links with plain HTTP only open the app for a service on the home network', () => {
   const invite = { kind: 'invite', code: 'ABCD2345' };
   for (const host of ['localhost', '127.0.0.1', '10.1.2.3', '192.168.1.4', '172.16.0.9']) {
     expect(parseDeepLink(`http://${host}:8787/s/ABCD2345`, `http://${host}:8787`)).toEqual(invite);
@@ -59,11 +61,11 @@ test.each([
   [`lumora-preview://play/${CODE}`, null],
   [`lumora://challenge/${CODE}`, null],
   ['', null],
-])('the challenge in %j is %s', (text, found) => {
+])('the code of the challenge in %j is %s', (text, found) => {
   expect(parseChallengeCode(text, ORIGIN)).toBe(found);
 });
 
-test('a link is made only for an origin that friends can trust', () => {
+test('a link to a challenge needs a safe origin and a valid code', () => {
   expect(challengeLink(`${ORIGIN}/some/path?x=1`, 'nl', CODE)).toBe(`${ORIGIN}/nl/play/${CODE}`);
   expect(challengeLink('http://127.0.0.1:8787', 'ar', CODE)).toMatch(/^http:/);
   for (const origin of ['http://play.lumora.test', 'https://me@play.lumora.test']) {
@@ -73,7 +75,7 @@ test('a link is made only for an origin that friends can trust', () => {
   expect(() => challengeLink('nowhere', 'en', CODE)).toThrow();
 });
 
-test('a family’s own service is named with its port', () => {
+test('links name the address of a family’s own service, with its port', () => {
   expect(webHost('http://lumora.test:8787')).toBe('lumora.test:8787');
   expect(webHost(ORIGIN)).toBe('play.lumora.test');
 });

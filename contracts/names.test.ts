@@ -8,7 +8,7 @@ test.each([
   ['Ｌｉｎａ', true],
   ['Linah', false],
   ['لينا', false],
-])('at one table, "Lina" and %j are the same: %s', (other, same) => {
+])('at a table, "Lina" and %j count as the same name: %s', (other, same) => {
   expect(sameName('Lina', other)).toBe(same);
 });
 
@@ -37,6 +37,6 @@ test.each([
   ['ليلى\u0651\u064E', 5, 'ليل'],
   ['e\u0301'.repeat(3), 5, 'e\u0301'.repeat(2)],
   [`a${'\u0301'.repeat(9)}`, 4, `a${'\u0301'.repeat(3)}`],
-])('%j in %i places is %j', (name, places, short) => {
+])('%j cut to a length of %i is %j', (name, places, short) => {
   expect(cutName(name, places)).toBe(short);
 });

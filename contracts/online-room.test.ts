@@ -31,7 +31,7 @@ test('a room is open from some minutes before the start until the end', () => {
   expect(roomOpensAt(new Date(at('20:00:00'))).getTime()).toBe(at('19:30:00'));
 });
 
-test('who has said no stays outside, unless they are the host', () => {
+test('a guest who has declined cannot enter the room, unless they are the host', () => {
   expect(mayEnterRoom({ isHost: false, status: 'maybe' })).toBe(true);
   expect(mayEnterRoom({ isHost: false, status: 'no' })).toBe(false);
   expect(mayEnterRoom({ isHost: true, status: 'no' })).toBe(true);
@@ -46,10 +46,13 @@ test.each([
   ['19:49:59.999', null, 'notYet'],
   [null, '19:55:00', 'onTheWay'],
   [undefined, null, 'notYet'],
-])('seen at %s, on the way since %s: %s', (seen, onTheWay, presence) => {
-  const time = (text: string | null | undefined) => text && new Date(at(text));
-  expect(presenceOf(time(seen) as Date, time(onTheWay) as Date, at('20:00:00'))).toBe(presence);
-});
+])(
+  'at 20:00:00, a guest last seen at %s and on the way since %s is shown as "%s"',
+  (seen, onTheWay, presence) => {
+    const time = (text: string | null | undefined) => text && new Date(at(text));
+    expect(presenceOf(time(seen) as Date, time(onTheWay) as Date, at('20:00:00'))).toBe(presence);
+  },
+);
 
 test.each([
   [{ kind: 'phrase', value: 'brb' }, true],
@@ -57,11 +60,11 @@ test.each([
   [{ kind: 'emoji', value: '\u2764' }, false],
   [{ kind: 'emoji', value: 'brb' }, false],
   [{ kind: 'text', value: 'brb' }, false],
-])('to say %j: %s', (said, valid) => {
+])('the message %j is valid: %s', (said, valid) => {
   expect(nuvraRoomSay.safeParse(said).success).toBe(valid);
 });
 
-test('a phrase that this app does not know yet is let through', () => {
+test('a phrase that this version of the app does not know is accepted', () => {
   const event = { id: 7, guestId: '5f3c1e0a-0000-4000-8000-000000000001', kind: 'phrase', at: '' };
   expect(nuvraRoomEvent.safeParse({ ...event, value: 'sing' }).success).toBe(true);
 });

@@ -12,17 +12,17 @@ test.each<[object, string[]]>([
   [{ latitude: null, longitude: null, address: '  ' }, [nowhere]],
   [{ longitude: null }, [unpaired]],
   [{ latitude: null }, [unpaired, nowhere]],
-])('a place with %j', (change, messages) => {
+])('a place with %j has the errors %j', (change, messages) => {
   const issues = gatheringPlace.safeParse({ ...place, ...change }).error?.issues ?? [];
   expect(issues).toMatchObject(messages.map((message) => ({ message, path: [] })));
 });
 
 test.each([{ latitude: 90.0001 }, { longitude: -Infinity }, { label: undefined }])(
-  'no place with %j',
+  'a place with %j is refused',
   (change) => expect(gatheringPlace.safeParse({ ...place, ...change }).success).toBe(false),
 );
 
-test('the way goes to the pin, or to the address without a whole one', () => {
+test('directions lead to the pin, or to the address if the pin is incomplete', () => {
   const directions = 'https://www.google.com/maps/dir/?api=1&destination=';
   const addressed = { ...place, address: 'Straße 1, Köln' };
   expect(directionsUrl(addressed)).toBe(`${directions}52.1%2C4.3`);
@@ -51,11 +51,11 @@ test.each([
   ['31,35,7', null],
   ['91,0', null],
   ['0,-181', null],
-])('coordinates in %j', (text, coordinates) => {
+])('the coordinates in %j are %j', (text, coordinates) => {
   expect(coordinatesFromText(text)).toEqual(coordinates);
 });
 
-test('what a search asks', () => {
+test('a search needs at least three characters, and is for the Netherlands by default', () => {
   expect(placeSearchInput.parse({ query: ' Dam ' })).toEqual({
     query: 'Dam',
     locale: 'ar',
@@ -74,6 +74,9 @@ test.each([
   ['world', 'photon', [{ ...hit, country: 'nl' }], false],
   ['world', 'photon', [{ ...hit, country: 'NLD' }], false],
   ['space', 'photon', [], false],
-])('an answer from %s by %s with %j: %s', (scope, provider, results, valid) => {
-  expect(placeSearchResult.safeParse({ scope, provider, results }).success).toBe(valid);
-});
+])(
+  'results for the scope "%s" from "%s" with %j are valid: %s',
+  (scope, provider, results, valid) => {
+    expect(placeSearchResult.safeParse({ scope, provider, results }).success).toBe(valid);
+  },
+);

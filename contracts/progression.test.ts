@@ -15,7 +15,7 @@ const badge = {
   needsData: null,
 };
 
-test('the profile of a player', () => {
+test('a player’s profile with a wrong value is refused', () => {
   const profile = {
     totalXp: 0,
     level: 1,
@@ -40,7 +40,7 @@ test('the profile of a player', () => {
   ]);
 });
 
-test('the board of the week', () => {
+test('a weekly board with a wrong value is refused', () => {
   const entry = { id, name: 'سلمى', avatarId: null, xp: 0, level: 1, self: true };
   const board = { weekStartsAt: time, weekEndsAt: time, optedOut: false, entries: [entry] };
   expectRefusals(progressionBoard, board, [
@@ -51,7 +51,7 @@ test('the board of the week', () => {
   ]);
 });
 
-test('a game on one phone counts when it is one of those that earn XP', () => {
+test('a game on one phone can only be reported if it is one that earns XP', () => {
   const report = { gameId: id, game: 'tawla', startedAt: time, occurredAt: time };
   expectRefusals(progressionLocalGame, report, [
     ['game', 'tarneeb'],

@@ -19,7 +19,7 @@ const result = {
   table: { game: 'trix', mode: 'teams', teamNames: [' نحن ', 'هم'], rounds: 20 },
 };
 
-test('a kept result', () => {
+test('a stored result loses unknown fields, and is refused with a wrong value', () => {
   const kept = gameResult.parse({ ...result, shelf: 3 });
   expect(kept).toEqual({ ...result, table: { ...result.table, teamNames: ['نحن', 'هم'] } });
   expect(gameResult.safeParse({ ...result, game: 'tawla', table: undefined }).success).toBe(true);

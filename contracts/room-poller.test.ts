@@ -31,7 +31,7 @@ function setUp(visible = true) {
   };
 }
 
-test('failures make it patient, a success makes it quick again', async () => {
+test('the room is read less often while requests fail, and at the usual pace after a success', async () => {
   expect(nextPollDelay(50, true)).toBe(60_000);
   const room = setUp();
   room.poller.start();
@@ -57,7 +57,7 @@ test('only a room on the screen is read', async () => {
   expect(room.delay()).toBeNull();
 });
 
-test('one read at a time, whatever happens meanwhile', async () => {
+test('a room is never read twice at the same time', async () => {
   const room = setUp();
   room.poller.start();
   room.poller.poke();

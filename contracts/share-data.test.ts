@@ -11,7 +11,7 @@ const gathering = {
 } as const;
 
 describe('an invitation', () => {
-  test('carries a link of the origin, and nothing else of the gathering', () => {
+  test('contains a link to the service, and of the gathering only what the poster shows', () => {
     const whole = { ...gathering, address: 'Oudegracht 1', myGuestId: null };
     expect(invitationShareData(whole, 'https://lumora.app/ar?from=chat')).toEqual({
       kind: 'invite',
@@ -28,11 +28,11 @@ describe('an invitation', () => {
     'https://salma@lumora.app',
     'https://:secret@lumora.app',
     'lumora://localhost',
-  ])('is not made for %s', (origin) => {
+  ])('is not made for the origin %s', (origin) => {
     expect(() => invitationShareData(gathering, origin)).toThrow('invalid_origin');
   });
 
-  test('needs an origin and a whole code', () => {
+  test('needs a valid origin and a valid code', () => {
     expect(() => invitationShareData(gathering, 'lumora.app')).toThrow('Invalid URL');
     for (const code of ['AB2CD3E', 'ab2CD3EF', 'AB2CD3EF\n']) {
       expect(() => invitationShareData({ ...gathering, code }, 'https://lumora.app')).toThrow();
@@ -54,15 +54,20 @@ const names = (players: { name: string }[]) => players.map(({ name }) => name).j
 
 test.each<[string, Seat[], string, boolean]>([
   [
-    'places before scores',
+    'by place before score',
     [2, 1, 1].map((place, at) => ({ place, score: [9, 3, 5][at] })),
     '210',
     true,
   ],
-  ['scores, with equals as they sat', [{ score: 4 }, { score: 9 }, { score: 9 }], '120', true],
-  ['scores when a place is missing', [{ score: 1, place: 1 }, { score: 5 }], '10', false],
   [
-    'equal scores apart by place',
+    'by score, and in their original order if it is equal',
+    [{ score: 4 }, { score: 9 }, { score: 9 }],
+    '120',
+    true,
+  ],
+  ['by score if a place is missing', [{ score: 1, place: 1 }, { score: 5 }], '10', false],
+  [
+    'by place if their scores are equal',
     [
       { score: 5, place: 2 },
       { score: 5, place: 1 },
@@ -70,8 +75,8 @@ test.each<[string, Seat[], string, boolean]>([
     '10',
     false,
   ],
-  ['a player alone', [{ score: 0 }], '0', false],
-])('a result ranks by %s', (_, seats, order, tied) => {
+  ['without a tie if there is only one', [{ score: 0 }], '0', false],
+])('players are ranked %s', (_, seats, order, tied) => {
   const data = resultShareData(resultOf(seats));
   expect([names(data.players), data.tied, data.teams]).toEqual([order, tied, undefined]);
 });
@@ -126,7 +131,7 @@ test.each<[string, Seat[], [number, string, number, number?][], boolean]>([
   expect(drawn).toBe(tied);
 });
 
-test('there are teams only when everybody has one, and a broken record shows nothing', () => {
+test('a result has teams only if every player is in one, and a broken record gives no result', () => {
   const result = resultOf([{ score: 1, team: 0 }, { score: 2 }]);
   expect(tryResultShareData(result)).toMatchObject({ kind: 'result', teams: undefined });
   expect(tryResultShareData({ ...result, game: 'chess' })).toBeNull();

@@ -9,7 +9,7 @@ const suggestion = {
   locale: 'ar',
 };
 
-test('a suggested game', () => {
+test('a suggestion loses extra blanks, and is refused with a wrong value', () => {
   const { title, credit } = createSuggestionInput.parse(suggestion);
   expect({ title, credit }).toEqual({ title: 'سيجة', credit: '' });
 

@@ -3,7 +3,7 @@ import type { z } from 'zod';
 /** One part of a record and what to put there: ['players.0.name', 'سلمى']. */
 export type Change = [path: string, value: unknown];
 
-/** A copy with one part changed, or taken away where the value is undefined. */
+/** Returns a copy with one part changed, or removed if the value is undefined. */
 export function withChange<Value extends object>(record: Value, [path, value]: Change): Value {
   const copy = JSON.parse(JSON.stringify(record));
   const keys = path.split('.');
@@ -14,7 +14,10 @@ export function withChange<Value extends object>(record: Value, [path, value]: C
   return copy;
 }
 
-/** Each change alone must spoil the valid record, with one issue at the part that changed. */
+/**
+ * Expects the record to be valid, and each change alone to make it invalid, with one issue at the
+ * changed part.
+ */
 export function expectRefusals(schema: z.ZodType, record: object, changes: Change[]): void {
   expect(schema.safeParse(record).error).toBeUndefined();
   const issues = changes.map((change) => {

@@ -2,7 +2,7 @@ import { AwakeScreen } from './awake-screen';
 
 const MINUTE = 60_000;
 
-/** A device that counts how often the screen is held on at this moment. */
+/** A device that counts how many requests keep its screen on at the moment. */
 function setup() {
   const device = { held: 0, refuses: false, slow: 0 };
   const screen = new AwakeScreen({
@@ -30,7 +30,7 @@ test('the screen stays on until ten minutes after the last touch, and again from
   expect(device.held).toBe(0);
 });
 
-test('a screen that is left before the device has answered is let go', async () => {
+test('the screen may go dark if the user leaves before the device has answered', async () => {
   const { device, screen } = setup();
   device.slow = 500;
   screen.stayOn();

@@ -1,7 +1,7 @@
 import { deviceStoreOpener } from './device-store';
 import { MemoryStore } from './memory-store';
 
-test('a store has one holder, and is free only when the last call has ended', async () => {
+test('only one screen can hold a store, which is free again when its last call has ended', async () => {
   const shared = new MemoryStore();
   const open = deviceStoreOpener(shared, 'game');
   const first = await open();
@@ -21,7 +21,7 @@ test('a store has one holder, and is free only when the last call has ended', as
   await expect(open()).resolves.toBeDefined();
 });
 
-test('a failed call does not keep the store, and other games have stores of their own', async () => {
+test('a store is free again after a failed call, and each game has its own', async () => {
   const shared = new MemoryStore();
   const open = deviceStoreOpener(shared, 'game');
   const handle = await open();

@@ -7,7 +7,7 @@ class Counter extends Observable<{ count: number; busy: boolean }> {
   readonly set = (next: { count?: number; busy?: boolean }) => this.change(next);
 }
 
-test('only what is new is told, and redraws who shows it', () => {
+test('listeners are only called if a value has changed', () => {
   const counter = new Counter();
   const heard = jest.fn();
   const stop = counter.subscribe(() => heard(counter.snapshot()));

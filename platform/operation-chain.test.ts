@@ -1,6 +1,6 @@
 import { OperationChain } from './operation-chain';
 
-test('runs in call order, and a failure reaches only its own caller', async () => {
+test('operations run in the order of the calls, and a failure only reaches its own caller', async () => {
   const chain = new OperationChain();
   const log: string[] = [];
   let finishFirst = () => {};

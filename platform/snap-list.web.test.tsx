@@ -5,7 +5,7 @@ import { useSnapList } from './snap-list.web';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('tells where a row came to rest, and nothing once the row has gone', () => {
+test('a row reports where it has stopped, and nothing after it was removed', () => {
   const settled = jest.fn();
   const { result, unmount } = renderHook(() => useSnapList(136, settled));
   const scrollTo = (x: number) =>

@@ -30,14 +30,14 @@ afterEach(() => {
   Reflect.deleteProperty(globalThis, 'navigator');
 });
 
-test('a browser that answers late is not taken for another tab', async () => {
+test('a late answer of the browser does not mean that another tab holds the lock', async () => {
   browserLocks(3000);
   const lock = lockForTab('scores');
   await jest.advanceTimersByTimeAsync(3000);
   await expect(lock).resolves.toEqual(expect.any(Function));
 });
 
-test('a page that is closing is waited for, one that stays open is not', async () => {
+test('a tab gets the lock of a page that is closing, but not of one that stays open', async () => {
   browserLocks(0);
   const first = lockForTab('scores');
   await jest.advanceTimersByTimeAsync(0);
@@ -54,7 +54,7 @@ test('a page that is closing is waited for, one that stays open is not', async (
   await expect(next).resolves.toEqual(expect.any(Function));
 });
 
-test('a browser that refuses locks, as it does where it keeps nothing, is no other tab', async () => {
+test('a game can be opened if the browser refuses locks, because it stores nothing then', async () => {
   browserWith(async () => {
     throw new Error('The request was denied.');
   });

@@ -9,7 +9,10 @@ const HOUR = 3_600_000;
 type Touch = { down: number; heard?: number; clock?: number; pageY?: number };
 type Play = { taps: Touch[]; change: number; step?: GuardKind };
 
-/** Which fingers count: they go down, the page hears of them and changes, at these times. */
+/**
+ * Returns for each tap whether it counts. `down` is when the finger touches the screen, `heard` when
+ * the page is told, and `change` when the page changes.
+ */
 function counted({ taps, change, step }: Play): boolean[] {
   jest.advanceTimersByTime(5000);
   const start = performance.now();
@@ -22,10 +25,16 @@ function counted({ taps, change, step }: Play): boolean[] {
 }
 
 test.each<[string, Play]>([
-  ['', { taps: [{ down: 0 }, { down: 150, heard: 600 }], change: 100 }],
-  ['that began before the step', { taps: [{ down: 0 }, { down: 80, heard: 1900 }], change: 100 }],
   [
-    'after the page has stood still for seconds',
+    'if a busy page hears of it late',
+    { taps: [{ down: 0 }, { down: 150, heard: 600 }], change: 100 },
+  ],
+  [
+    'if it began before the page changed',
+    { taps: [{ down: 0 }, { down: 80, heard: 1900 }], change: 100 },
+  ],
+  [
+    'if the page was blocked for seconds',
     {
       taps: [
         { down: 0, heard: 5000 },
@@ -35,11 +44,11 @@ test.each<[string, Play]>([
     },
   ],
   [
-    'where the finger has to rest',
+    'if the finger has to rest first',
     { taps: [{ down: 0 }, { down: 450, heard: 900 }], change: 100, step: 'risky' },
   ],
   [
-    'though only the first one could be dated',
+    'even if only the first half has a usable time stamp',
     {
       taps: [
         { down: 0, heard: 400 },
@@ -50,7 +59,7 @@ test.each<[string, Play]>([
     },
   ],
   [
-    'though only the second one could be dated',
+    'even if only the second half has a usable time stamp',
     {
       taps: [
         { down: 0, heard: 10_100 },
@@ -59,13 +68,13 @@ test.each<[string, Play]>([
       change: 10_110,
     },
   ],
-])('a busy page hears late of a double tap, and ignores its second half %s', (_, play) => {
+])('the second half of a double tap is ignored %s', (_, play) => {
   expect(counted(play)).toEqual([true, false]);
 });
 
 test.each<[string, Play]>([
   [
-    'that goes on to another button',
+    'on another button',
     {
       taps: [
         { down: 0, heard: 600 },
@@ -75,15 +84,15 @@ test.each<[string, Play]>([
     },
   ],
   [
-    'there, though the step took long to come',
+    'on another button, even if the page was slow to change',
     { taps: [{ down: 0 }, { down: 800, heard: 1010, pageY: 300 }], change: 700 },
   ],
   [
-    'that has rested, though the page heard late of the tap before',
+    'after a rest, even if the page heard late of the tap before',
     { taps: [{ down: 0, heard: 400 }, { down: 720 }], change: 410, step: 'awaited' },
   ],
   [
-    'that has seen the step, though the page then stood still for seconds',
+    'after the player has seen the change, even if the page was then blocked for seconds',
     {
       taps: [
         { down: 0, heard: 3000 },
@@ -94,7 +103,7 @@ test.each<[string, Play]>([
     },
   ],
   ...[-HOUR, HOUR].map((clock): [string, Play] => [
-    `where the clock of the touches is ${clock / HOUR} h off`,
+    `even if the clock of the touches is ${clock / HOUR} h off`,
     {
       taps: [
         { down: 0, clock },
@@ -104,6 +113,6 @@ test.each<[string, Play]>([
       step: 'awaited',
     },
   ]),
-])('a quick finger is heard %s', (_, play) => {
+])('the next tap of a quick player counts %s', (_, play) => {
   expect(counted(play)).toEqual([true, true]);
 });

@@ -10,7 +10,7 @@ test.each([
   [{ type: 'answer', round: 4, choice: 4 }, false],
   [{ type: 'close' }, true],
   [{ type: 'close', round: 0 }, false],
-])('to do %j: %s', (action, valid) => {
+])('the action %j is valid: %s', (action, valid) => {
   expect(challengeAction.safeParse({ requestId: id, ...action }).success).toBe(valid);
 });
 
@@ -22,7 +22,7 @@ test.each([
   [{ review: Array(4).fill(reviewed) }, false],
   [{ question: { ...question, options: ['a', 'b', 'c'] } }, false],
   [{ round: 6 }, false],
-])('a challenge with %j: %s', (change, valid) => {
+])('a challenge with %j is valid: %s', (change, valid) => {
   const view = {
     code: '0A1B2C3D4E5F',
     revision: 1,

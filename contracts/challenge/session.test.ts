@@ -22,7 +22,7 @@ const viewOf = (change: Partial<ChallengeView> = {}): ChallengeView => ({
 
 type Answer = ChallengeView | { error?: string } | 'lost' | 'page';
 
-/** A device, and a server that gives the answers it is told to give. */
+/** A device, and a service that gives the `answers` one after another. */
 function setUp() {
   const entries = new Map<string, string>();
   const requests: { method?: string; path: string; token?: string; body?: any }[] = [];
@@ -42,7 +42,7 @@ function setUp() {
       store,
       () => uuidOf((made += 1)),
       async (url, { method, headers, body, redirect }) => {
-        // The seat's token must not travel on to wherever a redirect leads.
+        // A redirect must not take the player's token to another address.
         expect(redirect).toBe('error');
         const token = (headers as Record<string, string>)['x-player-token'];
         const path = url.replace('https://play.lumora.test/api/challenges', '');
@@ -59,7 +59,7 @@ function setUp() {
   return { open, session: open(), store, entries, stored, requests, answers };
 }
 
-test('a create whose reply was lost is repeated as it was, also after a restart', async () => {
+test('a request to create a challenge is repeated unchanged if its answer was lost, also after a restart', async () => {
   const { open, session, entries, stored, requests, answers } = setUp();
   answers.push('lost', viewOf(), viewOf({ revision: 2 }));
   await expect(session.enter(lina, 'ar')).rejects.toThrow('offline');
@@ -82,7 +82,7 @@ test('a create whose reply was lost is repeated as it was, also after a restart'
   expect(requests[2]).toEqual({ method: 'GET', path: `/${CODE}`, token: lina.token });
 });
 
-describe('an answer', () => {
+describe('an answer to a question', () => {
   async function entered() {
     const all = setUp();
     all.answers.push(viewOf());
@@ -91,7 +91,7 @@ describe('an answer', () => {
   }
 
   test.each<Answer>(['lost', 'page', {}, { error: 'busy' }])(
-    'that met with %j is sent again under its id',
+    'is sent again with the same id if the service’s reply was %j',
     async (trouble) => {
       const { open, session, stored, requests, answers } = await entered();
       answers.push(trouble);
@@ -109,7 +109,7 @@ describe('an answer', () => {
     },
   );
 
-  test('that the server will never take is given up', async () => {
+  test('is given up if the service will never accept it', async () => {
     const { session, stored, answers } = await entered();
     answers.push({ error: 'stale_round' }, viewOf({ revision: 2 }));
     await expect(session.answer(2)).rejects.toThrow('stale_round');
@@ -117,7 +117,7 @@ describe('an answer', () => {
     await expect(session.close()).resolves.toMatchObject({ revision: 2 });
   });
 
-  test('is not sent when it cannot be kept', async () => {
+  test('is not sent if the device cannot store it', async () => {
     const { session, store, requests } = await entered();
     store.full = true;
     await expect(session.answer(2)).rejects.toThrow('storage');
@@ -125,7 +125,7 @@ describe('an answer', () => {
   });
 });
 
-test('an overtaken reply is dropped, another challenge is not', async () => {
+test('an older view that arrives late is ignored, unless it shows another challenge', async () => {
   const { session, answers } = setUp();
   answers.push(viewOf({ revision: 5 }), viewOf({ revision: 4 }), viewOf({ code: OTHER }));
   await session.enter(lina, 'ar');
@@ -133,7 +133,7 @@ test('an overtaken reply is dropped, another challenge is not', async () => {
   expect(await session.refresh()).toMatchObject({ code: OTHER, revision: 1 });
 });
 
-test('nothing comes of a request whose session was left', async () => {
+test('a request under way has no effect once the player has left the session', async () => {
   const { session, entries, answers } = setUp();
   answers.push(viewOf());
   const entering = session.enter(lina, 'ar', CODE);
@@ -144,7 +144,7 @@ test('nothing comes of a request whose session was left', async () => {
   expect(entries.get(`challenge.${CODE}`)).not.toContain('confirmed');
 });
 
-test('a refused join can be tried again under another name, and hides no other challenge', async () => {
+test('after a refused join, the player returns to the previous challenge or tries another name', async () => {
   const { open, session, entries, requests, answers } = setUp();
   answers.push(viewOf({ code: OTHER }));
   await session.enter(lina, 'ar');
@@ -168,7 +168,7 @@ test('a refused join can be tried again under another name, and hides no other c
   expect(again.saved?.identity).toEqual({ ...lina, name: 'Lulu' });
 });
 
-test('a join that is refused only after a restart hides no other challenge either', async () => {
+test('the player also returns to the previous challenge if a join is refused only after a restart', async () => {
   const { open, session, entries, answers } = setUp();
   answers.push(viewOf({ code: OTHER }));
   await session.enter(lina, 'ar');
@@ -182,7 +182,7 @@ test('a join that is refused only after a restart hides no other challenge eithe
   expect(entries.get('challenge.last')).toBe(OTHER);
 });
 
-test('what is stored must make sense', async () => {
+test('restoring finds nothing on a new device, and fails if the stored record is broken', async () => {
   const { open, entries } = setUp();
   expect(await open().restore()).toBeNull();
   entries.set('challenge.last', 'elsewhere');

@@ -6,7 +6,7 @@ import { roomView } from './view';
 
 const { rules } = colorTable.colorTable;
 
-test('house rules', () => {
+test('house rules need a valid target, and none may be missing or unknown', () => {
   expectRefusals(roomColorRules, rules, [
     ['target', 49],
     ['target', 2001],
@@ -17,7 +17,7 @@ test('house rules', () => {
   expect(roomColorRules.safeParse({ ...rules, blitz: true }).success).toBe(false);
 });
 
-test('draw cards are stacked or challenged, not both, wherever rules appear', () => {
+test('rules that allow both stacking and challenging draw cards are refused everywhere', () => {
   const messages = (view: object) => roomView.safeParse(view).error?.issues.map((i) => i.message);
   const refused = ['stacking_and_challenge'];
   expect(messages(withChange(colorTable, ['colorTable.rules.challenge', true]))).toEqual(refused);
@@ -29,7 +29,7 @@ test('draw cards are stacked or challenged, not both, wherever rules appear', ()
   expect(roomColorRules.safeParse(wrongTarget).error?.issues).toHaveLength(1);
 });
 
-test('a match', () => {
+test('a match with a wrong value is refused', () => {
   const { events, history } = colorTable.colorCards;
   expectRefusals(roomView, colorTable, [
     ['colorTable.bots', 'easy'],

@@ -15,7 +15,7 @@ const identity = {
   avatarId: 42,
 };
 
-test('who sits down', () => {
+test('a player who sits down needs a valid token, name, face and chair', () => {
   expect(roomIdentity.parse(identity).name).toBe('سلمى');
   expectRefusals(roomIdentity, identity, [
     ['token', 'a'.repeat(63)],
@@ -37,7 +37,7 @@ test('a table code is twelve upper-case hexadecimal digits', () => {
   expect(codes.filter((code) => roomCode.safeParse(code).success)).toEqual(['0A1B2C3D4E5F']);
 });
 
-test('a new table', () => {
+test('a new table with an unknown game or option is refused', () => {
   const table = { ...identity, requestId: playerId(9), game: 'domino', locale: 'ar' };
   const domino = { ...table, dominoRules: 'levantine', dominoMatch: true };
   expectRefusals(createRoomInput, domino, [
@@ -53,7 +53,7 @@ test('a new table', () => {
 describe('an action', () => {
   const start = { requestId: playerId(9), type: 'start', round: 4 };
 
-  test('may carry more than its type needs, within the bounds', () => {
+  test('can have more fields than its type needs, if each is valid', () => {
     const action = {
       ...start,
       cardId: 'trix-h12',
@@ -76,7 +76,7 @@ describe('an action', () => {
     expect(roomAction.safeParse({ ...start, token: 'a' }).success).toBe(false);
   });
 
-  test('names a card that exists', () => {
+  test('can only name cards that exist', () => {
     const good = [
       'shedding-ray-number-10',
       'shedding-arc-action-skip',
@@ -106,7 +106,7 @@ describe('an action', () => {
   });
 });
 
-test('a client plays the games whose capability it names', () => {
+test('a newer game is only open to clients that name its capability', () => {
   const header = ' color-cards@1 ,Trix@1,,domino,a@2,a@2';
   expect(roomClientGames(header)).toEqual(['color-cards@1', 'a@2', 'a@2']);
   expect(roomClientGames(Array(20).fill('a@1').join())).toHaveLength(16);
@@ -120,7 +120,7 @@ test('a client plays the games whose capability it names', () => {
   expect(['trix', 'toString', ''].every((game) => roomGameAdmitted(game, []))).toBe(true);
 });
 
-test('texts that name nothing', () => {
+test('unknown themes are recognised, and unknown games get a guess of how many can play', () => {
   expect(['classic', 'Classic', '', null, 0].filter(isTableThemeId)).toEqual(['classic']);
   expect(['trix', 'toString', ''].map(roomPlayerLimits)).toEqual([
     { min: 4, max: 4 },

@@ -20,7 +20,7 @@ const table = { selfId, view, hand, canDraw: true, canPass: false };
 const zone = (kind: string, owner: string | null) =>
   `view.zones.${view.zones.findIndex((z) => z.kind === kind && z.ownerPlayerId === owner)}`;
 
-test('what the rules project for a player is a view of the table', () => {
+test('the view that the rules make for a player is accepted unchanged', () => {
   expect(roomSheddingView.parse(table)).toEqual(table);
 });
 
@@ -28,15 +28,15 @@ const lost = 'invalid player hand';
 const leaked = 'hidden cards in player projection';
 
 test.each<[string, Change[], string[]]>([
-  ['fewer cards than are held', [['hand', hand.slice(1)]], [lost]],
-  ['a card that is not held', [['hand.0.cardId', 'shedding-arc-number-99']], [lost]],
-  ['no list of the own cards', [[`${zone('hand', selfId)}.cards`, undefined]], [lost]],
-  ['a wrong count', [[`${zone('hand', selfId)}.cardCount`, 1]], [lost]],
-  ['the cards of another', [[`${zone('hand', playerId(0))}.cards`, []]], [leaked]],
-  ['the stock', [[`${zone('draw', null)}.cards`, []]], [leaked]],
-  ['the seat of an onlooker', [['selfId', playerId(7)]], [lost, leaked]],
+  ['fewer cards than the player holds', [['hand', hand.slice(1)]], [lost]],
+  ['a card that the player does not hold', [['hand.0.cardId', 'shedding-arc-number-99']], [lost]],
+  ['no list of the player’s own cards', [[`${zone('hand', selfId)}.cards`, undefined]], [lost]],
+  ['a wrong number of own cards', [[`${zone('hand', selfId)}.cardCount`, 1]], [lost]],
+  ['the cards of another player', [[`${zone('hand', playerId(0))}.cards`, []]], [leaked]],
+  ['the cards of the stock', [[`${zone('draw', null)}.cards`, []]], [leaked]],
+  ['the id of a person who does not play', [['selfId', playerId(7)]], [lost, leaked]],
   [
-    'the cards of all',
+    'the cards of all players',
     [
       [`${zone('hand', playerId(0))}.cards`, []],
       [`${zone('hand', playerId(2))}.cards`, []],

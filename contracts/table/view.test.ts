@@ -5,7 +5,7 @@ import { roomView } from './view';
 
 const player = trixTable.players[0];
 
-test('a view keeps what it knows and fills in what an older service leaves out', () => {
+test('a view loses unknown fields, and has 5 rounds if an older service does not say how many', () => {
   expect(roomView.parse({ ...trixTable, weather: 'warm' })).toEqual({ ...trixTable, rounds: 5 });
   expect(roomView.parse({ ...trixTable, rounds: 8 }).rounds).toBe(8);
 });
@@ -15,14 +15,14 @@ test.each([
   ['marble', 'classic'],
   [null, 'classic'],
   [undefined, undefined],
-])('the table set %p is drawn as %p', (tableThemeId, drawn) => {
+])('the table theme %p is drawn as %p', (tableThemeId, drawn) => {
   const view = roomView.parse(withChange(trixTable, ['tableThemeId', tableThemeId]));
   expect(view.tableThemeId).toBe(drawn);
 });
 
-test('a view outside its bounds is refused, with the part that is wrong', () => {
+test('a view with a wrong value is refused, and the error names the wrong part', () => {
   expectRefusals(roomView, trixTable, [
-    // Tells an app that it is too old for the game.
+    // By an error at `game`, an app learns that it is too old for this game.
     ['game', 'chess'],
     ['rounds', 0],
     ['rounds', 9],
@@ -42,7 +42,7 @@ test('a view outside its bounds is refused, with the part that is wrong', () => 
   ]);
 });
 
-test('a trix table', () => {
+test('a trix table with a wrong value is refused', () => {
   expectRefusals(roomView, trixTable, [
     ['trix.remaining', 21],
     ['trix.callable', Array(6).fill('king')],
@@ -60,7 +60,7 @@ test('a trix table', () => {
   }
 });
 
-test('a tarneeb table', () => {
+test('a tarneeb table with a wrong value is refused', () => {
   const table = {
     ...trixTable,
     tarneeb: {
@@ -100,7 +100,7 @@ test('a tarneeb table', () => {
   expect(roomView.safeParse(withChange(table, ['tarneeb.hands', []])).success).toBe(false);
 });
 
-test('the other tables', () => {
+test('a table of domino, XO or speed proverbs with a wrong value is refused', () => {
   const tile = { id: 27, a: 6, b: 6 };
   const table = {
     ...trixTable,
