@@ -120,8 +120,8 @@ export function createService({
     // Lets chat apps show this picture on pages of their own.
     header('cross-origin-resource-policy', 'cross-origin');
   });
-  // Security headers for the pages below. Subdomains are left out: whether they need https is up to
-  // the owner of the domain.
+  // Security headers for the pages below. The default `strictTransportSecurity` would also demand
+  // https for all subdomains, which is up to the owner of the domain.
   service.use(
     secureHeaders({ xFrameOptions: 'DENY', strictTransportSecurity: 'max-age=15552000' }),
   );

@@ -108,7 +108,8 @@ export class Store {
   }
 
   /**
-   * Returns the result of `read`, which is kept until the next write. Callers must not change it.
+   * Returns the result of `read`, which is kept at most until the next write. Callers must not
+   * change it.
    */
   cached<Found>(name: string, read: () => Found): Found {
     if (!this.cache.has(name)) {

@@ -124,8 +124,8 @@ export const originOf = ({ req }: Context): string =>
 
 /**
  * Sends a text, compressed if it is long: phones ask every few seconds, often with mobile plans
- * that count each byte. Answers with a secret are too short for that, because their compressed size
- * could reveal something about the secret.
+ * that count each byte. Answers that contain a secret must stay shorter than `COMPRESSED_FROM`,
+ * because their compressed size could reveal something about the secret.
  */
 export function send(context: Context, text: string, type = 'application/json'): Response {
   const headers = { 'content-type': type, vary: 'accept-encoding' };

@@ -7,8 +7,8 @@ import { open } from './open';
 import { invitationBrowserUrl } from './update-links';
 
 /**
- * Shown when the app could not open an invitation. Offers to open it in the browser, or to update
- * the app.
+ * Shown when the app could not open an invitation. Offers to open it in the browser and, if the app
+ * may be outdated, to update it.
  */
 export function InviteFallback({ lang, code }: { lang: Locale; code: string }) {
   const state = useAppUpdate();

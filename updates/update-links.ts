@@ -50,7 +50,7 @@ export function invitationBrowserUrl(text: string, lang: Locale): string | null 
 
 /**
  * Returns the invitation's code from what was typed or pasted: the code alone, a link of this app,
- * or any other link that ends in "/s/" and a code.
+ * or any other link that ends in "/s/" and a code. Null if there is none.
  */
 export function invitationCodeOf(typed: string | null): string | null {
   const code = typedCode(typed ?? '');
@@ -66,8 +66,8 @@ export function invitationCodeOf(typed: string | null): string | null {
 }
 
 /**
- * Returns a link if the text names a table where an invitation was asked for, or the other way
- * round.
+ * Returns a link if the text leads to another part of the app than `here`, for example to a table
+ * when an invitation was asked for. Otherwise null.
  */
 export function linkElsewhere(text: string, here: 'invite' | 'game'): string | null {
   const table = roomCode.safeParse(typedCode(text));

@@ -16,7 +16,7 @@ const password = z.string().min(PASSWORD_MIN).max(PASSWORD_MAX);
 const credentials = z.object({ email, password });
 /**
  * A new password must still be long enough without its invisible characters, which `normalizeTyped`
- * removes. Older passwords may be shorter.
+ * removes. Older passwords need not be.
  */
 const newCredentials = credentials.extend({
   password: password.refine((typed) => normalizeTyped(typed).length >= PASSWORD_MIN),

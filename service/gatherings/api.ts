@@ -67,7 +67,8 @@ type Options = {
 
 /**
  * Answers requests about gatherings. Returns a function that must be called before an account is
- * deleted: it frees the account's chairs at the tables of gatherings.
+ * deleted: it calls `beforeLoss`, detaches the tables of the account's gatherings, and frees its
+ * chairs at the tables of others.
  */
 export function gatheringsApi(
   api: Api,

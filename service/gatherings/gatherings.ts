@@ -20,8 +20,8 @@ export type Plan = Omit<
 >;
 
 /**
- * Who may see each part of the plan: only those who are coming learn where it is. A part that is
- * missing here is never sent.
+ * Who may see each part of the plan: only the host and those who are coming see the address and the
+ * map pin. A part that is missing here is never sent.
  */
 const SEEN_BY: Record<keyof Plan, 'everybody' | 'who comes'> = {
   name: 'everybody',

@@ -7,8 +7,8 @@ const BEGINNINGS: Record<string, RegExp> = {
 };
 
 /**
- * Returns the picture in a data address, or null if its bytes are not of the type that the address
- * names.
+ * Returns the picture in a data address. Null if it is of no type listed above, or if its bytes are
+ * not of the type that the address names.
  */
 export function readPhoto(address: string): Photo | null {
   const [, type = '', data = ''] = /^data:([^;]+);base64,(.+)$/.exec(address) ?? [];

@@ -8,8 +8,8 @@ import type { Guests, Owner } from './guests';
 const MOST_GUESTS = 1000;
 
 /**
- * Saves a reply. With `separate`, the visitor is added as a new guest, because the earlier reply
- * from this device is another person's.
+ * Saves a reply. `separate` tells that the earlier reply from this device is another person's: a
+ * signed-in visitor is then added as a new guest, instead of having to claim that reply.
  */
 export function saveReply(
   guests: Guests,

@@ -16,14 +16,15 @@ export type GatheringTables = {
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /**
    * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also
-   * loses the chairs that they have taken.
+   * loses the chairs that they have taken, except as the table's host. Games that have begun don't
+   * change.
    */
   release: (code: string, guestId: string, getsUp: boolean) => void;
   /** Moves the gathering's tables to its new hours. */
   reschedule: (code: string, hours: Hours) => void;
   /**
-   * Called before a gathering is deleted. Its tables stay open, but no longer keep chairs for
-   * guests.
+   * Called before a gathering is deleted. Its tables stay open for one more day, but no longer keep
+   * chairs for guests.
    */
   detach: (code: string) => void;
   /** Opens a table for the host and keeps its chairs for the guests who come. */

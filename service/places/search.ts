@@ -6,7 +6,9 @@ import { pdok } from './pdok';
 import { photon } from './photon';
 import { MOST_HITS } from './source';
 
-/** Addresses of copies of the two sources. The public source is used for a missing one. */
+/**
+ * The web addresses of copies of the two sources. If one is missing, the public source is asked.
+ */
 export type PlaceSources = { pdok?: string; photon?: string };
 
 const PDOK = 'https://api.pdok.nl';

@@ -15,7 +15,8 @@ const MOST_WAITING = 6;
 const MOST_KEPT = 2000;
 
 /**
- * Asks one public source of addresses. Requests are spaced out, and each answer is kept for a day.
+ * Asks one public source of addresses. Requests are spaced out, and answers are kept for up to a
+ * day.
  */
 export class AddressSource {
   private readonly answers = new Map<string, { at: number; hits: Promise<PlaceCandidate[]> }>();

@@ -11,7 +11,10 @@ import { Tickets } from '@/service/tickets';
 import { runLater } from '@/service/timers';
 
 const INNER = '/api/inner';
-/** How long a table stays lent without news from the rooms service. After that, it goes on here. */
+/**
+ * How long a table stays lent without news from the rooms service. After that, the web service runs
+ * it again.
+ */
 const LOAN_MS = 30_000;
 const NEWS_MS = 10_000;
 /** How long a grant is valid. Phones use it at once. */
@@ -29,15 +32,15 @@ const STATED_GRANT_MS = 6 * 60 * 60_000;
 export type TablePass = { code: string; account: number | null };
 
 /**
- * What a rooms service sends about a table. `since` is the revision that it last got from here;
- * `table` is missing if nothing has changed since then.
+ * What a rooms service sends about a table. `since` is the revision that it last got from the web
+ * service; `table` is missing if the rooms service has changed nothing since then.
  */
 export type TableUpdate = { since: number } & Pick<TableTransfer, 'seen'> &
   Partial<Pick<TableTransfer, 'table'>>;
 
 /**
- * Contains the table only if it has changed here in the meantime. The changes of the rooms service
- * are then dropped.
+ * Contains the table only if the rooms service does not have the latest revision of the web
+ * service. The changes of the rooms service are then dropped.
  */
 export type UpdateReply = Omit<TableTransfer, 'table'> & Partial<Pick<TableTransfer, 'table'>>;
 
@@ -108,8 +111,8 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
     },
   });
   /**
-   * Answers when the table has changed here. If nothing happens, answers after `NEWS_MS`, so that
-   * the rooms service reports again and keeps the table.
+   * Answers when the table has changed at the web service. If nothing happens, answers after
+   * `NEWS_MS`, so that the rooms service reports again and keeps the table.
    */
   api.on('GET', `${INNER}/tables/:code/news`, {
     reply: z.custom<typeof OK>(),

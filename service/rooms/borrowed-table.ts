@@ -56,7 +56,7 @@ export class BorrowedTable {
 
   /**
    * Does `work` at the table and sends the change to the web service. If the table has changed
-   * there in the meantime, does `work` once more on the new table.
+   * there in the meantime, does `work` again on the new table.
    */
   runSynced(work: () => RoomView): Promise<RoomView> {
     return this.chain.run(async () => {
@@ -86,8 +86,8 @@ export class BorrowedTable {
   }
 
   /**
-   * Exchanges changes with the web service. Returns false if the table has changed there: the
-   * changes made here are then lost.
+   * Exchanges changes with the web service. Returns false if the table has changed there in the
+   * meantime: the changes of this rooms service are then lost.
    */
   private async syncChanges(): Promise<boolean> {
     const known = this.syncedRevision > 0 ? this.tables.transferOf(this.code) : null;
