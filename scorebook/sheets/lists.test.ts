@@ -46,6 +46,21 @@ test('open games show who leads by the rules of the game', () => {
   ]);
 });
 
+test('a finished game in teams marks its winners, though the others have more points together', () => {
+  let sheet = newSheet('fortyone');
+  const deals = [1, 1, 3, 3, 0, 0, 0].map((best) =>
+    [0, 1, 2, 3].map((seat) => (seat === best ? 7 : 2)),
+  );
+  for (const bids of deals) {
+    sheet = played(after(sheet, { type: 'bids', bids }), {
+      kind: 'fortyone',
+      facts: { taken: bids },
+    });
+  }
+  const [{ status, sides }] = openGames([sheet], (_, team) => `team ${team}`);
+  expect([status, brief(sides)]).toEqual(['ended', ['team 0 64*', 'team 1 76']]);
+});
+
 test('recent games are the last score sheets of the history', () => {
   const join = (names: string[]) => names.join('+');
   const finished = (sheet: ScoreSheet, finishedAt: string): GameResult => ({

@@ -1,5 +1,5 @@
 import type { SheetGame } from '@/contracts/results';
-import { lowerWins } from '@/scorebook/engine/progress/outcome';
+import { outcome } from '@/scorebook/engine/progress/outcome';
 import { seatTotals, teamTotals } from '@/scorebook/engine/progress/progress';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
@@ -25,9 +25,6 @@ export function openGames(sheets: readonly ScoreSheet[], label: TeamLabel): Open
   return newestFirst(open, ({ updatedAt }) => updatedAt).map((sheet) => {
     const { id, game, status, updatedAt } = sheet;
     const rounds = sheet.rounds.filter(isScored).length;
-    const sides = sidesOf(sheet, label);
-    const scores = sides.map(({ score }) => score);
-    const best = lowerWins(sheet.rules) ? Math.min(...scores) : Math.max(...scores);
     return {
       id,
       game,
@@ -35,19 +32,22 @@ export function openGames(sheets: readonly ScoreSheet[], label: TeamLabel): Open
       status: status === 'ended' ? 'ended' : 'playing',
       rounds,
       updatedAt,
-      sides: sortSides(sides.map((side) => ({ ...side, won: rounds > 0 && side.score === best }))),
+      sides: sortSides(sidesOf(sheet, label, rounds > 0)),
     };
   });
 }
 
-function sidesOf(sheet: ScoreSheet, label: TeamLabel): Omit<SheetSide, 'won'>[] {
+function sidesOf(sheet: ScoreSheet, label: TeamLabel, hasScores: boolean): SheetSide[] {
   const { players, teams } = sheet;
+  const { places } = outcome(sheet);
+  const isFirst = (seat: number) => hasScores && places[seat] === 1;
   const totals = teamTotals(sheet);
   if (teams && totals) {
     return teams.map(({ seats }, team) => ({
       label: label(sheet, team),
       faces: seats.map((seat) => players[seat].face),
       score: totals[team],
+      won: isFirst(seats[0]),
     }));
   }
   const scores = seatTotals(sheet);
@@ -55,5 +55,6 @@ function sidesOf(sheet: ScoreSheet, label: TeamLabel): Omit<SheetSide, 'won'>[] 
     label: name,
     faces: [face],
     score: scores[seat],
+    won: isFirst(seat),
   }));
 }

@@ -21,7 +21,7 @@ export type SheetOutcome = Ranking & {
   reason: null | 'allContracts' | 'target' | 'early';
 };
 
-export const lowerWins = (rules: SheetRules): boolean =>
+const lowerWins = (rules: SheetRules): boolean =>
   (rules.game === 'other' && rules.lowerWins) ||
   (rules.game === 'uno' && rules.scoring === 'penalties');
 
