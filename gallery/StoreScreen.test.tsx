@@ -30,7 +30,7 @@ async function open(view: ReactElement) {
       <TableThemeProvider>{view}</TableThemeProvider>
     </SafeAreaProvider>,
   );
-  // What is stored on the device has been read.
+  // Waits until the stored choice of a set has been read.
   await act(async () => undefined);
 }
 const openStore = () =>
@@ -49,7 +49,7 @@ const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('butto
 const section = (name: string) => fireEvent.press(screen.getByRole('radio', { name }));
 const preview = () => screen.queryByTestId('theme-shop-preview');
 
-test('the gallery opens on the featured set, the shelf below shows all', async () => {
+test('the gallery begins with the featured set, and the shelf below shows all sets', async () => {
   await openStore();
   expect(screen.getByLabelText('Sam · Level 7')).toBeTruthy();
   measured('store-gallery', 390);
@@ -64,7 +64,7 @@ test('the gallery opens on the featured set, the shelf below shows all', async (
   expect(screen.getByTestId('shop-card-classic')).toBeSelected();
 });
 
-test('a set is looked at, exchanged for another and taken to a table', async () => {
+test('a player can preview a set, switch to another one and take it to a table', async () => {
   await openStore();
   section('Card backs');
   measured('store-backs', 328);
@@ -87,7 +87,7 @@ test('a set is looked at, exchanged for another and taken to a table', async () 
   expect(screen.getByTestId('shop-card-deep')).toBeSelected();
 });
 
-test('where no table is near, a set is chosen and stays in view', async () => {
+test('without a way to a table, choosing a set keeps its preview open', async () => {
   await open(<ThemeShop lang="en" />);
   measured('theme-shop-grid', 328);
   press(/^Rooftop/);
@@ -96,7 +96,7 @@ test('where no table is near, a set is chosen and stays in view', async () => {
   expect(screen.getByText('✓ Your table theme now')).toBeTruthy();
 });
 
-test('the frame of the player is marked', async () => {
+test('the player sees which frame is their own', async () => {
   await openStore();
   section('Frames');
   measured('store-frames', 328);
@@ -104,7 +104,7 @@ test('the frame of the player is marked', async () => {
   expect(screen.getByLabelText('Night blue · Your frame')).toBeTruthy();
 });
 
-test('a pack shows some of its lighter questions before it is played', async () => {
+test('a tap on a pack shows three of its warm-up questions before it is played', async () => {
   await openStore();
   section('Question packs');
   press(packById('away')!.title.en);
@@ -121,11 +121,11 @@ test('a pack shows some of its lighter questions before it is played', async () 
   expect(onPlay).toHaveBeenCalledTimes(1);
 });
 
-describe('the stage', () => {
+describe('the preview of a table', () => {
   const stage = () => screen.getByTestId('compare-stage');
   const shown = () => stage().props.accessibilityValue?.now ?? stage().props['aria-valuenow'];
 
-  test('shows more or less of the set, by drag, tap and step', async () => {
+  test('shows more or less of the set after a drag, a tap or an action of a screen reader', async () => {
     await openStore();
     measured('theme-shop-grid', 328);
     press(/^Rooftop/);
@@ -147,7 +147,7 @@ describe('the stage', () => {
     expect(screen.queryByTestId('compare-stage')).toBeNull();
   });
 
-  test('plays a trick and takes the card back', async () => {
+  test('plays a trick, which starts anew at a second tap and ends by itself', async () => {
     await openStore();
     measured('theme-shop-grid', 328);
     press(/^Classic Green/);

@@ -6,13 +6,13 @@ function table() {
   return { clock, deliver, sender: emoteSender(deliver, () => clock.now) };
 }
 
-test('only what is on the list is sent', async () => {
+test('only emotes that the app knows are sent', async () => {
   const { deliver, sender } = table();
   for (const id of ['boo', '', 3, null]) expect(await sender.send(id)).toBe(false);
   expect(deliver).not.toHaveBeenCalled();
 });
 
-test('one is sent at a time, and the pause begins when it has arrived', async () => {
+test('one emote is sent at a time, and the pause begins when it has been delivered', async () => {
   const { clock, deliver, sender } = table();
   let arrive = () => {};
   deliver.mockReturnValueOnce(new Promise<void>((resolve) => (arrive = resolve)));
@@ -29,7 +29,7 @@ test('one is sent at a time, and the pause begins when it has arrived', async ()
   expect(deliver.mock.calls).toEqual([['wave'], ['clap']]);
 });
 
-test('what did not arrive may be sent again at once', async () => {
+test('after a failed delivery, an emote can be sent again at once', async () => {
   const { deliver, sender } = table();
   deliver.mockRejectedValueOnce(new Error('offline'));
   await expect(sender.send('thanks')).rejects.toThrow('offline');

@@ -2,7 +2,7 @@ import { TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
 
 import { featuredTheme, galleryOrder, isNewTheme } from './featured';
 
-test('the rarest set is featured, then the latest, then the last of the catalogue', () => {
+test('the rarest set is featured; of equally rare ones the newest, then the last in the list', () => {
   expect(featuredTheme()).toBe('silver');
   expect(featuredTheme(['silver', 'emerald', 'roof'])).toBe('emerald');
   expect(featuredTheme(['emerald', 'gold'])).toBe('emerald');
@@ -21,11 +21,11 @@ test.each([
   ['2026-10-08', '2026-11-22T00:00:00.000Z', true],
   ['2026-10-08', '2026-11-22T00:00:00.001Z', false],
   ['soon', '2026-10-08T00:00:00.000Z', false],
-])('a set of %s is new at %s: %s', (released, now, fresh) => {
+])('whether a set released on %s counts as new at %s: %s', (released, now, fresh) => {
   expect(isNewTheme({ released }, Date.parse(now))).toBe(fresh);
 });
 
-test('the gallery begins with one set and keeps the catalogue as it is', () => {
+test('the gallery begins, or in Arabic ends, with the given set, and leaves the list unchanged', () => {
   const ids = ['classic', 'roof', 'camp'] as const;
   expect(galleryOrder('camp', false, ids)).toEqual(['camp', 'classic', 'roof']);
   expect(galleryOrder('camp', true, ids)).toEqual(['roof', 'classic', 'camp']);

@@ -4,7 +4,7 @@ import { MyLevel } from './my-level';
 
 const profile = (level: number) => profileOf({ level });
 
-/** Answers wait until the test gives them, in any order. */
+/** A service that answers each request only when the test calls its entry in `answers`. */
 function service() {
   const answers: ((answer: unknown) => void)[] = [];
   const request = () => new Promise((resolve) => void answers.push(resolve));
@@ -12,7 +12,7 @@ function service() {
   return { answers, mine, level: () => mine.snapshot().level };
 }
 
-test('only the newest answer counts', async () => {
+test('an answer to an older request does not replace the level', async () => {
   const { answers, mine, level } = service();
   const reads = [mine.read(), mine.read()];
   answers[1]!(profile(7));
@@ -24,7 +24,7 @@ test('only the newest answer counts', async () => {
 test.each([
   ['a refusal', Promise.reject(new Error('unauthenticated'))],
   ['an incomplete profile', { ...profile(7), badges: [] }],
-])('after %s there is no level', async (_, answer) => {
+])('no level is shown after %s', async (_, answer) => {
   const { answers, mine, level } = service();
   const first = mine.read();
   answers[0]!(profile(7));
@@ -35,7 +35,7 @@ test.each([
   expect(level()).toBeNull();
 });
 
-test('another player does not see the level of the one before', async () => {
+test('after a change of account, the level of the previous player is gone', async () => {
   const { answers, mine, level } = service();
   const first = mine.read();
   answers[0]!(profile(7));

@@ -8,11 +8,14 @@ test.each([
   [393, 337, 445, 28],
   [480, 424, 520, 28],
   [700, 560, 520, 70],
-])('in a gallery %d wide a page stands in the middle', (width, page, height, inset) => {
-  expect(galleryLayout(width)).toEqual({ page, height, gap: 10, inset, interval: page + 10 });
-});
+])(
+  'in a gallery with a width of %d, a page of %d × %d begins %d from the edge',
+  (width, page, height, inset) => {
+    expect(galleryLayout(width)).toEqual({ page, height, gap: 10, inset, interval: page + 10 });
+  },
+);
 
-test('wider shelves hold more in a row', () => {
+test('a wider shelf has more items in a row', () => {
   const widths = [0, 299, 300, 519, 520, 879, 880];
   expect(widths.map((width) => shelfColumns(width, 'backs'))).toEqual([4, 3, 4, 4, 6, 6, 8]);
   expect(widths.map((width) => shelfColumns(width, 'frames'))).toEqual([3, 3, 3, 3, 4, 4, 6]);

@@ -1,7 +1,7 @@
 import { setLookLayout } from './set-look-layout';
 import { previewStageHeight } from './stage-height';
 
-test('the table fills its stage, below the bar', () => {
+test('the previewed table fills the space below the bar', () => {
   expect(setLookLayout(360, 440, 58)).toEqual({
     width: 360,
     height: 440,
@@ -14,7 +14,7 @@ test('the table fills its stage, below the bar', () => {
   });
 });
 
-test('a stage without a size, or a tiny one, still gets a whole table', () => {
+test('a table without a valid size gets a default one, and a tiny one is enlarged', () => {
   expect(setLookLayout(0, NaN, NaN)).toMatchObject({
     width: 360,
     height: 440,
@@ -35,6 +35,6 @@ test.each([
   [1000, 1200, 640],
   [1280, 800, 776],
   [900, 380, 360],
-])('a window of %d × %d has a stage %d high', (width, height, stage) => {
+])('in a window of %d × %d, the previewed table is %d high', (width, height, stage) => {
   expect(previewStageHeight(width, height)).toBe(stage);
 });

@@ -25,7 +25,7 @@ const start = (...names: string[]) => {
   press("Let's play");
 };
 
-test('the chain is hidden while it is recited and takes only a new word', () => {
+test('the chain is hidden while a player recites it, and accepts only a new word', () => {
   press("Let's play");
   expect(screen.getByRole('alert')).toHaveTextContent(/different player names/);
   start('Rima', 'Sami');
@@ -48,7 +48,7 @@ test('the chain is hidden while it is recited and takes only a new word', () => 
   expect(screen.getByText(/lantern.* → .*tea/)).toBeVisible();
 });
 
-test('who errs or takes too long is out, and every finished game is kept', async () => {
+test('a player who makes a mistake or takes too long is out, and every game enters the history', async () => {
   start('Rima', 'Sami', 'Nour');
   recite();
   press('Wrong — eliminate', 'I have the phone');

@@ -42,7 +42,7 @@ test('every game ends with one player left and a chain of different words', () =
   });
 });
 
-test('the phone passes over those who are out, and the last one left wins', () => {
+test('players who are out get no more turns, and the last one left wins', () => {
   const three = startChain(names.slice(0, 3));
   const later = play(three, ...turn(correct('Bread')), ...turn(wrong), ...turn(correct('salt')));
   expect(later).toMatchObject({
@@ -57,7 +57,7 @@ test('the phone passes over those who are out, and the last one left wins', () =
   for (const action of turn(wrong)) expect(chainStep(end, action)).toBe(end);
 });
 
-test('the clock stands while the game is paused, and a tap that comes too late is a time-out', () => {
+test('a pause stops the clock, and a player who taps after the deadline is out', () => {
   const reciting = play(startChain(names.slice(0, 2)), at('start', 1000));
   const last = 1000 + CHAIN_RECALL_MS - 1;
   expect(chainStep(reciting, at('tick', last))).toBe(reciting);
@@ -70,7 +70,7 @@ test('the clock stands while the game is paused, and a tap that comes too late i
   expect(play(paused, at('resume', 90_000))).toMatchObject({ phase: 'recall', deadline: 95_000 });
 });
 
-test('what does not fit leaves the very same record', () => {
+test('an action that is not allowed returns the same state, and invalid names start no game', () => {
   const fresh = startChain(names.slice(0, 2));
   const reciting = play(fresh, at('start', 0));
   const judging = play(fresh, ...turn(correct('أكل')), at('start', 0), at('recited', 1));
@@ -99,18 +99,18 @@ test.each([
   ['سؤال', 'سؤال'],
   ['و\u0654', 'ؤ'],
   ['ى\u0654', 'ي'],
-])('"%s" is kept as "%s"', (typed, kept) => {
+])('the word "%s" is stored as "%s"', (typed, kept) => {
   expect(chainWord(typed)).toBe(kept);
 });
 
 test.each([
   ['24 letters', 'x'.repeat(24), true],
   ['25 letters', 'x'.repeat(25), false],
-  ['letters that a phone counts twice', '𐐨'.repeat(24), true],
+  ['24 letters that take two characters each', '𐐨'.repeat(24), true],
   ['a digit', 'mp3', false],
   ['a hyphen', 'e-mail', false],
   ['only blanks', '  ', false],
-  ['a word that is there, in capitals', 'SALT', false],
-])('a new word with %s', (_case, typed, fits) => {
+  ['a word of the chain in capitals', 'SALT', false],
+])('whether the chain accepts a word: %s', (_case, typed, fits) => {
   expect(newChainWord(typed, ['salt']) !== null).toBe(fits);
 });

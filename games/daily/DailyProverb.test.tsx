@@ -17,12 +17,12 @@ async function guess(word: string) {
   await act(async () => fireEvent.press(screen.getByRole('button', { name: 'Try' })));
 }
 
-test('a day ends with the answer, which can be shared as squares', async () => {
+test('after four wrong guesses the answer is shown, and the result can be shared as squares', async () => {
   render(<DailyProverb lang="en" onExit={jest.fn()} />);
   await guess('1');
   expect(await screen.findByRole('alert')).toHaveTextContent(/without numbers/);
 
-  // The keyboard's return key tries the first word.
+  // The first guess is sent with the keyboard's return key.
   fireEvent.changeText(await field(), 'q'.repeat(length));
   fireEvent(await field(), 'submitEditing');
   expect(await screen.findAllByLabelText('q · Not present')).toHaveLength(length);
@@ -39,7 +39,7 @@ test('a day ends with the answer, which can be shared as squares', async () => {
   expect(share.mock.calls[0][0]).toMatchObject({ message: expect.stringContaining(' · X/4\n⬛') });
 });
 
-test('guesses that cannot be read keep the puzzle closed until a retry succeeds', async () => {
+test('the player cannot guess until the stored guesses have been read', async () => {
   store.failure = new Error('locked');
   render(<DailyProverb lang="en" onExit={jest.fn()} />);
   fireEvent.press(await screen.findByRole('button', { name: 'Try again' }));

@@ -8,7 +8,7 @@ function openOn(store: MemoryStore, lang: 'en' | 'nl' = 'en') {
   return new DailyGame(lang, day, async () => store);
 }
 
-test('a guess counts once it is stored, and is there again at the next visit', async () => {
+test('a guess counts only once it is stored, and is still there when the puzzle is opened again', async () => {
   const store = new MemoryStore();
   const game = openOn(store);
   const { answer } = game.puzzle;
@@ -30,7 +30,7 @@ test('a guess counts once it is stored, and is there again at the next visit', a
   expect(dutch.snapshot().record.guesses).toEqual([]);
 });
 
-test('what fails to be stored or read is told, and can be tried again', async () => {
+test('a failure to read or store guesses is reported, and the player can try again', async () => {
   const store = new MemoryStore();
   const game = openOn(store);
   store.failure = new Error('full');

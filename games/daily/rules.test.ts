@@ -20,17 +20,17 @@ test.each([
   ['ppppp', 'apple', 'ACCAA'],
   ['APPLE', 'apple', 'CCCCC'],
   ['أكَـلى', 'اكلي', 'CCCC'],
-])('%s against %s', (guess, answer, marks) => {
+])('the guess "%s" for the answer "%s" is marked %s', (guess, answer, marks) => {
   const initials = markGuess(guess, answer).map((mark) => mark[0].toUpperCase());
   expect(initials.join('')).toBe(marks);
   expect(dailyDone(addDailyGuess(empty, guess, answer), answer)).toBe(!/[PA]/.test(marks));
 });
 
-test('words of different lengths cannot be compared', () => {
+test('a guess with another length than the answer cannot be marked', () => {
   expect(() => markGuess('pear', 'apple')).toThrow('length');
 });
 
-test('every day has its proverb, one after the other, also before 1970', () => {
+test('each day has the next proverb of the list, also before 1970', () => {
   const short = proverbs.en.filter(({ answer }) => lettersOf(answer).length <= 6);
   expect(dailyPuzzle('en', '1970-01-01')).toBe(short[0]);
   expect(dailyPuzzle('en', '1970-01-02')).toBe(short[1]);
@@ -45,7 +45,7 @@ test.each(LOCALES)('every puzzle in %s can be won', (lang) => {
   }
 });
 
-test('a guess that does not fit costs nothing, a repeated one does', () => {
+test('an invalid guess does not count, a repeated one does', () => {
   for (const guess of ['', 'pear', 'appl3', 'ap le', 'app-e']) {
     expect(addDailyGuess(empty, guess, 'apple')).toBe(empty);
   }
@@ -62,17 +62,17 @@ test.each([
   [{ day, guesses: ['apple', 'paper'] }, 0],
   [{ day, guesses: 'paper' }, 0],
   [null, 0],
-])('%j is restored with %i guesses', (stored, count) => {
+])('from the stored record %j, %i guesses are restored', (stored, count) => {
   const record = restoreDaily(JSON.stringify(stored), day, 'apple');
   expect(record).toEqual({ day, guesses: count ? stored?.guesses : [] });
 });
 
-test('a device that has stored nothing, or nonsense, starts afresh', () => {
+test('without a readable record, the day starts without guesses', () => {
   expect(restoreDaily(null, day, 'apple')).toEqual(empty);
   expect(restoreDaily('{"day":', day, 'apple')).toEqual(empty);
 });
 
-test('the shared text shows the marks and not the word', () => {
+test('the shared text shows how the guesses were marked, but not the answer', () => {
   const won = { day, guesses: ['paper', 'apple'] };
   expect(dailyShareText('Daily proverb', won, 'apple')).toBe(
     'نوفرة · Daily proverb\n2026-03-07 · 2/4\n🟨🟨🟩🟨⬛\n🟩🟩🟩🟩🟩',

@@ -32,7 +32,7 @@ beforeEach(() => {
 });
 afterEach(() => whenResultKept(null));
 
-/** Fails once, at the write that `fails` picks. */
+/** Lets the first write for which `fails` returns true fail. */
 function failAt(store: MemoryStore, fails: (key: string, text: string) => boolean) {
   const set = store.set.bind(store);
   let failed = false;
@@ -45,7 +45,7 @@ function failAt(store: MemoryStore, fails: (key: string, text: string) => boolea
   };
 }
 
-test('31 games leave the newest 30, each told once', async () => {
+test('the history keeps the latest 30 games, and the listener hears of each game once', async () => {
   const store = new MemoryStore();
   const games = Array.from({ length: 31 }, (_, n) => n + 1);
   await Promise.all([...games, 31].map((n) => saveGameResult(store, result(n))));
@@ -59,7 +59,7 @@ test('31 games leave the newest 30, each told once', async () => {
   expect([...store.entries.values()].filter((text) => text.includes('Dana'))).toEqual([]);
 });
 
-test('a save that broke off is completed by the next, with the first record', async () => {
+test('a save that failed halfway is completed by the next attempt, with the first record', async () => {
   const store = new MemoryStore();
   failAt(store, (key) => key === 'index.v1');
   await expect(saveGameResult(store, result(1, 7))).rejects.toThrow('full');
@@ -73,7 +73,7 @@ test('a save that broke off is completed by the next, with the first record', as
   expect(await scores(store)).toEqual([2, 7]);
 });
 
-test('a kept result counts as kept even when its predecessor could not be blanked', async () => {
+test('a result is saved even if the oldest one cannot be overwritten', async () => {
   const store = new MemoryStore();
   for (let n = 1; n <= 30; n += 1) await saveGameResult(store, result(n));
   failAt(store, (_, text) => text === 'null');
@@ -82,7 +82,7 @@ test('a kept result counts as kept even when its predecessor could not be blanke
   expect(heard.at(-1)).toBe(31);
 });
 
-test('a failed deletion says so, and can be repeated', async () => {
+test('clearing the history fails if a result cannot be deleted, and can be repeated', async () => {
   const store = new MemoryStore();
   for (const n of [1, 2, 3]) await saveGameResult(store, result(n));
   failAt(store, (key) => key === `result.${result(2).id}`);
@@ -92,7 +92,7 @@ test('a failed deletion says so, and can be repeated', async () => {
   expect(store.entries.get(`result.${result(2).id}`)).toBe('null');
 });
 
-test('a damaged index is set aside, and only that', async () => {
+test('a repair replaces only an unreadable index, and keeps its text', async () => {
   const store = new MemoryStore();
   await saveGameResult(store, result(1));
   await repairGameHistory(store);
@@ -107,7 +107,7 @@ test('a damaged index is set aside, and only that', async () => {
   expect(await scores(store)).toEqual([2]);
 });
 
-test('a result that a damaged index refuses is kept at the next try', async () => {
+test('a result that an unreadable index has kept out is saved at the second attempt', async () => {
   const store = new MemoryStore();
   store.entries.set('index.v1', '["1');
   await expect(saveGameResult(store, result(1))).rejects.toThrow('history_index');
@@ -116,7 +116,7 @@ test('a result that a damaged index refuses is kept at the next try', async () =
   expect(await scores(store)).toEqual([1]);
 });
 
-test('an unreadable record is left out, a wrong one refused, a failing listener ignored', async () => {
+test('unreadable records are left out, invalid results refused and errors of the listener ignored', async () => {
   const store = new MemoryStore();
   whenResultKept(() => Promise.reject(new Error('Offline')));
   for (const n of [1, 2]) await saveGameResult(store, result(n));
@@ -126,7 +126,7 @@ test('an unreadable record is left out, a wrong one refused, a failing listener 
   expect(keys(store)).toHaveLength(2);
 });
 
-test('a result that was cleared does not come back with its game', async () => {
+test('a cleared result does not return when its game is opened again', async () => {
   const store = new MemoryStore();
   store.entries.set('kept', '[1,"x"]');
   expect(await keepOnce(store, 'kept', result(1), saveGameResult)).toBe(true);

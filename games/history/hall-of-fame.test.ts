@@ -23,7 +23,7 @@ function hall(kept: unknown[] = []) {
   return { store, account, fame, shown };
 }
 
-test('the device’s games come as saved, with an account’s by their end', async () => {
+test('games are listed as they were saved, or with those of an account by when they ended', async () => {
   const alone = hall();
   for (const game of [finished(1, 5), finished(2, 3)]) await saveGameResult(alone.store, game);
   await alone.fame.load();
@@ -36,7 +36,7 @@ test('the device’s games come as saved, with an account’s by their end', asy
   expect(signedIn.shown()).toEqual(['2 Dana', '1 Dana', '3 Dana', '4 Dana']);
 });
 
-test('where the device keeps nothing, only an account does', async () => {
+test('on a device that keeps nothing, the results count as unsaved unless an account has them', async () => {
   for (const [kept, unsaved] of [
     [[], true],
     [[finished(1, 5)], false],
@@ -49,7 +49,7 @@ test('where the device keeps nothing, only an account does', async () => {
   }
 });
 
-test('games stay in sight until they are deleted on both sides', async () => {
+test('games stay in the list until the device and the account have deleted them', async () => {
   const { store, account, fame, shown } = hall();
   await saveGameResult(store, finished(1, 5));
   await fame.load();
@@ -61,7 +61,7 @@ test('games stay in sight until they are deleted on both sides', async () => {
   expect(fame.snapshot()).toMatchObject({ results: [], loaded: true, failed: false });
 });
 
-test('trying again mends a damaged history, but not a store that is away', async () => {
+test('a retry repairs an unreadable history, but changes nothing while the store fails', async () => {
   const { store, fame } = hall();
   store.entries.set('index.v1', '{');
   await fame.load();

@@ -7,7 +7,7 @@ const identity = {
   finishedAt: '2026-03-01T19:30:00.000Z',
 };
 
-test('a game on this phone becomes a result, without the seats that did not play', () => {
+test('the result of a game on this phone leaves out seats without a name', () => {
   const seats = [
     { name: ' ', face: 3 },
     { name: ' Rami ', face: 41.6 },
@@ -30,7 +30,7 @@ test('a game on this phone becomes a result, without the seats that did not play
   }
 });
 
-test('only a UUID has a code', () => {
+test('the id of a result can only be made from a UUID', () => {
   for (const text of ['a0000009', 'not-a-uuid-at-all']) {
     expect(() => codeFromUuid(text)).toThrow('local-history: not a uuid');
   }

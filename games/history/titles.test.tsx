@@ -2,7 +2,7 @@ import type { GameResult } from '@/contracts/results';
 
 import { finishDate, playersCount, resultTitle, roundsCount } from './titles';
 
-test('results are named and counted as people say it', () => {
+test('titles, counts and dates of results are written as in each language', () => {
   const table = { game: 'trix', mode: 'teams', rounds: 20 } as const;
   const sheet: GameResult = {
     id: '000000000001',

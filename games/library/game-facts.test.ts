@@ -3,7 +3,7 @@ import { countGames, gridTiles, minutesLabel, playersLabel } from './game-facts'
 import { catalogHints } from './hints';
 import { SITUATIONS } from './tile';
 
-test('each way of sitting together has its games, and the computer can be left out', () => {
+test('each tab has its games, and "solo" can leave out the card tables', () => {
   const counts = (soloTables: boolean) =>
     SITUATIONS.map((situation) => gridTiles(situation, { soloTables }).length);
   expect(counts(true)).toEqual([17, 18, 7]);
@@ -21,7 +21,7 @@ test('every tile has a title, a picture of its own and a hint in five languages'
   expect(shared).toEqual(['scoreboard', 'tawla', 'suggest']);
 });
 
-test('numbers keep their order inside Arabic', () => {
+test('the numbers of players and minutes keep their order in Arabic', () => {
   expect(playersLabel([1, 1], 'en')).toBe('Just you');
   expect(playersLabel([2, 2], 'en')).toBe('\u20662\u2069 players');
   expect(playersLabel([3, 8], 'ar')).toBe('\u20663–8\u2069 لاعبين');

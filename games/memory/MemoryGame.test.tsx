@@ -11,7 +11,7 @@ const onExit = jest.fn();
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
-  // Every deal is the same one.
+  // Every game is dealt the same cards.
   jest.spyOn(Math, 'random').mockReturnValue(0.4);
 });
 
@@ -21,7 +21,7 @@ const card = (position: number) =>
   screen.getByRole('button', { name: new RegExp(`^${position + 1}($| · \\d+$)`) });
 const faceUp = () => screen.queryAllByRole('button', { name: /^\d+ · \d+$/ }).length;
 
-/** The positions of the dealt pairs. */
+/** Returns the two positions of each pair. */
 function pairs(): number[][] {
   const { cards } = createMemory(() => 0.4);
   return [...new Set(cards)].map((picture) =>
@@ -33,7 +33,7 @@ function turn(...positions: number[]) {
   for (const position of positions) fireEvent.press(card(position));
 }
 
-test('occasions has no ten pairs, and two players need two names', () => {
+test('the deck "Occasions" offers no ten pairs, and two players need different names', () => {
   render(<MemoryGame duel lang="en" onExit={onExit} />);
   press('10 · pairs');
   press('Occasions');
@@ -51,7 +51,7 @@ test('occasions has no ten pairs, and two players need two names', () => {
   expect(screen.getAllByRole('button', { name: /^\d+$/ })).toHaveLength(16);
 });
 
-test('a miss stays up for a moment, and only a new deal ends it sooner', async () => {
+test('two cards that do not match stay face up for 900 ms, unless a new game is dealt', async () => {
   render(<MemoryGame lang="en" onExit={onExit} />);
   press("Let's play");
   const [[first], [second], [third]] = pairs();
@@ -70,7 +70,7 @@ test('a miss stays up for a moment, and only a new deal ends it sooner', async (
   expect(faceUp()).toBe(1);
 });
 
-test('whoever has turned cards is asked before the game is lost, by the back key too', () => {
+test('after the first move, the app asks before a player leaves, also with the back key', () => {
   let pressBackKey = () => false;
   const remove = jest.fn();
   jest.spyOn(BackHandler, 'addEventListener').mockImplementation((_, listener) => {
@@ -94,7 +94,7 @@ test('whoever has turned cards is asked before the game is lost, by the back key
   expect(onExit).toHaveBeenCalledTimes(2);
 });
 
-test('the clock stops with the last pair, and only a game of two enters the history', async () => {
+test('the clock stops at the last pair, and only a game for two enters the history', async () => {
   const { unmount } = render(<MemoryGame lang="en" onExit={onExit} />);
   press("Let's play");
   await wait(65_000);

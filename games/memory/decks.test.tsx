@@ -3,7 +3,7 @@ import { avatars, icons } from '@/packages/ui/pictures';
 import { memoryDeckImages } from './decks';
 import { DECK_SIZES, MEMORY_DECKS } from './rules';
 
-test.each(MEMORY_DECKS)('every picture of the deck "%s" is there, and only once', (deck) => {
+test.each(MEMORY_DECKS)('the deck "%s" has all its pictures, and none twice', (deck) => {
   const shown = Array.from({ length: DECK_SIZES[deck] }, (_, n) => memoryDeckImages(deck, n));
   const known = new Set([...avatars, ...Object.values(icons)]);
   expect(new Set(shown).size).toBe(DECK_SIZES[deck]);

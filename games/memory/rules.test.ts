@@ -12,11 +12,11 @@ import {
   sizesFor,
 } from './rules';
 
-/** Cards 0 to 5 and once more 0 to 5. */
+/** Deals the pictures 0 to 5 and then 0 to 5 again. */
 const inOrder = (duel = false) => createMemory(() => 0.999, { duel });
 const tap = (state: MemoryState, ...positions: number[]) => positions.reduce(flip, state);
 
-test('an unfit deck or size counts as not given, and `true` alone is a duel', () => {
+test('an unknown deck or size is replaced by the default, and `true` deals a game for two', () => {
   const unfit = { deck: 'cards', pairs: 7 } as unknown as Parameters<typeof createMemory>[1];
   expect(createMemory(() => 0, unfit)).toEqual(createMemory(() => 0));
   expect(createMemory(() => 0, true)).toEqual(createMemory(() => 0, { duel: true }));
@@ -48,7 +48,7 @@ test('every game ends, and the scores are the pairs that each player found', () 
   });
 });
 
-test('what a deal lays on the table', () => {
+test('a deal has two cards of each picture, and no more pairs than the deck has pictures', () => {
   expect(createMemory(() => 0).cards).toEqual([2, 3, 4, 5, 6, 1, 2, 3, 4, 5, 6, 1]);
   expect(inOrder().cards).toEqual([0, 1, 2, 3, 4, 5, 0, 1, 2, 3, 4, 5]);
   const occasions = createMemory(undefined, { deck: 'occasions', pairs: 10 });
@@ -60,7 +60,7 @@ test('what a deal lays on the table', () => {
   ]);
 });
 
-test('who finds a pair goes on, who misses passes', () => {
+test('a player who finds a pair goes on; after a miss, it is the turn of the other player', () => {
   const found = tap(inOrder(true), 2, 8, 0, 6);
   expect(found).toMatchObject({ matched: [2, 8, 0, 6], scores: [2, 0], turn: 0, streak: 2 });
   const missed = tap(found, 1, 3);
@@ -71,7 +71,7 @@ test('who finds a pair goes on, who misses passes', () => {
   expect(hideMiss(tap(inOrder(), 1, 3))).toMatchObject({ turn: 0, scores: [0, 0] });
 });
 
-test('a tap that does not count leaves the very same record', () => {
+test('a tap that is not allowed returns the same state', () => {
   const one = tap(inOrder(), 2, 8, 0);
   for (const position of [0, 2, -1, 12, 1.5]) expect(flip(one, position)).toBe(one);
   expect(hideMiss(one)).toBe(one);

@@ -4,7 +4,7 @@ import { defaultPack, packById, PACKS } from './packs';
 
 const questions = PACKS.flatMap((pack) => pack.questions);
 
-test('each pack has its questions at every level, and the first of them first', () => {
+test('each pack has the expected number of questions at every level', () => {
   const levels = PACKS.map(({ id, questions: own }) => [
     id,
     ...[1, 2, 3].map((level) => own.filter((question) => question.level === level).length),
@@ -22,7 +22,7 @@ test('each pack has its questions at every level, and the first of them first', 
   for (const id of ['', 'WHO-AMONG-US', 'wau-001']) expect(packById(id)).toBeNull();
 });
 
-/** Shortest and longest text, how it begins and how it ends. */
+/** The length of the shortest and of the longest text, and the form that all texts have. */
 const forms: Record<Locale, [number, number, RegExp]> = {
   ar: [22, 65, /^مين فينا \S.*[^ ]؟$/],
   en: [20, 83, /^Who(se)? .*\?$/],
@@ -31,16 +31,19 @@ const forms: Record<Locale, [number, number, RegExp]> = {
   fr: [27, 89, / \?( »)?$/],
 };
 
-test.each(LOCALES)('every question in %s is one of its own, and fits its card', (locale) => {
-  const texts = questions.map(({ text }) => text[locale]);
-  const [shortest, longest, form] = forms[locale];
-  const unfit = texts.filter(
-    (text) =>
-      text.length < shortest ||
-      text.length > longest ||
-      !form.test(text) ||
-      /[{}\n]|^\s|\s$|  /.test(text),
-  );
-  expect(unfit).toEqual([]);
-  expect(texts.filter((text, place) => texts.indexOf(text) !== place)).toEqual([]);
-});
+test.each(LOCALES)(
+  'no question in %s appears twice, and each has the right form and length',
+  (locale) => {
+    const texts = questions.map(({ text }) => text[locale]);
+    const [shortest, longest, form] = forms[locale];
+    const unfit = texts.filter(
+      (text) =>
+        text.length < shortest ||
+        text.length > longest ||
+        !form.test(text) ||
+        /[{}\n]|^\s|\s$|  /.test(text),
+    );
+    expect(unfit).toEqual([]);
+    expect(texts.filter((text, place) => texts.indexOf(text) !== place)).toEqual([]);
+  },
+);

@@ -8,7 +8,7 @@ import { exportShareImage } from './export-image';
 import type { ShareData } from './share-data';
 import { ShareCardSheet } from './ShareCardSheet';
 
-// The real one waits for a window to be measured.
+// The real `SafeAreaProvider` draws nothing until the window has been measured.
 jest.mock('react-native-safe-area-context', () => {
   const { View } = jest.requireActual('react-native');
   return { SafeAreaProvider: View, SafeAreaView: View };
@@ -35,7 +35,7 @@ function open() {
   return { onClose, back: () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose') };
 }
 
-test('each picture can be shared once all of it can be seen', () => {
+test('a poster can be shared only after all its images have loaded', () => {
   open();
   expect(share()).toBeDisabled();
   load();
@@ -48,7 +48,7 @@ test('each picture can be shared once all of it can be seen', () => {
   expect(share()).toBeEnabled();
 });
 
-test('nothing changes or closes while the picture is being made', async () => {
+test('the sheet cannot be closed or changed while the picture is being made', async () => {
   const { onClose, back } = open();
   load();
   let fail = (_: Error) => {};
@@ -69,7 +69,7 @@ test('nothing changes or closes while the picture is being made', async () => {
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
-test('an invitation to stay at home says whose time it tells', () => {
+test('the invitation to an online gathering names the time zone', () => {
   const gathering = {
     name: 'Trix',
     template: 'cards',
@@ -82,7 +82,7 @@ test('an invitation to stay at home says whose time it tells', () => {
   expect(screen.getByText('Thu, Mar 5, 20:30 (Amman)')).toBeTruthy();
 });
 
-test('the points of a result agree with their number', () => {
+test('the word for "points" has the right form for the score', () => {
   const players = [3, 1].map((score, seat) => ({
     id: `${seat}`,
     name: ['Rima', 'Sami'][seat],

@@ -37,7 +37,7 @@ function open() {
   return onExit;
 }
 
-test('the clock ends the game, and its score goes into the history', async () => {
+test('the game ends when the time is over, and its score enters the history', async () => {
   open();
   press("Let's play");
   answer(true);
@@ -59,7 +59,7 @@ test('the clock ends the game, and its score goes into the history', async () =>
   expect(screen.getByText('Solo practice on one phone')).toBeOnTheScreen();
 });
 
-test('the clock stands while the app is away or the player thinks of leaving', async () => {
+test('the clock stops while the app is in the background or asks whether to leave', async () => {
   const onExit = open();
   press("Let's play");
   await act(() => jest.advanceTimersByTimeAsync(10_000));

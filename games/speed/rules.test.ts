@@ -10,11 +10,11 @@ test.each([
   [[1, 4], T],
   [[1, 0.5], T],
   [[1, 2], NaN],
-])('no game starts with the keys %p at %p', (keys, now) => {
+])('no game starts with the correct positions %p at the time %p', (keys, now) => {
   expect(() => startSpeed(keys, now)).toThrow('quiz');
 });
 
-test('right endings count, and the last answer ends the game with the time then left', () => {
+test('correct endings count, and the last answer ends the game and keeps the time left', () => {
   const asked = play(startSpeed([1, 0, 3], T), answer(1), next, answer(2), next);
   expect(asked).toMatchObject({ phase: 'answer', score: 1, answers: [1, 2] });
   const over = play(asked, answer(3, T + 12_000));
@@ -30,14 +30,14 @@ test('at the deadline the game is over, and a late answer does not count', () =>
   expect(speedStep(state, answer(1, T + 30_001))).toMatchObject(over);
 });
 
-test('a pause keeps the time that was left and the step that was shown', () => {
+test('after a pause, the game returns to the same phase with the same time left', () => {
   const paused = play(startSpeed([1, 0], T), answer(1), { type: 'pause', now: T + 15_000 });
   expect(speedRemaining(paused, T + 900_000)).toBe(15_000);
   const resumed = play(paused, { type: 'resume', now: T + 900_000 });
   expect(resumed).toMatchObject({ phase: 'feedback', deadline: T + 915_000 });
 });
 
-test('what does not fit the phase changes nothing', () => {
+test('an action that is not allowed returns the same state', () => {
   const answering = startSpeed([1, 0], T);
   const paused = play(answering, { type: 'pause', now: T });
   const feedback = play(answering, answer(0));

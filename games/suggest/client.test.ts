@@ -35,7 +35,7 @@ function phone(store = new MemoryStore()) {
   return { store, client, sent, service };
 }
 
-test('a suggestion is sent once, however often and in whatever language it is tried', async () => {
+test('repeated attempts send the same suggestion, even after a change of language', async () => {
   const { store, client, sent, service } = phone();
   await client.load();
   await client.save(draft);
@@ -68,7 +68,7 @@ test('a suggestion is sent once, however often and in whatever language it is tr
   expect(reopened.client.state.pending).toBeNull();
 });
 
-test('nothing leaves that is unfinished or could not be stored', async () => {
+test('a suggestion that is unfinished or cannot be stored is not sent', async () => {
   const { store, client, sent } = phone();
   await client.save({ ...draft, title: ' x ' });
   await expect(client.send('ar')).rejects.toThrow('invalid');
@@ -79,7 +79,7 @@ test('nothing leaves that is unfinished or could not be stored', async () => {
   expect(client.state.pending).toBeNull();
 });
 
-test('a receipt that was not written is told as such until it is', async () => {
+test('a receipt is reported as unsaved until the device has stored it', async () => {
   const { store, client, sent, service } = phone();
   await client.save(draft);
   const { answer } = service;
@@ -96,7 +96,7 @@ test('a receipt that was not written is told as such until it is', async () => {
 
 test.each([
   ['no JSON', '{'],
-  ['a receipt of nothing', { receipt: { id: uuid(1), status: 'pending' } }],
+  ['a receipt without a suggestion', { receipt: { id: uuid(1), status: 'pending' } }],
   ['the same audience twice', { draft: { ...draft, audiences: ['kids', 'kids'] } }],
   ['no audience', { draft: { ...draft, audiences: [] } }],
   ['a title that is too long', { draft: { ...draft, title: 'x'.repeat(61) } }],

@@ -38,7 +38,7 @@ const shownOf = (texts: readonly string[]) => texts.find((text) => screen.queryB
 
 const titleField = () => screen.getByLabelText('Film or series title');
 
-test('charades: a title is drawn or typed, acted out and told at the end of the turn', () => {
+test('charades: a title is drawn or typed, and shown to all at the end of the turn', () => {
   open('charades');
   press("Let's play");
   expect(screen.getByText(/Team Fire.* writes a secret title for .*Team Mint/)).toBeVisible();
@@ -64,7 +64,7 @@ test('charades: a title is drawn or typed, acted out and told at the end of the 
   expect(titleField().props.value).toBe('');
 });
 
-test('charades: a category gives another title each time, and first those that nobody has acted', () => {
+test('charades: each draw gives another title, and those not acted out yet come first', () => {
   jest.spyOn(Math, 'random').mockReturnValue(0);
   open('charades');
   press("Let's play");
@@ -75,7 +75,7 @@ test('charades: a category gives another title each time, and first those that n
   const playTurn = () =>
     press('Save title', 'I have the phone', 'Correct — they got it!', 'Next round');
 
-  // English knows two Egyptian films.
+  // The first category has only two films in English.
   const first = draw();
   const second = draw();
   expect(second).not.toBe(first);
@@ -94,7 +94,7 @@ test('charades: a category gives another title each time, and first those that n
   expect(films.filter((film, turn) => film === films[turn - 1])).toEqual([]);
 });
 
-test('a card that was covered stays so when the clock goes on after a call', () => {
+test('a card that the player has hidden stays hidden when the clock runs again', () => {
   open('charades');
   press("Let's play");
   type('Film or series title', 'Casablanca');
@@ -111,7 +111,7 @@ test('a card that was covered stays so when the clock goes on after a call', () 
   expect(screen.getByText('Casablanca')).toBeVisible();
 });
 
-test('the forbidden word: every turn has another card, and the result is kept once', async () => {
+test('the forbidden word: every turn has another card, and the result enters the history once', async () => {
   open('banned');
   press("Let's play");
   const words = forbiddenWords.en.map(([word]) => word);
@@ -134,7 +134,7 @@ test('the forbidden word: every turn has another card, and the result is kept on
   ]);
 });
 
-test('charades: the next game goes on with films that the last one has not had', () => {
+test('charades: the next game begins with films that the previous one has not used', () => {
   jest.spyOn(Math, 'random').mockReturnValue(0);
   open('charades');
   const playGame = () => {
@@ -151,7 +151,7 @@ test('charades: the next game goes on with films that the last one has not had',
   expect(new Set([...films, ...playGame()]).size).toBe(8);
 });
 
-test('no yes or no: questions go on from player to player, and time held out is points', () => {
+test('no yes or no: each player gets new questions, and a point for each second without a mistake', () => {
   open('yesno');
   press("Let's play");
   expect(screen.getByRole('alert')).toHaveTextContent(/different player names/);
@@ -187,7 +187,7 @@ test('no yes or no: questions go on from player to player, and time held out is 
   expect(screen.getByText('+7')).toBeVisible();
 });
 
-test('the back key stops the clock and asks; staying does not set it going', () => {
+test('the back key stops the clock and asks; it stays stopped when the player does not leave', () => {
   open('banned');
   pressBackKey();
   press('Keep playing', "Let's play", 'I have the phone');

@@ -9,13 +9,13 @@ const isOnce = (text: string, place: number, list: readonly string[]) =>
 
 const endings: Partial<Record<Locale, string>> = { ar: '؟', fr: ' ?' };
 
-test.each(LOCALES)('thirty cards and thirty questions in %s', (lang) => {
+test.each(LOCALES)('there are thirty valid cards and thirty valid questions in %s', (lang) => {
   const cards = forbiddenWords[lang];
   expect(cards).toHaveLength(30);
   expect(cards.map(([word]) => word).every(isOnce)).toBe(true);
   expect(cards.filter((card) => !card.every(isOnce))).toEqual([]);
   expect(cards.flat().filter((word) => word.length > 14)).toEqual([]);
-  // Whoever may not say the word cannot say a longer one that holds it either.
+  // A clue that contains the word itself is useless, because the word must not be said anyway.
   const idle = cards.filter(([word, ...clues]) =>
     clues.some((clue) => clue.toLowerCase().includes(word.toLowerCase())),
   );
@@ -31,12 +31,12 @@ test.each(LOCALES)('thirty cards and thirty questions in %s', (lang) => {
   expect(new Set(bans[lang]).size).toBe(6);
 });
 
-// Words that are the same everywhere show where a list has slipped.
+// Words that are alike in all languages show whether the lists are in the same order.
 test.each<[string, RegExp]>([
   ['hotel', /^(فندق|h[oô]tel)$/i],
   ['pizza', /^(بيتزا|pizza)$/i],
   ['sofa', /^(كنباية|sofa|bank|canapé)$/i],
-])('the card "%s" has one place in every language', (_case, word) => {
+])('the card "%s" has the same position in every language', (_case, word) => {
   const places = LOCALES.map((lang) =>
     forbiddenWords[lang].findIndex(([first]) => word.test(first)),
   );
@@ -48,7 +48,7 @@ test.each<[string, RegExp]>([
   ['pineapple', /أناناس|pineapple|ananas/i],
   ['chocolate', /شوكولا|choco|schoko/i],
   ['music', /موسيقى|mus[iy]|muziek/i],
-])('the question about %s has one place in every language', (_case, word) => {
+])('the question about %s has the same position in every language', (_case, word) => {
   const places = LOCALES.map((lang) => yesnoQuestions[lang].findIndex((text) => word.test(text)));
   expect(new Set(places).size).toBe(1);
   expect(places[0]).toBeGreaterThan(0);
@@ -64,7 +64,7 @@ test.each<[Locale, string[]]>([
   ['nl', known],
   ['de', known],
   ['fr', ['ef-3', ...known]],
-])('the titles that people know in %s', (lang, ids) => {
+])('charades has the titles that are known in %s, and they fit their card', (lang, ids) => {
   const titles = charadesTitles[lang];
   expect(titles.map(({ id }) => id)).toEqual(ids);
   expect(titles.map(({ title }) => title).every(isOnce)).toBe(true);
@@ -77,6 +77,6 @@ test.each<[Locale, string[]]>([
   expect(charadesCategoriesFor(lang)).toEqual([...new Set(titles.map(({ category }) => category))]);
 });
 
-test('a category has its name in every language', () => {
+test('a category of charades has a name even in a language without its titles', () => {
   expect(charadesCategoryName('de', 'turkish-dubbed')).toBe('Türkische Serien');
 });

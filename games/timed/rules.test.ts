@@ -21,11 +21,11 @@ const confirm: TimedAction = { type: 'confirm' };
 const next: TimedAction = { type: 'next' };
 const title = (secret: string): TimedAction => ({ type: 'prepare', secret });
 
-/** A first turn that began at time 0. */
+/** Returns a game whose first turn began at time 0. */
 const playing = (mode: TimedMode) =>
   play(startTimed(names.slice(0, 2), mode), title('Titanic'), at('start', 0));
 
-test('every game ends after its turns, and the scores are what the turns earned', () => {
+test('every game ends after its last turn, and the scores are the sums of what the turns earned', () => {
   forSeeds(2000, (random, seed) => {
     const mode = modes[seed % 3];
     const players = names.slice(0, mode === 'yesno' ? 2 + (seed % 7) : 2);
@@ -77,7 +77,7 @@ test.each<[string, TimedMode, TimedAction[], number]>([
   });
 });
 
-test('the clock stands while the game is paused or the table judges', () => {
+test('the clock stops while the game is paused or the players judge a claim', () => {
   const game = playing('yesno');
   expect([-5, 30_000, 70_000].map((now) => timedRemaining(game, now))).toEqual([60_000, 30_000, 0]);
   expect(timedStep(game, at('tick', 59_999))).toBe(game);
@@ -87,7 +87,7 @@ test('the clock stands while the game is paused or the table judges', () => {
   expect(play(game, at('claim', 42_500), at('reject', 100_000)).deadline).toBe(117_500);
 });
 
-test('a new turn goes to the other team, which gets a title of its own', () => {
+test('the next turn belongs to the other team, which gets a new title', () => {
   const turn = play(playing('charades'), at('correct', 5000), next);
   expect(turn).toMatchObject({ turn: 1, round: 1, phase: 'prepare', secret: '', award: 0 });
   expect(play(turn, title(` ${'x'.repeat(80)} `))).toMatchObject({ secret: 'x'.repeat(80) });
@@ -95,7 +95,7 @@ test('a new turn goes to the other team, which gets a title of its own', () => {
   expect(play(turn, ...rest, ...rest, ...rest)).toMatchObject({ phase: 'finished', round: 3 });
 });
 
-test('what does not fit leaves the very same record', () => {
+test('an action that is not allowed returns the same state, and invalid names start no game', () => {
   const preparing = startTimed([' Mint ', 'Fire'], 'charades');
   expect(preparing.players).toEqual(['Mint', 'Fire']);
   const judging = play(playing('banned'), at('claim', 5));

@@ -26,18 +26,18 @@ test.each<[string | null, New, New[]?]>([
   ['banned', who('مين فينا راح عالـمسجد والمسجد سكّر؟', 'ar')],
   ['banned', who('مين فينا بيقول إِن شاءَ اللهِ كتير؟', 'ar')],
   [null, who('مين فينا ساكن بشارع تمسجد؟', 'ar')],
-  // Another language's words are not looked for.
+  // Only expressions of the question's own language are banned: "kerk" is Dutch for "church".
   [null, who('Who likes the name Kerk?')],
   ['duplicate', who(' أمين الصندوق؟ ', 'ar'), [who('امـين الصندوق؟', 'en')]],
   [null, who('Café?'), [who('Cafe?')]],
   [null, two('Tea', 'Coffee'), [two('Tea', 'Milk')]],
-])('%s: %j', (reason, question, list = []) => {
+])('the fault of a new question is %s (null means none): %j', (reason, question, list = []) => {
   expect(checkQuestion(question, list.map(kept))).toEqual(
     reason ? { ok: false, reason } : { ok: true },
   );
 });
 
-test('each game has room for sixty, and finds its own among all', () => {
+test('each of the two games has room for sixty questions, and finds its own in the common list', () => {
   const list = [
     kept(who('First?')),
     kept(two('Tea', 'Coffee')),
@@ -50,7 +50,7 @@ test('each game has room for sixty, and finds its own among all', () => {
   expect([customAt(list, CUSTOM_BASE - 1), customAt(list, CUSTOM_BASE + 99)]).toEqual([null, null]);
 });
 
-test('of a stored list, each question stands or falls alone', () => {
+test('an invalid question in the stored list does not affect the others', () => {
   const good = kept(two('Tea', 'Coffee'));
   const stored = [good, { ...good, second: ' ' }, { ...good, locale: 'es' }, null, 7, { id: 'x' }];
   expect(parseStored(JSON.stringify(stored))).toEqual([good]);

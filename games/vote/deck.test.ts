@@ -6,8 +6,8 @@ import { MemoryStore } from '@/platform/memory-store';
 
 import { deckOf, positionInPack } from './deck';
 
-test('an evening hears nothing twice while its packs and levels have something new', async () => {
-  // A phone from before each pack had numbers of its own.
+test('no question is asked twice while its pack and level have new ones', async () => {
+  // Stored by an older app, in which the packs did not have separate numbers yet.
   const store = new MemoryStore(new Map([['seen.v1', '{"who":[0,1,2,100000]}']]));
   const seen = new SeenStore(async () => store);
   await seen.load();

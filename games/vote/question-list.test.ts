@@ -7,7 +7,7 @@ const stored = JSON.stringify([{ id: 'who-1-0', ...question('Who was first?') }]
 
 const texts = (list: QuestionList) => list.snapshot().questions.map(({ text }) => text);
 
-test('questions are kept, and gone when they are taken out', async () => {
+test('added questions are stored, and removed ones are gone', async () => {
   const store = new MemoryStore();
   const list = new QuestionList(
     async () => store,
@@ -22,7 +22,7 @@ test('questions are kept, and gone when they are taken out', async () => {
   expect(next.snapshot().questions).toEqual([{ id: 'who-7-1', ...question('Who hums?') }]);
 });
 
-test('two pages of a browser keep what each of them adds and takes out', async () => {
+test('two browser tabs do not undo what the other has added or removed', async () => {
   const store = new MemoryStore(new Map([['questions.v1', stored]]));
   const [one, other] = [new QuestionList(async () => store), new QuestionList(async () => store)];
   await Promise.all([one.load(), other.load()]);
@@ -34,7 +34,7 @@ test('two pages of a browser keep what each of them adds and takes out', async (
   expect(JSON.parse(store.entries.get('questions.v1')!)).toEqual(one.snapshot().questions);
 });
 
-test('a read that failed never costs the stored questions', async () => {
+test('stored questions survive a failure to read them', async () => {
   const store = new MemoryStore(new Map([['questions.v1', stored]]));
   const list = new QuestionList(async () => store);
   store.failure = new Error('busy');

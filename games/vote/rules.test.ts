@@ -11,7 +11,7 @@ const PLAYERS = ['Lina', 'Omar', 'Sama'];
 
 const play = (round: VoteRound, actions: VoteAction[]) => actions.reduce(transition, round);
 
-/** One question from the reading to the reveal. */
+/** The actions for one question, from reading it aloud to showing the votes. */
 const ask = (ballots: VoteAction[]): VoteAction[] => [
   { type: 'start-votes' },
   ...ballots.flatMap((ballot): VoteAction[] => [{ type: 'open-vote' }, ballot]),
@@ -20,7 +20,7 @@ const ask = (ballots: VoteAction[]): VoteAction[] => [
 const name = (player: number): VoteAction => ({ type: 'vote', player });
 const choose = (choice: number): VoteAction => ({ type: 'choose', choice });
 
-test('a game names the players and questions it refuses, the players first', () => {
+test('no game starts with invalid players or questions, and the players are checked first', () => {
   const refusals: [string, string[], number[] | number][] = [
     ['players', ['Lina', 'Omar'], 3],
     ['players', Array.from({ length: 9 }, (_, seat) => `P${seat}`), 3],
@@ -42,7 +42,7 @@ test('a game names the players and questions it refuses, the players first', () 
   });
 });
 
-test('who: each vote is a point for the named player, over every question', () => {
+test('who among us: each vote is a point for the chosen player, and the points add up', () => {
   const first = play(startGame(PLAYERS, [7, 100000]), ask([name(1), name(1), name(0)]));
   expect(first).toMatchObject({ phase: 'reveal', scores: [1, 2, 0] });
 
@@ -54,7 +54,7 @@ test('who: each vote is a point for the named player, over every question', () =
   expect(transition(end, { type: 'next' })).toBe(end);
 });
 
-test('this or that: the majority earns a point each, an even split nothing', () => {
+test('this or that: each player in the majority earns a point, and in a tie nobody does', () => {
   const four = startGame([...PLAYERS, 'Nour'], 1, 'two');
   const even = play(four, ask([choose(0), choose(1), choose(0), choose(1)]));
   expect(even.scores).toEqual([0, 0, 0, 0]);
@@ -65,7 +65,7 @@ test('this or that: the majority earns a point each, an even split nothing', () 
   expect(won.votes.map((_, seat) => majorityPoint(won.votes, seat))).toEqual(won.scores);
 });
 
-test('an action that does not fit leaves the very same record', () => {
+test('an action that is not allowed returns the same state', () => {
   const read = startGame(PLAYERS, 1);
   const vote = play(read, [{ type: 'start-votes' }, { type: 'open-vote' }]);
   const refused: [VoteRound, VoteAction][] = [

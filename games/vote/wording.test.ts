@@ -5,10 +5,10 @@ import { sourceFiles } from '@/tools/source-files';
 import { bannedPhrases } from './banned-phrases';
 import { findBanned } from './custom-questions';
 
-/** Place names are what they are. */
+/** Files that may contain these expressions, such as lists of place names. */
 const exempt = /^tools|\.test\.tsx?$|banned-phrases|zones\.ts|cities|places/;
 
-test('the app says nothing itself that it refuses from others', () => {
+test('the app itself contains none of the expressions that players may not use', () => {
   const sources = sourceFiles().filter((file) => !exempt.test(file));
   expect(sources.length).toBeGreaterThan(1000);
   const found = sources.flatMap((file) => {

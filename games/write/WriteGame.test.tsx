@@ -15,7 +15,7 @@ function open(lang: 'en' | 'fr' = 'en') {
   return onExit;
 }
 
-/** The last button of that name: a player's stands below the answers given to them. */
+/** Presses the last button with this name: a player can appear in the answers above, too. */
 async function press(name: string) {
   const buttons = await screen.findAllByRole('button', { name, disabled: false });
   fireEvent.press(buttons.at(-1)!);
@@ -32,7 +32,7 @@ async function start() {
   await press("Let's play");
 }
 
-/** Takes the phone at the hand-off of a player. */
+/** Waits until the phone is handed to this player, and takes it. */
 async function take(name: string) {
   await waitFor(() => expect(screen.getByTestId('write-handoff-player')).toHaveTextContent(name));
   await press('I have the phone');
@@ -46,7 +46,7 @@ async function answerAll() {
   }
 }
 
-/** Everybody knows everybody's answer, except that Lina mixes the others up. */
+/** All players guess correctly, except Lina, who mixes up the other two. */
 async function guessAll() {
   for (const name of names) {
     await take(name);
@@ -59,7 +59,7 @@ async function guessAll() {
   }
 }
 
-test('three rounds go round the table, and the result is kept even at the second try', async () => {
+test('a game has three rounds, and its result can be saved after a first attempt has failed', async () => {
   open();
   await press("Let's play");
   expect(await screen.findByRole('alert')).toHaveTextContent(writeCopy.en.namesError);
@@ -91,7 +91,7 @@ test('three rounds go round the table, and the result is kept even at the second
   ]);
 });
 
-test('unfit answers and guesses are refused', async () => {
+test('an empty answer and a guess that names a player twice are refused', async () => {
   open();
   await start();
   await take('Rima');
@@ -116,7 +116,7 @@ test('unfit answers and guesses are refused', async () => {
   expect(await screen.findByRole('alert')).toHaveTextContent(writeCopy.en.pickError);
 });
 
-test('a game that is opened again finds its player first, and stays in its language', async () => {
+test('a reopened game waits for the player whose turn it is, and stays in its language', async () => {
   const onExit = open('fr');
   await pressId('write-resume');
   await waitFor(() => expect(screen.getByTestId('write-handoff-player')).toHaveTextContent('Rima'));
@@ -132,7 +132,7 @@ test('a game that is opened again finds its player first, and stays in its langu
   expect(onExit).toHaveBeenCalledTimes(1);
 });
 
-test('the way back is open while a saved game is offered', async () => {
+test('the player can go back while the app offers to resume a saved game', async () => {
   const onExit = open();
   await screen.findByTestId('write-resume');
   await press('Back to games');

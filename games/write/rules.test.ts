@@ -11,7 +11,7 @@ const written = play(three, open, write(' tea '), open, write('x'.repeat(120)), 
 const guessing = play(written, write('figs', [2, 0, 1]), open);
 const round = [guess(2, 1), open, guess(0, 2), open, guess(0, 1)];
 
-test('each answer is a point for everybody who names its author', () => {
+test('a player earns a point for each author they guess correctly', () => {
   expect(three).toMatchObject({ players: ['Rami', 'Dana', 'Sami'], phase: 'write-handoff' });
   expect(guessing).toMatchObject({ turn: 0, answers: ['tea', 'x'.repeat(120), 'figs'] });
   const result = play(guessing, ...round);
@@ -30,7 +30,7 @@ test('each answer is a point for everybody who names its author', () => {
   expect(play(last, next)).toEqual({ ...last, phase: 'finished' });
 });
 
-test('what does not fit leaves the very same record', () => {
+test('an action that is not allowed returns the same state', () => {
   const refused: [WriteState, WriteAction][] = [
     [three, write('too early')],
     [three, next],
@@ -49,7 +49,7 @@ test('what does not fit leaves the very same record', () => {
   for (const [state, action] of refused) expect(writeStep(state, action)).toBe(state);
 });
 
-test('the order of the answers is dealt when the last one is in', () => {
+test('the answers are shuffled after the last player has written', () => {
   expect(play(written, write('figs')).order.toSorted()).toEqual([0, 1, 2]);
   expect(shuffleAuthors(4, () => 0)).toEqual([1, 2, 3, 0]);
 });
@@ -57,8 +57,8 @@ test('the order of the answers is dealt when the last one is in', () => {
 test.each([
   ['two names', ['Rami', 'Dana']],
   ['nine names', Array.from('abcdefghi')],
-  ['a name twice in other letters', ['Ida', 'ida', 'Sami']],
+  ['the same name in small letters and capitals', ['Ida', 'ida', 'Sami']],
   ['a blank name', ['Rami', 'Dana', ' ']],
-])('no game with %s', (_case, names) => {
+])('no game starts with %s', (_case, names) => {
   expect(() => startWrite(names)).toThrow('players');
 });

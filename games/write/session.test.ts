@@ -46,7 +46,7 @@ function savedGame(game: WriteState, more: Partial<WriteSnapshot> = {}): WriteSn
 const read = (session: object, v: unknown = 1) =>
   readRecord(writeFormat, JSON.stringify({ v, session }));
 
-/** What a player at random does next. */
+/** Returns a random action that is allowed now. */
 function someAction(game: WriteState, random: RandomSource): WriteAction {
   const { phase, players, order, turn } = game;
   switch (phase) {
@@ -70,14 +70,14 @@ function someAction(game: WriteState, random: RandomSource): WriteAction {
   }
 }
 
-test('no position of a whole game is refused when it is read, and the scores add up', () => {
+test('a game can be saved and read at any point, and the scores add up', () => {
   forSeeds(2000, (random, seed) => {
     let game = startWrite(names.slice(0, 3 + (seed % 6)));
     const count = game.players.length;
     const earned = game.players.map(() => 0);
     for (let steps = 0; game.phase !== 'finished'; steps += 1) {
       if (steps > 200) throw new Error('The game does not end.');
-      // A game has a hundred positions: some of each are plenty.
+      // A game has about a hundred states; to read a tenth of them is enough.
       if (random() < 0.1) read(savedGame(game));
       game = writeStep(game, someAction(game, random));
       if (game.phase === 'result') game.awards.forEach((award, seat) => (earned[seat] += award));
@@ -88,7 +88,7 @@ test('no position of a whole game is refused when it is read, and the scores add
   });
 });
 
-test('a game goes on after the app was closed behind every single step', async () => {
+test('after any action, the app can be closed and the game continued', async () => {
   const random = seededRandom(3);
   const store = new MemoryStore();
   let session = openSession(store);
@@ -121,14 +121,26 @@ test('a game goes on after the app was closed behind every single step', async (
 });
 
 test.each<[string, Partial<WriteSetup>, string]>([
-  ['two names that are one', { names: ['Dana  K', 'Dana K', 'Sami'] }, 'invalid_roster'],
-  ['a name twice, on a Turkish phone too', { names: ['Ida', 'ida', 'Sami'] }, 'invalid_roster'],
-  ['a name that grows too long', { names: ['ﬃ'.repeat(9), 'Dana', 'Sami'] }, 'invalid_roster'],
+  [
+    'two names that differ only in their spaces',
+    { names: ['Dana  K', 'Dana K', 'Sami'] },
+    'invalid_roster',
+  ],
+  [
+    'the same name in small letters and capitals, also on a Turkish phone',
+    { names: ['Ida', 'ida', 'Sami'] },
+    'invalid_roster',
+  ],
+  [
+    'a name that is too long in the form in which it is saved',
+    { names: ['ﬃ'.repeat(9), 'Dana', 'Sami'] },
+    'invalid_roster',
+  ],
   ['two players', { names: ['Rami', 'Dana'] }, 'invalid_roster'],
-  ['a face too few', { faces: [0, 1] }, 'invalid_start'],
-  ['a face that is not there', { faces: [0, 1, 42] }, 'invalid_start'],
-  ['a language that is not there', { locale: 'tr' as 'ar' }, 'invalid_start'],
-  ['a prompt that is not there', { prompts: [0, 1, 30] }, 'invalid_start'],
+  ['too few pictures', { faces: [0, 1] }, 'invalid_start'],
+  ['a picture that does not exist', { faces: [0, 1, 42] }, 'invalid_start'],
+  ['a language that the app does not have', { locale: 'tr' as 'ar' }, 'invalid_start'],
+  ['a prompt that does not exist', { prompts: [0, 1, 30] }, 'invalid_start'],
   ['two prompts', { prompts: [0, 1] }, 'invalid_start'],
 ])('no game starts with %s', async (_case, change, code) => {
   const session = openSession();
@@ -136,7 +148,7 @@ test.each<[string, Partial<WriteSetup>, string]>([
   await expect(session.start({ ...setup, ...change })).rejects.toThrow(code);
 });
 
-test('the longest game there can be fits its record', async () => {
+test('the longest possible game fits into the stored record', async () => {
   const session = openSession();
   await session.load();
   const long = (seat: number) => `${'"'.repeat(23)}${seat}`;
@@ -145,7 +157,7 @@ test('the longest game there can be fits its record', async () => {
     names: names.map((_, n) => long(n)),
     faces: [1, 2, 3, 4, 5, 6, 7, 8],
   });
-  // A control character takes six in the stored text.
+  // A control character takes up six characters in the stored text.
   for (const seat of names.keys()) {
     await session.apply({ type: 'open' });
     await session.apply({ type: 'write', answer: `x${'\u0001'.repeat(118)}${seat}` });
@@ -179,35 +191,38 @@ const over: WriteState = {
 };
 const end = { status: 'finished', finishedAt: NOW } as const;
 
-test('the records that the next ones differ from in one thing can be read', () => {
+test('valid records can be read, also with a name of 24 emoji', () => {
   for (const game of [writing, guessing, over]) expect(read(savedGame(game))).not.toBeNull();
   expect(read(savedGame(over, end))).not.toBeNull();
-  // Some names are long only for the phone.
+  // Each emoji takes two characters in a string, but counts as one.
   const players = ['😀'.repeat(24), 'Dana', 'Sami'];
   expect(read(savedGame({ ...writing, players }))).not.toBeNull();
 });
 
 test.each<[string, object]>([
-  ['names unlike the roster', savedGame(writing, { roster: savedGame(over).roster.toReversed() })],
+  [
+    'names that differ from the roster',
+    savedGame(writing, { roster: savedGame(over).roster.toReversed() }),
+  ],
   ['a name with a blank after it', savedGame({ ...writing, players: ['Rami ', 'Dana', 'Sami'] })],
   ['an order before all have written', savedGame({ ...writing, order: [0, 1, 2] })],
-  ['a writer out of turn', savedGame({ ...writing, turn: 1 })],
-  ['a guesser out of turn', savedGame({ ...guessing, turn: 2 })],
+  ['a writer whose turn it is not', savedGame({ ...writing, turn: 1 })],
+  ['a guesser whose turn it is not', savedGame({ ...guessing, turn: 2 })],
   ['an order with a seat twice', savedGame({ ...guessing, order: [0, 1, 1] })],
   ['a guess with a seat twice', savedGame({ ...guessing, guesses: [[1, 1]] })],
   ['awards before all have guessed', savedGame({ ...guessing, awards: [0, 0, 0] })],
   ['an award for more answers than there are', savedGame({ ...over, awards: [3, 0, 0] })],
   ['an end before the last round', savedGame({ ...over, round: 1 })],
-  ['an end without its time', savedGame(over, { status: 'finished' })],
-  ['an end kept before the game was over', savedGame({ ...over, phase: 'result' }, end)],
+  ['a finished game without the time of its end', savedGame(over, { status: 'finished' })],
+  ['a game stored as finished before its end', savedGame({ ...over, phase: 'result' }, end)],
   ['a time without milliseconds', savedGame(over, { ...end, finishedAt: '2026-03-01T19:30:00Z' })],
-  ['a prompt that is not there', savedGame(writing, { prompts: [0, 1, 30] })],
-  ['one more field', { ...savedGame(writing), revision: 0 }],
-])('a record that no game leads to is refused: %s', (_case, saved) => {
+  ['a prompt that does not exist', savedGame(writing, { prompts: [0, 1, 30] })],
+  ['an unknown field', { ...savedGame(writing), revision: 0 }],
+])('a stored record that no game can produce is refused: %s', (_case, saved) => {
   expect(() => read(saved)).toThrow('session_corrupt');
 });
 
-test('a record of another version, and a time that is none', async () => {
+test('a record of an unknown version and an invalid time are refused', async () => {
   expect(() => read(savedGame(writing), 2)).toThrow('session_version');
   expect(() => read(savedGame(writing), '1')).toThrow('session_corrupt');
 
