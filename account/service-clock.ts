@@ -1,7 +1,7 @@
 import { Observable } from '@/platform/observable';
 
 /**
- * A phone's clock that is off by more than this counts as wrong: evenings would begin and end on
+ * A phone's clock that is off by more than this is corrected, or evenings could begin and end on
  * the wrong day.
  */
 const TOLERATED_MS = 60_000;

@@ -2,8 +2,8 @@ import type { RequestHeaders } from './request';
 import { mobileWebAccount } from './web-account/mobile-web-account';
 
 /**
- * Returns the headers that tell the service who is signed in; none for a user who is not. Rejects
- * during a sign-in.
+ * Returns the headers that tell the service who is signed in, or no headers if the user is not
+ * signed in. Rejects during a sign-in.
  */
 export async function invitationSessionHeaders(): Promise<RequestHeaders> {
   const token = await mobileWebAccount().accessToken();

@@ -50,7 +50,7 @@ export function LazyScreens(props: ScreensProps): ReactElement | null {
     case 'gatherings':
     case 'create':
     case 'invite':
-      // `HubScreens` draws these. It is part of the app's first code.
+      // `HubScreens` draws these. Its code is loaded with the app itself.
       return null;
     case 'room':
       return <Room {...props} />;

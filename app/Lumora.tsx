@@ -35,8 +35,8 @@ export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
 
 const NOTICE_MS = 3500;
 
-// One file holds all these screens: the bundler would load code that two files share together with
-// the first screen.
+// One file holds all these screens. If there were several, the bundler would move the code that
+// they share into what is loaded for the first screen.
 const LazyScreens = lazyScreen(async () => (await import('./LazyScreens')).LazyScreens);
 
 const apply = (state: RootState, move: Parameters<Move>[0]) => move(state);

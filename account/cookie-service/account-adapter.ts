@@ -16,7 +16,7 @@ const unavailable = () => new Error('Account service unavailable');
 
 /** Sends the requests of `AccountSession` and of the account panel to the account service. */
 export class AccountAdapter {
-  /** How the last sign-in ended; "ok" before the first one. */
+  /** How the service last answered a sign-in; "ok" before the first answer. */
   lastSignIn: 'ok' | 'credentials' | 'verify-email' = 'ok';
   lastSignUp: 'pending-verification' | 'exists' | 'error' = 'pending-verification';
   readonly session: AccountSession;

@@ -48,7 +48,7 @@ export const PASSWORD_MAX = 128;
 
 /**
  * Knows who is signed in at the account service. A logout survives a restart of the app: its phase
- * is stored before each of its two parts, and it is finished before any other request.
+ * is stored before each of its two parts. Until it is finished, this class sends no other request.
  */
 export class AccountSession {
   private current: AccountSnapshot = { status: 'restoring', account: null };

@@ -227,8 +227,8 @@ export class InvitationClient {
 
   /**
    * Repairs a damaged list of this device's gatherings. If the list is full, also forgets the
-   * oldest one that is over, or creating and joining would fail. A gathering created here is
-   * forgotten only if the account lists it: its host token would be lost.
+   * oldest one that is over or was deleted, or creating and joining would fail. A gathering created
+   * here is forgotten only if the account lists it: its host token would be lost.
    */
   async freeSpace(isOver: (event: Gathering) => boolean): Promise<void> {
     await this.records.repair();

@@ -36,8 +36,8 @@ export type AccountProfilePort = {
 };
 
 /**
- * Cuts an account's name to the length that the device accepts: with a longer one, the stored
- * profile could not be read again.
+ * Cuts a name to the length that the device accepts: with a longer one, such as an account may
+ * have, the stored profile could not be read again.
  */
 export const fittingName = (name: string): string => cutName(name, NAME_LIMIT);
 

@@ -109,13 +109,14 @@ export class ProfileKeeper extends Observable<ProfileState> {
   }
 
   /**
-   * Takes over the name and face that the user had at a table or a gathering. A failure to save
-   * them is ignored, because nothing depends on it.
+   * Takes over the name and face that the user had at a table or a gathering, if the profile has no
+   * name yet or the user changed them there. A failure to save them is ignored, because nothing
+   * depends on it.
    */
   adoptIdentity(identity: TableIdentity, changedThere = false): void {
     const { profile, ready, accountReady } = this.snapshot();
-    // Until the profile and the account are loaded, the user may have a name already; and a default
-    // such as "Host" is no name to take over.
+    // Until the profile and the account are loaded, the user may have a name that is not known here
+    // yet; and a default such as "Host" is no name to take over.
     const certain = ready && accountReady && !calledHost.includes(identity.name);
     if (!changedThere && !certain) return;
     const learnt = profileAfterTable(profile, identity, changedThere);

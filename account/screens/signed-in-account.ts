@@ -4,7 +4,7 @@ import { Observable } from '@/platform/observable';
 
 export type SignedInState = {
   account: WebAccount | null;
-  /** Whether a reading has ended since the user last changed, successfully or not. */
+  /** Whether a reading has ended, successfully or not, since the user last signed in or out. */
   ready: boolean;
   /**
    * Whether the service could not be asked, so that `account` is the one that this device

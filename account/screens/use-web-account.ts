@@ -9,7 +9,10 @@ import { SignedInAccount, type SignedInState } from './signed-in-account';
 const AGAIN_MS = 5000;
 
 type ShownAccount = SignedInState & {
-  /** Whether the user is not signed in; false until that is certain. */
+  /**
+   * Whether the user is not signed in, as far as this device knows; false until a first reading has
+   * ended.
+   */
   isGuest: boolean;
   /** Stays the same function in every render. */
   refresh: () => Promise<void>;

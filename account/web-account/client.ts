@@ -165,8 +165,9 @@ export class WebAccountClient {
   }
 
   async signUp(email: string, password: string): Promise<WebAccount> {
-    // Counts the password as `normalizeTyped` leaves it, for example without invisible characters.
-    // An older account may have a shorter one, so logging in does not ask for this.
+    // Checks the length of the password after `normalizeTyped`, for example without invisible
+    // characters. Logging in checks it as typed, because the password of an older account may be
+    // shorter afterwards.
     const fault = validateWebAccountInput(email, normalizeTyped(password));
     if (fault) throw new WebAccountFailure(fault);
     const address = normalEmail(email);
@@ -240,7 +241,7 @@ export class WebAccountClient {
     await this.forgetDeleted(session, owner?.email);
   }
 
-  /** Returns null if the user is not signed in, or if the service gives no valid answer. */
+  /** Returns null if the user is not signed in, or if the request fails. */
   async googleLink(): Promise<GoogleLinkState | null> {
     try {
       const token = await this.accessToken();
@@ -315,8 +316,8 @@ export class WebAccountClient {
   }
 
   /**
-   * Notices that the user has signed in or out in another page of the browser, and does the same
-   * here.
+   * If the user has signed in or out in another page of the browser, cancels the work of this page
+   * and notifies its listeners.
    */
   private followOtherPages(token: string | null): void {
     const { seen, identityEpoch } = this;

@@ -12,7 +12,7 @@ export type WebAccountFailureKind =
   /** Passwords were tried too often: for a quarter of an hour, even the right one is refused. */
   | 'tooManyTries'
   | 'network'
-  /** The service accepted the sign-in, but this device could not store it. */
+  /** This device could not store the sign-in, which the service may have accepted. */
   | 'storage';
 
 /** The error that every failed call of the web account's client throws. */

@@ -25,8 +25,8 @@ export function reportRenderError(
 }
 
 /**
- * Lets only the names of errors into the log, because React logs each error that a boundary catches
- * with its message.
+ * Lets only the names of errors into the log, and the entries of `reportRenderError`. Otherwise
+ * React would also log the message of each error that a boundary catches.
  */
 export function logNamesOnly(): void {
   const write = console.error;

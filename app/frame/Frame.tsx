@@ -51,7 +51,7 @@ type FrameProps = {
 
 const END_PADDING = 30;
 
-/** Draws what surrounds every screen: the header, the tabs, and the way back to an online table. */
+/** Draws what surrounds the screens: the header, the tabs, and the way back to an online table. */
 export function Frame({ root, move, language, profile, onPull, scrollRef, children }: FrameProps) {
   const { screen, voteRound } = root;
   const { lang } = language;

@@ -23,8 +23,8 @@ export type RootState = VoteState & {
   joinNow: boolean;
 
   /**
-   * The code or link of a gathering that the hub joins when it is shown next; `openCode` is that of
-   * a gathering to open again.
+   * What the hub opens when it is shown next: `autoJoin` is the code or link of a gathering to
+   * join, `openCode` the code of one to open again.
    */
   autoJoin: string | null;
   openCode: string | null;
