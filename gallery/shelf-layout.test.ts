@@ -9,7 +9,7 @@ test.each([
   [480, 424, 520, 28],
   [700, 560, 520, 70],
 ])(
-  'in a gallery with a width of %d, a page of %d × %d begins %d from the edge',
+  'in a gallery %d wide, a page of %d × %d begins %d from the edge',
   (width, page, height, inset) => {
     expect(galleryLayout(width)).toEqual({ page, height, gap: 10, inset, interval: page + 10 });
   },

@@ -31,19 +31,16 @@ const forms: Record<Locale, [number, number, RegExp]> = {
   fr: [27, 89, / \?( »)?$/],
 };
 
-test.each(LOCALES)(
-  'no question in %s appears twice, and each has the right form and length',
-  (locale) => {
-    const texts = questions.map(({ text }) => text[locale]);
-    const [shortest, longest, form] = forms[locale];
-    const unfit = texts.filter(
-      (text) =>
-        text.length < shortest ||
-        text.length > longest ||
-        !form.test(text) ||
-        /[{}\n]|^\s|\s$|  /.test(text),
-    );
-    expect(unfit).toEqual([]);
-    expect(texts.filter((text, place) => texts.indexOf(text) !== place)).toEqual([]);
-  },
-);
+test.each(LOCALES)('no question in %s appears twice, and each fits its card', (locale) => {
+  const texts = questions.map(({ text }) => text[locale]);
+  const [shortest, longest, form] = forms[locale];
+  const unfit = texts.filter(
+    (text) =>
+      text.length < shortest ||
+      text.length > longest ||
+      !form.test(text) ||
+      /[{}\n]|^\s|\s$|  /.test(text),
+  );
+  expect(unfit).toEqual([]);
+  expect(texts.filter((text, place) => texts.indexOf(text) !== place)).toEqual([]);
+});
