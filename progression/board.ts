@@ -13,8 +13,8 @@ function rankBoard(entries: readonly BoardEntry[]): RankedEntry[] {
 }
 
 /**
- * Returns the board as it is shown. The podium lists its places from left to right: second, first,
- * third.
+ * Returns the board as it is shown. The podium lists its places in the order in which they are
+ * drawn: second, first, third.
  */
 export function boardView(board: ProgressionBoard | null) {
   const ranked = rankBoard(board?.entries ?? []);

@@ -23,7 +23,7 @@ export class ProgressionHttp {
 
   constructor(private readonly options: Options) {}
 
-  /** Cancels all requests under way, because another user has signed in. */
+  /** Cancels all requests under way, because the user has changed or the screen has closed. */
   invalidate(): void {
     this.stay.renew();
   }
@@ -47,7 +47,10 @@ export class ProgressionHttp {
   }
 }
 
-/** Returns the base address for the client, or null if `origin` is not a safe and valid address. */
+/**
+ * Returns `origin` without slashes at its end, or null unless it is an https address, or with
+ * `allowHttp` an http address, without user name, query or fragment.
+ */
 export function progressionEndpoint(origin: string | undefined, allowHttp: boolean): string | null {
   const url = urlOf(origin ?? '');
   if (!url) return null;
@@ -56,7 +59,10 @@ export function progressionEndpoint(origin: string | undefined, allowHttp: boole
   return allowed && !username && !password && !search && !hash ? href.replace(/\/+$/, '') : null;
 }
 
-/** Returns null if the connection to the service is not encrypted. The app then has no levels. */
+/**
+ * Returns null if the build names no service address to which tokens may be sent. The app then has
+ * no levels.
+ */
 export function progressionClient(): ProgressionHttp | null {
   const endpoint = progressionEndpoint(settings.webOrigin, true);
   if (!endpoint || !isSafeForTokens(endpoint)) return null;

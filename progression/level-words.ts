@@ -211,7 +211,6 @@ const words: Record<Locale, LevelWords> = {
   },
 };
 
-/** The texts of the level pages. */
 export function levelWords(lang: string): LevelWords {
   return isLocale(lang) ? words[lang] : words.en;
 }

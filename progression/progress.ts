@@ -14,7 +14,7 @@ type ProgressState = {
   state: 'loading' | 'ready' | 'signIn' | 'unavailable' | 'error';
   profile: ProgressionProfile | null;
   board: ProgressionBoard | null;
-  /** Whether the service is being told if the player wants to be on the board. */
+  /** Whether the player's choice to be hidden from the board, or shown on it, is being saved. */
   saving: boolean;
 };
 
@@ -46,8 +46,8 @@ export class Progress extends Observable<ProgressState> {
   }
 
   /**
-   * Loads everything from the beginning: when the screen opens, and when another user has signed
-   * in.
+   * Loads everything from the beginning: when the screen opens, and when another user signs in or
+   * the user signs out.
    */
   async start(): Promise<void> {
     this.change(START);
@@ -81,8 +81,8 @@ export class Progress extends Observable<ProgressState> {
   }
 
   /**
-   * Loads again unless a load is under way, whose result would be ignored. On a slow connection, no
-   * load would ever succeed.
+   * Loads again, unless a load is under way. A new load would discard the result of that one, so on
+   * a slow connection none would ever succeed.
    */
   async reloadIfIdle(): Promise<void> {
     if (this.loading === 0) await this.load();
@@ -105,7 +105,7 @@ export class Progress extends Observable<ProgressState> {
       await client.request(PROFILE, preference, 'PATCH');
     } catch (error) {
       if (failedWith(error, 'identity_changed')) return;
-      // An earlier load must not replace this error by its result.
+      // An earlier load must not replace this error with its result.
       this.newest += 1;
       this.change({ state: 'error', saving: false });
       return;

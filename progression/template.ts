@@ -1,6 +1,9 @@
 type Values = Record<string, string | number>;
 
-/** Replaces each "{name}" in a text by its value, without marks around it. */
+/**
+ * Replaces each "{name}" in a text with its value. Adds no marks for the writing direction: the
+ * caller uses `isolate` where a value needs them.
+ */
 export function fill(template: string, values: Values): string {
   return template.replace(/\{(\w+)\}/g, (place, name) =>
     Object.hasOwn(values, name) ? String(values[name]) : place,

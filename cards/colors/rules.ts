@@ -21,7 +21,9 @@ export type ColorRules = {
   stacking: boolean;
   /** The seat hit by a wild draw four may challenge it. */
   challenge: boolean;
-  /** Drawing by choice goes on until a playable card comes. */
+  /**
+   * A player who draws without a draw card to answer goes on drawing until a playable card comes.
+   */
   drawUntilPlayable: boolean;
   /** A card identical to the top card may be laid out of turn. */
   jumpIn: boolean;

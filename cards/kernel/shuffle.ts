@@ -68,8 +68,8 @@ export function createPrng(request: ShuffleRequest): SeededPrng {
       throw new CardCoreError('invalid_input');
     }
     if (bound === 1) return 0;
-    // Skips the outputs above the largest multiple of `bound`, which would make low numbers more
-    // likely.
+    // Skips the outputs from the largest multiple of `bound` upwards, which would make low numbers
+    // more likely.
     const limit = Math.floor(2 ** 32 / bound) * bound;
     let output = nextUint32();
     while (output >= limit) output = nextUint32();

@@ -106,7 +106,10 @@ function play(state: SheddingState, seat: number, cardId: string): SheddingState
   return passOn(next, action === 'skip' ? 2 : 1);
 }
 
-/** Makes every other player draw one card, as long as there are cards to draw. */
+/**
+ * Makes all other players draw one card each, except those who have left, as long as there are
+ * cards to draw.
+ */
 function gather(state: SheddingState, seat: number): SheddingState {
   let next = state;
   let other = advanceSeat(state, seat);

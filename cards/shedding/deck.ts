@@ -8,7 +8,7 @@ export const SHEDDING_ACTIONS = ['reverse', 'skip', 'gather'] as const;
 export type SheddingCategory = (typeof SHEDDING_CATEGORIES)[number];
 export type SheddingAction = (typeof SHEDDING_ACTIONS)[number];
 
-/** What a card shows. Views and events for all players hold this instead of the card's id. */
+/** What a card shows. The public state and public events hold this instead of the card's id. */
 export type SheddingCardIdentity =
   | { category: SheddingCategory; kind: 'number'; rank: number }
   | { category: SheddingCategory; kind: 'action'; action: SheddingAction };

@@ -67,8 +67,8 @@ export function createSheddingGame(setup: SheddingGameSetup): SheddingState {
   });
   const hands = shuffled.slice(0, players.length * SHEDDING_HAND_SIZE);
   const stock = shuffled.slice(hands.length);
-  // There always is one: at least 28 cards are left, and only 12 cards of the deck are action
-  // cards.
+  // Always finds a number card: at least 28 cards are left, and only 12 cards of the deck are
+  // action cards.
   const turned = stock.find((card) => identityOf(card).kind === 'number')!;
   const rest = stock.filter((card) => card !== turned);
 

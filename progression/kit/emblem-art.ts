@@ -2,7 +2,9 @@ import type { ImageSourcePropType } from 'react-native';
 
 import { icons } from '@/packages/ui/pictures';
 
-/** The emblems by family of pictures and tier. The badge's own icon is drawn above the emblem. */
+/**
+ * The emblems by family of pictures and tier. The badge's own icon is drawn on top of the emblem.
+ */
 export const emblemArt: Record<string, ImageSourcePropType | undefined> = {
   'host-bronze': require('@/assets/emblems/em-host-bronze.webp'),
   'host-silver': require('@/assets/emblems/em-host-silver.webp'),

@@ -1,9 +1,7 @@
 import type { ProgressionLocalGame, ProgressionLocalGameResult } from '@/contracts/progression';
 import { failedWith } from '@/contracts/refusals';
 
-/**
- * Finished games for which the service has not yet answered what they have earned, oldest first.
- */
+/** Finished games that the service has not yet credited with XP, oldest first. */
 export type LocalXpQueue = LocalXpEntry[];
 export type LocalXpEntry = Omit<ProgressionLocalGame, 'game'> & { game: string };
 

@@ -29,7 +29,10 @@ export class LocalXpReporter {
 
   constructor(private readonly ports: LocalXpPorts) {}
 
-  /** Returns what the game has earned, or null if the service could not be asked. */
+  /**
+   * Returns what the game has earned, or null if the user is not signed in or the service has not
+   * credited the game.
+   */
   report(game: string, startedAt: number, gameId?: string): Promise<XpAward | null> {
     return this.chain.run(async () => {
       const { ports } = this;

@@ -31,8 +31,8 @@ export function MeScreen(props: MeScreenProps) {
 }
 
 /**
- * The page on which the tab opens next. Users who follow a link on the settings page come back to
- * that page.
+ * The page on which the tab opens next. Users who leave the tab from the settings page, for example
+ * by a link on it, come back to the settings.
  */
 let opening: MePage = 'level';
 

@@ -58,7 +58,10 @@ export type TarneebState = {
   trick: TrickHand | null;
   scores: SidePoints;
   lastHand: TarneebHandResult | null;
-  /** The hands played so far, oldest first. Missing in a game that was stored without a history. */
+  /**
+   * The latest hands, oldest first, including those in which all players passed. Missing in a game
+   * that was stored without a history.
+   */
   history?: TarneebLogEntry[];
 };
 
