@@ -12,7 +12,10 @@ const SPEAKER = 'M4 9.5v5h3.5L12 18.5v-13L7.5 9.5Z';
 const WAVES = 'M15 9.2a4 4 0 0 1 0 5.6M17.6 6.6a7.6 7.6 0 0 1 0 10.8';
 const CROSS = 'M15.5 9.5l5 5M20.5 9.5l-5 5';
 
-/** Mutes the music of this table until the player presses it again or leaves the table. */
+/**
+ * Mutes the music of this table until the player presses the button again or leaves the table.
+ * Music that is off in the settings is turned on there instead.
+ */
 export function QuickMute({ lang, compact = false }: { lang: Locale; compact?: boolean }) {
   const audio = useAudio();
   if (!audio?.ready || !audio.available || audio.loadError) return null;

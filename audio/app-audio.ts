@@ -122,8 +122,8 @@ export class AppAudio extends Observable<AudioState> {
   readonly resetEvents = (): void => this.tracker.reset();
 
   /**
-   * Applies the user's preferences at once and stores them. If several saves overlap, only the
-   * newest one changes `saving` and `error`.
+   * Applies the user's preferences at once and stores them. If several saves overlap, `saving` and
+   * `error` tell about the newest one.
    */
   readonly choose = async (preferences: AudioPreferences): Promise<void> => {
     this.change({ preferences, saving: true, error: false });

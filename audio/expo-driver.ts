@@ -31,7 +31,7 @@ const files = { ...music, ...effects };
 
 const lease = new AudioLease();
 
-/** Returns the sound of this device, or null if it has none. */
+/** Returns the driver that plays sounds on this device, or null if the device cannot play any. */
 export function expoDriver(): Playback | null {
   try {
     // Loading the library throws on a device without its native module.

@@ -140,7 +140,7 @@ export class Playback implements AudioDriver {
     this.lease.run(this.owner, () => this.backend.active(false)).catch(() => undefined);
   }
 
-  /** Cancels all activations that are still under way. */
+  /** Also keeps activations that are still under way from enabling the sound afterwards. */
   private disable(): number {
     this.enabled = false;
     this.activation += 1;

@@ -19,10 +19,13 @@ export const CARD_TABLES: readonly string[] = [...CARD_GAMES, 'shedding'];
 
 export type AudioPhase = 'menu' | 'lobby' | 'intro' | 'playing' | 'result';
 
-/** What the player is looking at, which decides about the music. */
+/** What the player is looking at: it decides whether music plays. */
 export type AudioScene = { game: string | null; phase: AudioPhase; table?: string };
 
-/** Music only plays at a card table during a game, because people talk everywhere else. */
+/**
+ * Music plays only at card tables, during a game and its result, because people talk everywhere
+ * else.
+ */
 export const MusicDirector = {
   plays: (game: string | null, phase: AudioPhase): boolean =>
     game !== null && CARD_TABLES.includes(game) && (phase === 'playing' || phase === 'result'),

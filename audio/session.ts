@@ -68,7 +68,10 @@ export class AudioSession {
     this.sync();
   }
 
-  /** Called when the user touches the app. Without a touch, it stays silent. */
+  /**
+   * Called when the user touches the app, which stays silent until then, also after each return
+   * from the background.
+   */
   arm(): void {
     this.armed = true;
     this.sync();

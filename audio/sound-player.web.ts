@@ -41,8 +41,8 @@ function wake(): void {
   context.resume().catch(() => undefined);
   clearTimeout(restTimer);
   restTimer = setTimeout(() => {
-    // On an iPhone only a touch can resume a suspended context, and players would not hear that it
-    // is their turn. There it is no longer suspended.
+    // Still suspended after `resume`: this is an iPhone, where only a touch can resume the context.
+    // From now on it is never suspended, or players would not hear that it is their turn.
     if (context.state === 'suspended') mayRest = false;
     if (mayRest) context.suspend().catch(() => undefined);
   }, AWAKE_MS);

@@ -71,7 +71,8 @@ export type CardTableProps = {
   seatStyle?: (place: Side) => ComponentProps<typeof Animated.View>['style'];
   /**
    * Returns where a card from the hand lands, or null for nowhere. If it is missing or returns
-   * undefined, the card lands at the usual place of the player's own card.
+   * undefined, the card lands at the usual place of the player's own card, or nowhere with
+   * `narrowSides`.
    */
   landingSlot?: (geometry: TableGeometry) => LandingSlot | null | undefined;
 };
@@ -194,7 +195,8 @@ export function CardTable({
 
       {intro?.(geometry)}
       {note?.(raiseFreeArea(noteFloor, geometry))}
-      {/* Drawn above the note: it may hold a question that the player must answer in time. */}
+      {/* `over` is drawn in front of the note, because it may hold a question that the player
+          must answer in time. */}
       {over?.(geometry)}
       {slot !== undefined && (
         <View

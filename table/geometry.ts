@@ -30,7 +30,8 @@ export type TableGeometry = {
  */
 export const ONE_ROW_WIDTH = 368;
 /**
- * A free area at least this high holds them in four rows, below a top seat with two rows of chips.
+ * A free area at least this high holds the bid buttons in four rows, below a top seat with two rows
+ * of chips.
  */
 export const FOUR_ROWS_HEIGHT = 248;
 

@@ -8,8 +8,7 @@ export const LANDED_MS = 20_000;
 
 /**
  * Tells the hand where its cards land on the table, and the table which cards have flown there from
- * the hand. It is written during layout and read when a card is played; a change draws nothing
- * again.
+ * the hand. It is not React state: a change to it draws nothing again.
  */
 export class LandingRecord {
   /** Where the rows of the table and of the hand begin on the screen; null until they are laid out. */

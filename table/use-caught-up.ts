@@ -6,8 +6,8 @@ import { Observable, useObservable } from '@/platform/observable';
 const PATIENCE_MS = 300;
 
 /**
- * Tells when the table has lagged for too long. It is an observable because React would delay a
- * change of its own state until the running transition ends.
+ * Tells when the table has lagged for too long. It is an observable and not React state, which
+ * would only change after the running transition.
  */
 class Patience extends Observable<{ isOver: boolean }> {
   constructor() {
@@ -35,8 +35,8 @@ export function useCaughtUp<State extends object>(newest: State): State {
   const [patience] = useState(() => new Patience());
   const { isOver } = useObservable(patience);
   useEffect(() => startTransition(() => draw(newest)), [newest]);
-  // Not in the timer itself, as a newer state may arrive before React draws. Nor while rendering,
-  // as React would return to the earlier drawing until the transition ends.
+  // This draws neither in the timer, as a newer state may arrive before React draws, nor while
+  // rendering, as React would return to the earlier drawing until the transition ends.
   useLayoutEffect(() => {
     if (!isOver) return;
     patience.renew();

@@ -81,7 +81,7 @@ export function InfoPill({ parts, rtl, accent = 'mint' }: InfoPillProps) {
   );
 }
 
-/** Tells the player below the hand what to do. */
+/** The text below the hand that tells the player what to do. */
 export function StatusLine({ main, sub, rtl }: { main: string; sub?: string; rtl: boolean }) {
   return (
     <View>

@@ -7,8 +7,8 @@ import { LandingContext } from '@/table/landing-record';
 export const HAND_MARGIN = 10;
 
 /**
- * Measures the width that a hand of cards has, and tells the table where the hand begins. The cards
- * call `play`.
+ * Measures the width that a hand of cards has, and records where the cards begin, so that they can
+ * fly to the table. The cards call `play`.
  */
 export function useHand(onPlay: (cardId: string) => void) {
   const record = useContext(LandingContext);

@@ -16,7 +16,7 @@ export type TableChrome = {
   theme: {
     /** The theme that everyone at the table sees. */
     id?: TableThemeId;
-    /** Changes that theme; only the host has it. */
+    /** Changes the theme for everyone; missing unless the user is the host. */
     onChoose?: (id: TableThemeId) => void;
   };
   back: LabelledAction;

@@ -28,8 +28,8 @@ export const pickerLayout = (index: number) => ({
 });
 
 /**
- * Replaces "{key}" by its value, without the invisible direction marks of `fill`: a theme's name is
- * in the same language as the text around it.
+ * Replaces "{key}" by its value. Unlike `fill` of `packages/ui`, it adds no direction marks: a
+ * theme's name is in the same language as the text around it.
  */
 export const pickerLine = (text: string, values: Record<string, string>): string =>
   Object.entries(values).reduce((line, [key, value]) => line.split(`{${key}}`).join(value), text);

@@ -27,8 +27,9 @@ export type TalkSaid = {
 export type TalkDecision = { said: TalkSaid | null; memory: TalkMemory };
 
 /**
- * How long the computer players are silent after a line. The gap is longest at a fast table, where
- * players have no time to read.
+ * How long the computer players stay silent after a line, unless something important happens: then
+ * `STRONG_GAP_MS` is enough. The gap is longest at a fast table, where players have no time to
+ * read.
  */
 export const TALK_GAP_MS: Record<TalkSpeed, number> = { fast: 7000, normal: 4500, relaxed: 3500 };
 export const STRONG_GAP_MS = 1500;
@@ -38,8 +39,8 @@ const TALK_CHANCE: Record<TalkSpeed, Record<1 | 2 | 3, number>> = {
   relaxed: { 1: 50, 2: 95, 3: 100 },
 };
 /**
- * How many changes at the table must be considered before a line of the same kind, or a line by the
- * same speaker, may come again.
+ * How many changes at the table must be considered before a comment of the same kind, or by the
+ * same speaker, may come again. Important ones, of weight 3, need not wait.
  */
 const COOL_STEPS = { 1: 10, 2: 4, 3: 0 };
 const ACTOR_REST = 3;

@@ -78,9 +78,7 @@ export function watchTrick(
 const sameMoment = (one: TrickMoment, other: TrickMoment) =>
   one.winnerId === other.winnerId && one.ids.join() === other.ids.join();
 
-/**
- * Returns about how far down the middle of a seat's face is, for callers that do not calculate it.
- */
+/** Returns about how far down the middle of a seat's face is. */
 export const approximateFaceY = ({ top, width }: SeatBox): number => top + (width >= 120 ? 48 : 38);
 
 /** Returns the way from a card's place on the felt to the face of a seat. */

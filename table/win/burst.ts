@@ -31,7 +31,7 @@ function draws(seed: number): () => number {
   };
 }
 
-/** Plans the burst at the seat that won a trick. An effect without a recipe shows the rings alone. */
+/** Plans the burst at the seat that won a trick. An effect without a recipe shows only a ring. */
 export function winBurst(effect: string, ring: string, seed = 1): BurstPlan {
   const known = Object.hasOwn(WIN_RECIPES, effect);
   const recipe = WIN_RECIPES[known ? (effect as BurstName) : 'ripple'];
