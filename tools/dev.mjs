@@ -49,7 +49,7 @@ await Promise.all([makePictures(), makeSounds()]);
 const { service, started } = startService();
 try {
   // If a service is already running, this one cannot start. A phone can use the running one, but a
-  // page cannot, as it comes from another address.
+  // page cannot: only this one would accept requests from the page's address.
   if (!(await started) && !android) process.exitCode = 1;
   else {
     await Promise.all([

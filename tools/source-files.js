@@ -5,7 +5,7 @@ import { join } from 'node:path';
 const notSource = /^(node_modules|dist|data|android|ios|test-results)$|^\./;
 
 /**
- * Returns every file of code below `folder`, without those that were installed or built.
+ * Returns every TypeScript file below `folder`, without those that were installed or built.
  * @returns {string[]}
  */
 export function sourceFiles(folder = '.') {

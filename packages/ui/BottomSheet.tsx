@@ -37,7 +37,7 @@ export function BottomSheet(props: BottomSheetProps) {
           <View style={[styles.sheet, { paddingBottom: 20 + bottom }, style]} testID={testID}>
             {children}
           </View>
-          {/* Drawn behind the sheet, but placed after it, so that the keyboard reaches the sheet
+          {/* Drawn behind the sheet, but placed after it, so that the Tab key reaches the sheet
               first. */}
           <Press aria-label={closeLabel} onPress={onClose} role="button" style={styles.backdrop} />
         </View>

@@ -13,11 +13,11 @@ type DialogProps = PropsWithChildren<{
   onClose: () => void;
   /** Slides the dialog in from below, instead of fading it in. */
   rises?: boolean;
-  /** Lets the content scroll if it may be higher than the window, as forms are in small ones. */
+  /** Lets the content scroll, for dialogs that may be higher than a small window, such as forms. */
   scrolls?: boolean;
   /**
-   * Stays in place below the scrolling content, unless the keyboard leaves too little space for
-   * both.
+   * Stays in place below the scrolling content, unless the height is too small for both, as it can
+   * be above a keyboard.
    */
   foot?: ReactNode;
 }>;
@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   whole: { maxHeight: '100%' },
   content: { gap: 16, padding: 22 },
   foot: { gap: 12, padding: 22, paddingTop: 14, borderTopWidth: 1, borderColor: palette.line },
-  // A browser focuses the scrolling area first, where a ring around the whole dialog would point at
-  // nothing.
+  // A browser focuses the scrolling area before the controls in it. A focus ring around the whole
+  // area would point at nothing in particular.
   quiet: { outlineWidth: 0 },
 });

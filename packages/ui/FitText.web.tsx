@@ -6,8 +6,8 @@ import {
 } from 'react-native';
 
 /**
- * In percent of the font size. Whole numbers, because added fractions would exceed the limit and
- * miss the last step.
+ * How much the text shrinks at a time, in percent of the font size. With fractions instead of whole
+ * numbers, rounding errors would make it miss its smallest size.
  */
 const STEP = 5;
 

@@ -33,8 +33,8 @@ export function Modal({
   useLayoutEffect(() => {
     if (!visible) return;
     const releaseFocus = holdWindowFocus();
-    // The dialog opens under the user's finger, and so does the page when it closes: neither may
-    // answer a double tap.
+    // Opening or closing the dialog puts something new under the user's finger, which the second
+    // half of a double tap must not press.
     pauseTouches();
     return () => {
       releaseFocus();

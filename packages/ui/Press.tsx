@@ -1,2 +1,4 @@
-/** The component that every button is made of. Its twin repairs what browsers do differently. */
+/**
+ * The component that every button is made of. `Press.web.tsx` repairs what browsers do differently.
+ */
 export { Pressable as Press } from 'react-native';

@@ -23,7 +23,7 @@ type QuietActionProps = {
 };
 
 /**
- * A button for what is rarely needed. A screen has one `Action`, at most a few secondary ones, and
+ * A button for less important actions. A screen has one `Action`, at most a few secondary ones, and
  * uses this for the rest.
  */
 export function QuietAction(props: QuietActionProps) {

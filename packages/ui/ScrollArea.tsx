@@ -60,7 +60,7 @@ export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywh
 
 /**
  * Returns the ref of a view that is scrolled to the top when it appears, and again whenever `part`
- * changes.
+ * changes, but never while `part` is null.
  */
 export function useScrollToTop(part: unknown = true): RefObject<View | null> {
   const view = useRef<View>(null);

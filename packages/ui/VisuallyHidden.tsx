@@ -4,8 +4,8 @@ import { LiveRegion } from './LiveRegion';
 import { Text } from './text-views';
 
 /**
- * Text for screen readers only, such as whose turn it is, which others see on the board. Must stay
- * on the page during the game, because only a change of its text is spoken.
+ * Text for screen readers only, such as whose turn it is, which others see on the board. Keep it on
+ * the page during the game: without `arriving`, only changes of its text are spoken.
  */
 export function VisuallyHidden({ arriving, children }: { arriving?: boolean; children: string }) {
   return (

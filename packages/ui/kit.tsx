@@ -41,10 +41,7 @@ export function Paragraph({ children, lang, accent = false }: ParagraphProps) {
 type TextLineProps = { children: string; lang: Locale };
 
 type ErrorLineProps = TextLineProps & {
-  /**
-   * Does not scroll the message into view, because something else that belongs to the problem does
-   * so.
-   */
+  /** Does not scroll the message into view, because the form scrolls to the wrong field instead. */
   still?: boolean;
 };
 
@@ -145,7 +142,7 @@ export function Field(props: FieldProps) {
   const { label, lang, headed = false, style, wrong = false, autoFocus, ...input } = props;
   const [focused, field] = useInvalidField<ComponentRef<typeof TextInput>>(Boolean(wrong));
   const given = useRef(false);
-  // Focuses the field only once, even if `autoFocus` is set later.
+  // Focuses the field only once, also if `autoFocus` becomes true after the field has appeared.
   useEffect(() => {
     if (!autoFocus || given.current) return;
     given.current = true;

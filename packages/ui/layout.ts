@@ -3,7 +3,7 @@ export const FIXED_TEXT_SCALE = 1.2;
 
 export const NARROW_WIDTH = 340;
 export const HEADER_NARROW_WIDTH = 360;
-/** How far the name plate of a free chair in the lobby extends past its seat on each side. */
+/** How far the label of a free chair in the lobby extends past the chair on each side. */
 export const FREE_PLATE_SPILL = 6;
 export const LOBBY_MIN_HEIGHT = 480;
 
@@ -81,7 +81,10 @@ export function tablePresentationScale(width: number, height?: number): number {
   return presentationScale(width, height, 480);
 }
 
-/** Returns the same factor for the card stacks of the trix ladder, which are narrower. */
+/**
+ * Like `tablePresentationScale`, for the card stacks of the trix ladder. They start out narrower,
+ * so they grow from a smaller width on.
+ */
 export function ladderPresentationScale(width: number, height?: number): number {
   return presentationScale(width, height, 264);
 }
@@ -89,12 +92,12 @@ export function ladderPresentationScale(width: number, height?: number): number 
 /** From this width on, a board's controls stand beside it. */
 export const BOARD_COLUMNS = 640;
 
-/** The heights of what stands around a board. */
+/** The size of the space for a board and its surroundings, and the heights of these. */
 type BoardSurroundings = Size & {
   seats: number;
   cue: number;
   controls: number;
-  /** The phone lies on its side, so there is more space beside the board than below it. */
+  /** The window is wider than high, so there is more space beside the board than below it. */
   lying?: boolean;
 };
 

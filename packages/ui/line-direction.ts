@@ -3,9 +3,9 @@ import { createElement, Fragment, type ReactNode } from 'react';
 const FROM_THE_RIGHT = '\u200f';
 
 /**
- * Android takes the direction of a line from its first letter, whatever the style says. Without
- * this mark, an Arabic line that begins with a Latin name, or holds only names and numbers, would
- * run from left to right.
+ * Puts a mark before Arabic lines, as Android takes the direction of a line from its first letter,
+ * whatever the style says. A line that begins with a Latin name, or holds only names and numbers,
+ * would run from left to right.
  */
 export function fixLineDirection(children: ReactNode, direction?: string): ReactNode {
   if (direction !== 'rtl' || children === '' || children == null) return children;
@@ -15,7 +15,7 @@ export function fixLineDirection(children: ReactNode, direction?: string): React
 }
 
 /**
- * Only needed in a browser: a phone ignores a name at the beginning of a sentence when it chooses
- * the direction.
+ * Only needed in a browser: when a phone chooses the direction of a sentence, it skips names that
+ * `isolate` or `shownName` has marked.
  */
 export const fixSentenceDirection = (_children: ReactNode, _direction?: string) => undefined;

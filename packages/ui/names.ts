@@ -35,9 +35,9 @@ export const shownNames = (names: readonly string[], lang: Locale): string =>
   );
 
 /**
- * Returns the name of a team for text on the screen: its own, or its players' names as `joinNames`
- * has stored them. An Arabic name may begin with the letter for "and", so between Latin names only
- * " & " separates two players.
+ * Returns the name of a team for text on the screen: its own, or its players' names as joined by
+ * `joinNames`. An Arabic name may begin with the letter for "and", so in the other languages names
+ * are split only at " & ".
  */
 export const shownTeamName = (name: string, lang: Locale): string =>
   name

@@ -14,8 +14,8 @@ const points: Record<Locale, PluralForms> = {
 };
 
 /**
- * Returns the form of a word that follows a number. Arabic has the plural only after numbers that
- * end in 3 to 10; French has it from 2 on.
+ * Returns the form of a word that follows a number. Arabic has the plural only after 3 to 10, and
+ * after larger numbers whose last two digits are 03 to 10; French has it from 2 on.
  */
 export function pluralForm(lang: Locale, count: number, [one, several]: PluralForms): string {
   const size = Math.abs(count);

@@ -75,8 +75,8 @@ export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
     <PlainInput
       {...returnKeyProps}
       {...props}
-      // A browser selects the text late, and would select the first letters typed into an empty
-      // field.
+      // A browser selects the text late. In an empty field, it would select the first letters that
+      // the user types, and the next letter would replace them.
       selectTextOnFocus={selectTextOnFocus && value !== ''}
       style={line ? [style, line] : style}
     />

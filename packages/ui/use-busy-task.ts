@@ -3,8 +3,8 @@ import { useState } from 'react';
 type Message = string | null | void;
 
 /**
- * Runs one task at a time for a screen. The message that a task resolves to is shown; if the task
- * fails, `explain` turns its error into one.
+ * Runs one task at a time for a screen. `message` is the text that the last task resolved to; if it
+ * failed, `explain` makes the text from its error.
  */
 export function useBusyTask() {
   const [state, setState] = useState({ busy: false, message: '' });

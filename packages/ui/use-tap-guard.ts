@@ -22,17 +22,17 @@ export function useTapGuard(...step: (string | number | boolean | null | undefin
 }
 
 /**
- * Like `useTapGuard`, for changes that a slow connection may delay. Users then keep tapping on the
- * old page, so the finger has to rest before it can press anything on the new one. Without a step,
- * it only guards against double taps.
+ * Like `useTapGuard`, for changes that a slow connection may delay. A finger that is still tapping
+ * on the old page then has to rest before it can press what has appeared under it. Without a step,
+ * this only guards against double taps.
  */
 export function useSlowTapGuard(step: string | false | null): void {
   useGuard(String(step), step ? 'awaited' : 'fresh');
 }
 
 /**
- * Like `useTapGuard`, for pages where one tap too many starts the game or removes a player: every
- * finger has to rest first.
+ * Like `useTapGuard`, for pages where one tap too many starts the game or removes a player: even
+ * after a single tap, the finger has to rest before it can press the same spot again.
  */
 export function useRiskyTapGuard(step: string | false | null): void {
   useGuard(String(step), step ? 'risky' : 'fresh');

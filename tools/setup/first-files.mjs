@@ -20,8 +20,8 @@ export async function nameFirstFiles(folder) {
 }
 
 /**
- * Whether the picture belongs to a rare card table. Most tables have the classic look, and a user
- * who chooses another one has seen all its pictures by then.
+ * Whether the picture belongs to a rarely used look of the card table. Most tables have the classic
+ * look, and a user who chooses another one has seen all its pictures by then.
  */
 const isRare = (name) =>
   name.includes('/themes/') && !/\/((bg|back)-classic|tx-(felt|walnut))\./.test(name);

@@ -105,8 +105,9 @@ function tarneebCard({ hand, played, contract, selfSeat }: TarneebView) {
   const cards = hand.filter(({ legal }) => legal).sort((one, other) => worth(one) - worth(other));
   const [first] = played;
   if (!first) {
-    // Leads trumps early in the hand if this player has named them, otherwise aces. Towards the
-    // end, leads the highest card.
+    // Leads trumps early in the hand if this player has named them. Otherwise leads an ace of
+    // another suit; without one, the lowest of these cards early in the hand, and the highest
+    // later.
     const plain = cards.filter((card) => worth(card) < 20);
     const isEarly = hand.length > 9;
     if (plain.length === 0 || (isEarly && contract!.seat === selfSeat)) return cards.at(-1)!;
