@@ -20,13 +20,16 @@ afterEach(() => jest.useRealTimers());
 const cardsOf = ({ tarneeb, trix, colorCards }: Answer): number[] =>
   (tarneeb ?? trix ?? colorCards!.round).handCounts;
 
-/** How many cards the people have lost since then, who sit before the computer players. */
+/**
+ * Returns how many cards each person has played between the two views. People sit before the
+ * computer players.
+ */
 const lost = (before: Answer, after: Answer): number[] =>
   cardsOf(after)
     .slice(0, 4 - (after.bots?.length ?? 0))
     .map((count, seat) => cardsOf(before)[seat]! - count);
 
-/** A card table in the middle of a hand, at a service that can be started anew. */
+/** Opens a card table and plays to the middle of a hand. The service can be restarted. */
 async function inTheMiddle(game: CardGame, ...names: string[]) {
   const random = seededRandom(7);
   const store = new Store(':memory:');
@@ -45,7 +48,7 @@ async function inTheMiddle(game: CardGame, ...names: string[]) {
   await host.act(code, guests.length < 3 ? 'bot-fill' : 'start');
   await host.send('GET', `${PLAY}/${code}/realtime`);
 
-  /** Time goes by, and only these phones look at the table. */
+  /** Lets time pass while only these phones ask for the table. */
   const pass = async (milliseconds: number, ...awake: Seat[]) => {
     for (let passed = 0; passed < milliseconds; passed += SECOND) {
       await jest.advanceTimersByTimeAsync(SECOND);
@@ -66,7 +69,8 @@ async function inTheMiddle(game: CardGame, ...names: string[]) {
         listen: () => tables.watch(code, () => {}),
         restart: async () => {
           const now = Date.now();
-          // What the old one still had in mind is gone with it, and the time, which goes on.
+          // The old service's timers end with it. Clearing them also resets the time, which has to
+          // go on.
           jest.clearAllTimers();
           jest.setSystemTime(now);
           service = await start();
@@ -100,7 +104,7 @@ async function sleepWithALine({ pass, listen }: Evening) {
 const sleepAtHome = ({ pass, seats }: Evening) =>
   pass(5 * MINUTE, ...seats.map((seat) => ({ ...seat, look: seat.glance })));
 
-/** The seat of the first has moved to another phone, and the old one still asks. */
+/** Lina's seat has moved to another phone, and the old phone still asks for the table. */
 async function sleepAfterAMove({ ask, account, code, pass, seats }: Evening) {
   const old = seatAt({ ask }, 'Lina', account);
   old.use(seats[0]!.token);
@@ -111,7 +115,7 @@ async function sleepAfterAMove({ ask, account, code, pass, seats }: Evening) {
   await pass(5 * MINUTE, old);
 }
 
-/** Whom the host has declined a chair still looks, and its player is back. */
+/** A latecomer who was declined a chair still asks for the table. The chair's player is back. */
 async function sleepBesideADeclined({ ask, code, pass, seats }: Evening) {
   const [host, , , last] = seats;
   const declined = seatAt({ ask }, 'Nour');
@@ -130,37 +134,50 @@ test.each([
   ['colour cards of four', 'color-cards', four, sleep],
   ['tarneeb against the computer', 'tarneeb', ['Lina'], sleep],
   ['trix against the computer', 'trix', ['Lina'], sleep],
-  ['tarneeb of four who look from home', 'tarneeb', four, sleepAtHome],
-  ['trix against the computer, seen from home', 'trix', ['Lina'], sleepAtHome],
-  ['a table whose service is started anew', 'trix', four, sleepThroughRestarts],
-  ['a table that a phone only hears of', 'tarneeb', four, sleepWithALine],
-  ['a seat that has moved to another phone', 'tarneeb', four, sleepAfterAMove],
-  ['somebody who was declined a chair', 'tarneeb', four, sleepBesideADeclined],
-] as const)('nobody plays while all phones are asleep: %s', async (_, game, names, asleep) => {
-  const evening = await inTheMiddle(game, ...names);
-  const { code, seats, pass } = evening;
-  const before = await seats[0]!.look(code);
-  await asleep(evening);
-  // The service itself looks every hour for what has ended.
-  expect(jest.getTimerCount()).toBe(1);
+  ['tarneeb of four, whose phones show the home page', 'tarneeb', four, sleepAtHome],
+  ['trix against the computer, while the phone shows the home page', 'trix', ['Lina'], sleepAtHome],
+  ['the service restarts several times', 'trix', four, sleepThroughRestarts],
+  ['a phone stays connected, but does not ask for the table', 'tarneeb', four, sleepWithALine],
+  [
+    'a seat has moved, and its old phone still asks for the table',
+    'tarneeb',
+    four,
+    sleepAfterAMove,
+  ],
+  [
+    'a latecomer who was declined a chair still asks for the table',
+    'tarneeb',
+    four,
+    sleepBesideADeclined,
+  ],
+] as const)(
+  'the game stands still while all phones are asleep: %s',
+  async (_, game, names, asleep) => {
+    const evening = await inTheMiddle(game, ...names);
+    const { code, seats, pass } = evening;
+    const before = await seats[0]!.look(code);
+    await asleep(evening);
+    // The timer that is left is the service's hourly clean-up.
+    expect(jest.getTimerCount()).toBe(1);
 
-  const last = seats.at(-1)!;
-  const first = await last.look(code);
-  expect(Math.max(...lost(before, first))).toBeLessThanOrEqual(1);
-  const { turnClock: clock, timedOut, away } = first;
-  const isTimed = seats.some(({ playerId }) => playerId === clock?.playerId);
-  if (isTimed) expect(clock!.deadline - clock!.serverNow).toBe(clock!.total);
-  expect([timedOut, away]).toEqual([undefined, undefined]);
+    const last = seats.at(-1)!;
+    const first = await last.look(code);
+    expect(Math.max(...lost(before, first))).toBeLessThanOrEqual(1);
+    const { turnClock: clock, timedOut, away } = first;
+    const isTimed = seats.some(({ playerId }) => playerId === clock?.playerId);
+    if (isTimed) expect(clock!.deadline - clock!.serverNow).toBe(clock!.total);
+    expect([timedOut, away]).toEqual([undefined, undefined]);
 
-  await pass(20 * SECOND, last);
-  for (const seat of seats) await seat.look(code);
-  const second = await last.look(code);
-  expect(Math.max(...lost(first, second))).toBeLessThanOrEqual(1);
-  expect(second.away).toBeUndefined();
-});
+    await pass(20 * SECOND, last);
+    for (const seat of seats) await seat.look(code);
+    const second = await last.look(code);
+    expect(Math.max(...lost(first, second))).toBeLessThanOrEqual(1);
+    expect(second.away).toBeUndefined();
+  },
+);
 
 test.each(['tarneeb', 'trix', 'color-cards'] as const)(
-  'phones that are only unlocked during dinner cost nobody a card: %s',
+  'the computer plays no cards for players who only look at their phones for a moment during a break: %s',
   async (game) => {
     const { code, seats, pass } = await inTheMiddle(game, ...four);
     const before = await seats[0]!.look(code);
@@ -172,10 +189,10 @@ test.each(['tarneeb', 'trix', 'color-cards'] as const)(
       await pass(56 * SECOND);
     }
     const after = await seats[0]!.look(code);
-    // The first turn may have been over before anybody was gone.
+    // The first turn may have ended before the phones counted as silent.
     expect(Math.max(...lost(before, after))).toBeLessThanOrEqual(1);
 
-    // Back at the table, everybody has a minute before the first clock runs out.
+    // Once all are back, they have a minute before the first turn runs out.
     for (const seat of seats) await seat.look(code);
     await pass(50 * SECOND, ...seats);
     expect(lost(after, await seats[0]!.look(code))).toEqual([0, 0, 0, 0]);
@@ -183,7 +200,7 @@ test.each(['tarneeb', 'trix', 'color-cards'] as const)(
 );
 
 test.each(['who', 'two', 'proverb', 'write'] as const)(
-  'phones that are only unlocked during dinner end the round for nobody: %s',
+  'the round does not end while players only look at their phones for a moment during a break: %s',
   async (game) => {
     const service = await startService();
     const seats = ['Lina', 'Omar', 'Salma'].map((name) => seatAt(service, name));
@@ -201,7 +218,7 @@ test.each(['who', 'two', 'proverb', 'write'] as const)(
     }
     expect((await omar.look(code)).phase).toBe(phase);
 
-    // Who does not come back is waited for no longer than a minute.
+    // The game waits no longer than a minute for a player who does not come back.
     for (let time = 0; time < 7; time += 1) {
       await jest.advanceTimersByTimeAsync(10 * SECOND);
       for (const seat of [lina, omar]) await seat.look(code);
@@ -214,23 +231,26 @@ test.each([
   ['chain', 'party-ready'],
   ['yesno', 'party-ready'],
   ['banned', 'team-ready'],
-] as const)('a break ends no turn that was under way: %s', async (game, ready) => {
-  const service = await startService();
-  const seats = four.map((name) => seatAt(service, name));
-  const { code } = await seats[0]!.open(game);
-  for (const seat of seats.slice(1)) await seat.join(code);
-  await seats[0]!.act(code, 'start');
-  await seats[0]!.act(code, ready);
-  for (const seat of seats) {
-    await jest.advanceTimersByTimeAsync(5 * MINUTE);
-    const { party, teamGame } = await seat.look(code);
-    const { phase, deadline, serverNow } = (party ?? teamGame)!;
-    expect([phase, deadline - serverNow]).toEqual(['playing', MINUTE]);
-  }
-});
+] as const)(
+  'a turn that was under way has a minute left after a break: %s',
+  async (game, ready) => {
+    const service = await startService();
+    const seats = four.map((name) => seatAt(service, name));
+    const { code } = await seats[0]!.open(game);
+    for (const seat of seats.slice(1)) await seat.join(code);
+    await seats[0]!.act(code, 'start');
+    await seats[0]!.act(code, ready);
+    for (const seat of seats) {
+      await jest.advanceTimersByTimeAsync(5 * MINUTE);
+      const { party, teamGame } = await seat.look(code);
+      const { phase, deadline, serverNow } = (party ?? teamGame)!;
+      expect([phase, deadline - serverNow]).toEqual(['playing', MINUTE]);
+    }
+  },
+);
 
-describe('a service that is started anew', () => {
-  test('in the middle of a turn is no break', async () => {
+describe('a restart of the service', () => {
+  test('in the middle of a turn does not count as a break', async () => {
     const { code, seats, pass, restart } = await inTheMiddle('tarneeb', ...four);
     await pass(3 * SECOND, ...seats);
     const { playerId } = (await seats[0]!.look(code)).turnClock!;
@@ -239,7 +259,7 @@ describe('a service that is started anew', () => {
     expect(turnClock).toMatchObject({ playerId, total: TABLE_SPEED_MS.normal.card });
   });
 
-  test('during dinner ends no break', async () => {
+  test('during a break does not end the break', async () => {
     const { code, seats, pass, restart } = await inTheMiddle('tarneeb', ...four);
     await pass(5 * MINUTE);
     const before = await seats[0]!.look(code);
@@ -252,7 +272,7 @@ describe('a service that is started anew', () => {
     expect(after.turnClock!.total).toBe(MINUTE);
   });
 
-  test('brings nobody back who has gone home since', async () => {
+  test('does not bring back players who have gone since', async () => {
     const { code, seats, pass, restart } = await inTheMiddle('tarneeb', ...four);
     const [lina, ...others] = seats as [Seat, ...Seat[]];
     await restart();
@@ -263,7 +283,7 @@ describe('a service that is started anew', () => {
   });
 });
 
-describe('phones that lie there alight while everybody eats', () => {
+describe('while phones show the table, but players do not react,', () => {
   const DINNER = 40 * MINUTE;
 
   test.each([
@@ -271,7 +291,7 @@ describe('phones that lie there alight while everybody eats', () => {
     ['trix', four],
     ['color-cards', four],
     ['tarneeb', ['Lina', 'Omar']],
-  ] as const)('%s of %j waits until somebody does something', async (game, names) => {
+  ] as const)('%s of %j waits until a player acts', async (game, names) => {
     const { code, seats, pass, restart } = await inTheMiddle(game, ...names);
     const [host, guest] = seats as [Seat, Seat];
     const before = await host.look(code);
@@ -284,11 +304,11 @@ describe('phones that lie there alight while everybody eats', () => {
       expect.stringMatching(/^0/),
     ]);
 
-    // Neither looks nor leaving wakes it, nor is anything written for looks.
+    // Neither phones that ask for the table nor a player who leaves continue the game.
     await restart();
     await pass(DINNER, ...seats);
     const { waiting, revision } = await guest.look(code);
-    // But for the hour that the table lasts longer.
+    // The requests change nothing, except that the table may last an hour longer.
     expect([waiting, revision - after.revision <= 1]).toEqual([true, true]);
     await guest.act(code, 'leave');
     await pass(MINUTE, ...seats);
@@ -302,7 +322,7 @@ describe('phones that lie there alight while everybody eats', () => {
   });
 
   test.each(['tarneeb', 'trix', 'color-cards'] as const)(
-    'beside one of them, phones that are only unlocked cost no more cards: %s',
+    'the computer plays no cards for others who only look at their phones for a moment: %s',
     async (game) => {
       const { code, seats, pass } = await inTheMiddle(game, ...four);
       const [alight, ...others] = seats as [Seat, ...Seat[]];
@@ -319,7 +339,7 @@ describe('phones that lie there alight while everybody eats', () => {
       const after = await alight.look(code);
       expect(lost(before, after)).toEqual([0, 0, 0, 0]);
 
-      // That phone still offers the way back.
+      // The phone that showed the table all the time still offers the way back.
       expect([after.waiting, after.away]).toEqual([
         true,
         expect.arrayContaining([alight.playerId]),
@@ -328,7 +348,7 @@ describe('phones that lie there alight while everybody eats', () => {
     },
   );
 
-  test('whoever wakes a table after a long absence has the chair back with the same tap', async () => {
+  test('an absent player who continues the waiting game plays themselves again after that one tap', async () => {
     const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
     const [host, guest] = seats as [Seat, Seat];
     for (let second = 0; second < 90; second += 1) {
@@ -341,7 +361,7 @@ describe('phones that lie there alight while everybody eats', () => {
     expect([away, waiting]).toEqual([undefined, undefined]);
   });
 
-  test('whoever leaves a waiting table after a long absence is not back with the others', async () => {
+  test('an absent player who leaves the waiting table does not come back with the others', async () => {
     const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
     const [host, guest] = seats as [Seat, Seat];
     for (let second = 0; second < 90; second += 1) {
@@ -356,7 +376,7 @@ describe('phones that lie there alight while everybody eats', () => {
     expect([away, tableSeats!.standIns]).toEqual([[guest.playerId], [guest.playerId]]);
   });
 
-  test('who plays on, with breaks, does not wait for them after each one', async () => {
+  test('a player who plays on with breaks waits for the others only after the first one', async () => {
     const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
     const [host, alight] = seats as [Seat, Seat];
     const away: (string[] | undefined)[] = [];
@@ -373,10 +393,10 @@ describe('phones that lie there alight while everybody eats', () => {
     expect((await host.look(code)).away).toBeUndefined();
   });
 
-  test('who was away before the last break is not waited for again, also after a silence', async () => {
+  test('a player who was away before the last break is not waited for again, even if their phone was silent', async () => {
     const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
     const [host, idle] = seats as [Seat, Seat];
-    // That phone first lies there alight, then it is dark.
+    // The idle player's phone shows the table at first, and is silent later.
     for (const alight of [[idle], []]) {
       for (let second = 0; second < 110; second += 1) {
         await play(host, code);
@@ -390,7 +410,7 @@ describe('phones that lie there alight while everybody eats', () => {
     expect((await idle.look(code)).revision).toBe(before.revision);
   });
 
-  test('who plays on while the others are away has the computer in their place', async () => {
+  test('the computer plays for them if one player plays on', async () => {
     const { code, seats, pass } = await inTheMiddle('tarneeb', ...four);
     const host = seats[0]!;
     const before = await host.look(code);

@@ -9,7 +9,7 @@ import { namesOf, startNight } from './test-night';
 import { tapOf } from './test-player';
 import { PLAY, seatAt } from './test-table';
 
-test('at a table with the computer no two players look alike, whichever face people choose', async () => {
+test('no computer player has the avatar of another player, whichever avatar people choose', async () => {
   const service = await startEvening();
   const twins: string[] = [];
   for (let avatarId = 1; avatarId <= 42; avatarId += 1) {
@@ -17,7 +17,7 @@ test('at a table with the computer no two players look alike, whichever face peo
     const { code } = await lina.open('tarneeb', { avatarId });
     await lina.act(code, 'bot-add', { seat: 1 });
     const { players } = await lina.act(code, 'bot-add', { seat: 3 });
-    // The face of the computer that sits there already.
+    // The avatar of a computer player who already sits there.
     const taken = players[1]!.avatarId;
     const body = { playerId: omar.playerId, token: omar.token, name: 'Omar', avatarId: taken };
     const joined = await omar.send('POST', `/api/play/rooms/${code}`, body);
@@ -29,7 +29,7 @@ test('at a table with the computer no two players look alike, whichever face peo
 });
 
 test.each(['bot-add', 'bot-fill'] as const)(
-  'nobody sits down as one of the computer’s players, whose cards are secret: %s',
+  'a newcomer cannot join with the id of a computer player to see its cards: %s',
   async (step) => {
     const service = await startEvening();
     const [lina, eve] = [seatAt(service, 'Lina'), seatAt(service, 'Eve')];
@@ -44,9 +44,9 @@ test.each(['bot-add', 'bot-fill'] as const)(
   },
 );
 
-test('whoever sees the computer in the host’s place does not take it for the host', async () => {
+test('a computer player who replaces the host does not get the host’s name', async () => {
   const { clock, host, night, lina, guest, open } = await startNight({ random: () => 0 });
-  // The first name that the computer would choose.
+  // The name that the first computer player would get.
   const { latin: hostName } = COMPUTER_PLAYERS[0]!.names;
   await host.edit(night, { hostName });
   const [omar, nour] = [await guest('Omar'), await guest('Nour')];
@@ -67,7 +67,7 @@ test('whoever sees the computer in the host’s place does not take it for the h
 });
 
 test.each(ROOM_GAMES.filter((game) => traitsOf(game).computer))(
-  'against the computer on every other chair somebody plays %s to its end',
+  'one person can play %s to its end against three computer players',
   async (game) => {
     const clock = { now: NOW };
     const random = seededRandom(2);
@@ -85,7 +85,7 @@ test.each(ROOM_GAMES.filter((game) => traitsOf(game).computer))(
   },
 );
 
-test('the computer lets a card of somebody lie for a while, though phones look early for its own', async () => {
+test('people see a person’s card for a while before the computer plays, even if a phone asks early', async () => {
   const clock = { now: NOW };
   const lina = seatAt(await startService({ now: () => clock.now, random: () => 0 }), 'Lina');
   const { code } = await lina.open('tarneeb');
@@ -101,7 +101,7 @@ test('the computer lets a card of somebody lie for a while, though phones look e
   expect([wait >= 1100, played.length]).toEqual([true, view.tarneeb!.played.length + 1]);
 });
 
-test('where no pawn can move the computer does not think: one soon rolls again', async () => {
+test('at ludo, computer players who cannot move a pawn soon pass the dice on', async () => {
   const clock = { now: Date.parse('2030-05-01T12:00:00Z') };
   // Everybody rolls a four.
   const lina = seatAt(await startService({ now: () => clock.now, random: () => 0.5 }), 'Lina');

@@ -17,7 +17,7 @@ async function startCrowd(...names: string[]) {
   const guests = [];
   for (const name of names) guests.push(await guest(name));
   clock.now = Date.parse(plan.startsAt) + HOUR;
-  /** So long these phones show these tables. */
+  /** Lets time pass while these phones show these tables. */
   const pass = async (milliseconds: number, ...shown: [Seat, string][]) => {
     for (const end = clock.now + milliseconds; clock.now < end; clock.now += 10 * SECOND) {
       for (const [seat, code] of shown) await seat.look(code);
@@ -31,14 +31,14 @@ async function startCrowd(...names: string[]) {
   return { ...night, guests, pass, finish };
 }
 
-/** Who sits where at a new table, as seen from its host, once all have come. */
+/** Returns who will sit where at a new table once all have come, counted from its host. */
 function placesAt({ seating }: Answer): string[] {
   const places = ['Lina', '', '', ''];
   for (const { seat, name } of seating!.reserved!) places[seat] = name;
   return places;
 }
 
-/** The same at one where a game has begun. */
+/** Returns who sits where in a game that has begun, counted from Lina. */
 function placesIn(game: Answer): string[] {
   const names = namesOf(game);
   const from = names.indexOf('Lina');
@@ -46,7 +46,7 @@ function placesIn(game: Answer): string[] {
 }
 
 describe('a new table keeps its chairs', () => {
-  test('for those who have just played with the host, where they sat', async () => {
+  test('for the guests who have just played with the host, in the same places', async () => {
     const names = ['Nour', 'Rami', 'Omar', 'Salma', 'Karim'];
     const { clock, lina, guests, open } = await startCrowd(...names);
     const [nour, rami, omar, salma, karim] = guests;
@@ -68,7 +68,7 @@ describe('a new table keeps its chairs', () => {
     expect(placesAt(await open('tarneeb'))).toEqual(next);
   });
 
-  test('for them also where somebody else began, and the host came later', async () => {
+  test('for the guests of the last game, even if the host joined it late', async () => {
     const { ask, account, lina, open, code, second, seats, everybody, playSecond, pass, finish } =
       await startFull();
     const other = await playSecond();
@@ -84,7 +84,7 @@ describe('a new table keeps its chairs', () => {
     expect(placesAt(await open('trix'))).toEqual(['Lina', 'Salma', 'Omar', 'Karim']);
   });
 
-  describe('for those with whom the host has played to the end', () => {
+  describe('for the guests with whom the host last played to the end', () => {
     /** Lina plays tarneeb with three guests, and the others have begun at her other table without her. */
     async function startTwo() {
       const names = ['Nour', 'Rami', 'Tarek', 'Omar', 'Salma', 'Karim'];
@@ -107,7 +107,7 @@ describe('a new table keeps its chairs', () => {
       return { ...evening, seats, theirs, hers, partners, nextPlaces };
     }
 
-    test('although others began later without the host, and also end later', async () => {
+    test('even if another game began and ended later without the host', async () => {
       const { lina, seats, theirs, hers, partners, finish, nextPlaces } = await startTwo();
       const [nour, rami, tarek, ...others] = seats;
       await finish(hers, lina, ...others);
@@ -116,7 +116,7 @@ describe('a new table keeps its chairs', () => {
       expect(await nextPlaces()).toEqual(partners);
     });
 
-    test('although their table has dealt again without the host', async () => {
+    test('even if they have played another game at that table without the host', async () => {
       const { lina, guests, seats, theirs, hers, open, finish, nextPlaces } = await startTwo();
       await seats[0]!.act(theirs, 'close');
       await finish(hers, lina, ...seats.slice(3));
@@ -132,18 +132,18 @@ describe('a new table keeps its chairs', () => {
       expect(await nextPlaces()).toEqual(partners);
     });
 
-    test('or until they gave the game up', async () => {
+    test('or until the host closed the game', async () => {
       const { lina, seats, theirs, hers, partners, nextPlaces } = await startTwo();
       await lina.act(hers, 'close');
       expect(await nextPlaces()).toEqual(partners);
       await seats[0]!.act(theirs, 'close');
-      // The phones that look at it once more are not back at a game.
+      // Looking at the closed table once more does not count as playing there.
       await lina.look(theirs);
       expect(await nextPlaces()).toEqual(partners);
     });
   });
 
-  test('for those who stand, before those who play', async () => {
+  test('for guests without a chair before those who are playing', async () => {
     const { lina, guests, open } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour', 'Rami');
     const { code } = await open('trix');
     for (const one of guests.slice(0, 3)) await one.sit(code);
@@ -151,7 +151,7 @@ describe('a new table keeps its chairs', () => {
     expect(keptFor(await open('tarneeb'))).toEqual(['Nour', 'Rami', 'Omar']);
   });
 
-  test('once for a guest who has replied from two browsers', async () => {
+  test('only once for a guest who has replied from two browsers', async () => {
     const { open } = await startCrowd('Omar', 'Salma', 'Omar', 'Karim');
     expect(keptFor(await open())).toEqual(['Salma', 'Omar 2', 'Karim']);
   });
@@ -167,7 +167,7 @@ async function startFull() {
   for (const [at, one] of guests.entries()) await one.sit(code, seats[at]);
   const { code: second } = await open('xo');
   const everybody = seats.map((seat): [Seat, string] => [seat, code]);
-  /** The host begins there. */
+  /** The host begins the game at the second table. */
   const playSecond = async () => {
     const other = rami!.seat();
     await rami!.sit(second, other);
@@ -177,15 +177,15 @@ async function startFull() {
   return { ...crowd, nour: nour!, code, second, seats, everybody, playSecond };
 }
 
-describe('whoever comes to a full table of the evening that has not begun', () => {
-  test('gets the chair of a guest who has gone on to another one', async () => {
+describe('a newcomer at a full table whose game has not begun', () => {
+  test('gets the chair of a guest who has gone to another table', async () => {
     const { guests, nour, code, second, seats, everybody, pass } = await startFull();
     const others = everybody.slice(1);
     const there = guests[0]!.seat();
     await guests[0]!.sit(second, there);
     await pass(20 * SECOND, [there, second], ...others);
     await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
-    // Back again, whatever stood on the phone in between.
+    // The guest is back and keeps the chair, although the phone has shown the other table.
     await pass(MINUTE, ...everybody);
     await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
 
@@ -195,19 +195,19 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(await there.look(second)).toMatchObject({ status: 200 });
   });
 
-  test('gets one that is kept for such a guest', async () => {
+  test('gets a chair that is kept for a guest who is at another table', async () => {
     const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
     const [omar, , , nour] = guests;
     const [first, second] = [await open('tarneeb'), await open('who')];
     const there = omar!.seat();
     await omar!.sit(second.code, there);
     await pass(10 * SECOND, [there, second.code]);
-    // It is kept as long as nobody else needs it.
+    // The chair is kept as long as no other guest needs it.
     expect(keptFor(await lina.look(first.code))).toContain('Omar');
     expect(keptFor(await nour!.sit(first.code))).toEqual(['Salma', 'Karim']);
   });
 
-  test('gets none that is kept for somebody who still reads how the last game has ended', async () => {
+  test('does not get a chair that is kept for a guest who is still reading the result of the last game', async () => {
     const names = ['Omar', 'Salma', 'Karim', 'Nour', 'Rami'];
     const { lina, guests, open, pass, finish } = await startCrowd(...names);
     const [omar, , karim, nour, rami] = guests;
@@ -226,7 +226,7 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(keptFor(await rami!.sit(code))).toEqual(['Salma']);
   });
 
-  test('gets that of the host last, who can then open a further one for that game', async () => {
+  test('gets the host’s chair only after a while, and the host can then open another table for that game', async () => {
     const crowd = await startFull();
     const { host, night, lina, nour, code, second, seats, everybody, playSecond, pass } = crowd;
     const ofHost = async () => openTable((await host.games(night)).games, 'tarneeb')?.code;
@@ -244,7 +244,7 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(await ofHost()).toBeUndefined();
   });
 
-  test('gets none of a host who prepares another one, has put its game aside, or reads how it has ended', async () => {
+  test('does not get the chair of a host who prepares another game, has left its screen, or reads its result', async () => {
     const { lina, nour, code, second, everybody, playSecond, pass, finish } = await startFull();
     await pass(2 * MINUTE, [lina, second], ...everybody);
     await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
@@ -257,7 +257,7 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
   });
 
-  test('gets that of a host who has gone on before anybody came, and is the host from then on', async () => {
+  test('gets the chair of a host who went to another table before any guest came, and becomes the host', async () => {
     const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
     const [omar, , , nour] = guests;
     const [first, second] = [await open('tarneeb'), await open('ludo')];
@@ -269,7 +269,7 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(await seat.act(first.code, 'bot-fill')).toMatchObject({ phase: 'voting' });
   });
 
-  test('gets that of such a host at once where nobody has looked for long', async () => {
+  test('gets the chair of such a host at once if no phone has shown the table for a long time', async () => {
     const { ask, store, clock, lina, open } = await startCrowd('Omar', 'Salma', 'Karim');
     const [first, second] = [await open('tarneeb'), await open('ludo')];
     await lina.act(second.code, 'bot-fill');
@@ -281,7 +281,7 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(namesOf(tables.join(first.code, { playerId, token, name, avatarId }))).toEqual(['Nour']);
   });
 
-  test('gets that of somebody known only by the phone, and none of a namesake', async () => {
+  test('gets the chair of a player whose phone is at another table, but not that of a namesake', async () => {
     const { ask, lina, guests, open, pass } = await startCrowd('Ahmad', 'Salma', 'Karim', 'Nour');
     const [ahmad, salma, karim, nour] = guests;
     const [first, second] = [(await open('tarneeb')).code, (await open('who')).code];
@@ -303,7 +303,7 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(namesOf(await nour!.sit(first))).toEqual(['Lina', 'Salma', 'Karim', 'Nour']);
   });
 
-  test('gets that of a guest who has gone on with another phone, where the seat was last', async () => {
+  test('gets the chair of a guest who went to another table with the phone that had the seat last', async () => {
     const { ask, lina, guests, guest, signUp, open, pass } = await startCrowd('Omar', 'Karim');
     const account = await signUp('salma');
     const salma = await guest('Salma', account);
@@ -323,7 +323,7 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     expect(namesOf(await nour.sit(first))).toEqual(['Lina', 'Omar', 'Karim', 'Nour']);
   });
 
-  test('gets none before the evening, when everybody looks at the tables from home', async () => {
+  test('gets no chair before the evening, when guests only look at the tables from home', async () => {
     const crowd = await startFull();
     const { clock, moveTo, lina, guests, code, second, everybody, nour, pass } = crowd;
     await moveTo(clock.now + 3 * HOUR);
@@ -333,7 +333,7 @@ describe('whoever comes to a full table of the evening that has not begun', () =
     await expect(nour.sit(code)).rejects.toMatchObject({ code: 'room_full' });
   });
 
-  test('gets none of somebody whose phone is only dark, or whose child plays elsewhere', async () => {
+  test('does not get the chair of a guest whose phone is only silent, or whose child plays at another table', async () => {
     const { ask, guests, guest, signUp, clock, open } = await startCrowd('Omar', 'Karim');
     const account = await signUp('salma');
     const salma = await guest('Salma', account);
@@ -352,7 +352,7 @@ describe('whoever comes to a full table of the evening that has not begun', () =
   });
 });
 
-test('the others begin without a host who plays at another table, and wait for one who prepares it', async () => {
+test('players can begin without a host who plays at another table, but not while the host only prepares that game', async () => {
   const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
   const [omar, salma, karim, nour] = guests;
   const first = (await open('tarneeb')).code;
@@ -367,7 +367,7 @@ test('the others begin without a host who plays at another table, and wait for o
   expect(await hostOf()).toBe(lina.playerId);
   await lina.act(second, 'start');
   await pass(10 * SECOND, [lina, second], ...here);
-  // Her phone goes dark over there.
+  // Her phone goes silent at the other table.
   await pass(MINUTE, ...here);
   expect(await hostOf()).toBe(seats[0]!.playerId);
   await lina.look(first);
@@ -378,7 +378,7 @@ test('the others begin without a host who plays at another table, and wait for o
   expect(await seats[0]!.act(first, 'bot-fill')).toMatchObject({ phase: 'voting' });
 });
 
-test('nobody who plays at another table as well has to begin for the others', async () => {
+test('a player who also plays at another table does not become the host', async () => {
   const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim');
   const [first, second] = [(await open('tarneeb')).code, (await open('xo')).code];
   const [omar, salma, karim] = guests.map((one) => one.seat());
@@ -392,7 +392,7 @@ test('nobody who plays at another table as well has to begin for the others', as
   ];
   await pass(70 * SECOND, [lina, second], [there, second], ...here);
   expect((await karim!.look(first)).hostId).toBe(salma!.playerId);
-  // One look, and it is his turn to decide.
+  // As soon as he looks at this table, he is the host.
   expect(await omar!.look(first)).toMatchObject({ hostId: omar!.playerId });
   await pass(70 * SECOND, [lina, second], [there, second], ...here);
   expect(await salma!.act(first, 'start')).toMatchObject({ phase: 'voting' });
@@ -410,7 +410,7 @@ test('a host who tries a game out days before stays the host of the tables that 
 });
 
 describe('when the others begin while their host', () => {
-  test('plays at another table, the computer gets that chair, and the host can open a further one', async () => {
+  test('plays at another table, the computer gets the host’s chair, and the host can open another table', async () => {
     const crowd = await startFull();
     const { host, night, lina, code, second, seats, everybody, playSecond, pass } = crowd;
     await playSecond();
@@ -427,7 +427,7 @@ describe('when the others begin while their host', () => {
   });
 
   test.each(['has read how a game ended there', 'has left it', 'has put it aside'])(
-    '%s, the host is dealt in',
+    'was at another table but %s, the host is dealt in',
     async (there) => {
       const { lina, code, second, seats, everybody, playSecond, pass, finish } = await startFull();
       const other = await playSecond();

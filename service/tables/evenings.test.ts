@@ -11,7 +11,7 @@ import { startService } from '@/service/test-service';
 import { tapOf } from './test-player';
 import { type Seat, seatAt } from './test-table';
 
-/** For a long search: more of them. */
+/** Raise this for a long search for faults. */
 const EVENINGS = 1;
 const MOST_STEPS = 6000;
 
@@ -54,7 +54,7 @@ async function evening(game: RoomGame, seed: number): Promise<string[]> {
   const clock = { now: NOW };
   const options = { store: new Store(':memory:'), now: () => clock.now, random };
   let service = await startService(options);
-  // The phones stay when the service starts anew.
+  // Asks the present service, because the phones go on after a restart.
   const ask: typeof service.ask = (...request) => service.ask(...request);
   const { min, max } = roomPlayerLimits(game);
   const seats = ['Lina', 'Omar', 'Salma', 'Karim']
@@ -83,14 +83,14 @@ async function evening(game: RoomGame, seed: number): Promise<string[]> {
   ];
 }
 
-// The service that was there before a restart is gone, and its timers with it.
+// Timers never run here, or those of the service before a restart would still change the tables.
 beforeEach(() => {
   jest.spyOn(global, 'setTimeout').mockReturnValue({ unref: () => {} } as never);
 });
 afterEach(() => jest.restoreAllMocks());
 
 test.each(ROOM_GAMES)(
-  '%s comes to its end, whatever happens to phones, lines and the service',
+  '%s comes to its end, even if phones lose requests and the service restarts',
   async (game) => {
     for (let seed = 1; seed <= EVENINGS; seed += 1) {
       expect([seed, await evening(game, seed)]).toEqual([seed, []]);

@@ -8,7 +8,7 @@ const guest = (id: string) =>
     reply: string;
   };
 
-/** A finished game of Lina and these, as an older service has kept it. */
+/** A finished game of Lina and these guests, as an older service stored it. */
 function keptGame(begunAt: number, guests: readonly string[], changes: Partial<Table> = {}): Table {
   const ids = ['Lina', ...guests];
   const keys = ids.map((id) => ({ playerId: id, guest: id, hash: id, account: null }));
@@ -17,7 +17,7 @@ function keptGame(begunAt: number, guests: readonly string[], changes: Partial<T
   return { ...empty, begunAt, players, keys, chairs: ids, ...changes } as unknown as Table;
 }
 
-test('of games that an older service has kept, those count that the host has not left', () => {
+test('among games stored by older services, the last one that the host did not leave decides who gets the chairs', () => {
   const [first, second] = [
     ['Omar', 'Salma', 'Karim'],
     ['Nour', 'Rami', 'Tarek'],
@@ -30,7 +30,7 @@ test('of games that an older service has kept, those count that the host has not
   expect(keptAfter(keptGame(1, second), keptGame(2, first, { leftEarly: ['Lina'] }))).toEqual(
     second,
   );
-  // The others have begun again since, at a service that notes who stays.
+  // The others have played again since, at a newer service, which notes who played to the end.
   const { keys } = keptGame(3, first);
   const since = keys.map((key) => (key.guest === 'Lina' ? key : { ...key, lastPlayed: 3 }));
   expect(keptAfter(keptGame(1, second), keptGame(3, first, { keys: since }))).toEqual(second);

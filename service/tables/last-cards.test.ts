@@ -36,7 +36,7 @@ async function startTable(game: CardGame) {
 }
 
 test.each(['tarneeb', 'trix', 'color-cards'] as const)(
-  '%s: the last cards of each hand lie for two seconds before anybody hears what came of it',
+  '%s: the last cards of each hand stay on the table for two seconds before players see the result',
   async (game) => {
     const { clock, view, next } = await startTable(game);
     let since = clock.now;
@@ -59,7 +59,7 @@ test.each(['tarneeb', 'trix', 'color-cards'] as const)(
 );
 
 test.each(['tarneeb', 'trix', 'color-cards'] as const)(
-  '%s: the result comes also when the host leaves and the service starts again meanwhile',
+  '%s: players see the result even if the host leaves and the service restarts before it is shown',
   async (game) => {
     const { clock, start, lina, omar, code, view, next } = await startTable(game);
     while (!isResting(view())) await next();
@@ -74,7 +74,7 @@ test.each(['tarneeb', 'trix', 'color-cards'] as const)(
   },
 );
 
-test('who has gone home before the last cards were counted hears there what came of them', async () => {
+test('a player who left the screen before the result was shown sees it on the home page', async () => {
   const { clock, lina, code, view, next } = await startTable('color-cards');
   while (!isResting(view())) await next();
   expect((await lina.glance(code)).phase).not.toBe('finished');
@@ -82,7 +82,7 @@ test('who has gone home before the last cards were counted hears there what came
   expect((await lina.glance(code)).phase).toBe('finished');
 });
 
-test('the result of a game is told also where everybody has let the time run out', async () => {
+test('players see the result of a game even if all of them ran out of time', async () => {
   const { clock, store, start, lina, omar, code, view, next } = await startTable('color-cards');
   while (!isResting(view())) await next();
   const away = JSON.stringify([lina.playerId, omar.playerId]);
@@ -96,7 +96,7 @@ test('the result of a game is told also where everybody has let the time run out
   expect([end.phase, end.waiting, end.away]).toEqual(['finished', undefined, undefined]);
 });
 
-test('a game that another process settles and closes at once counts here, too', () => {
+test('a game that ends and is closed in another process counts for the gathering', () => {
   const clock = { now: NOW };
   const onNightGame = jest.fn();
   const options = { now: () => clock.now, random: seededRandom(1) };

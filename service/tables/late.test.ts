@@ -20,7 +20,7 @@ const waysBack = {
 async function startTable() {
   const service = await startEvening();
   const [lina, salma, karim] = ['Lina', 'Salma', 'Karim'].map((name) => seatAt(service, name));
-  /** The table once it has come so far; `step` makes it go on. */
+  /** Repeats `step` until the table has come so far, and returns the last view. */
   const until = async (isFar: (view: Answer) => boolean, step: () => Promise<Answer>) => {
     for (let count = 0; count < 3000; count += 1) {
       const view = await step();
@@ -32,7 +32,7 @@ async function startTable() {
   const { clock } = service;
   const playUntil = (code: string, isFar: Far, ...seats: [Seat, ...Seat[]]) =>
     until(isFar, () => playOn(clock, code, ...seats));
-  /** The same while this player only looks on, and others after them. */
+  /** Waits until the table has come so far, while this player and the others only look at it. */
   const watch = (seat: Seat, code: string, isFar: Far, ...others: Seat[]) =>
     until(isFar, async () => {
       for (const other of others) await other.look(code);
@@ -43,47 +43,50 @@ async function startTable() {
 }
 
 test.each([
-  ['asked for', 'button', false],
-  ['promised', 'button', true],
-  ['promised', 'move', true],
-  ['promised', 'other phone', true],
-] as const)('whoever is back keeps the chair that was %s: %s', async (_, way, isPromised) => {
-  const { lina, salma, karim, playUntil, signUp, ...service } = await startTable();
-  const omar = seatAt(service, 'Omar', await signUp('omar'));
-  const { code } = await lina.open('tarneeb');
-  await omar.join(code);
-  await omar.send('POST', `${PLAY}/${code}/account`, { action: 'claim', token: omar.token });
-  await salma.join(code);
-  await lina.act(code, 'bot-fill');
-  const chair = (await omar.look(code)).players.findIndex(({ id }) => id === omar.playerId);
+  ['has asked for', 'button', false],
+  ['was promised', 'button', true],
+  ['was promised', 'move', true],
+  ['was promised', 'other phone', true],
+] as const)(
+  'a player who comes back keeps the chair that a latecomer %s: %s',
+  async (_, way, isPromised) => {
+    const { lina, salma, karim, playUntil, signUp, ...service } = await startTable();
+    const omar = seatAt(service, 'Omar', await signUp('omar'));
+    const { code } = await lina.open('tarneeb');
+    await omar.join(code);
+    await omar.send('POST', `${PLAY}/${code}/account`, { action: 'claim', token: omar.token });
+    await salma.join(code);
+    await lina.act(code, 'bot-fill');
+    const chair = (await omar.look(code)).players.findIndex(({ id }) => id === omar.playerId);
 
-  await omar.act(code, 'leave');
-  expect((await lina.look(code)).away).toEqual([omar.playerId]);
-  await karim.join(code, chair);
-  if (isPromised) await lina.act(code, 'seat-approve', { playerId: karim.playerId });
-  await waysBack[way](omar, code);
-  expect((await lina.look(code)).tableSeats).toEqual({ standIns: [], requests: [] });
-  expect(await karim.look(code)).toMatchObject({ status: 403, reason: 'left' });
+    await omar.act(code, 'leave');
+    expect((await lina.look(code)).away).toEqual([omar.playerId]);
+    await karim.join(code, chair);
+    if (isPromised) await lina.act(code, 'seat-approve', { playerId: karim.playerId });
+    await waysBack[way](omar, code);
+    expect((await lina.look(code)).tableSeats).toEqual({ standIns: [], requests: [] });
+    expect(await karim.look(code)).toMatchObject({ status: 403, reason: 'left' });
 
-  // With the next hand nobody has lost their place.
-  const next = await playUntil(code, ({ tarneeb }) => tarneeb!.dealer !== 0, omar);
-  expect(next).toMatchObject({ status: 200, selfId: omar.playerId });
+    // The next hand does not give the chair away.
+    const next = await playUntil(code, ({ tarneeb }) => tarneeb!.dealer !== 0, omar);
+    expect(next).toMatchObject({ status: 200, selfId: omar.playerId });
 
-  const again = seatAt(service, 'Karim');
-  const { chairs } = (await again.join(code)) as { chairs: { seat: number }[] };
-  const free = chairs.map(({ seat }) => seat);
-  expect(free).not.toContain(chair);
-  const seat = free[0]!;
-  expect(await again.join(code, seat)).toMatchObject({
-    tableSeats: { request: { seat, status: 'pending' } },
-  });
-});
+    const again = seatAt(service, 'Karim');
+    const { chairs } = (await again.join(code)) as { chairs: { seat: number }[] };
+    const free = chairs.map(({ seat }) => seat);
+    expect(free).not.toContain(chair);
+    const seat = free[0]!;
+    expect(await again.join(code, seat)).toMatchObject({
+      tableSeats: { request: { seat, status: 'pending' } },
+    });
+  },
+);
 
 test.each([
   ['karim', { status: 200, tarneeb: { selfSeat: 2 } }],
   ['salma', { status: 403, reason: 'left' }],
 ] as const)(
-  'a look that brings the next hand shows it to no one but its owner: %s',
+  'if a request makes the service deal the next hand, only the chair’s new player sees its cards: %s',
   async (who, answer) => {
     const { lina, watch, ...others } = await startTable();
     const { salma, karim } = others;
@@ -98,7 +101,7 @@ test.each([
   },
 );
 
-describe('the chair of somebody who went home with the phone in the pocket', () => {
+describe('the chair of a player whose phone is silent', () => {
   const SLEEPER = 2;
 
   /** Omar's phone has been silent for more than a minute while the others played. */
@@ -141,7 +144,7 @@ describe('the chair of somebody who went home with the phone in the pocket', () 
       }
       const isSeated = ({ players }: Answer) => players[SLEEPER]!.name === 'Karim';
       await playUntil(code, isSeated, lina, salma, karim);
-      // Whoever has only just sat down is there.
+      // A player who has only just sat down does not count as absent.
       expect((await karim.look(code)).away).toBeUndefined();
       expect(await omar.look(code)).toMatchObject({ status: 403, reason: 'left' });
     },
@@ -150,7 +153,7 @@ describe('the chair of somebody who went home with the phone in the pocket', () 
   test.each([
     ['before the host has agreed', false],
     ['after the host has agreed', true],
-  ])('stays theirs if they look %s', async (_, isPromised) => {
+  ])('stays theirs if they look at the table %s', async (_, isPromised) => {
     const { lina, salma, karim, omar, code, pass } = await withASleeper();
     await karim.join(code, SLEEPER);
     if (isPromised) await lina.act(code, 'seat-approve', { playerId: karim.playerId });
@@ -164,7 +167,7 @@ describe('the chair of somebody who went home with the phone in the pocket', () 
     expect(await karim.look(code)).toMatchObject({ status: 403, reason: 'left' });
   });
 
-  test('stays theirs if the newcomer has gone as well', async () => {
+  test('stays theirs if the newcomer is absent as well', async () => {
     const { lina, salma, karim, omar, code, pass, playUntil } = await withASleeper();
     await karim.join(code, SLEEPER);
     await lina.act(code, 'seat-approve', { playerId: karim.playerId });
@@ -175,7 +178,7 @@ describe('the chair of somebody who went home with the phone in the pocket', () 
   });
 });
 
-test('a host who sleeps keeps the chair, and one who has left the table', async () => {
+test('an absent host keeps the chair, and a newcomer on the chair of a host who has left is not the host', async () => {
   const { lina, salma, karim, clock, playUntil } = await startTable();
   const { code } = await lina.open('tarneeb');
   await salma.join(code);
@@ -201,7 +204,7 @@ test('a host who sleeps keeps the chair, and one who has left the table', async 
   expect(await karim.act(code, 'close')).toMatchObject({ error: 'host_only' });
 });
 
-test('whoever waits for a chair sees the score', async () => {
+test('a latecomer who waits for a chair sees the score', async () => {
   const { lina, karim, playUntil } = await startTable();
   const { code } = await lina.open('trix');
   await lina.act(code, 'bot-fill');
@@ -210,7 +213,7 @@ test('whoever waits for a chair sees the score', async () => {
   expect(await karim.join(code, 1)).toMatchObject({ scores });
 });
 
-test('nobody is let in once the last contract is over: the result is that of who played', async () => {
+test('no latecomer gets a chair after the last contract, so the result is that of the people who played', async () => {
   const { lina, salma, karim, playUntil } = await startTable();
   const { code } = await lina.open('trix');
   await salma.join(code);
@@ -227,19 +230,22 @@ test('nobody is let in once the last contract is over: the result is that of who
 test.each([
   ['trix', { error: 'seat_taken', chairs: [] }],
   ['color-cards', { tableSeats: { request: { seat: 2 } } }],
-] as const)('after the end of %s a chair is free only where it goes on', async (game, answer) => {
-  const { lina, salma, karim, playUntil } = await startTable();
-  const { code } = await lina.open(game);
-  await lina.act(code, 'bot-fill');
-  await salma.join(code, 1);
-  await playUntil(code, ({ phase }) => phase === 'finished', lina);
-  // Whoever waits already sees that it is over.
-  const request = { seat: 1, status: 'pending' };
-  expect(await salma.look(code)).toMatchObject({ phase: 'finished', tableSeats: { request } });
-  expect(await karim.join(code, 2)).toMatchObject(answer);
-});
+] as const)(
+  'after the end of %s, latecomers can ask for a chair only if another game can begin',
+  async (game, answer) => {
+    const { lina, salma, karim, playUntil } = await startTable();
+    const { code } = await lina.open(game);
+    await lina.act(code, 'bot-fill');
+    await salma.join(code, 1);
+    await playUntil(code, ({ phase }) => phase === 'finished', lina);
+    // A latecomer who was already waiting sees that the game is over.
+    const request = { seat: 1, status: 'pending' };
+    expect(await salma.look(code)).toMatchObject({ phase: 'finished', tableSeats: { request } });
+    expect(await karim.join(code, 2)).toMatchObject(answer);
+  },
+);
 
-test('an account whose request was declined is at home in the next chair', async () => {
+test('an account whose request was declined can claim the next chair that it asks for', async () => {
   const { lina, signUp, ...service } = await startTable();
   const account = await signUp('omar');
   const { code } = await lina.open('tarneeb');
@@ -255,13 +261,13 @@ test('an account whose request was declined is at home in the next chair', async
   expect(claims).toEqual([200, 200]);
 });
 
-test('no computer player takes the name of somebody who waits for a chair', async () => {
+test('no computer player gets the name of a latecomer who waits for a chair', async () => {
   const service = await startEvening({ random: () => 0 });
   const newcomer = (name: string) => seatAt(service, name);
   const lina = newcomer('Lina');
   const { code } = await lina.open('tarneeb');
   const { players } = await lina.act(code, 'bot-fill');
-  // The next one that the computer would choose.
+  // The names that the next computer players would get.
   const free = COMPUTER_PLAYERS.map(({ names }) => names.latin).filter(
     (name) => !players.some((player) => player.name === name),
   );

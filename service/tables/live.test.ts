@@ -66,7 +66,7 @@ test('phones hear of every change at their table, and of no other table', async 
   phone.socket.terminate();
 });
 
-test('a phone that comes for a table which has just run out ends nobody else’s evening', async () => {
+test('a connection to a table that has just expired does not stop the service', async () => {
   const clock = { now: Date.now() };
   const { service, connect } = await startLive({ now: () => clock.now });
   const lina = seatAt(service, 'Lina');

@@ -24,8 +24,8 @@ const losing = ({ origin, transport }: Parameters<typeof phoneAt>[0]) => ({
 });
 
 describe.each([
-  ['a guest', false],
-  ['somebody signed in', true],
+  ['a player who is not signed in', false],
+  ['a player who is signed in', true],
 ])('after a game, %s', (_who, hasAccount) => {
   async function start() {
     const service = await startService();
@@ -44,7 +44,7 @@ describe.each([
       expect(table.snapshot().room?.phase).not.toBe('lobby');
       return codeOf(table)!;
     };
-    /** Lina sits down at a game that somebody else has opened. */
+    /** Lina sits down at a game that a friend has opened. */
     const visit = async (game: RoomGame) => {
       const salma = friend();
       const { code } = await salma.open(game);
@@ -57,7 +57,7 @@ describe.each([
     return { open, host, visit, friend };
   }
 
-  test('opens a table for another one, and finds the first as it was', async () => {
+  test('can open a table for another game, and finds the first one as it was', async () => {
     const { open, host } = await start();
     const first = await host('xo', 'Omar');
     const next = await open('ludo');
@@ -67,7 +67,7 @@ describe.each([
     expect(codeOf(await open('ludo'))).toBe(codeOf(next));
   });
 
-  test('opens a table for a game that goes on at a friend’s', async () => {
+  test('can open their own table for a game that is still running at a friend’s table', async () => {
     const { open, visit } = await start();
     const visited = await visit('xo');
     const own = await open('xo');
@@ -86,14 +86,14 @@ describe.each([
     expect(waysOf(later)).toEqual({ form: true, back: true });
     await later.restore();
     expect(codeOf(later)).toBe(visited);
-    // A look at another app leads to no form.
+    // Switching to another app and back does not lead to the form.
     later.setVisible(false);
     later.setVisible(true);
     await waitUntil(() => codeOf(later));
     expect(codeOf(later)).toBe(visited);
   });
 
-  test('plays with friends although a game against the computer is not over', async () => {
+  test('can play with friends while a game against the computer is not over', async () => {
     const { open, host } = await start();
     const alone = codeOf(await open('trix', { solo: true }));
     expect(waysOf(await open('trix'))).toEqual({ form: true, back: true });
@@ -103,7 +103,7 @@ describe.each([
     expect(codeOf(await open('trix'))).toBe(together);
   });
 
-  test('takes up a game against the computer again, whatever was opened meanwhile', async () => {
+  test('can continue a game against the computer, whatever was opened in between', async () => {
     const { open, visit } = await start();
     const solo = { solo: true };
     const alone = codeOf(await open('trix', solo));
@@ -115,7 +115,7 @@ describe.each([
     expect(codeOf(await open('trix', solo))).not.toBe(alone);
   });
 
-  test('gets the new table that was asked for, and no second one', async () => {
+  test('gets only one new table, even if the service’s answers were lost', async () => {
     const { open, visit } = await start();
     const visited = await visit('xo');
     lost = NEW_TABLE;
@@ -137,7 +137,7 @@ describe.each([
     expect(waysOf(later)).toEqual({ form: true, back: false });
   });
 
-  test('asks for the same table again, also from another game’s page', async () => {
+  test('repeats the same request for a new table, also from another game’s page', async () => {
     const { open } = await start();
     const requests = [];
     for (const line of [NEW_TABLE, NONE]) {
@@ -160,9 +160,9 @@ describe.each([
     expect(waysOf(own)).toEqual({ form: true, back: true });
   });
 
-  test('asks about no table that the player is done with', async () => {
+  test('sends no requests about tables that they are done with', async () => {
     const { open, friend } = await start();
-    // Given up, left at its end, and ended by a friend while nobody looked.
+    // One table was given up, one left at its end, and one closed by a friend in the meantime.
     const givenUp = await open('trix');
     await givenUp.create();
     await givenUp.act('close');
@@ -209,7 +209,7 @@ describe.each([
   });
 });
 
-test('games from before the sign-in are offered to whoever has signed in', async () => {
+test('games from before the sign-in are offered to the user who has signed in', async () => {
   const service = await startService();
   const account = service.phone();
   const { open } = phoneAt(service, { account });

@@ -7,7 +7,7 @@ import { keptFor, namesOf, startNight } from './test-night';
 import { playOn } from './test-player';
 import { seatAt } from './test-table';
 
-test('who comes by the link or the code gets the chair that is kept for them', async () => {
+test('a guest who joins by the link or the code gets the chair that is kept for them', async () => {
   const { ask, guest, signUp, open } = await startNight();
   const salma = await guest('Salma', await signUp('salma'));
   const omar = await guest('Omar');
@@ -32,7 +32,7 @@ test('who comes by the link or the code gets the chair that is kept for them', a
   expect([namesOf(full), keptFor(full)]).toEqual([['Lina', 'Salma', 'Omar', 'Karim'], []]);
 });
 
-test('who stays past midnight still sits down at the tables of the evening, and at new ones', async () => {
+test('guests who stay past midnight can still join the evening’s tables and open new ones', async () => {
   const { clock, ask, night, guest, open } = await startNight();
   const omar = await guest('Omar');
   const { code } = await open();
@@ -47,7 +47,7 @@ test('who stays past midnight still sits down at the tables of the evening, and 
   expect(await open('trix')).toMatchObject({ error: 'expired' });
 });
 
-test('the tables where somebody can still sit down stand above the others', async () => {
+test('the list shows the tables that a guest can still join above the others', async () => {
   const { ask, lina, guest, open, play } = await startNight();
   const omar = await guest('Omar');
   const over = await open('tarneeb');
@@ -61,18 +61,18 @@ test('the tables where somebody can still sit down stand above the others', asyn
   const [first, second] = [await open('trix'), await open('who')];
   const rows = (await omar.tables()).map(({ code }) => code);
   expect(rows).toEqual([first, second, playing, full, over, closed].map(({ code }) => code));
-  // Somebody who has a chair there can.
+  // The first table keeps a chair for Omar.
   expect((await omar.tables())[0]).toMatchObject({ mine: true });
 });
 
-test('a party or board game keeps a chair for everybody who comes, until it begins', async () => {
+test('a party or board game keeps a chair for every guest who is coming, until it begins', async () => {
   const { ask, lina, guest, open } = await startNight();
   const [omar, salma] = [await guest('Omar'), await guest('Salma')];
   const own = async (one: typeof omar) =>
     (await one.tables()).flatMap(({ code, mine }) => (mine ? code : []));
   const [party, small] = [(await open('who')).code, (await open('xo')).code];
   expect([await own(omar), await own(salma)]).toEqual([[party], [party]]);
-  // Who only may come has none, and is not counted.
+  // A guest who may come has no chair, and does not count.
   await salma.answer('Salma', 'maybe');
   expect([await own(omar), await own(salma)]).toEqual([[small, party], []]);
 
@@ -90,7 +90,7 @@ test('a party or board game keeps a chair for everybody who comes, until it begi
   expect(await own(salma)).toEqual([]);
 });
 
-test('the chair that somebody has comes before those that are kept for all, and the last of these first', async () => {
+test('the list begins with the tables where the guest has a chair, followed by the newest open table', async () => {
   const { guest, open } = await startNight();
   const omar = await guest('Omar');
   const codes = async () => (await omar.tables()).map(({ code }) => code);
@@ -100,7 +100,7 @@ test('the chair that somebody has comes before those that are kept for all, and 
   expect(await codes()).toEqual([first.code, cards.code, last.code]);
 });
 
-test('a guest whose phone has died may ask for a chair with another one, as anybody may', async () => {
+test('a guest whose phone has died can ask for a chair with another phone', async () => {
   const { ask, clock, lina, guest, open } = await startNight();
   const omar = await guest('Omar');
   const { code } = await open();
@@ -116,7 +116,7 @@ test('a guest whose phone has died may ask for a chair with another one, as anyb
   await expect(omar.sit(code)).rejects.toMatchObject({ code: 'already_started' });
 });
 
-test('guests of one name are told apart at every table, and a long one fits', async () => {
+test('guests with the same name are told apart at every table, and a long name is cut', async () => {
   const { lina, host, night, guest, open, play } = await startNight();
   const long = 'Abdulrahman Mohammad Abdulaziz al-Masri ';
   const [first, second, third] = [
@@ -128,7 +128,7 @@ test('guests of one name are told apart at every table, and a long one fits', as
 
   const one = await open();
   expect(keptFor(one)).toEqual(called);
-  // Nothing tells yet which of the two this is.
+  // It is not known yet which of the two guests this is.
   await second.seat('Mohammad').join(one.code);
   await first.sit(one.code);
   await third.sit(one.code);
@@ -163,7 +163,7 @@ test('a namesake who never replied takes neither the name nor the chair of a gue
   expect(keptFor(await lina.look(code))).toEqual([]);
 });
 
-test('whoever borrows the name of a guest gives up the chair to them at a full table', async () => {
+test('a player who has joined under a guest’s name loses the chair to that guest at a full table', async () => {
   const { ask, guest, open } = await startNight();
   const guests = [await guest('Salma'), await guest('Omar'), await guest('Karim')];
   const { code } = await open();
@@ -174,7 +174,7 @@ test('whoever borrows the name of a guest gives up the chair to them at a full t
   expect(await seatAt({ ask }, 'Omar').join(code)).toMatchObject({ error: 'room_full' });
 });
 
-test('chairs and the board follow the replies', async () => {
+test('kept chairs and the evening’s board follow changes in the replies', async () => {
   const { lina, host, night, guest, open, play } = await startNight();
   const [salma, first, second] = [
     await guest('Salma'),
@@ -189,7 +189,7 @@ test('chairs and the board follow the replies', async () => {
   expect(keptFor(await lina.look(code))).toEqual(['Mohammad 2']);
   await late.sit(code);
 
-  // From now on the other one is the only Mohammad, also where both sit.
+  // The second guest is the only Mohammad now, also at a table where both sit.
   await first.answer('Abu Omar');
   expect(namesOf(await second.sit(code))).toEqual(['Lina', 'Abu Omar', 'Karim', 'Mohammad']);
   await play(code);
@@ -203,7 +203,7 @@ test('chairs and the board follow the replies', async () => {
   ]);
 });
 
-test('the tables of a deleted gathering keep no chairs: whoever comes takes any', async () => {
+test('the tables of a deleted gathering keep no chairs for guests', async () => {
   const { host, night, guest, open } = await startNight();
   const omar = await guest('Omar');
   const { code } = await open();
@@ -212,7 +212,7 @@ test('the tables of a deleted gathering keep no chairs: whoever comes takes any'
   expect([namesOf(seated), keptFor(seated)]).toEqual([['Lina', 'Omar'], []]);
 });
 
-test('a table that cannot be shown holds up neither the others nor the end of the evening', async () => {
+test('a gathering with a table that cannot be shown still lists its tables and can be deleted', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation();
   const view = jest.spyOn(games.tarneeb, 'view').mockReturnValue({ phase: 'voting', round: 0.5 });
   const { host, night, lina, guest, open } = await startNight();
@@ -225,7 +225,7 @@ test('a table that cannot be shown holds up neither the others nor the end of th
   for (const spy of [log, view]) spy.mockRestore();
 });
 
-test('nobody gets the chair that is kept for the account of a namesake', async () => {
+test('a player does not get the chair that is kept for a namesake with another account', async () => {
   const { ask, lina, guest, signUp, open } = await startNight();
   await guest('Salma', await signUp('salma'));
   const { code } = await open();
@@ -236,7 +236,7 @@ test('nobody gets the chair that is kept for the account of a namesake', async (
 });
 
 test.each(['Omar', 'Abu Omar'])(
-  'a guest who has renamed the reply has one chair, by either name: %s',
+  'a guest who has changed the name in the reply has only one chair, by either name: %s',
   async (name) => {
     const { lina, guest, signUp, open } = await startNight();
     const omar = await guest('Omar', await signUp('omar'));
@@ -253,7 +253,7 @@ test.each(['Omar', 'Abu Omar'])(
   },
 );
 
-test('nobody gets the name that somebody plays under who has changed their reply', async () => {
+test('no newcomer gets the name that a player still has at the table after changing their reply', async () => {
   const { ask, lina, guest, open } = await startNight();
   const [first, second] = [await guest('Mohammad'), await guest('Mohammad')];
   const { code } = await open('who');
@@ -264,7 +264,7 @@ test('nobody gets the name that somebody plays under who has changed their reply
   expect(namesOf(await lina.look(code))).toEqual(['Lina', 'Mohammad 2', 'Mohammad 3', 'Mohammad']);
 });
 
-test('where no chair is kept, an account or the page of the evening tells who comes', async () => {
+test('where no chair is kept, guests are recognised by their account, or if they join from the gathering’s page', async () => {
   const { ask, lina, guest, signUp, open } = await startNight();
   const [first, second] = [await guest('Mohammad'), await guest('Mohammad', await signUp('m'))];
   const { code } = await open('who');
@@ -272,7 +272,7 @@ test('where no chair is kept, an account or the page of the evening tells who co
   expect(await seatAt({ ask }, 'Mohammad').join(code)).toMatchObject({ error: 'name_taken' });
   await second.seat().join(code);
   expect(namesOf(await lina.look(code))).toEqual(['Lina', 'Mohammad', 'Mohammad 2']);
-  // Another phone of the same guest is no further player.
+  // The same guest cannot join a second time with another phone.
   await expect(second.sit(code)).rejects.toMatchObject({ status: 409 });
 
   const cards = await open('tarneeb');
@@ -284,14 +284,14 @@ test('where no chair is kept, an account or the page of the evening tells who co
   ]);
 });
 
-test('where no chair is kept, the phone and the name together tell who comes', async () => {
+test('where no chair is kept, guests are recognised by their phone and name together', async () => {
   const { ask, host, night, lina, guest, open } = await startNight();
   const [first, second] = [await guest('Mohammad'), await guest('Mohammad')];
   const { code } = await open('who');
   const phones = [second.seatHere(), first.seatHere(' mohammad'), first.seatHere('Karim')];
   for (const phone of phones) expect(await phone.join(code)).toMatchObject({ status: 200 });
   expect(namesOf(await lina.look(code))).toEqual(['Lina', 'Mohammad 2', 'Mohammad', 'Karim']);
-  // The same guest once more, and somebody who only has the name.
+  // Neither the same guest once more nor a player who only has the name can join.
   for (const other of [second.seatHere('Mohammad 2'), seatAt({ ask }, 'Mohammad')]) {
     expect(await other.join(code)).toMatchObject({ error: 'name_taken' });
   }
@@ -306,7 +306,7 @@ test('where no chair is kept, the phone and the name together tell who comes', a
   expect(Object.fromEntries(wins)).toEqual({ Lina: 0, 'Mohammad 2': 1, Mohammad: 0, Karim: 0 });
 });
 
-test('the host lets the computer play on a kept chair, and a full table stays as it is', async () => {
+test('the host can give a kept chair to the computer, but not one that a guest has taken', async () => {
   const { lina, guest, open } = await startNight();
   const [salma, omar] = [await guest('Salma'), await guest('Omar')];
   const { code } = await open();
@@ -317,7 +317,7 @@ test('the host lets the computer play on a kept chair, and a full table stays as
   });
   expect(players).toHaveLength(2);
   await omar.sit(code);
-  // He was faster: the computer goes nowhere else instead.
+  // He was faster, and no computer player sits down on another chair instead.
   expect((await lina.act(code, 'bot-add', { seat: 1 })).bots).toEqual(bots);
   // She sits down while the host offers that chair to the computer.
   const { seating: full } = await salma.sit(code);
@@ -327,7 +327,7 @@ test('the host lets the computer play on a kept chair, and a full table stays as
     bots: [{}],
   });
 
-  // Somebody comes after all: no person stands while the computer sits.
+  // Another guest comes after all, and replaces the computer player.
   const karim = await guest('Karim');
   const { players: people, bots: left } = await karim.sit(code);
   expect([people.map(({ name }) => name), left]).toEqual([
@@ -336,7 +336,7 @@ test('the host lets the computer play on a kept chair, and a full table stays as
   ]);
 });
 
-test('who leaves in the moment when the game begins may ask for the chair again', async () => {
+test('a guest who leaves just when the game begins can ask for the chair again', async () => {
   const { lina, guest, open } = await startNight();
   const omar = await guest('Omar');
   const { code } = await open();
@@ -352,7 +352,7 @@ test('who leaves in the moment when the game begins may ask for the chair again'
   });
 });
 
-test('several tables keep their chairs for as many guests', async () => {
+test('a second table keeps its chairs first for guests who have none yet', async () => {
   const { guest, open } = await startNight();
   const names = ['Salma', 'Omar', 'Karim', 'Nour', 'Rami'];
   for (const name of names) await guest(name);
@@ -361,7 +361,7 @@ test('several tables keep their chairs for as many guests', async () => {
 });
 
 test.each(['close', 'leave'] as const)(
-  'a game whose last cards still lie there counts, although its host takes the way out (%s)',
+  'a game counts even if its host ends it before the result of the last cards is shown (%s)',
   async (way) => {
     const { clock, host, night, lina, open } = await startNight();
     const { code } = await open('color-cards');

@@ -15,11 +15,11 @@ import type { LiveChannel } from './live';
 import type { Tables } from './tables';
 import { tapOf } from './test-player';
 
-/** For a long search: more of them. */
+/** Raise this for a long search for faults. */
 const EVENINGS = 2;
 const MOST_STEPS = 20_000;
 const STEP_MS = 300;
-/** So long after a phone has its line again, nothing may still wait for the player. */
+/** How long after a disturbance a phone may take until it works again. */
 const CALM_MS = 20_000;
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
@@ -31,7 +31,7 @@ async function pass(milliseconds: number): Promise<void> {
   }
 }
 
-/** The service, and the line on which it tells of changes. */
+/** Starts the service, with live connections that tell phones of changes. */
 async function startEvening(random: () => number) {
   const tickets = new Map<string, { tables: Tables; code: string }>();
   const live: Pick<LiveChannel, 'ticket'> = {
@@ -46,10 +46,13 @@ async function startEvening(random: () => number) {
   return { ask, tickets, random };
 }
 
-/** A phone with the app's own table in it, whose line breaks and whose user looks elsewhere. */
+/**
+ * A phone that runs the app's own code for tables, and that loses its connection or goes into the
+ * background.
+ */
 class Phone {
   table!: OnlineTable;
-  /** When it was last without a line, or covered. */
+  /** Until when the phone was last without a connection, or in the background. */
   private disturbedUntil = 0;
   private lineBackAt = 0;
   private close = () => {};
@@ -123,7 +126,7 @@ class Phone {
     };
   }
 
-  /** Both the question and the answer may get lost. */
+  /** Both the request and the answer may get lost. */
   private readonly transport: Transport = async (url, request) => {
     await this.cross();
     const answer = await this.evening.ask(new URL(url).pathname, request as RequestInit);
@@ -191,7 +194,7 @@ async function evening(game: RoomGame, seed: number): Promise<string[]> {
       const tap = room && !isBusy(state) && random() < 0.5 ? tapOf(room, random) : null;
       if (!tap) continue;
       void phone.table.act(tap.type, tap);
-      // Some press twice.
+      // Some players tap twice.
       if (random() < 0.2) void phone.table.act(tap.type, tap);
     }
     const ends = phones.map(({ table }) => table.snapshot().room);
@@ -206,7 +209,7 @@ beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'q
 afterEach(() => jest.useRealTimers());
 
 test.each(['memory', 'who', 'yesno', 'domino'] as const)(
-  '%s: every phone finds back to the table by itself',
+  '%s: every phone finds its way back to the table by itself',
   async (game) => {
     for (let seed = 1; seed <= EVENINGS; seed += 1) {
       expect([seed, await evening(game, seed)]).toEqual([seed, []]);

@@ -6,7 +6,7 @@ import { type Seat, seatAt } from './test-table';
 
 const MINUTE = 60_000;
 
-/** A game among these, whose phones all answer until one of them is left out. */
+/** Starts a game among these players. */
 async function playing(game: Parameters<Seat['open']>[0], ...names: string[]) {
   const service = await startEvening();
   const seats = names.map((name) => seatAt(service, name)) as [Seat, Seat, Seat];
@@ -14,7 +14,7 @@ async function playing(game: Parameters<Seat['open']>[0], ...names: string[]) {
   const { code } = await host.open(game);
   for (const guest of guests) await guest.join(code);
   await host.act(code, 'start');
-  /** A minute and more in which only these are heard of. */
+  /** Lets more than a minute pass in which only these phones ask for the table. */
   const waitWith = async (...present: Seat[]) => {
     for (let step = 0; step < 7; step += 1) {
       service.clock.now += 10_000;
@@ -24,7 +24,7 @@ async function playing(game: Parameters<Seat['open']>[0], ...names: string[]) {
   return { code, seats, waitWith, clock: service.clock };
 }
 
-test('a vote waits for nobody whose phone is gone, and counts them again when they are back', async () => {
+test('a vote does not wait for absent players, and counts them again when they are back', async () => {
   const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;
   await lina.act(code, 'vote', { choice: 1 });
@@ -42,7 +42,7 @@ test('a vote waits for nobody whose phone is gone, and counts them again when th
   expect(await salma.look(code)).toMatchObject({ phase: 'voting', round: 1, required: 3 });
 });
 
-test('who only looks from home is not waited for, and sees how the game goes on', async () => {
+test('a player whose phone shows the home page is not waited for, but sees how the game goes on', async () => {
   const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;
   await lina.act(code, 'vote', { choice: 1 });
@@ -53,7 +53,7 @@ test('who only looks from home is not waited for, and sees how the game goes on'
   expect(await salma.glance(code)).toMatchObject({ status: 403, error: 'unauthorized' });
 });
 
-test('nobody waits for somebody who left while the game began', async () => {
+test('a game does not wait for a player who has left', async () => {
   const { code, seats } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;
   await lina.act(code, 'vote', { choice: 0 });
@@ -62,7 +62,7 @@ test('nobody waits for somebody who left while the game began', async () => {
   expect(await salma.look(code)).toMatchObject({ phase: 'reveal', required: 2 });
   await lina.act(code, 'next');
   expect(await salma.look(code)).toMatchObject({ phase: 'voting', required: 2 });
-  // Another tap, and they are back.
+  // Any action brings the player back.
   await omar.act(code, 'vote', { choice: 0, round: 1 });
   expect(await salma.look(code)).toMatchObject({ received: 1, required: 3 });
 
@@ -74,13 +74,13 @@ test('nobody waits for somebody who left while the game began', async () => {
   });
 });
 
-test('a number is guessed by all but whoever asked, though others decide for the table by now', async () => {
+test('all players except the one who asked guess the number, even if the host has changed', async () => {
   const { code, seats, waitWith } = await playing('number', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;
   const question = { prompt: 'How many stairs?', value: 96 };
   await lina.act(code, 'set-question', question);
   await waitWith(omar, salma);
-  // Phones ask their host for no guess.
+  // Older apps don't let the host guess, so Omar's phone is told that Lina is still the host.
   const asked = { hostId: lina.playerId, required: 2, submitted: false, question: { askedBy: 0 } };
   expect(await omar.look(code)).toMatchObject(asked);
   expect(await omar.act(code, 'guess', { value: 90 })).toMatchObject({
@@ -106,7 +106,7 @@ test('a number is guessed by all but whoever asked, though others decide for the
   });
 });
 
-test('after a break, whoever is back first has the others a little longer', async () => {
+test('after a break, the game waits a little for the players who are not back yet', async () => {
   const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar] = seats;
   await omar.act(code, 'vote', { choice: 1 });
@@ -120,7 +120,7 @@ test('after a break, whoever is back first has the others a little longer', asyn
   expect((await ludo.seats[1].look(ludo.code)).away).toBeUndefined();
 });
 
-test('while the host is gone the next one decides', async () => {
+test('while the host is absent, the next player is the host', async () => {
   const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;
   for (const seat of seats) await seat.act(code, 'vote', { choice: 0 });
@@ -133,7 +133,7 @@ test('while the host is gone the next one decides', async () => {
   expect(await omar.act(code, 'close')).toMatchObject({ error: 'host_only' });
 });
 
-test('in the lobby a host has the time to send the code', async () => {
+test('in the lobby, a host can be away for some minutes to send the code', async () => {
   const service = await startEvening();
   const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
   const { code } = await lina.open('xo');
@@ -144,13 +144,13 @@ test('in the lobby a host has the time to send the code', async () => {
   expect((await omar.look(code)).hostId).toBe(lina.playerId);
   service.clock.now += 2 * MINUTE;
   expect((await omar.look(code)).hostId).toBe(omar.playerId);
-  // Somebody who has only just come is there.
+  // As the host, he can close the table, which then accepts no more players.
   const late = seatAt(service, 'Salma');
   expect(await omar.act(code, 'close')).toMatchObject({ phase: 'closed' });
   expect(await late.join(code)).toMatchObject({ error: 'expired' });
 });
 
-test('whoever opened the table and went home can be removed, and it is the next one’s then', async () => {
+test('an absent host can be removed, and the next player stays the host', async () => {
   const service = await startEvening();
   const seats = ['Lina', 'Omar', 'Salma', 'Karim', 'Nour'].map((name) => seatAt(service, name));
   const [lina, omar, ...others] = seats as [Seat, Seat, Seat, Seat, Seat];
@@ -164,7 +164,7 @@ test('whoever opened the table and went home can be removed, and it is the next 
   expect(await remove(omar, lina)).toMatchObject({ status: 200, hostId: omar.playerId });
   expect(await lina.look(code)).toMatchObject({ status: 403, reason: 'removed' });
 
-  // Back again, she is a guest like any other.
+  // When she joins again, she is not the host.
   const back = seatAt(service, 'Lina');
   expect(await back.join(code)).toMatchObject({ status: 200, hostId: omar.playerId });
   expect(await remove(back, omar)).toMatchObject({ error: 'host_only' });
@@ -175,7 +175,7 @@ test('whoever opened the table and went home can be removed, and it is the next 
   expect(await omar.act(code, 'start')).toMatchObject({ status: 200 });
 });
 
-test('yes or no: who is back before the next turn still has the one that had not begun', async () => {
+test('yes or no: an absent player who is back before the next turn still gets their own', async () => {
   const { code, seats, waitWith } = await playing('yesno', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;
   await lina.act(code, 'party-ready');
@@ -191,7 +191,7 @@ test('yes or no: who is back before the next turn still has the one that had not
 });
 
 test.each(['ludo', 'domino', 'shedding'] as const)(
-  'in %s the computer moves for a phone that is gone, until it is back',
+  'in %s the computer plays for an absent player until they are back',
   async (game) => {
     const { code, seats, waitWith } = await playing(game, 'Lina', 'Omar');
     const [lina, omar] = seats;
@@ -200,14 +200,14 @@ test.each(['ludo', 'domino', 'shedding'] as const)(
     expect(away).toEqual([omar.playerId]);
     await waitWith(lina);
     const later = await lina.look(code);
-    // It is her turn, or was until the computer had moved.
+    // Either the computer has moved, or it was Lina's turn all the time.
     expect(later.revision > revision || !botTurn).toBe(true);
     const back = await omar.look(code);
     expect([back.away, back.botTurn]).toEqual([undefined, undefined]);
   },
 );
 
-test('a clock runs only where somebody else is kept waiting', async () => {
+test('a player has a time limit only while another person is waiting', async () => {
   const { clock, ...service } = await startEvening();
   const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
   const { code } = await lina.open('tarneeb');
@@ -223,7 +223,7 @@ test('a clock runs only where somebody else is kept waiting', async () => {
   };
   const timed = async () => {
     const { turnClock, tarneeb } = await lina.look(code);
-    // Phones take no clock at all for nobody's turn.
+    // Without any clock, phones would assume that no player is on turn.
     expect([turnClock !== undefined, tarneeb!.bids]).toEqual([true, view.tarneeb!.bids]);
     return turnClock!.playerId === lina.playerId && turnClock!.deadline - clock.now;
   };
@@ -237,7 +237,7 @@ test('a clock runs only where somebody else is kept waiting', async () => {
   expect(await timed()).toBe(call);
 });
 
-test('nobody is hurried while all others are gone', async () => {
+test('a player has no time limit while all others are absent', async () => {
   const { code, seats, clock } = await playing('color-cards', 'Lina', 'Omar');
   const [lina, omar] = seats;
   const onTurn = async () => {
@@ -257,7 +257,7 @@ test('nobody is hurried while all others are gone', async () => {
   expect(await onTurn()).toBe('Lina');
 });
 
-test('whoever is left at a board can end the table, and a table without anybody waits', async () => {
+test('the last player at a board game can close the table, and a game without players stands still', async () => {
   const { code, seats, waitWith } = await playing('memory', 'Lina', 'Omar');
   const [lina, omar] = seats;
   await waitWith();
@@ -273,7 +273,7 @@ test('whoever is left at a board can end the table, and a table without anybody 
 });
 
 test.each(['yesno', 'chain'] as const)(
-  '%s: what several tap at once counts once, and fails for nobody',
+  '%s: an action that several players tap at once counts once, and none of them is refused',
   async (game) => {
     const { code, seats, waitWith } = await playing(game, 'Lina', 'Omar', 'Salma');
     const [lina, omar, salma] = seats;

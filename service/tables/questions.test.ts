@@ -6,7 +6,7 @@ import { startService } from '@/service/test-service';
 
 import { type Answer, seatAt } from './test-table';
 
-/** What a table of this game asks in its five rounds. */
+/** Plays a game and returns the questions of its five rounds. */
 async function questionsAt(game: RoomGame, locale: 'en' | 'ar', night?: string) {
   const names = ['Lina', 'Omar', 'Salma'];
   const [host, ...guests] = names.map((name) =>
@@ -31,13 +31,13 @@ let service: Awaited<ReturnType<typeof startService>>;
 let account: ReturnType<typeof service.phone>;
 
 beforeEach(async () => {
-  // The same luck at every table: what differs is meant to.
+  // With the same random numbers at every table, only intended differences are left.
   service = await startService({ now: () => NOW, random: () => 0.3 });
   account = service.phone();
   await account.signUp('lina@example.com', 'a long password');
 });
 
-test('this or that: every table gets pairs of its own', async () => {
+test('this or that: different tables get different pairs', async () => {
   const tables = [];
   for (let count = 0; count < 3; count += 1) tables.push(await questionsAt('two', 'ar'));
   for (const asked of tables) {
@@ -47,7 +47,7 @@ test('this or that: every table gets pairs of its own', async () => {
   expect(new Set(tables.flat().map(({ id }) => id)).size).toBeGreaterThan(7);
 });
 
-test('the tables of an evening repeat no proverb, and those elsewhere ask from all', async () => {
+test('the tables of an evening repeat no proverb, and other tables choose from all proverbs', async () => {
   const { code: night } = await service.gatherings(account).create(plan);
   const asked = [];
   for (let count = 0; count < 6; count += 1)

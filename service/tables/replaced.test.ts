@@ -5,7 +5,10 @@ import { startEvening } from '@/service/gatherings/test-evening';
 import { playOn } from './test-player';
 import { type Answer, PLAY, seatAt } from './test-table';
 
-/** Karim has been promised the chair of Omar, who sleeps opposite Mona; their phones have checked in. */
+/**
+ * Omar, who sits opposite Mona, is absent, and Karim has been promised his chair. All three have
+ * checked in, so that their accounts earn points.
+ */
 async function startReplacing(game: 'tarneeb' | 'color-cards') {
   const service = await startEvening();
   const { clock, store, signUp, progression } = service;
@@ -27,7 +30,7 @@ async function startReplacing(game: 'tarneeb' | 'color-cards') {
   await Promise.all([mona.checkIn(code), omar.checkIn(code)]);
   for (let step = 0; step < 8; step += 1) {
     clock.now += 10_000;
-    // The first turn may be hers: a table where she lets her time run out waits for her.
+    // The first turn may be hers, and if she let her time run out, the game would wait for her.
     await mona.act(code, 'seat-return');
   }
   await karim.join(code, 2);
@@ -52,7 +55,7 @@ async function startReplacing(game: 'tarneeb' | 'color-cards') {
   return { mona, omar, code, playUntil, partnersOf };
 }
 
-test('whoever has lost the chair earns nothing from the games that follow there', async () => {
+test('a player who has lost the chair earns nothing from later games at the table', async () => {
   const { mona, omar, code, playUntil, partnersOf } = await startReplacing('color-cards');
   const finish = () => playUntil(({ phase }) => phase === 'finished');
   await finish();
@@ -63,7 +66,7 @@ test('whoever has lost the chair earns nothing from the games that follow there'
   expect([partnersOf('omar'), partnersOf('karim')].map(({ length }) => length)).toEqual([1, 1]);
 });
 
-test('whoever has got the chair is the partner', async () => {
+test('a latecomer who has got a chair is the partner of the player opposite', async () => {
   const { playUntil, partnersOf } = await startReplacing('tarneeb');
   await playUntil(({ players }) => players[2]!.name === 'Karim');
   await playUntil(({ phase }) => phase === 'finished');

@@ -31,7 +31,7 @@ async function openTable(game: 'tarneeb' | 'who' = 'tarneeb') {
   return { code, lina, after };
 }
 
-test('whoever was on turn when the service stopped has their full time again', async () => {
+test('after a restart, the player on turn has their full time again', async () => {
   const { code, lina, after } = await openTable();
   let view = await lina.look(code);
   while (view.turnClock?.playerId !== lina.playerId) {
@@ -47,20 +47,23 @@ test('whoever was on turn when the service stopped has their full time again', a
 
 test.each([
   ['an older version of its game', '$.version', '0', { status: 200, phase: 'closed' }],
-  ['a state that nobody understands', '$.state', '{"game":7}', { status: 200, phase: 'closed' }],
-  ['a game that is no longer there', '$.game', '"bridge"', { status: 404 }],
+  ['a state that the game cannot read', '$.state', '{"game":7}', { status: 200, phase: 'closed' }],
+  ['a game that no longer exists', '$.game', '"bridge"', { status: 404 }],
   ['no players', '$.players', 'null', { status: 404 }],
-])('a table with %s is given up, and the others go on', async (_, path, value, answer) => {
-  const other = await openTable('who');
-  const { code, after } = await openTable();
-  const sql = 'UPDATE online_table SET record = json_set(record, ?, json(?)) WHERE code = ?';
-  store.run(sql, path, value, code);
-  expect(await after()).toMatchObject(answer);
-  expect(log).toHaveBeenCalled();
-  expect(await other.after()).toMatchObject({ status: 200, phase: 'lobby' });
-});
+])(
+  'a stored table with %s is closed or deleted, and the others go on',
+  async (_, path, value, answer) => {
+    const other = await openTable('who');
+    const { code, after } = await openTable();
+    const sql = 'UPDATE online_table SET record = json_set(record, ?, json(?)) WHERE code = ?';
+    store.run(sql, path, value, code);
+    expect(await after()).toMatchObject(answer);
+    expect(log).toHaveBeenCalled();
+    expect(await other.after()).toMatchObject({ status: 200, phase: 'lobby' });
+  },
+);
 
-test('a table whose record is torn is gone, and the others go on', async () => {
+test('a table whose record is damaged is deleted, and the others go on', async () => {
   const other = await openTable('who');
   const { code, after } = await openTable();
   store.run('UPDATE online_table SET record = substr(record, 1, 99) WHERE code = ?', code);

@@ -14,7 +14,7 @@ async function startTable(...names: string[]) {
   return { ...service, seats: seats as [Seat, Seat, Seat, Seat] };
 }
 
-test('five rounds of votes decide a game, whichever phone is slow', async () => {
+test('five rounds of votes decide a game, and a second vote with the same request id is refused', async () => {
   const { seats } = await startTable('Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;
   const { code } = await lina.open('who');
@@ -27,7 +27,7 @@ test('five rounds of votes decide a game, whichever phone is slow', async () => 
   for (let round = 0; round < 5; round += 1) {
     const vote = { requestId: randomUUID(), choice: 1, round };
     expect(await lina.act(code, 'vote', vote)).toMatchObject({ submitted: true, received: 1 });
-    // Sent again because its answer was lost, and once more by mistake.
+    // The same request id with another `revision` is not a repetition.
     expect(await lina.act(code, 'vote', vote)).toMatchObject({
       status: 409,
       error: 'request_conflict',
@@ -44,7 +44,7 @@ test('five rounds of votes decide a game, whichever phone is slow', async () => 
   expect(await salma.look(code)).toMatchObject({ phase: 'finished', scores: [5, 10, 0] });
 });
 
-test('memory: whoever taps twice to turn two cards back hears of no fault', async () => {
+test('memory: a player can tap twice to turn two cards back', async () => {
   const { seats, clock } = await startTable('Lina', 'Omar');
   const [lina, omar] = seats;
   const { code } = await lina.open('memory');
@@ -59,7 +59,7 @@ test('memory: whoever taps twice to turn two cards back hears of no fault', asyn
   expect(await lina.act(code, 'hide')).toMatchObject({ status: 200, board: { open: [], turn: 1 } });
 });
 
-test('chairs at a card table: kept places, partners, the computer, and who begins', async () => {
+test('at a card table, players can change chairs, and the host chooses who begins', async () => {
   const { seats } = await startTable('Lina', 'Omar', 'Salma', 'lina');
   const [lina, omar, salma, namesake] = seats;
   const { code, seating } = await lina.open('tarneeb');
@@ -87,7 +87,7 @@ test('chairs at a card table: kept places, partners, the computer, and who begin
   expect(new Set(started.players.map(({ name }) => name)).size).toBe(4);
 });
 
-test('however many come and go in a lobby, only the last of them are remembered', async () => {
+test('a table remembers only the last players who have left its lobby', async () => {
   const { ask, seats } = await startTable('Lina');
   const { code } = await seats[0].open('tarneeb');
   const visitors = Array.from({ length: 13 }, (_, number) => seatAt({ ask }, `Guest ${number}`));
@@ -100,7 +100,7 @@ test('however many come and go in a lobby, only the last of them are remembered'
   expect([first.status, first.reason]).toEqual([403, undefined]);
 });
 
-test('a table goes on without those who sleep, and takes them back when they tap', async () => {
+test('the computer plays for a player who does not react, until they tap again', async () => {
   const { seats, clock } = await startTable('Lina', 'Omar');
   const [lina, omar] = seats;
   const { code } = await lina.open('tarneeb');
@@ -122,19 +122,19 @@ test('a table goes on without those who sleep, and takes them back when they tap
   expect(mine.turnClock!.total).toBe(12_000);
   const away = await waitFor((view) => !!view.away);
   expect(away).toMatchObject({ away: [lina.playerId] });
-  // Too late for this card, and yet the player is back.
+  // The action comes too late and is refused, but the player is back.
   expect((await lina.act(code, 'tarneeb-bid', { choice: 0 })).error).toBeDefined();
   expect((await lina.look(code)).away).toBeUndefined();
   await waitFor(({ phase }) => phase === 'finished');
 });
 
-test('somebody who comes late takes over a chair of the computer with the next hand', async () => {
+test('a latecomer takes over the chair of a computer player with the next hand', async () => {
   const { ask, seats, clock } = await startTable('Lina', 'Omar');
   const [lina, omar] = seats;
   const { code } = await lina.open('tarneeb');
   await omar.join(code);
   const { players } = await lina.act(code, 'bot-fill');
-  // The computer next to her has her name, and gives it up.
+  // A computer player has her name, and gets another one.
   const salma = seatAt({ ask }, players[1]!.name);
   const chairs = [1, 3].map((seat) => expect.objectContaining({ seat, name: players[seat]!.name }));
   expect(await salma.join(code)).toMatchObject({ error: 'already_started', chairs });
@@ -166,7 +166,7 @@ test('somebody who comes late takes over a chair of the computer with the next h
   expect(seated.bots).toHaveLength(1);
 });
 
-test('an account takes its seat along to another phone, and earns with what it plays', async () => {
+test('an account can move its seat to another phone, and earns points there', async () => {
   const { ask, seats, signUp, progression, ...service } = await startTable('Lina');
   const [lina] = seats;
   const account = await signUp('player');
@@ -182,7 +182,7 @@ test('an account takes its seat along to another phone, and earns with what it p
   expect(await client.lookup(code)).toBeNull();
   expect(await client.claim(code, phone.token)).toMatchObject({ selfId: phone.playerId });
   expect(await client.lookup(code)).toMatchObject({ name: 'Omar' });
-  // The secret alone no longer opens a seat that belongs to somebody.
+  // The secret alone no longer opens a seat that an account has claimed.
   const thief = seatAt({ ask }, 'Eve');
   thief.use(phone.token);
   expect(await thief.look(code)).toMatchObject({ error: 'unauthenticated' });
@@ -220,7 +220,7 @@ test('an account takes its seat along to another phone, and earns with what it p
   });
 });
 
-test('a gathering keeps chairs for those who come, and remembers who won', async () => {
+test('a gathering’s table keeps chairs for guests who are coming, and its result is stored', async () => {
   const { ask, host, gatherings, account, signUp, clock } = await startTable();
   const { code: night } = await host.create(plan);
   const [salma, stranger] = [gatherings(await signUp('salma')), gatherings()];
@@ -250,7 +250,7 @@ test('a gathering keeps chairs for those who come, and remembers who won', async
   });
 });
 
-test('a table outlives the service, and ends after a day', async () => {
+test('a table survives a restart of the service, and expires after a day', async () => {
   const clock = { now: NOW };
   const options = { store: new Store(':memory:'), now: () => clock.now };
   const lina = seatAt(await startService(options), 'Lina');

@@ -6,7 +6,7 @@ import { plan, reply, startEvening } from '@/service/gatherings/test-evening';
 import { playOn } from './test-player';
 import { type Answer, seatAt } from './test-table';
 
-/** An evening of Lina's. Each guest has a phone, with an account or without. */
+/** Starts an evening that Lina hosts. Each guest has a phone, with an account or without. */
 export async function startNight(...options: Parameters<typeof startEvening>) {
   const { ask, host, gatherings, account, signUp, clock, store } = await startEvening(...options);
   const { code: night } = await host.create(plan);
@@ -34,7 +34,7 @@ export async function startNight(...options: Parameters<typeof startEvening>) {
       },
       board: () => phone.night(night),
       tables: async () => (await phone.games(night)).games,
-      /** By the button on the gathering's page. */
+      /** Sits down with the button on the gathering's page. */
       sit: async (code: string, { playerId, token } = seatAt({ ask }, 'x')) =>
         (await phone.sit(night, code, { playerId, token })) as RoomView,
     };
@@ -42,7 +42,7 @@ export async function startNight(...options: Parameters<typeof startEvening>) {
   const open = (game: RoomGame = 'tarneeb') => {
     const { playerId, token, avatarId } = lina;
     const requestId = crypto.randomUUID();
-    // What the host has typed there: the evening knows her by her reply.
+    // The service ignores the name that is typed here: the host plays under the name in her reply.
     const table = { playerId, token, name: 'Mohammad', avatarId, requestId, game, locale: 'en' };
     return lina.send('POST', `/api/nuvra/${night}/games`, table);
   };

@@ -16,7 +16,7 @@ import { waitUntil } from '@/service/test-service';
 type Owner = {
   name?: string;
   account?: WebAccountClient;
-  /** Of a build with a rooms service. */
+  /** Set if the app was built for a rooms service. */
   rooms?: DurableRoomConfig;
 };
 
@@ -25,7 +25,7 @@ afterEach(() => screens.forEach((close) => close()));
 
 export const codeOf = (table: OnlineTable) => table.snapshot().room?.code;
 
-/** Where the page leads to, besides the table that it shows. */
+/** Whether the page offers the form for a new table, and the way back to an earlier one. */
 export const waysOf = (table: OnlineTable) => {
   const state = table.snapshot();
   return { form: offersForm(state), back: !state.room && canReturn(state) };
@@ -64,7 +64,7 @@ export function phoneAt(
   };
 
   return {
-    /** The way back on the home page. */
+    /** The tables that the home page offers to return to. */
     home: tables,
     open: async (initialGame: RoomGame, changes: Partial<TableOpening> = {}) => {
       await waitUntil(isRemembered);

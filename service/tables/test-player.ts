@@ -7,7 +7,9 @@ import type { Answer, Seat } from './test-table';
 
 type Tap = Partial<RoomAction> & Pick<RoomAction, 'type'>;
 
-/** What somebody may tap who plays without thinking; null while there is nothing to do. */
+/**
+ * Returns an action that the player may take now, mostly a random one, or null if there is none.
+ */
 export function tapOf(view: RoomView, random: () => number): Tap | null {
   const self = view.players.findIndex(({ id }) => id === view.selfId);
   const host = view.hostId === view.selfId;
@@ -29,7 +31,10 @@ export async function play(seat: Seat, code: string): Promise<Answer | null> {
   return tap && seat.act(code, tap.type, { round: view.round, ...tap });
 }
 
-/** One step of a game: a tap of somebody who may, else the time until something happens by itself. */
+/**
+ * Takes one action for the first player who has one. If none has, moves the clock to the next
+ * event.
+ */
 export async function playOn(
   clock: { now: number },
   code: string,

@@ -8,7 +8,7 @@ import type { startService } from '@/service/test-service';
 
 type Service = Awaited<ReturnType<typeof startService>>;
 
-/** What came back: the table, or the refusal with its status. */
+/** The service's answer: the table, or the refusal with its status. */
 export type Answer = RoomView & {
   status: number;
   error?: string;
@@ -18,7 +18,10 @@ export type Answer = RoomView & {
 
 export const PLAY = '/api/play/rooms';
 
-/** Somebody with a phone at an online table; older apps don't tell the service which phone it is. */
+/**
+ * A player's phone at an online table. Without `device` it acts like an older app, which does not
+ * send the phone's id.
+ */
 export function seatAt(
   { ask }: Pick<Service, 'ask'>,
   name: string,
@@ -70,7 +73,7 @@ export function seatAt(
         device === undefined ? {} : { 'x-device-id': device },
       ),
     look: (code: string) => send('GET', `${PLAY}/${code}`),
-    /** From the home page. */
+    /** Asks for the table as the home page does. */
     glance: (code: string) => send('GET', `${PLAY}/${code}`, undefined, { 'x-lumora-glance': '1' }),
     act: (code: string, type: RoomActionType, more: Partial<RoomAction> = {}) =>
       send('PATCH', `${PLAY}/${code}`, {

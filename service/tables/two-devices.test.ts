@@ -52,7 +52,7 @@ test('a phone whose seat has moved can open another table, and take the seat bac
   expect([codeOf(again), again.snapshot().room?.phase]).toEqual([code, 'voting']);
 });
 
-test('a seat that has moved is offered after another game, and after a lost answer', async () => {
+test('a phone still offers to take a moved seat back after another game, and after a lost answer', async () => {
   const { code, phone, salma } = await moveSeat();
   await salma.act(code, 'start');
   await (await phone.open('ludo')).create();
@@ -80,7 +80,7 @@ test('once the game has ended on the tablet, the phone offers no seat and shows 
 });
 
 test.each(['at once', 'after a look at another app'])(
-  'a seat that was given up on the tablet is not to be had on the phone: %s',
+  'a seat that was given up on the tablet cannot be taken back on the phone: %s',
   async (when) => {
     const { code, phone, taken } = await moveSeat();
     const page = await phone.open('xo', { initialCode: code });
@@ -96,7 +96,7 @@ test.each(['at once', 'after a look at another app'])(
   },
 );
 
-test('a game against the computer goes on as one on the tablet', async () => {
+test('the tablet continues a game against the computer that was moved to it', async () => {
   const service = await startService();
   const [account, sameAccount] = [service.phone(), service.phone()];
   await account.signUp(EMAIL, PASSWORD);
@@ -109,7 +109,7 @@ test('a game against the computer goes on as one on the tablet', async () => {
   expect(codeOf(await tablet.open('trix', { solo: true }))).toBe(code);
 });
 
-test('a new seat that was refused does not hide the one from before the sign-in', async () => {
+test('after a new seat was refused, the seat from before the sign-in is still offered', async () => {
   const service = await startService();
   const account = service.phone();
   const phone = phoneAt(service, { account });

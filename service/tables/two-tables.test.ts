@@ -27,7 +27,9 @@ async function startBoth() {
   const { code: second } = await open('trix');
 
   const random = seededRandom(3);
-  /** The others play on, and the host does this, until it has come so far. */
+  /**
+   * Lets the others play on while the host does something else, until the table has come so far.
+   */
   const playUntil = async (isFar: (view: Answer) => boolean, host: Doing, seats = others) => {
     for (let step = 0; step < 200; step += 1) {
       clock.now += 10_000;
@@ -57,7 +59,7 @@ async function startBoth() {
     glanceAtBoth: async () => {
       for (const one of [code, second]) await lina.glance(one);
     },
-    /** The same seats at a service that has only just started. */
+    /** Restarts the service, and returns the same seats there. */
     restart: async () => {
       const service = await startService({ store, now: () => clock.now, roomsSecret: SECRET });
       const [host, ...seats] = [lina, ...others].map((seat) => {
@@ -72,7 +74,7 @@ async function startBoth() {
         const borrowed = new BorrowedTable(second, new WebService(service.origin, SECRET));
         await borrowed.open('trix');
         await borrowed.runSynced(() => borrowed.tables.read(second, lina.token, null));
-        // The web service hears of it with the next news.
+        // The web service only learns with the next exchange that the host has looked.
         await borrowed.open('trix');
         borrowed.close();
       };
@@ -86,10 +88,10 @@ const putAway = async () => undefined;
 const FULL = { error: 'already_started', chairs: [] };
 const HOSTS = { error: 'already_started', chairs: [{ seat: 0, name: 'Lina' }] };
 
-test('a host who plays at another table of the evening gives up the chair at this one', async () => {
+test('a latecomer can get the chair of a host who plays at another table of the evening', async () => {
   const { lina, others, newcomer, code, playOn, playUntil, playSecond } = await startBoth();
   const nour = newcomer();
-  // Who sits next to her decides meanwhile.
+  // The player next to her is the host in the meantime.
   const next = others[1]!;
   const letIn = async ({ playerId }: Seat) =>
     expect(await next.act(code, 'seat-approve', { playerId })).toMatchObject({ status: 200 });
@@ -99,7 +101,7 @@ test('a host who plays at another table of the evening gives up the chair at thi
   await nour.join(code, 0);
   await letIn(nour);
 
-  // Nobody has sat down there yet, and she is back.
+  // She is back before the latecomer has got the chair, and keeps it.
   const { hostId, tableSeats } = await lina.look(code);
   expect([hostId, tableSeats!.requests]).toEqual([lina.playerId, []]);
   expect(await nour.look(code)).toMatchObject({ status: 403, reason: 'left' });
@@ -120,7 +122,7 @@ test('a host who plays at another table of the evening gives up the chair at thi
   expect(await playSecond()).toMatchObject({ status: 200, hostId: lina.playerId });
 });
 
-test('a host who is nowhere else keeps the chair, also one who looks in from home', async () => {
+test('an absent host who is at no other table keeps the chair, even if their phone shows the home page', async () => {
   const { newcomer, code, playOn, glanceAtBoth } = await startBoth();
   for (const doing of [putAway, glanceAtBoth]) {
     await playOn(doing);
@@ -129,7 +131,7 @@ test('a host who is nowhere else keeps the chair, also one who looks in from hom
 });
 
 test.each(['here', 'at a rooms service'] as const)(
-  'after a restart only a look at the other table tells that the host is there: %s',
+  'after a restart, the host’s chair is only free once their phone has shown the other table: %s',
   async (where) => {
     const { code, playOn, restart } = await startBoth();
     await playOn(putAway);

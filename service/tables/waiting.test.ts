@@ -13,7 +13,7 @@ import { PLAY, seatAt } from './test-table';
 
 const MINUTE = 60_000;
 const DAY = 24 * HOUR;
-/** Of an evening in three days. */
+/** When the evening begins, in three days. */
 const BEGIN = NOW + 3 * DAY;
 
 const iso = (time: number) => new Date(time).toISOString();
@@ -26,7 +26,7 @@ async function openEarly(game: RoomGame) {
   return { ...night, omar, ...(await night.open(game)) };
 }
 
-test('a table that was opened days before waits for its evening, also when that is moved', async () => {
+test('a table that was opened days before its evening waits for it, even if the evening is moved', async () => {
   const { clock, moveTo, lina, omar, code, eveningAt } = await openEarly('tarneeb');
   expect(eveningAt).toBe(iso(BEGIN));
   clock.now = BEGIN;
@@ -35,7 +35,7 @@ test('a table that was opened days before waits for its evening, also when that 
   const moved = NOW + 9 * DAY;
   await moveTo(moved);
   expect((await lina.look(code)).eveningAt).toBe(iso(moved));
-  // Evenings run late.
+  // Because evenings run late, the table stays open for some hours after the planned end.
   clock.now = moved + 17 * HOUR;
   expect(namesOf(await omar.sit(code))).toEqual(['Lina', 'Omar']);
   const playing = await lina.act(code, 'bot-fill');
@@ -44,7 +44,7 @@ test('a table that was opened days before waits for its evening, also when that 
   expect(await lina.look(code)).toMatchObject({ status: 200, phase: 'voting' });
 });
 
-test('an unused table does not wait for years, and is over once it has expired', async () => {
+test('an unused table waits no longer than 60 days for its evening, and is then listed as closed', async () => {
   const { clock, moveTo, lina, guest, open } = await startNight();
   await moveTo(NOW + 5000 * DAY);
   const omar = await guest('Omar');
@@ -58,7 +58,7 @@ test('an unused table does not wait for years, and is over once it has expired',
   ]);
 });
 
-test('nobody takes the host’s place before the evening has begun', async () => {
+test('no other player becomes the host before the evening has begun', async () => {
   const { clock, moveTo, lina, omar, code } = await openEarly('tarneeb');
   const seat = omar.seat();
   await omar.sit(code, seat);
@@ -71,12 +71,12 @@ test('nobody takes the host’s place before the evening has begun', async () =>
   await hostAt(BEGIN + 9 * MINUTE);
   expect(await hostAt(BEGIN + 9 * MINUTE)).toBe(lina.playerId);
   expect(await hostAt(BEGIN + 11 * MINUTE)).toBe(seat.playerId);
-  // She has only put it off.
+  // She has postponed the evening, so she is the host again.
   await moveTo(BEGIN + DAY);
   expect(await hostAt(BEGIN + 12 * MINUTE)).toBe(lina.playerId);
 });
 
-test('an evening that begins early waits for its host from then on', async () => {
+test('if the evening begins early, its tables wait ten minutes for the host from then on', async () => {
   const { clock, host, night, omar, code: before, open } = await openEarly('tarneeb');
   clock.now = BEGIN - HOUR;
   await host.startNight(night);
@@ -90,7 +90,7 @@ test('an evening that begins early waits for its host from then on', async () =>
   for (const table of tables) expect(await begin(table)).toMatchObject({ phase: 'voting' });
 });
 
-test('a host whose phone never heard of the new table takes the seat over', async () => {
+test('a host whose phone never received the answer about a new table can still take its seat', async () => {
   const { ask, account, signUp, lina, code } = await openEarly('tarneeb');
   const again = seatAt({ ask }, 'Lina', account);
   const path = `${PLAY}/${code}/account`;
@@ -121,7 +121,7 @@ test('a seat belongs to the account that has claimed it, whoever opened the tabl
   const claim = (seat: typeof lina) =>
     seat.send('POST', path, { action: 'claim', token: seat.token });
 
-  // Another phone of hers has sat down beside.
+  // She has also joined with another phone.
   const second = seatAt({ ask }, 'Mama', account);
   await second.join(code);
   expect(await claim(second)).toMatchObject({ status: 200 });
@@ -130,7 +130,7 @@ test('a seat belongs to the account that has claimed it, whoever opened the tabl
   await second.act(code, 'leave');
   expect(await seatOf(lina)).toBe(lina.playerId);
 
-  // Her son has signed in on the phone that opened it.
+  // Her son has signed in on the phone that opened the table.
   const son = seatAt({ ask }, 'Omar', await signUp('omar'));
   expect(await son.send('POST', path, { action: 'claim', token: lina.token })).toMatchObject({
     selfId: lina.playerId,
@@ -138,7 +138,7 @@ test('a seat belongs to the account that has claimed it, whoever opened the tabl
   expect([await seatOf(lina), await seatOf(son)]).toEqual([undefined, lina.playerId]);
 });
 
-test('who does not come after all gets up, and may sit down again', async () => {
+test('a guest who cancels loses the chair, and can sit down again after a new reply', async () => {
   const { ask, guest, host, night, lina, omar, code } = await openEarly('tarneeb');
   const eve = seatAt({ ask }, 'Eve');
   const seat = omar.seat();
@@ -155,14 +155,14 @@ test('who does not come after all gets up, and may sit down again', async () => 
   expect(namesOf({ players })).toEqual(['Lina', 'Eve', 'Omar']);
   await (await guest('Salma')).sit(code);
   expect(keptFor(await lina.look(code))).toEqual([]);
-  // The host stays, and so does everybody when nobody is expected any more.
+  // The host keeps the chair, and all players do when the gathering is cancelled.
   await host.rsvp(night, { ...players[0]!, status: 'no', adults: 1, kids: 0, color: 'mint' });
   await host.cancel(night);
   const left = await lina.look(code);
   expect([namesOf(left), left.eveningAt]).toEqual([['Lina', 'Eve', 'Omar', 'Salma'], undefined]);
 });
 
-test('a guest whose browser has forgotten the seat gets the same chair back, and nobody else does', async () => {
+test('a guest whose browser has forgotten the seat gets the same chair back, but a namesake does not', async () => {
   const { clock, guest, signUp, lina, omar, code } = await openEarly('tarneeb');
   const [namesake, salma] = [await guest('Omar'), await guest('Salma', await signUp('salma'))];
   const before = omar.seat();
@@ -171,7 +171,7 @@ test('a guest whose browser has forgotten the seat gets the same chair back, and
   await lina.act(code, 'seat-move', { playerId: before.playerId, seat: 0 });
   await lina.act(code, 'seat-first', { playerId: before.playerId });
 
-  // The first tap of a phone on a bad line, after the second.
+  // A late request must not take the seat from the phone that is using it.
   await expect(omar.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
   expect(await before.look(code)).toMatchObject({ status: 200 });
 
@@ -189,7 +189,7 @@ test('a guest whose browser has forgotten the seat gets the same chair back, and
   expect(await again.look(code)).toMatchObject({ status: 200, selfId });
 });
 
-test('and gets it at once after a restart, when no phone has shown the table yet', async () => {
+test('a guest whose browser has forgotten the seat gets the chair back at once after a restart', async () => {
   const { ask, clock, store, omar, code, seating } = await openEarly('tarneeb');
   const guest = seating!.reserved![0]!.guestId;
   await omar.sit(code);
@@ -200,7 +200,7 @@ test('and gets it at once after a restart, when no phone has shown the table yet
   expect([selfId, namesOf({ players })]).toEqual([playerId, ['Lina', 'Omar']]);
 });
 
-test('whoever signs up once the browser has forgotten the seat gets the same chair back', async () => {
+test('a guest who signs up after the browser has forgotten the seat gets the same chair back', async () => {
   const { ask, clock, guest, lina, omar, code } = await openEarly('tarneeb');
   const salma = await guest('Salma');
   await omar.sit(code);
@@ -215,11 +215,11 @@ test('whoever signs up once the browser has forgotten the seat gets the same cha
   const again = omar.seat();
   expect(await omar.sit(code, again)).toMatchObject({ selfId: again.playerId });
   expect(namesOf(await lina.look(code))).toEqual(['Lina', 'Omar', 'Salma']);
-  // That one can be taken over.
+  // Salma's account has claimed her seat, and can only recover it.
   await expect(salma.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
 });
 
-test('whoever gets the same chair back is still in the team that they chose', async () => {
+test('a guest who gets the same chair back is still in the team that they chose', async () => {
   const { clock, lina, guest, omar, code } = await openEarly('charades');
   const seat = omar.seat();
   await omar.sit(code, seat);
@@ -230,7 +230,7 @@ test('whoever gets the same chair back is still in the team that they chose', as
   expect((await lina.look(code)).teams).toEqual([0, 0, 0]);
 });
 
-test('who does not come after all keeps the chair at a game that runs', async () => {
+test('a guest who cancels keeps the chair in a game that has begun', async () => {
   const { lina, omar, code } = await openEarly('tarneeb');
   const seat = omar.seat();
   await omar.sit(code, seat);
@@ -244,21 +244,24 @@ describe('a game that begins', () => {
     Date.parse((await lina.look(code)).expiresAt);
 
   test.each([
-    ['days before', 3 * DAY, DAY, 'closed'],
-    ['the night before', 20 * HOUR, 20 * HOUR, 'closed'],
-    ['hours before', 11 * HOUR, DAY, 'voting'],
+    ['days before the evening', 3 * DAY, DAY, 'closed'],
+    ['the night before the evening', 20 * HOUR, 20 * HOUR, 'closed'],
+    ['hours before the evening', 11 * HOUR, DAY, 'voting'],
     ['in the evening', -HOUR, DAY, 'voting'],
-  ])('%s ends within a day, and blocks no evening', async (_, before, lasts, phase) => {
-    const table = await openEarly('tarneeb');
-    const { clock, lina, omar, code } = table;
-    clock.now = BEGIN - before;
-    await lina.act(code, 'bot-fill');
-    expect((await endOf(table)) - clock.now).toBe(lasts);
-    clock.now = Math.max(clock.now, BEGIN);
-    expect(await omar.tables()).toMatchObject([{ phase }]);
-  });
+  ])(
+    '%s: it lasts a day or, if it was only tried out, until the evening begins',
+    async (_, before, lasts, phase) => {
+      const table = await openEarly('tarneeb');
+      const { clock, lina, omar, code } = table;
+      clock.now = BEGIN - before;
+      await lina.act(code, 'bot-fill');
+      expect((await endOf(table)) - clock.now).toBe(lasts);
+      clock.now = Math.max(clock.now, BEGIN);
+      expect(await omar.tables()).toMatchObject([{ phase }]);
+    },
+  );
 
-  test('before an evening that is moved goes along, and so does the next one at its table', async () => {
+  test('the day before the evening: if the evening is moved, it lasts until the new time', async () => {
     const table = await openEarly('color-cards');
     const { clock, moveTo, lina, code } = table;
     clock.now = BEGIN - 20 * HOUR;
@@ -283,7 +286,10 @@ describe('a game that begins', () => {
 });
 
 describe('a table lasts another day', () => {
-  /** From ten past eight to ten past eleven in the evening, `look` is what Lina's phone does. */
+  /**
+   * Lina's phone asks for the table with `look` from ten past eight to ten past eleven in the
+   * evening.
+   */
   async function startAtEight(phase: string, look: 'look' | 'glance') {
     const { clock, ...service } = await startEvening();
     const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
@@ -298,22 +304,22 @@ describe('a table lasts another day', () => {
     return { clock, lina, omar, code, changes };
   }
 
-  test.each(['lobby', 'voting'])('after somebody was there: %s', async (phase) => {
+  test.each(['lobby', 'voting'])('after a player has looked at it: %s', async (phase) => {
     const { clock, lina, omar, code, changes } = await startAtEight(phase, 'look');
-    // Not with every look.
+    // The table does not change with every look.
     expect(changes).toBeLessThanOrEqual(4);
     clock.now += DAY - 10 * MINUTE;
     expect(await omar.look(code)).toMatchObject({ status: 200, phase });
     if (phase === 'lobby') expect(await lina.act(code, 'start')).toMatchObject({ phase: 'voting' });
   });
 
-  test.each(['lobby', 'voting'])('but not after a glance from home: %s', async (phase) => {
+  test.each(['lobby', 'voting'])('but not after a look from the home page: %s', async (phase) => {
     const { clock, lina, code } = await startAtEight(phase, 'glance');
     clock.now += (phase === 'lobby' ? 22 : 34) * HOUR;
     expect(await lina.look(code)).toMatchObject({ error: 'expired' });
   });
 
-  test('unless the evening begins for which it was tried out', async () => {
+  test('unless its game was only tried out before an evening that begins now', async () => {
     const { clock, moveTo, lina, omar, code } = await openEarly('tarneeb');
     clock.now = BEGIN - 20 * HOUR;
     await lina.act(code, 'bot-fill');
@@ -337,7 +343,7 @@ describe('a table lasts another day', () => {
   });
 });
 
-test('an account opens no more tables in a day than any evening needs', async () => {
+test('an account can open only a limited number of tables in a day', async () => {
   const { clock, moveTo, open } = await startNight();
   await moveTo(NOW + 20 * DAY);
   const openHourly = async () => {
@@ -353,13 +359,13 @@ test('an account opens no more tables in a day than any evening needs', async ()
   expect(await openHourly()).toBe(60);
 });
 
-test('tables that an older service has kept learn of their evening', async () => {
+test('tables that an older service has stored get the times of their evening', async () => {
   const { account, host, store, clock, moveTo, lina, guest, open } = await startNight();
   await moveTo(BEGIN);
   await guest('Omar');
   const [waits, plays] = [await open('tarneeb'), await open('trix')];
   await lina.act(plays.code, 'bot-fill');
-  // Its end has a year that the data file cannot read.
+  // This gathering ends in a year that the database cannot read.
   const { code: last } = await host.create({ ...plan, startsAt: '9999-12-31T22:00:00.000Z' });
   store.run("INSERT INTO online_table VALUES ('last', 'last', ?, 1, '{}')", last);
   const end = BEGIN + 12 * HOUR;
@@ -383,14 +389,14 @@ test('tables that an older service has kept learn of their evening', async () =>
     eveningAt: iso(BEGIN),
     expiresAt: iso(end + 12 * HOUR),
   });
-  // When its game began is not known, and it still gives way.
+  // It is not known when this game began, but it still expires when the evening begins.
   clock.now = BEGIN - HOUR;
   expect((await again.look(plays.code)).expiresAt).toBe(iso(BEGIN));
   const found = await again.send('GET', `${PLAY}/${waits.code}/account`);
   expect(found).toMatchObject({ seat: { playerId: lina.playerId } });
 });
 
-test('a deleted account leaves no chair behind that nobody could take', async () => {
+test('deleting an account frees the chairs that it has taken or kept', async () => {
   const { ask, account, guest, signUp, moveTo, open } = await startNight();
   await moveTo(BEGIN);
   const own = await signUp('salma');
@@ -409,13 +415,13 @@ test('a deleted account leaves no chair behind that nobody could take', async ()
 test.each([
   ['alone', [], 6 * DAY + 23 * HOUR],
   ['among people', ['Omar'], 35 * HOUR],
-])('a game that is not over lasts beyond the next day: %s', async (_, friends, time) => {
+])('an unfinished game lasts beyond the next day: %s', async (_, friends, time) => {
   const { clock, store, ...service } = await startEvening();
   const lina = seatAt(service, 'Lina');
   const { code, expiresAt } = await lina.open('trix');
   for (const name of friends) await seatAt(service, name).join(code);
   const { trix } = await lina.act(code, 'bot-fill');
-  // Phones keep more seats for tables that last longer.
+  // Phones are told an earlier end, or they would keep too many seats.
   expect(Date.parse(expiresAt) - clock.now).toBeLessThanOrEqual(25 * HOUR);
 
   clock.now += time;
@@ -423,14 +429,14 @@ test.each([
   const again = seatAt(later, 'Lina');
   again.use(lina.token);
   expect((await again.look(code)).trix!.hand).toEqual(trix!.hand);
-  // From the last look on, and no longer.
+  // The time counts from the last look at the table.
   clock.now += time;
   expect(await again.look(code)).toMatchObject({ status: 200 });
   clock.now += time + 3 * HOUR;
   expect(await again.look(code)).toMatchObject({ error: 'expired' });
 });
 
-test('a game that an older service has kept is not taken away earlier', async () => {
+test('a game that an older service has stored lasts as long as a new one', async () => {
   const { clock, store, ...service } = await startEvening();
   const lina = seatAt(service, 'Lina');
   const { code, expiresAt } = await lina.open('trix');
@@ -445,7 +451,7 @@ test('a game that an older service has kept is not taken away earlier', async ()
   expect(kept.expires - told).toBe(6 * DAY);
 });
 
-test('a finished game lasts a day: each one that is kept makes the service start more slowly', async () => {
+test('a finished game lasts only a day, because each stored table slows down the start of the service', async () => {
   const { clock, store, lina, play } = await startNight();
   const { code } = await lina.open('trix');
   await play(code);

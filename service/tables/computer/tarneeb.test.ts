@@ -30,15 +30,19 @@ const out = 'h6 h5 s12 s7 c12 c7 d12 d7';
 
 test.each<[string, Case, string]>([
   ['leads the ace before the king', { hand: 's13 s14 c2', out: 's12 s7 c14 c7 d7' }, 's14'],
-  ['draws trumps', { hand: 'h14 h13 s14 c2', out, before: 'h12 h2 h4 d3' }, 'h14'],
   [
-    'draws no trumps that only its partner can have',
+    'leads trumps while an opponent may have some',
+    { hand: 'h14 h13 s14 c2', out, before: 'h12 h2 h4 d3' },
+    'h14',
+  ],
+  [
+    'leads no trumps if only its partner can have any',
     { hand: 'h14 h13 s14 c2', out, before: 'h12 c3 h4 d3' },
     's14',
   ],
-  ["cuts an opponent's king", { hand: 'h2 h3 d4', out: `${out} s14`, table: 's3 s13' }, 'h2'],
+  ["trumps an opponent's king", { hand: 'h2 h3 d4', out: `${out} s14`, table: 's3 s13' }, 'h2'],
   [
-    "does not cut its partner's king",
+    "does not trump its partner's king",
     { hand: 'h2 h3 d4', out: `${out} s14`, table: 's13 s3' },
     'd4',
   ],
@@ -46,7 +50,7 @@ test.each<[string, Case, string]>([
   expect(chosen(position)).toBe(card);
 });
 
-test('the computer bids seven with three aces, and leaves its partner the bid', () => {
+test('the computer bids seven with a good hand, and does not outbid its partner', () => {
   const start = tarneeb.startTarneeb({ auction: 'laps' }, 3);
   const hand = cards('s14 s12 h14 h7 h6 h3 d10 d9 d8 c14 c10 c9 c8');
   const weak = cards('s12 s6 s5 h13 h7 h6 h3 d10 d9 d8 c11 c9 c8');

@@ -34,33 +34,41 @@ const partner = { card: card('h13'), holder: 2 };
 const next = { card: card('h13'), holder: 1 };
 
 test.each<[string, Case, string]>([
-  ['wins with the ace as the last', { ...queens, hand: 's14 s4', table: 's5 s8 s3' }, 's14'],
-  ['ducks while the queen can fall', { ...queens, hand: 's14 s4', table: 's5' }, 's4'],
+  ['wins with the ace if it plays last', { ...queens, hand: 's14 s4', table: 's5 s8 s3' }, 's14'],
   [
-    'wins with the ace while everybody has the suit',
+    'plays a low card while a queen may still come',
+    { ...queens, hand: 's14 s4', table: 's5' },
+    's4',
+  ],
+  [
+    'wins with the ace while all players have the suit',
     { contract: 'king', out: `h13 h10 h9 ${clubs}`, hand: 'c14 c4', table: 'c3' },
     'c14',
   ],
-  ['throws the king on others', { ...holdsKing, hand: 'h13 s14', table: 'c5 c9 c8' }, 'h13'],
   [
-    'throws no king on the partner',
+    'throws its king on an opponent’s trick',
+    { ...holdsKing, hand: 'h13 s14', table: 'c5 c9 c8' },
+    'h13',
+  ],
+  [
+    'does not throw its king on its partner’s trick',
     { ...holdsKing, hand: 'h13 s4', table: 'c5 c9 c8', partners: true },
     's4',
   ],
-  ['keeps the guards of its king', { ...holdsKing, hand: 'h13 h4 s5 s4 s3' }, 's5'],
-  ['hunts the king from below', { ...king, hand: 'h6 h4 s7 s3 c4' }, 'h6'],
+  ['keeps the low cards that protect its king', { ...holdsKing, hand: 'h13 h4 s5 s4 s3' }, 's5'],
+  ['leads a low card to draw out the king', { ...king, hand: 'h6 h4 s7 s3 c4' }, 'h6'],
   [
-    'spares a king that the partner has doubled',
+    'does not draw out a king that its partner has doubled',
     { ...king, hand: 'h6 h4 s7 s3 c4', partners: true, doubles: [partner] },
     'c4',
   ],
   [
-    'leaves alone the suit that its partner has doubled',
+    'does not lead the suit in which its partner has doubled a card',
     { ...king, hand: 'h6 c4 c3', partners: true, doubles: [partner] },
     'c4',
   ],
   [
-    'lays no ace for a doubled king that is still to come',
+    'does not play its ace while the doubled king may still come',
     { ...king, hand: 'h14 h4', table: 'h2 h3', doubles: [next] },
     'h4',
   ],
@@ -74,15 +82,19 @@ test.each<[string, Case, string]>([
     { contract: 'tricks', out: clubs, hand: 's14 s4', table: 's5 s13 s8', partners: true },
     's14',
   ],
-  ['does not bare its ace to hunt', { ...king, hand: 'h14 h4 c4 c3' }, 'c4'],
+  [
+    'does not draw out the king if only its ace would be left in the suit',
+    { ...king, hand: 'h14 h4 c4 c3' },
+    'c4',
+  ],
   ['leads a short suit', { ...king, out: `${clubs} s10 s9 s8 h13`, hand: 's5 c4 c3 c2' }, 's5'],
 ])('the computer %s', (_, position, card) => {
   expect(chosen(position)).toBe(card);
 });
 
 test.each([
-  ['lays what waits for its own cards', 's9 s8 h10 c10', 's9'],
-  ['gets rid of an ace before it opens a row to others', 'c14 h10 s9', 'c14'],
+  ['lays the card that its other cards wait for', 's9 s8 h10 c10', 's9'],
+  ['gets rid of an ace before it opens a row for others', 'c14 h10 s9', 'c14'],
 ])('in the ladder the computer %s', (_, hand, card) => {
   const start = trixLadder.startLadder([hand, 's2', 's3', 's4'].map(cards));
   const row = { low: 11, high: 11 };
@@ -98,17 +110,17 @@ test.each([
 test.each([
   ['nothing high', 's2 s3 s5 s7 h2 h4 h6 d3 d5 d8 c2 c4 c9', 'tricks'],
   ['no diamond', 's14 s13 s12 s2 h14 h13 h9 h3 c14 c13 c12 c4 c3', 'diamonds'],
-  ['no low end', 's14 s12 s11 s10 h13 h12 h11 d13 d11 d10 c14 c9 c8', 'ladder'],
-])('with %s the computer calls what suits it', (_, hand, contract) => {
+  ['no very low cards', 's14 s12 s11 s10 h13 h12 h11 d13 d11 d10 c14 c9 c8', 'ladder'],
+])('with %s the computer calls the contract that suits its hand', (_, hand, contract) => {
   expect(chooseContract(cards(hand), trixKingdom.TRIX_CONTRACTS)).toBe(contract);
 });
 
-test('the computer doubles only behind three lower cards', () => {
+test('the computer doubles a card only if it has three lower ones of the same suit', () => {
   expect(isSafeToDouble(cards('h13 h9 h4 h2'), card('h13'))).toBe(true);
   expect(isSafeToDouble(cards('h14 h13 h9 h4'), card('h13'))).toBe(false);
 });
 
-test('in the ladder the computer opens the row of a two that its partner holds, not of the others', () => {
+test('in the ladder the computer opens the row of its partner’s two, not that of an opponent’s', () => {
   const row = { low: 9, high: 14 };
   const board = { spades: row, hearts: row, diamonds: row, clubs: row };
   const laid = (hands: string[], partners: boolean) => {
@@ -120,7 +132,7 @@ test('in the ladder the computer opens the row of a two that its partner holds, 
   expect(laid([hand, 'h2', 's2', 'd2'], true)).toBe('s8');
 });
 
-/** The same cards for whoever plays, and for the others what they might hold just as well. */
+/** Deals the hidden cards of the other players anew. The player on turn keeps their hand. */
 function dealtAnew(
   hands: PlayingCard[][],
   turn: number,
@@ -156,7 +168,7 @@ test('the computer does not know who holds which card', () => {
   });
 });
 
-test('in the ladder it knows no more than who holds the twos', () => {
+test('in the ladder the computer only knows who holds the twos', () => {
   forSeeds(20, (random) => {
     let ladder = trixLadder.startLadder(trix.dealTrix(random));
     while (!ladder.finished) {

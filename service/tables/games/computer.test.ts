@@ -17,7 +17,10 @@ function seeded(seed: number): () => number {
   };
 }
 
-/** Sits at the `naive` seats, which lay any card that is allowed. */
+/**
+ * Plays a game in which the players at the `naive` seats lay any allowed card, and returns the
+ * scores.
+ */
 function against(name: 'tarneeb' | 'trix', seed: number, naive: number[]) {
   const game = games[name];
   const choose: Choose = (state, player, moment) => {
@@ -33,7 +36,7 @@ function against(name: 'tarneeb' | 'trix', seed: number, naive: number[]) {
 const seeds = Array.from({ length: 60 }, (_, index) => index + 1);
 const average = (numbers: number[]) => numbers.reduce((sum, one) => sum + one, 0) / numbers.length;
 
-/** The hand as it would stand in anybody's view. */
+/** Returns the cards of the player's own hand, as they would appear in any view. */
 const inHand = (view: Partial<RoomView>): string[] => {
   const cards = [
     ...((view.trix ?? view.tarneeb)?.hand.map(({ id }) => id) ?? []),
@@ -62,7 +65,7 @@ test.each([
   ['domino', {}],
   ['domino', { dominoRules: 'levantine' }],
 ] as const)(
-  'the computer plays %s to its end, and nobody sees the hands of others',
+  'the computer plays %s to its end, and no player sees the hands of others',
   (name, options) => {
     const schema = roomView.partial();
     const check = (views: Partial<RoomView>[]) => {
@@ -82,7 +85,7 @@ test.each([
       const last = playOut(game, options, seeded(seed), (state, player, moment) => {
         if (step++ % 7 === 0) show(state);
         const choice = game.choose!(state, player, moment);
-        // Nobody waits for a pass that needs no thought.
+        // A pass without any choice has to be `forced`, so that people do not wait for it.
         if (choice.type.endsWith('pass') && !canLay(game.view(state, player, 0))) {
           expect(game.turn!(state)).toMatchObject({ forced: true });
         }
@@ -91,7 +94,7 @@ test.each([
       show(last);
       const { scores, winners } = game.outcome!(last)!;
       expect([scores.length, winners.length > 0]).toEqual([4, true]);
-      // Phones rank by these points, but for colour cards and the pairs of trix.
+      // Phones rank the players by these points, except in colour cards and in trix with partners.
       if (name !== 'color-cards' && !('partners' in options)) {
         expect(winners).toEqual(mostPoints(scores));
       }
@@ -112,12 +115,15 @@ const moment = { now: 0, random: () => 0 };
 test.each([
   ['catches a pawn', 3, [12, 40, 1, 1]],
   ['brings a pawn out on a six', 6, [YARD, 40, 1, 1]],
-])('at ludo the computer %s, though two others are behind one of its own', (_, die, own) => {
-  const yard = [YARD, YARD, YARD, YARD];
-  const pieces = [own, [2, 22, 23, YARD], yard, yard];
-  const state = { ...newLudo(['A', 'B', 'C', 'D']), phase: 'move', die, pieces } as const;
-  expect(games.ludo.choose!(state, 0, moment)).toEqual({ type: 'table-move', choice: 0 });
-});
+])(
+  'at ludo the computer %s, even if two opponents are close behind one of its pawns',
+  (_, die, own) => {
+    const yard = [YARD, YARD, YARD, YARD];
+    const pieces = [own, [2, 22, 23, YARD], yard, yard];
+    const state = { ...newLudo(['A', 'B', 'C', 'D']), phase: 'move', die, pieces } as const;
+    expect(games.ludo.choose!(state, 0, moment)).toEqual({ type: 'table-move', choice: 0 });
+  },
+);
 
 test('at shedding the computer lays an action card while it fits', () => {
   const hands = [
@@ -129,7 +135,7 @@ test('at shedding the computer lays an action card while it fits', () => {
   expect(games.shedding.choose!(state, 0, moment)).toEqual({ type: 'shedding-play', cardId });
 });
 
-test('at domino in pairs the computer leaves open what an opponent has just knocked at', () => {
+test('at domino in pairs the computer leaves the end open on which an opponent could not play', () => {
   const tile = (a: number, b: number) => dominoSet.find((one) => one.a === a && one.b === b)!;
   const dealt = newDomino(['A', 'B', 'C', 'D'], () => 0, { rules: 'levantine', mode: 'teams' });
   const chosen = (knocked: number) => {
@@ -144,6 +150,6 @@ test('at domino in pairs the computer leaves open what an opponent has just knoc
     return games.domino.choose!({ hand, match: null }, 0, moment);
   };
   expect(chosen(3)).toMatchObject({ choice: tile(3, 5).id });
-  // Its partner needs another end.
+  // If its partner could not play, they need another end.
   expect(chosen(2)).toMatchObject({ choice: tile(4, 5).id });
 });

@@ -41,7 +41,7 @@ function open(name: RoomGame, count: number, options = {}) {
       const due = game.dueAt?.(state) ?? null;
       if (due !== null && due <= moment.now) state = game.runDue!(state, moment);
     },
-    /** What the table answers: nothing, or why not. */
+    /** Returns the code of the refusal, or null if the action was accepted. */
     act: (player: number, type: RoomActionType, more: Partial<RoomAction> = {}) => {
       view();
       const action = { requestId: idOf(9), type, round, ...more };
@@ -53,7 +53,7 @@ function open(name: RoomGame, count: number, options = {}) {
         return error.code;
       }
     },
-    /** Only the phones of these are gone. */
+    /** Makes only these players absent. */
     miss: (...absent: number[]) => {
       state = game.setAttendance!(state, { absent, host: 0 }, moment);
     },
@@ -63,7 +63,7 @@ function open(name: RoomGame, count: number, options = {}) {
 
 test('proverbs: the endings stay secret, and quick answers earn more', () => {
   const keys: number[] = [];
-  // The same deal, played by somebody who only wants to know the answers.
+  // A game with the same questions, played only to learn the right answers.
   const peek = open('proverb', 2);
   for (let round = 0; round < 5; round += 1) {
     expect(peek.view().question!.correct).toBeUndefined();
@@ -97,7 +97,7 @@ test('a number: the host asks, the nearest guesses win', () => {
   for (let round = 0; round < 3; round += 1) {
     act(0, 'set-question', question);
     expect(act(0, 'guess', { value: 96 })).toBe('host_cannot_guess');
-    // Also where somebody else has become host since: no phone asks them for a guess.
+    // The phone does not ask this player for a guess, even if another one has become the host.
     expect(view(0).submitted).toBe(true);
     act(1, 'guess', { value: 90 });
     expect(JSON.stringify(view(2))).not.toMatch(/96|90/);
@@ -109,7 +109,7 @@ test('a number: the host asks, the nearest guesses win', () => {
   expect(outcome()).toEqual({ match: 1, scores: [0, 9, 9], winners: [1, 2] });
 });
 
-test('who wrote it: answers are shown without their authors, never to their own', () => {
+test('who wrote it: answers are shown without their authors, and not to the player who wrote them', () => {
   const { view, act, outcome } = open('write', 3);
   for (let round = 0; round < 3; round += 1) {
     expect(act(0, 'authors', { authors: [idOf(1), idOf(2)] })).toBe('wrong_phase');
@@ -143,7 +143,7 @@ test('xo and memory: only the player on turn moves, and hidden pictures stay hid
     const { turn, cards, open: up } = memory.view().board!;
     if (up!.length === 2) {
       expect(memory.act(1 - turn, 'hide')).toBe('not_your_turn');
-      // However quick that is, the other one sees the second card as well.
+      // However early this is, the other player sees the second card for a while.
       expect(memory.act(turn, 'hide')).toBeNull();
       memory.wait(1199);
       expect(memory.view().board).toMatchObject({ turn, open: up });
@@ -161,7 +161,7 @@ test('xo and memory: only the player on turn moves, and hidden pictures stay hid
   expect(memory.outcome()!.scores.reduce((sum, pairs) => sum + pairs)).toBe(10);
 });
 
-test('the word chain: the next player judges, and who forgets is out', () => {
+test('the word chain: the next player judges, and a player who forgets a word is out', () => {
   const { view, act, wait, outcome } = open('chain', 3);
   const recite = (player: number) => {
     act(player, 'party-ready');
@@ -184,7 +184,7 @@ test('the word chain: the next player judges, and who forgets is out', () => {
   expect(outcome()).toMatchObject({ winners: [0] });
 });
 
-test('the word chain: who is out judges for those who are gone, until one is left', () => {
+test('the word chain: a player who is out judges while the others are absent, until one player is left', () => {
   const { view, act, miss, outcome } = open('chain', 4);
   const recite = (player: number) => {
     act(player, 'party-ready');
@@ -197,7 +197,7 @@ test('the word chain: who is out judges for those who are gone, until one is lef
   expect(view().party!.referee).toBe(0);
   expect(outcome()).toBeNull();
   act(0, 'party-wrong');
-  // Only those who are gone could still win: they may come back.
+  // Only the absent players can still win, and they may come back.
   expect([outcome(), view().party!.alive]).toEqual([null, [false, false, true, true]]);
   miss(3);
   recite(2);
@@ -214,7 +214,7 @@ test('the word chain: who is out judges for those who are gone, until one is lef
   expect(two.outcome()).toBeNull();
 });
 
-test('yes and no of two: a doubt ends without whoever had it', () => {
+test('yes and no for two: a player whose opponent is gone can settle the dispute alone', () => {
   const { view, act, miss } = open('yesno', 2);
   act(0, 'party-ready');
   act(1, 'party-claim');
@@ -245,23 +245,26 @@ test('yes and no: a point for each second without the forbidden words', () => {
   expect(outcome()).toEqual({ match: 1, scores: [15, 60], winners: [1] });
 });
 
-test.each(['charades', 'banned'] as const)('%s: the card is for two people only', (name) => {
-  const { view, act, wait, outcome } = open(name, 6);
-  const actors = [];
-  for (let turn = 0; turn < 6; turn += 1) {
-    const { actor, referee, activeTeam } = view().teamGame!;
-    actors.push(actor);
-    if (name === 'charades') act(referee, 'team-prepare', { text: 'The Long Night' });
-    const holders = [0, 1, 2, 3, 4, 5].filter((seat) => view(seat).teamGame!.card);
-    expect(holders).toEqual([actor, referee].sort());
-    act(actor, 'team-ready');
-    expect(act(actor, 'team-correct')).toBe(actor === referee ? null : 'referee_only');
-    // The second team never guesses anything: the service ends its turns.
-    if (activeTeam === 0) act(referee, 'team-correct');
-    else wait(60_000);
-    expect(view().teamGame!.phase).toBe('result');
-    act(0, 'team-next');
-  }
-  expect(actors.sort()).toEqual([0, 1, 2, 3, 4, 5]);
-  expect(outcome()).toEqual({ match: 1, scores: [3, 3, 3, 0, 0, 0], winners: [0, 1, 2] });
-});
+test.each(['charades', 'banned'] as const)(
+  '%s: only the acting player and the judge see the card',
+  (name) => {
+    const { view, act, wait, outcome } = open(name, 6);
+    const actors = [];
+    for (let turn = 0; turn < 6; turn += 1) {
+      const { actor, referee, activeTeam } = view().teamGame!;
+      actors.push(actor);
+      if (name === 'charades') act(referee, 'team-prepare', { text: 'The Long Night' });
+      const holders = [0, 1, 2, 3, 4, 5].filter((seat) => view(seat).teamGame!.card);
+      expect(holders).toEqual([actor, referee].sort());
+      act(actor, 'team-ready');
+      expect(act(actor, 'team-correct')).toBe(actor === referee ? null : 'referee_only');
+      // The second team never guesses anything: the service ends its turns.
+      if (activeTeam === 0) act(referee, 'team-correct');
+      else wait(60_000);
+      expect(view().teamGame!.phase).toBe('result');
+      act(0, 'team-next');
+    }
+    expect(actors.sort()).toEqual([0, 1, 2, 3, 4, 5]);
+    expect(outcome()).toEqual({ match: 1, scores: [3, 3, 3, 0, 0, 0], winners: [0, 1, 2] });
+  },
+);
