@@ -54,11 +54,11 @@ test.each<[string, string | null, Partial<AudioPreferences>]>([
     { musicVolume: 1, effectsVolume: 0 },
   ],
   ['a volume as text', '{"version":1,"musicVolume":"1","effectsVolume":1e999}', {}],
-])('stored preferences: %s', (_, text, expected) => {
+])('stored sound settings that cannot be used are replaced: %s', (_, text, expected) => {
   expect(parsePreferences(text)).toEqual({ ...DEFAULT_AUDIO, ...expected });
 });
 
-test('a choice is in force at once and outlives a restart', async () => {
+test('changed sound settings apply at once and survive a restart', async () => {
   const { audio, device } = app();
   expect(audio.snapshot().preferences).toMatchObject({ music: false, effects: false });
   await settled();
@@ -77,7 +77,7 @@ test('a choice is in force at once and outlives a restart', async () => {
   expect(next.audio.snapshot().preferences).toEqual(choice);
 });
 
-test('only the newest save has a say', async () => {
+test('when saves overlap, only the newest one decides whether saving failed', async () => {
   const { audio, device } = app();
   await settled();
   device.failure = new Error('The disk is full');
@@ -92,7 +92,7 @@ test('only the newest save has a say', async () => {
   expect(audio.snapshot().error).toBe(false);
 });
 
-test('it stays silent when the choice cannot be read, or the device has no sound', async () => {
+test('the app stays silent when the sound settings cannot be read or the device has no sound', async () => {
   const broken = app();
   broken.device.failure = new Error('The disk is broken');
   const again = broken.audio.start();
@@ -110,7 +110,7 @@ test('it stays silent when the choice cannot be read, or the device has no sound
   expect(mute.audio.snapshot().available).toBe(false);
 });
 
-test('the quick mute ends with its table, and switches music on that was off', async () => {
+test('muting ends when the player leaves the table, and the button turns on music that was off', async () => {
   const { audio } = app({ stored: '{"version":1,"music":false,"musicVolume":0}' });
   await settled();
   audio.scene('trix', 'playing', 'trix:AB');
@@ -126,7 +126,7 @@ test('the quick mute ends with its table, and switches music on that was off', a
   expect(audio.snapshot().muted).toBe(false);
 });
 
-test('what happened at a table in the meantime makes no sound', async () => {
+test('what happened at a table while the app was in the background makes no sound', async () => {
   const { audio, effect, foreground } = app();
   await settled();
   audio.arm();
@@ -151,7 +151,7 @@ test('what happened at a table in the meantime makes no sound', async () => {
   expect(effect).toHaveBeenCalledTimes(1);
 });
 
-test('the slider under a finger, in both directions', () => {
+test('the volume slider follows a finger, also in right-to-left languages', () => {
   expect([12, 112, 212, 400].map((x) => volumeAtPosition(x, 224, false))).toEqual([0, 0.5, 1, 1]);
   expect([12, 112, 212].map((x) => volumeAtPosition(x, 224, true))).toEqual([1, 0.5, 0]);
   expect([false, true].map((rtl) => volumeWithDrag(0.5, 50, 224, rtl))).toEqual([0.75, 0.25]);

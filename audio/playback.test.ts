@@ -2,7 +2,7 @@ import { type AudioBackend, AudioLease, Playback, type SoundPlayer } from './pla
 
 type Player = SoundPlayer & { name: string; state: 'made' | 'playing' | 'gone' };
 
-/** A device whose players can be looked at, and broken. */
+/** A fake device that shows the state of its sound players and lets a test break them. */
 function device() {
   const players: Player[] = [];
   const switched: boolean[] = [];
@@ -74,7 +74,7 @@ test('only one piece fades out at a time', async () => {
   expect(audible().map(([name]) => name)).toEqual(['table-2', 'table-3']);
 });
 
-test('a player that the device took away is replaced at the next request', async () => {
+test('a sound player that the device removed is replaced at the next request', async () => {
   const { playback, players, audible } = await playing();
   await playback.music('table-1', 1);
   Object.defineProperty(players[0], 'volume', {
@@ -88,7 +88,7 @@ test('a player that the device took away is replaced at the next request', async
   expect(audible()).toEqual([['table-1', 0]]);
 });
 
-test('at most four effects sound, two seconds each, and none at volume 0', async () => {
+test('at most four effects play at once, for two seconds each, and none at volume 0', async () => {
   const { playback, players, audible } = await playing();
   playback.effect('tap', 0);
   expect(players).toEqual([]);
@@ -98,7 +98,7 @@ test('at most four effects sound, two seconds each, and none at volume 0', async
   expect(audible()).toEqual([]);
 });
 
-test('a player that cannot start is freed, and the caller told', async () => {
+test('a sound player that cannot start is released, and the caller gets the error', async () => {
   const { backend, players, playback } = await playing();
   const make = backend.player;
   backend.player = (name, music) =>
@@ -113,7 +113,7 @@ test('a player that cannot start is freed, and the caller told', async () => {
   expect(jest.getTimerCount()).toBe(0);
 });
 
-test('it is silent until switched on, and at once when switched off', async () => {
+test('playback is silent until it is switched on, and at once when it is switched off', async () => {
   const { backend, audible } = device();
   const playback = new Playback(backend, new AudioLease());
   await playback.music('table-1', 1);
@@ -134,7 +134,7 @@ test('it is silent until switched on, and at once when switched off', async () =
   expect(audible()).toEqual([]);
 });
 
-test('a successor takes the device over, and its predecessor cannot switch it off', async () => {
+test('a new playback takes over the device, and the old one cannot switch it off', async () => {
   const { playback, backend, lease, switched, audible } = await playing();
   const successor = new Playback(backend, lease);
   await playback.music('table-1', 1);

@@ -2,7 +2,7 @@ import { CARD_TABLES, type AudioPhase, MusicDirector, type SoundName } from './p
 import { DEFAULT_AUDIO } from './preferences';
 import { type AudioDriver, AudioSession } from './session';
 
-/** Writes down what it is asked for. */
+/** Records its calls. */
 class Recorder implements AudioDriver {
   calls: string[] = [];
   activation: () => Promise<void> = async () => undefined;
@@ -35,7 +35,7 @@ const settled = () => jest.advanceTimersByTimeAsync(0);
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('music belongs to running card tables', () => {
+test('music plays only at card tables, during a game and its result', () => {
   const phases: AudioPhase[] = ['menu', 'lobby', 'intro', 'playing', 'result'];
   const playing = [...CARD_TABLES, 'ludo', null].flatMap((game) =>
     phases.filter((phase) => MusicDirector.plays(game, phase)).map((phase) => `${game} ${phase}`),
@@ -49,7 +49,7 @@ test('music belongs to running card tables', () => {
   ]);
 });
 
-test('nothing sounds before the first touch, nor after a return until the next', async () => {
+test('the app is silent until the first touch, and again after each return from the background', async () => {
   const driver = new Recorder();
   const session = new AudioSession(driver);
   session.setScene('trix', 'playing', 'trix:AB');
@@ -72,7 +72,7 @@ test('nothing sounds before the first touch, nor after a return until the next',
   expect(session.playing).toBe('table-2');
 });
 
-test('an activation that was overtaken, failed or outlived changes nothing', async () => {
+test('an activation that failed, is outdated or ends after closing does not start the sound', async () => {
   const { driver, session } = await heard();
   session.setScene('trix', 'playing');
   void session.foregroundChanged(true);
@@ -95,7 +95,7 @@ test('an activation that was overtaken, failed or outlived changes nothing', asy
   expect(driver.take().slice(-2)).toEqual(['cut', 'disposed']);
 });
 
-test('pieces follow each other, and after a silence comes the next one', async () => {
+test('pieces of music follow each other, and after a pause the next one plays', async () => {
   const { driver, session } = await heard({ turn: 1 });
   session.setScene('tarneeb', 'playing', 'tarneeb:AB');
   driver.take();
@@ -112,7 +112,7 @@ test('pieces follow each other, and after a silence comes the next one', async (
   expect(session.playing).toBe('table-1');
 });
 
-test('the quick mute lasts as long as the table', async () => {
+test('muting lasts until the player comes to another table', async () => {
   const { session } = await heard();
   session.setScene('trix', 'playing', 'trix:AB');
   session.quickMute(true);
@@ -122,7 +122,7 @@ test('the quick mute lasts as long as the table', async () => {
   expect(session.playing).not.toBeNull();
 });
 
-test('music that was still loading when it became unwanted is stopped', async () => {
+test('music that was muted while it was loading is stopped', async () => {
   const { driver, session } = await heard();
   let loaded = () => {};
   const loading = new Promise<void>((resolve) => (loaded = resolve));
@@ -135,7 +135,7 @@ test('music that was still loading when it became unwanted is stopped', async ()
   expect(driver.take()).toEqual(['fade out']);
 });
 
-test('effects and haptics follow one switch, and each key sounds once', async () => {
+test('one switch turns off effects and vibrations, and an effect with a key plays only once', async () => {
   const { driver, session } = await heard();
   driver.take();
   session.configure({ ...DEFAULT_AUDIO, effectsVolume: 0 });

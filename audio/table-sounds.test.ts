@@ -20,7 +20,7 @@ const sounds = (...views: Partial<AudioView>[]) => {
 
 test.each<[string, Partial<AudioView>, Partial<AudioView>, string[]]>([
   ['a player sits down', lobby, { ...lobby, lobbyPlayers: ['b', 'a'] }, ['0:join:a,b']],
-  ['a player leaves the lobby', lobby, { ...lobby, lobbyPlayers: [] }, []],
+  ['a player leaves the lobby, without a sound', lobby, { ...lobby, lobbyPlayers: [] }, []],
   [
     'the first hand is dealt',
     lobby,
@@ -34,7 +34,7 @@ test.each<[string, Partial<AudioView>, Partial<AudioView>, string[]]>([
     { publicPlayedCount: 6, trick: 'b:QS' },
     ['3:play:6', '3:trick:b:QS'],
   ],
-  ['two cards at once', {}, { publicPlayedCount: 7, trick: 'b:QS' }, []],
+  ['two cards at once make no sound', {}, { publicPlayedCount: 7, trick: 'b:QS' }, []],
   [
     'the next hand, with the same contract',
     { contract: 'king' },
@@ -47,17 +47,27 @@ test.each<[string, Partial<AudioView>, Partial<AudioView>, string[]]>([
     { hand: 4, publicPlayedCount: 0, contract: 'king', phase: 'calling' },
     ['4:deal:deal'],
   ],
-  ['a hand that had begun when it was seen', {}, { hand: 4, publicPlayedCount: 1 }, []],
-  ['a hand was missed', {}, { hand: 5, publicPlayedCount: 0 }, []],
-  ['another table', {}, { table: 'trix:CD', publicPlayedCount: 6 }, []],
+  ['a new hand that has already begun makes no sound', {}, { hand: 4, publicPlayedCount: 1 }, []],
+  ['a hand after a missed one makes no sound', {}, { hand: 5, publicPlayedCount: 0 }, []],
+  [
+    'the first view of another table makes no sound',
+    {},
+    { table: 'trix:CD', publicPlayedCount: 6 },
+    [],
+  ],
   ['a card is doubled', { doubled: ['QS'] }, { doubled: ['QS', 'KH'] }, ['3:double:KH,QS']],
-  ['the end', { outcome: null }, { outcome: 'win', phase: 'finished' }, ['3:win:result']],
-  ['still the end', { outcome: 'win' }, { outcome: 'win', phase: 'finished' }, []],
-])('%s', (_, before, after, keys) => {
+  ['the game is won', { outcome: null }, { outcome: 'win', phase: 'finished' }, ['3:win:result']],
+  [
+    'a result that was shown before makes no sound',
+    { outcome: 'win' },
+    { outcome: 'win', phase: 'finished' },
+    [],
+  ],
+])('sounds at a card table: %s', (_, before, after, keys) => {
   expect(sounds(before, after)).toEqual([[], keys.map((key) => `trix:AB:${key}`)]);
 });
 
-test('a late answer is ignored, a gap starts the comparison anew', () => {
+test('an outdated view is ignored, and after a gap the next card is heard again', () => {
   expect(
     sounds({ hand: 5 }, { hand: 4, publicPlayedCount: 9 }, { hand: 5, publicPlayedCount: 6 }),
   ).toEqual([[], [], ['trix:AB:5:play:6']]);

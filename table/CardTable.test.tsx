@@ -49,20 +49,20 @@ test('the celebration ends when a result takes the place of the trick', () => {
   expect(screen.queryByText('What a trick!')).toBeNull();
 });
 
-test('each card is told once, and not the trick anew', () => {
+test('screen readers say only the newest card, not the whole trick again', () => {
   render(table({ cards: trick(2) }));
   screen.rerender(table({ cards: trick(3) }));
   expect(screen.getAllByText(/^card/).map(({ props }) => props.children)).toEqual(['card 2']);
 });
 
-test('under an intro the table keeps still', () => {
+test('during an intro a won trick is not celebrated', () => {
   const intro = () => null;
   render(table({ cards: trick(3), intro }));
   screen.rerender(table({ cards: trick(4, 2), intro }));
   expect(screen.queryByText('What a trick!')).toBeNull();
 });
 
-test('the hand learns where its card lands, as long as the table is there', () => {
+test('the hand knows where its card lands while the table is on the screen', () => {
   const record = new LandingRecord();
   const inScreen = (props: Partial<CardTableProps>) => (
     <LandingContext value={record}>{table(props)}</LandingContext>
@@ -104,7 +104,7 @@ test('a computer player’s line shows at its seat, until it is hidden for good'
 const seat: SeatModel = { name: 'Salma', tone: 'them' };
 const shown = { includeHiddenElements: true };
 
-test('a seat shows what matters most', () => {
+test('a seat shows a result instead of a cost, the computer mark instead of a level, and a crown instead of a badge', () => {
   const show = (more: Partial<SeatModel>) =>
     screen.rerender(table({ seats: { top: { ...seat, ...more } } }));
   render(table({}));
@@ -124,7 +124,7 @@ test('a seat shows what matters most', () => {
   expect(screen.queryByText('Host', shown)).toBeNull();
 });
 
-test('the clock of a turn runs out', () => {
+test('the clock at a seat counts down, and only a new number or colour is drawn', () => {
   const clock = {
     deadline: 15_000,
     serverNow: 5000,
@@ -142,6 +142,6 @@ test('the clock of a turn runs out', () => {
   drawn.mockClear();
   for (let time = 0; time < 7000; time += 250) act(() => jest.advanceTimersByTime(250));
   expect(screen.getByLabelText('\u20683\u2069 seconds left')).toBeTruthy();
-  // Once for each second, and once for the colour that goes with the last quarter.
+  // Once for each second, and once for the colour of the last fifth of the turn.
   expect(drawn.mock.calls.length).toBeLessThanOrEqual(8);
 });

@@ -6,7 +6,7 @@ import { Observable, useObservable } from '@/platform/observable';
 
 import { PlayScreen } from './PlayScreen';
 
-test('the next table stands there at once, as wide as the last one', () => {
+test('a new table is drawn at once, as wide as the previous one', () => {
   const table = (
     <PlayScreen bar={null} height={700} table={({ width }) => <Text>{`${width} wide`}</Text>} />
   );
@@ -20,14 +20,14 @@ test('the next table stands there at once, as wide as the last one', () => {
 
 describe('on a slow phone', () => {
   class Game extends Observable<{ move: number }> {
-    /** What the table has shown. */
+    /** The moves that the table has drawn. */
     readonly shown: number[] = [];
 
     constructor() {
       super({ move: 0 });
     }
 
-    /** Somebody moves, and the phone gets to draw that many seats before `ms` are over. */
+    /** A player moves, and the phone has time to draw `seats` seats until the next move. */
     async move(ms: number, seats = 2) {
       this.change({ move: this.snapshot().move + 1 });
       await turns(seats);
@@ -39,7 +39,7 @@ describe('on a slow phone', () => {
     for (let turn = 0; turn < count; turn += 1) await new Promise((done) => setImmediate(done));
   };
 
-  /** Drawing one takes so long that the phone then turns to whatever else there is to do. */
+  /** Takes so long to draw that React pauses after each seat and lets other work run. */
   function Seat(_: { move: number }) {
     const start = performance.now();
     while (performance.now() - start < 6);
@@ -51,7 +51,7 @@ describe('on a slow phone', () => {
     return [0, 1, 2, 3].map((seat) => <Seat key={seat} move={move} />);
   }
 
-  /** A table is drawn again for what its own effects make of a move. */
+  /** Draws itself once more after each move, as a real table does because of its own effects. */
   function Table({ game }: { game: Game }) {
     const { move } = useObservable(game);
     const [, hear] = useState(move);
@@ -69,21 +69,21 @@ describe('on a slow phone', () => {
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: false });
   });
   afterEach(async () => {
-    // The table catches up.
+    // Lets the table catch up.
     await turns(20);
     Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
     jest.useRealTimers();
   });
 
   test.each([1, 2])(
-    'the table keeps up with a game that leaves it no more time than for %i of four seats',
+    'the table keeps up with a game that leaves time to draw only %i of four seats per move',
     async (seats) => {
       for (let move = 1; move <= 12; move += 1) await game.move(100, seats);
       expect(game.shown).toEqual([0, 4, 7, 10]);
     },
   );
 
-  test('a table that takes too long over its small steps is drawn in one go', async () => {
+  test('a table that has lagged for 300 ms is drawn at once', async () => {
     await game.move(299, 3);
     expect(game.shown).toEqual([0]);
     jest.advanceTimersByTime(1);
@@ -91,7 +91,7 @@ describe('on a slow phone', () => {
     expect(game.shown).toEqual([0, 1]);
   });
 
-  test('moves within a moment are drawn as one, in small steps', async () => {
+  test('moves in quick succession are drawn together', async () => {
     for (let round = 1; round <= 4; round += 1) {
       for (let move = 1; move <= 3; move += 1) await game.move(80);
       expect(game.shown).toHaveLength(round);

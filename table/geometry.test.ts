@@ -8,7 +8,7 @@ test('everyone sits in playing order, the player at this phone at the bottom', (
   expect(places(1)).toEqual(['left', 'bottom', 'right', 'top']);
 });
 
-test('a table on a phone', () => {
+test('a table fits its seats and felt into a given height', () => {
   expect(phone).toMatchObject({
     presentationScale: 1,
     side: 88,
@@ -24,7 +24,7 @@ test('a table on a phone', () => {
   });
 });
 
-test('a table that may choose its height', () => {
+test('a table without a given height is as high as it needs to be', () => {
   expect(tableGeometry({ width: 360, top: 108 })).toMatchObject({
     height: 420,
     felt: { top: 24, height: 396 },
@@ -66,7 +66,7 @@ test('each card of a trick lies towards its player', () => {
   expect(spot('bottom')).toEqual({ left: 153, top: 275, rotate: 3 });
 });
 
-test('bubbles hang at the seats of the others', () => {
+test('speech bubbles stand at every seat except the player’s own', () => {
   expect(bubbleSpot('bottom', phone, 360)).toBeNull();
   expect(bubbleSpot('top', phone, 320)).toMatchObject({ left: 204, top: 8, maxWidth: 110 });
   expect(bubbleSpot('right', phone, 360)).toEqual({

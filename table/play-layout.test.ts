@@ -18,11 +18,14 @@ test.each([
     [300, 520, 90],
     [{ w: 52, h: 73 }, 116, 272],
   ],
-])('on a screen of %j the cards shrink for the table', ([width, height, bar], expected) => {
-  const { card, hand, table, cue, gap } = playLayout({ width, height, bar });
-  expect([card, hand, table]).toEqual(expected);
-  expect(bar + table + cue + hand + 3 * gap).toBe(height);
-});
+])(
+  'on a screen of %j the cards shrink to leave room for the table',
+  ([width, height, bar], expected) => {
+    const { card, hand, table, cue, gap } = playLayout({ width, height, bar });
+    expect([card, hand, table]).toEqual(expected);
+    expect(bar + table + cue + hand + 3 * gap).toBe(height);
+  },
+);
 
 test('controls beside the hand take their room from the table, not from the cards', () => {
   const screen = { width: 360, height: 760, bar: 98 };
@@ -43,7 +46,7 @@ test('the bar is as high as its rows', () => {
   expect(heights).toEqual([52, 98, 90, 136]);
 });
 
-test('a covered card shows its rank', () => {
+test('a partly hidden card still shows its rank', () => {
   expect([46, 54, 66].map(cardIndex)).toEqual([
     { rank: 19, full: 32 },
     { rank: 22, full: 37 },

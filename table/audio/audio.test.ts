@@ -24,7 +24,7 @@ const tarneeb = (part: Partial<typeof tarneebPart>, settled: number) =>
     tarneebLog: Array.from({ length: settled }) as RoomView['tarneebLog'],
   });
 
-test('a trix table in the middle of a contract', () => {
+test('everything that the sounds depend on is read from a trix table', () => {
   expect(audioView(trix)).toEqual({
     table: 'trix:0A1B2C3D4E5F',
     hand: 19,
@@ -47,22 +47,22 @@ test('the last hand keeps its number while its result shows', () => {
 });
 
 test.each([
-  ['alone at the top', { scores: [5, 1, 2, 3] }, 'win'],
-  ['one of two at the top', { scores: [5, 5, 2, 3] }, 'win'],
-  ['second', { scores: [5, 6, 2, 3] }, 'lose'],
-  ['a pair, by its seats', { partners: true, scores: [1, 9, 2, 3] }, 'lose'],
-  ['a pair, by its score', { partners: true, sides: [7, 7] }, 'win'],
-])('the end for who is %s', (_, part, outcome) => {
+  ['the first place wins', { scores: [5, 1, 2, 3] }, 'win'],
+  ['a shared first place wins', { scores: [5, 5, 2, 3] }, 'win'],
+  ['the second place loses', { scores: [5, 6, 2, 3] }, 'lose'],
+  ['a pair loses with fewer points together', { partners: true, scores: [1, 9, 2, 3] }, 'lose'],
+  ['a pair wins with as many points as the other', { partners: true, sides: [7, 7] }, 'win'],
+])('the sound at the end of a trix game: %s', (_, part, outcome) => {
   expect(withTrix({ phase: 'finished', ...part })?.outcome).toBe(outcome);
 });
 
-test('tables that cannot be heard, or not yet', () => {
+test('other games make no card-table sounds, nor does a tarneeb table without its log', () => {
   expect(audioView({ ...trix, game: 'shedding' })).toBeNull();
   expect(audioView({ ...trix, phase: 'lobby' })).toMatchObject({ phase: 'lobby', hand: 0 });
   expect(audioView({ ...trix, game: 'tarneeb', tarneeb: tarneebPart })).toBeNull();
 });
 
-test('only the own clock ticks, and only for a card', () => {
+test('only the player’s own clock ticks, and only while a card has to be played', () => {
   const turnClock = { ...trix.turnClock!, playerId: trix.selfId };
   expect(tickingClock(trix)).toBeNull();
   expect(tickingClock({ ...trix, turnClock })).toBe(turnClock);
@@ -70,7 +70,7 @@ test('only the own clock ticks, and only for a card', () => {
   expect(tickingClock({ ...trix, turnClock, trix: calling })).toBeNull();
 });
 
-test('the last three seconds tick, in time also after the table was hidden', () => {
+test('the last seconds of a turn tick at the right time, even after the table was hidden', () => {
   jest.useFakeTimers();
   const ticks: number[] = [];
   const ticker = new ClockTicker();

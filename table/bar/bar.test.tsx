@@ -17,7 +17,7 @@ test('the title opens the rules where there are any, else it is a heading', () =
   expect(screen.getAllByRole('button')).toHaveLength(1);
 });
 
-test('a long title, or one beside the sound, is written smaller', () => {
+test('a long title, or one beside the sound button, is written smaller', () => {
   const size = (title: string, audio?: true) => {
     render(<TableBar audio={audio && <></>} menuLabel="" onMenu={nothing} rtl title={title} />);
     const { fontSize } = StyleSheet.flatten(screen.getByText(new RegExp(title)).props.style);

@@ -11,7 +11,7 @@ test.each<[Locale, Suit, number, string]>([
   ['nl', 'diamonds', 14, 'Ruiten aas'],
   ['de', 'spades', 10, 'Pik 10'],
   ['ar', 'spades', 14, 'آس بستوني'],
-])('a card called aloud in "%s"', (lang, suit, rank, name) => {
+])('screen readers say the name of a card in "%s"', (lang, suit, rank, name) => {
   expect(cardName(lang, suit, rank)).toBe(name);
 });
 
@@ -38,7 +38,7 @@ test('the print of a card grows less than the card', () => {
   });
 });
 
-test('the corner fits what the next card leaves in sight', () => {
+test('the print in the corner of a card fits into what the next card leaves in sight', () => {
   const corner = (strip: number, ten = false, wide = false) => {
     const { rank, pip, squeeze } = cornerIndex(faceMetrics('hand'), { ten, wide, strip });
     return [rank, pip, Number(squeeze.rank.toFixed(3)), Number(squeeze.pip.toFixed(3))];

@@ -39,7 +39,7 @@ const card = (name: string) => screen.getByRole('button', { name });
 
 type Finger = [x: number, y: number];
 
-/** What the device tells of a finger that has come from one point to the next in 100 ms. */
+/** The touch event of a finger that has moved from one point to the next in 100 ms. */
 function touch([previousPageX, previousPageY]: Finger, [x, y]: Finger, step: number) {
   const now = step * 100;
   const track = {
@@ -92,7 +92,7 @@ test('a tap plays a card once, and only one that may be played', () => {
 
 test.each<[string, string, [number, number][], number]>([
   [
-    'up to the table',
+    'up to the table is played',
     'Queen of Hearts',
     [
       [0, -20],
@@ -101,7 +101,7 @@ test.each<[string, string, [number, number][], number]>([
     1,
   ],
   [
-    'up, against the rules',
+    'up against the rules is not played',
     '2 of Spades',
     [
       [0, -20],
@@ -110,7 +110,7 @@ test.each<[string, string, [number, number][], number]>([
     0,
   ],
   [
-    'not far enough',
+    'not far enough is not played',
     'Queen of Hearts',
     [
       [0, -20],
@@ -119,7 +119,7 @@ test.each<[string, string, [number, number][], number]>([
     0,
   ],
   [
-    'sideways, like a scroll',
+    'sideways, like a scroll, is not played',
     'Queen of Hearts',
     [
       [40, 0],
@@ -133,7 +133,7 @@ test.each<[string, string, [number, number][], number]>([
   expect(onPlay).toHaveBeenCalledTimes(plays);
 });
 
-test('a card waits for a slow table, and comes back at once when the play is turned down', () => {
+test('a played card waits for a slow table, and returns to the hand when its move is not accepted', () => {
   const { record, onPlay, update } = showHand();
   drag('Queen of Hearts');
   act(() => jest.advanceTimersByTime(1900));
@@ -143,12 +143,12 @@ test('a card waits for a slow table, and comes back at once when the play is tur
   expect(record.hasLanded('tarneeb-h12')).toBe(true);
   update({ busy: false });
   expect(record.hasLanded('tarneeb-h12')).toBe(false);
-  // Before it is back in its place.
+  // It can be played again while it is still moving back.
   drag('Queen of Hearts');
   expect(onPlay).toHaveBeenCalledTimes(2);
 });
 
-test('a card comes back where the table never said that its play was on the way', () => {
+test('a played card returns to the hand if no move is on its way after two seconds', () => {
   const { record, onPlay } = showHand();
   drag('Queen of Hearts');
   act(() => jest.advanceTimersByTime(2000));

@@ -9,14 +9,14 @@ test('a card follows the finger once it goes up', () => {
 });
 
 test.each([
-  ['not this player’s turn', { active: false, dy: -200 }, 'back'],
-  ['sideways', { dx: 100, dy: -60 }, 'back'],
-  ['over the line', { dy: -62 }, 'play'],
-  ['over the line, against the rules', { dy: -62, legal: false }, 'refuse'],
-  ['a flick', { dy: -31, vy: -0.9 }, 'play'],
-  ['a flick that is too short', { dy: -30, vy: -2 }, 'back'],
-  ['slowly, not far enough', { dy: -61, vy: -0.5 }, 'back'],
-])('letting go: %s', (_, release, decision) => {
+  ['goes back on another player’s turn', { active: false, dy: -200 }, 'back'],
+  ['goes back after a sideways drag', { dx: 100, dy: -60 }, 'back'],
+  ['is played beyond the line', { dy: -62 }, 'play'],
+  ['is refused beyond the line if the rules forbid it', { dy: -62, legal: false }, 'refuse'],
+  ['is played after a flick', { dy: -31, vy: -0.9 }, 'play'],
+  ['goes back after a flick that is too short', { dy: -30, vy: -2 }, 'back'],
+  ['goes back after a slow drag that is too short', { dy: -61, vy: -0.5 }, 'back'],
+])('a dragged card that is let go %s', (_, release, decision) => {
   const still = { dx: 0, vy: 0, legal: true, active: true, line: 62 };
   expect(dragDecision({ ...still, ...release })).toBe(decision);
 });

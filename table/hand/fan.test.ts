@@ -31,7 +31,7 @@ test('in Arabic the first card stands at the right, on top', () => {
   expect(hand[12]).toMatchObject({ left: 0, z: 0 });
 });
 
-test('the gaps give way before the cards do', () => {
+test('in a narrow hand the gaps between the suits disappear', () => {
   const lefts = column(fan(13, 240, { ...full, rtl: false }), 'left');
   expect(lefts.slice(0, 6)).toEqual([0, 15, 30, 46, 61, 76]);
 });

@@ -41,7 +41,7 @@ const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('butto
 const labels = () => screen.getAllByRole('button').map((button) => button.props.accessibilityLabel);
 const toast = (set: string) => screen.queryByText(`${set} is on the table`);
 
-test('rules lead back to the list, and a press beside the sheet closes it', () => {
+test('the rules lead back to the menu, and a press beside the menu closes it', () => {
   render(<Menu />);
   press(/How it is played/);
   expect(screen.getByText('Follow suit.')).toBeTruthy();
@@ -52,7 +52,7 @@ test('rules lead back to the list, and a press beside the sheet closes it', () =
   expect(labels).toThrow();
 });
 
-test('leaving is asked for first, and waits for a move on its way', () => {
+test('leaving needs a confirmation, which cannot be given while a move is on its way', () => {
   render(<Menu chrome={{ leave }} />);
   press(/Leave/);
   screen.rerender(<Menu busy chrome={{ leave }} />);
@@ -63,13 +63,13 @@ test('leaving is asked for first, and waits for a move on its way', () => {
   expect(leave.onConfirm).toHaveBeenCalledTimes(1);
 });
 
-/** With the user's own settings, once the device has read them. */
+/** Draws the menu with the user's own theme settings, and waits until they are loaded. */
 async function renderWithSettings(menu: ReactElement) {
   render(<TableThemeProvider>{menu}</TableThemeProvider>);
   await act(async () => undefined);
 }
 
-test('where the table has no set, a pick is the user’s own', async () => {
+test('at a table without a shared theme, the chosen theme is stored as the user’s own', async () => {
   await renderWithSettings(<Menu start="theme" />);
   press('Rooftop');
   act(() => jest.advanceTimersByTime(1));
@@ -79,7 +79,7 @@ test('where the table has no set, a pick is the user’s own', async () => {
   expect(await textStore.get('lumora.table-theme.v1')).toBe('{"version":1,"theme":"roof"}');
 });
 
-test('the host hears of a new set when the table has it, not before', () => {
+test('the host’s new theme is announced only once the table has taken it over', () => {
   const onChoose = jest.fn();
   const chrome = (id: 'classic' | 'roof') => ({ theme: { id, onChoose } });
   const pick = () => {
@@ -101,7 +101,7 @@ test('the host hears of a new set when the table has it, not before', () => {
   expect(toast('Rooftop')).toBeNull();
 });
 
-test('the set on the table is confirmed without a request', () => {
+test('choosing the theme that the table already has is announced without a request', () => {
   const onChoose = jest.fn();
   render(<Menu chrome={{ theme: { id: 'roof', onChoose } }} start="theme" />);
   press('Rooftop · Selected');
@@ -110,7 +110,7 @@ test('the set on the table is confirmed without a request', () => {
   expect(onChoose).not.toHaveBeenCalled();
 });
 
-test('a guest sees the host’s set and may only enlarge the print', async () => {
+test('a player who is not the host sees the shared theme and can only switch large print', async () => {
   await renderWithSettings(<Menu chrome={{ theme: { id: 'roof' } }} start="theme" />);
   expect(screen.getByText(/The host's theme is shared by everyone/)).toBeTruthy();
   expect(screen.getByRole('button', { name: 'Rooftop · Selected' })).toBeDisabled();

@@ -1,7 +1,7 @@
 import { clockLeft } from './clock';
 import { seatLabel } from './seat-model';
 
-test('a turn is counted by the time that passed here, not by this device’s clock', () => {
+test('the time left in a turn is right even if this device’s clock is wrong', () => {
   const clock = { deadline: 110_000, serverNow: 100_000, total: 30_000 };
   expect(clockLeft(clock, 5000, 7500)).toEqual({ fraction: 0.25, seconds: 8 });
   expect(clockLeft(clock, 5000, 4000)).toEqual({ fraction: 1 / 3, seconds: 10 });
@@ -9,7 +9,7 @@ test('a turn is counted by the time that passed here, not by this device’s clo
   expect(clockLeft({ ...clock, deadline: 140_000 }, 0, 0)).toEqual({ fraction: 1, seconds: 30 });
 });
 
-test('a seat is described in one sentence', () => {
+test('screen readers say everything about a seat in one text', () => {
   expect(
     seatLabel({
       name: 'Salma',

@@ -5,7 +5,7 @@ import { lineSlots, SLOT, TALK_LINES } from './lines';
 import type { Line } from './lines/en';
 import { SITUATION_SLOTS, SITUATIONS } from './situations';
 
-/** Languages whose verbs or adjectives tell a man from a woman. */
+/** How many lines have one form for men and one for women. Other languages have none. */
 const PAIRS: Partial<Record<Locale, number>> = { ar: 9, fr: 6 };
 
 const places = (line: Line) =>

@@ -60,80 +60,85 @@ test.each<Change>([
     ],
   ],
   [
-    'two queens among partners: neither gives to the other',
+    'two queens, of which the one from the partner does not count as given',
     { ...trix, contract: 'queens', partners: true },
     trick(2, 's12', 's5', 's14', 'd12'),
     ['tookQueens 2 {"n":2}', 'gaveQueen 3 >2', 'teaseQueen 1 >2 {"n":2}'],
   ],
   [
-    'a partner helped out of a clean trick',
+    'a trick without penalties that was taken over from the partner',
     { ...trix, contract: 'diamonds', partners: true },
     trick(2, 's5', 's4', 's14', 's2'),
     ['partnerHelped 0 >2'],
   ],
   [
-    'one diamond is nothing',
+    'a single diamond, which is not worth a word',
     { ...trix, contract: 'diamonds' },
     trick(2, 's5', 's4', 's14', 'd2'),
     [],
   ],
   [
-    'a settled contract: who got away, who paid',
+    'a finished contract: who got away, who paid',
     trix,
     { settled: 1, lastContract: 'queens', lastCounts: [0, 3, 1, 0], lastPoints: [0, -75, -25, 0] },
     ['clean 0', 'badContract 1 {"pts":75}', 'clean 3'],
   ],
   [
-    'out of the ladder, before the partner',
+    'a player who has laid all cards before the partner',
     { ...trix, contract: 'ladder', phase: 'ladder', partners: true, out: [1] },
     { out: [1, 2] },
     ['selfOut 2', 'partnerOut 0 >2'],
   ],
   [
-    'passed on the ladder',
+    'a player who passes on the ladder',
     { ...trix, contract: 'ladder', phase: 'ladder' },
     { turn: 1 },
     ['passed 0'],
   ],
   [
-    'the last contract is called',
+    'the call of the last contract',
     { ...trix, phase: 'calling', contract: null },
     { phase: 'ladder', contract: 'ladder', king: 3, remaining: 1 },
     ['lastRound 3', 'callLadder 3'],
   ],
   [
-    'doubling closed',
+    'a doubled card, once doubling is over',
     { ...trix, doubleOpen: true },
     { doubleOpen: false, doubled: [card(1, 'h13')] },
     ['iDoubled 1', 'doubledAgainst 0', 'doubledAgainst 2', 'doubledAgainst 3'],
   ],
   [
-    'raised',
+    'a raised bid',
     { ...tarneeb, phase: 'bidding', bids: [7, 'pass', null, null] },
     { bids: [7, 'pass', 9, null] },
     ['raised 2 >0 {"bid":3}'],
   ],
-  ['a first bid', { ...tarneeb, phase: 'bidding', bids: [null, null] }, { bids: [7, null] }, []],
   [
-    'bid won',
+    'a first bid, which is not worth a word',
+    { ...tarneeb, phase: 'bidding', bids: [null, null] },
+    { bids: [7, null] },
+    [],
+  ],
+  [
+    'a won auction',
     { ...tarneeb, phase: 'bidding' },
     { phase: 'trump', bidder: 1, bids: [7, 9] },
     ['bidWon 1 {"bid":3}'],
   ],
   [
-    'bid high',
+    'an auction that was won with a high bid',
     { ...tarneeb, phase: 'bidding' },
     { phase: 'trump', bidder: 1, bids: [7, 12] },
     ['bidHigh 1 {"bid":6}'],
   ],
   [
-    'all thirteen',
+    'an auction that was won with a bid of all thirteen tricks',
     { ...tarneeb, phase: 'bidding' },
     { phase: 'trump', bidder: 1, bids: [13] },
     ['bidKabout 1'],
   ],
   [
-    'cut with a trump',
+    'a trick that was taken with a trump',
     { ...tarneeb, trump: 'hearts' },
     trick(1, 's14', 'h2', 's3', 's4'),
     ['cutTrump 1', 'partnerCut 3 >1', 'tookTrick 1', 'partnerTrick 3 >1'],
@@ -157,9 +162,14 @@ test.each<Change>([
       'opponentMissed 3 >0 {"short":2}',
     ],
   ],
-  ['everybody passed', tarneeb, { settled: 1, handKind: 'allPass' }, ['allPass 0']],
   [
-    'from behind into the lead, and close to the target',
+    'an auction in which everyone passed',
+    tarneeb,
+    { settled: 1, handKind: 'allPass' },
+    ['allPass 0'],
+  ],
+  [
+    'a pair that takes the lead and comes close to the target',
     { ...tarneeb, scores: [20, 30], target: 41 },
     { settled: 1, scores: [36, 25] },
     [
@@ -172,7 +182,7 @@ test.each<Change>([
     ],
   ],
   [
-    'three lost in a row, not four',
+    'three lost contracts in a row',
     { ...trix, scores: [0, 0, 0, 0] },
     {
       settled: 4,
@@ -187,12 +197,17 @@ test.each<Change>([
     { phase: 'finished', scores: [41, 20] },
     ['gameWon 0', 'gameLost 1', 'gameWon 2', 'gameLost 3'],
   ],
-  ['a shared first place', trix, { phase: 'finished', scores: [9, 9, 1, 1] }, []],
-])('%s', (_, before, change, candidates) => {
+  [
+    'a shared first place, which is not worth a word',
+    trix,
+    { phase: 'finished', scores: [9, 9, 1, 1] },
+    [],
+  ],
+])('what the computer players can say about %s', (_, before, change, candidates) => {
   expect(heard(before, { ...before, ...change })).toEqual(candidates);
 });
 
-test('what is said at a colour-card table', () => {
+test('what the computer players can say at a colour-card table', () => {
   const table: PublicTalkState = {
     ...trix,
     game: 'color-cards',
@@ -239,14 +254,14 @@ test('what is said at a colour-card table', () => {
   }
 });
 
-test('the hash is that of whole characters', () => {
+test('the hash of a text is the same on every device, also for Arabic letters', () => {
   expect([talkHash(''), talkHash('abc'), talkHash('\u0628')]).toEqual([
     2166136261, 440920331, 755594775,
   ]);
   expect(actorKey(' x ')).toBe(actorKey('x'));
 });
 
-describe('whether somebody speaks', () => {
+describe('whether a computer player speaks', () => {
   const tookKing = { ...trix, ...trick(0, 'h13', 'h2', 'h3', 'h4') };
   const passed: PublicTalkState = { ...trix, phase: 'ladder', contract: 'ladder' };
   const say = (
@@ -264,7 +279,7 @@ describe('whether somebody speaks', () => {
       now === undefined ? undefined : { now, speed },
     );
 
-  test('the same change is judged once, and the same everywhere', () => {
+  test('a change is considered only once, and gives the same line on every device', () => {
     const first = say(tookKing, emptyTalkMemory(), 90_000);
     expect(first.said).toMatchObject({ seat: 0, kind: 'tookKing' });
     expect(say(tookKing, emptyTalkMemory(), 90_000)).toEqual(first);
@@ -275,7 +290,7 @@ describe('whether somebody speaks', () => {
     expect(tableTalk(null, trix, BOTS, 'en', first.memory).memory).toBe(first.memory);
   });
 
-  test('a great moment waits a little, a small one longer', () => {
+  test('an important comment needs a short silence before it, a small one a longer silence', () => {
     const spokeAt = { ...emptyTalkMemory(), lastAt: 50_000 };
     expect(say(tookKing, spokeAt, 50_000 + STRONG_GAP_MS - 1).said).toBeNull();
     expect(say(tookKing, spokeAt, 50_000 + STRONG_GAP_MS).said).not.toBeNull();
@@ -309,7 +324,7 @@ describe('whether somebody speaks', () => {
     expect(texts[7]).not.toBe(texts[6]);
   });
 
-  test('names are cut for the eye and whole for the ear', () => {
+  test('long names are shortened on the screen, but not for screen readers', () => {
     const seats = [{ name: 'Abdulrahman II', bot: false }, ...BOTS.slice(1)];
     const { said } = tableTalk(trix, tookKing, seats, 'en', emptyTalkMemory());
     expect(said?.kind).toBe('teaseKing');
@@ -318,7 +333,7 @@ describe('whether somebody speaks', () => {
   });
 });
 
-test('any change of any table leaves a memory that can be kept', () => {
+test('no line has an empty slot, whatever changes at the table', () => {
   const said = new Set<TalkKind>();
   forSeeds(3000, (random) => {
     const pick = <T>(...values: T[]) => values[Math.floor(random() * values.length)]!;

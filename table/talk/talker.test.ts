@@ -18,7 +18,7 @@ describe('the memory of a table', () => {
   };
   const stored = JSON.stringify(memory);
 
-  test('is read strictly', () => {
+  test('is used only if all of it is valid', () => {
     expect(parseTalkMemory(encodeTalkMemory(memory))).toEqual(memory);
     for (const text of [null, '', '{"version":1,"seen":7}']) {
       expect(parseTalkMemory(text)).toEqual(emptyTalkMemory());
@@ -40,7 +40,7 @@ describe('the memory of a table', () => {
     );
   });
 
-  test('is written only by the one who knows it', async () => {
+  test('is not written over a change that the writer does not know', async () => {
     const store = createTalkStore(new MemoryStore());
     const both = [store.commit(CODE, null, 'one'), store.commit(CODE, null, 'two')];
     expect(await Promise.all(both)).toEqual([true, false]);
@@ -50,7 +50,7 @@ describe('the memory of a table', () => {
   });
 });
 
-describe('the talk of a table on the screen', () => {
+describe('the talk at the table on the screen', () => {
   const seats: TalkSeat[] = ['Ziad', 'Salma', 'Fares', 'Farah'].map((name) => ({
     name,
     bot: true,
@@ -71,7 +71,7 @@ describe('the talk of a table on the screen', () => {
     settled: 0,
     lastPoints: null,
   };
-  /** Somebody takes the king of hearts, which is always worth a word. */
+  /** Seat 1 takes the king of hearts, which the computer players always comment on. */
   const event = (turn = 0): PublicTalkState => ({
     ...start,
     turn,
@@ -108,7 +108,7 @@ describe('the talk of a table on the screen', () => {
     jest.useRealTimers();
   });
 
-  test('a line stays its time, or until the phase or the language changes', async () => {
+  test('a line disappears after its time, and earlier if the phase or the language changes', async () => {
     expect(talker.channel.get()).toBeNull();
     talker.show(view(event()));
     await settle();
@@ -129,9 +129,9 @@ describe('the talk of a table on the screen', () => {
   });
 
   test.each<[string, () => void]>([
-    ['while the table introduces itself', () => talker.show(view(event(), { enabled: false }))],
+    ['during the intro of the table', () => talker.show(view(event(), { enabled: false }))],
     [
-      'when the moment has passed',
+      'when storing the memory took too long',
       () => {
         const set = store.set.bind(store);
         jest.spyOn(store, 'set').mockImplementation(async (...entry) => {
@@ -148,7 +148,7 @@ describe('the talk of a table on the screen', () => {
     expect(parseTalkMemory(store.entries.get(KEY)!)!.sequence).toBe(1);
   });
 
-  test('what happened in the background is not talked about', async () => {
+  test('what happened while the app was in the background is not talked about', async () => {
     talker.setForeground(false);
     talker.setForeground(true);
     talker.show(view(event()));
@@ -172,7 +172,7 @@ describe('the talk of a table on the screen', () => {
     other.close();
   });
 
-  test('a memory that cannot be read, or written, keeps the table silent and is left alone', async () => {
+  test('nothing is said if the memory cannot be read or written, and a damaged one is not overwritten', async () => {
     store.entries.set(KEY, 'damaged');
     const silent = sit();
     silent.show(view(start));

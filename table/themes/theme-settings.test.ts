@@ -12,18 +12,18 @@ test.each([
   ['[1]', 'classic'],
   ['null', 'classic'],
   ['{"version', 'classic'],
-])('the stored set %s reads as %s', (text, id) => {
+])('the stored theme %s is read as %s', (text, id) => {
   expect(parseThemeChoice(text)).toBe(id);
 });
 
-test('only a clear yes turns large print on', () => {
+test('only a valid record turns large print on', () => {
   expect(parseWideFace('{"version":1,"wide":true}')).toBe(true);
   for (const text of [null, '{"version":1,"wide":"true"}', '{"version":1}', '{"wide":true}']) {
     expect(parseWideFace(text)).toBe(false);
   }
 });
 
-test('what the user chooses while the device still reads is not undone', async () => {
+test('a theme that is chosen while the stored one is still loading is kept', async () => {
   const store = new MemoryStore(
     new Map([
       ['table-theme.v1', '{"version":1,"theme":"roof"}'],
@@ -39,7 +39,7 @@ test('what the user chooses while the device still reads is not undone', async (
   expect(store.entries.get('table-theme.v1')).toBe('{"version":1,"theme":"neon"}');
 });
 
-test('the last choice is kept, also when the device was slow with the one before', async () => {
+test('the theme that was chosen last is stored last, even on a slow device', async () => {
   const waiting: (() => void)[] = [];
   const written: string[] = [];
   const settings = new ThemeSettings({
@@ -61,7 +61,7 @@ test('the last choice is kept, also when the device was slow with the one before
   expect(written).toEqual(['{"version":1,"theme":"roof"}', '{"version":1,"theme":"gold"}']);
 });
 
-test('a device that keeps nothing still shows the choice', async () => {
+test('a choice still applies when the device cannot store it', async () => {
   const store = new MemoryStore();
   store.failure = new Error('full');
   const settings = new ThemeSettings(store);

@@ -6,14 +6,14 @@ import { contrast, wideFaceInks, widePrintSizes } from './wide-print';
 
 const all = Object.values(TABLE_THEMES);
 
-test('anything that is no set gives the classic one', () => {
+test('an unknown theme id gives the classic theme', () => {
   for (const id of THEME_IDS) expect(tableTheme(id).id).toBe(id);
   for (const id of ['', null, 3, 'Classic', 'classic ', 'constructor']) {
     expect(tableTheme(id)).toBe(TABLE_THEMES.classic);
   }
 });
 
-test('the sets are complete, with colours that the views can build on', () => {
+test('every theme has a name in each language, and colours in the format that the views need', () => {
   expect(all).toHaveLength(24);
   for (const { names, accent, room, felt, rim, face, plate } of all) {
     expect(LOCALES.every((lang) => names[lang].length > 0)).toBe(true);
@@ -27,14 +27,14 @@ test('the sets are complete, with colours that the views can build on', () => {
   expect(rarities).toEqual([8, 10, 3, 3]);
 });
 
-test('contrast as it is measured for web pages', () => {
+test('contrast is measured as for web pages', () => {
   expect(contrast('#FFFFFF', '#000000')).toBeCloseTo(21);
   expect(contrast('FFFFFF00', '#000000')).toBeCloseTo(21);
   expect(contrast('#000000', '#FFFFFF')).toBe(contrast('#FFFFFF', '#000000'));
   expect(contrast('#4A4A4A', '#4A4A4A')).toBe(1);
 });
 
-test('large print fits the card and can be read on every set', () => {
+test('large print fits the card and can be read in every theme', () => {
   expect(widePrintSizes(19, 15, 82)).toEqual({ rank: 29, pip: 26 });
   expect(widePrintSizes(13, 11, 62)).toEqual({ rank: 20, pip: 19 });
   expect(widePrintSizes(11, 9, 38)).toEqual({ rank: 14, pip: 12 });
@@ -47,7 +47,7 @@ test('large print fits the card and can be read on every set', () => {
   });
 });
 
-test('the air over a table is the same on every phone', () => {
+test('the particles over a table are the same on every phone', () => {
   expect([ambienceParticles('classic'), ambienceParticles('derby')]).toEqual([[], []]);
 
   const rain = ambienceParticles('neon');

@@ -11,14 +11,14 @@ test('all bids are shown, those that can be made are open', () => {
   expect(bidChoices(13, [13])).toEqual({ numbers: [], kabout });
 });
 
-test('the dealer holds an equal bid', () => {
+test('a dealer who matches the highest bid leads the auction', () => {
   expect(highestBid([7, 'pass', 8, null], 3)).toEqual({ seat: 2, tricks: 8 });
   expect(highestBid([null, 8, 'pass', 8], 3)).toEqual({ seat: 3, tricks: 8 });
   expect(highestBid([8, null, 8, null], 3)).toEqual({ seat: 0, tricks: 8 });
   expect(highestBid(['pass', 'pass', 'pass', 'pass'], 3)).toBeNull();
 });
 
-test('a finished trick lies there until the next card', () => {
+test('a finished trick stays on the felt until the next card is played', () => {
   const last = { winner: 2, cards: ['a', 'b', 'c', 'd'] };
   expect(trickOnTable(['e'], last)).toEqual({ cards: ['e'], winner: null });
   expect(trickOnTable([], last)).toEqual(last);
@@ -46,11 +46,14 @@ test.each([
   ['tricks', 0, false, null],
   ['ladder', -10, false, null],
   [null, -10, false, null],
-] as const)('%s with %i points, doubled: %s', (contract, points, doubled, taken) => {
-  expect(penaltyTaken(contract, points, doubled)).toEqual(taken);
-});
+] as const)(
+  'the points tell what a seat has taken: %s with %i points, doubled: %s',
+  (contract, points, doubled, taken) => {
+    expect(penaltyTaken(contract, points, doubled)).toEqual(taken);
+  },
+);
 
-test('how far a king has come', () => {
+test('each contract of a king is done, current or open', () => {
   const log = [
     { king: 0, contract: 'king' },
     { king: 0, contract: 'queens' },
@@ -82,7 +85,7 @@ test('cards that can be laid show their place in the ladder', () => {
   ]);
 });
 
-test('the ladder shows its ranks as large as it can', () => {
+test('the cards of the ladder are as large as the table allows', () => {
   expect(ladderColumns({ width: 240, height: 400 })).toEqual({
     col: 60,
     card: { w: 48, h: 67 },

@@ -10,7 +10,7 @@ const trick = (count: number, winner?: number, from = 0): TrickCard[] =>
     won: index === winner,
   }));
 
-/** What moves when a table that showed the one trick shows the next. */
+/** What moves when the cards on the felt change from `before` to `after`. */
 function move(before: TrickCard[], after: TrickCard[], [scope, next] = ['A', 'A']) {
   const { enteringId, collect } = watchTrick(watchTrick(null, scope, before), next, after);
   return [enteringId, collect];
@@ -19,20 +19,20 @@ function move(before: TrickCard[], after: TrickCard[], [scope, next] = ['A', 'A'
 test.each<[string, TrickCard[], TrickCard[], [string | null, boolean]]>([
   ['a card is played', trick(1), trick(2), ['card-1', false]],
   ['the fourth card decides the trick', trick(3), trick(4, 2), ['card-3', true]],
-  ['the winner is told later', trick(4), trick(4, 2), [null, true]],
+  ['the winner becomes known later', trick(4), trick(4, 2), [null, true]],
   ['the next trick begins', trick(4, 2), trick(1, undefined, 4), ['card-4', false]],
-  ['some moments were missed', trick(2), trick(4, 2), [null, false]],
+  ['some cards were missed', trick(2), trick(4, 2), [null, false]],
   ['a whole trick was missed', trick(3), trick(2, undefined, 8), [null, false]],
-])('%s', (_, before, after, moves) => {
+])('what moves on the felt when %s', (_, before, after, moves) => {
   expect(move(before, after)).toEqual(moves);
 });
 
-test('a table that has just appeared keeps still', () => {
+test('nothing moves on a table that has just appeared', () => {
   expect(watchTrick(null, 'A', trick(4, 1))).toMatchObject({ enteringId: null, collect: false });
   expect(move(trick(3), trick(4, 2), ['A', 'B'])).toEqual([null, false]);
 });
 
-test('drawing the same trick again starts nothing anew', () => {
+test('drawing the same trick again does not repeat its motion', () => {
   const collected = watchTrick(watchTrick(null, 'A', trick(3)), 'A', trick(4, 2));
   expect(watchTrick(collected, 'A', trick(4, 2))).toBe(collected);
 });

@@ -21,7 +21,7 @@ test('a burst flies the same way on every phone', () => {
   expect(flight('embers', 12, 0)).toEqual(flight('embers', 12, 1));
 });
 
-test('each effect keeps to its manner', () => {
+test('each effect has its number of particles, its direction and its duration', () => {
   for (const [name, { up, fall, n }] of Object.entries(WIN_RECIPES)) {
     const plan = winBurst(name, '#FFFFFF', 7);
     expect(plan.particles).toHaveLength(n);
@@ -32,7 +32,7 @@ test('each effect keeps to its manner', () => {
   expect(winBurst('toString', '#FFFFFF')).toMatchObject({ rings: 1, particles: [] });
 });
 
-test('the derby shouts towards the winner, where there is room', () => {
+test('the shout of the derby theme stands towards the winner, or is left out on a small table', () => {
   const box = { left: 92, top: 100, width: 140, height: 106 };
   expect(derbyShoutSpot('top', { ...box, width: 139 })).toBeNull();
   expect(derbyShoutSpot('top', { ...box, height: 105 })).toBeNull();
