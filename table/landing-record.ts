@@ -11,7 +11,10 @@ export const LANDED_MS = 20_000;
  * the hand. It is not React state: a change to it draws nothing again.
  */
 export class LandingRecord {
-  /** Where the rows of the table and of the hand begin on the screen; null until they are laid out. */
+  /**
+   * How far down in the play screen the rows of the table and of the hand begin; null until they
+   * are laid out.
+   */
   tableY: number | null = null;
   handY: number | null = null;
   /** Where the cards begin in the hand's row. */

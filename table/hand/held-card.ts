@@ -5,7 +5,7 @@ import type { CardSize } from '@/table/geometry';
 import type { FanSpot } from './fan';
 
 export type HeldCard = PlayingCard & {
-  /** The same in the hand and on the felt. */
+  /** Stays the same when the card moves from the hand to the felt. */
   id: string;
   legal: boolean;
 };
