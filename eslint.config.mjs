@@ -59,7 +59,7 @@ export default defineConfig([
           name: 'react-native',
           importNames: ['Pressable'],
           message:
-            'In a browser it loses the focus once it is disabled: take Press of packages/ui.',
+            'In a browser, a Pressable loses the focus when it is disabled. Use Press from "@/packages/ui/Press".',
         },
       ],
       'no-restricted-syntax': [
@@ -67,34 +67,36 @@ export default defineConfig([
         {
           selector: 'JSXAttribute[name.name=/^accessibility(Role|State|Value|Label)$/]',
           message:
-            'A browser ignores most of these: use role and aria-* for phone and browser alike.',
+            'Browsers ignore some of the "accessibility…" props. Use "role" and "aria-…", which work on the phone, too.',
         },
         {
           selector:
             'JSXOpeningElement[name.name=/^(Text|View)$/] > :matches(JSXAttribute[name.name="aria-live"], JSXAttribute[name.name="role"][value.value=/^(alert|status)$/])',
           message:
-            'A phone speaks nothing of this: put <LiveRegion> or <ErrorLine> around the text.',
+            'This is not enough for Android to speak the text. Put it into <LiveRegion> or <ErrorLine>.',
         },
         {
           selector: 'JSXAttribute[name.name="aria-pressed"]',
           message:
-            'A phone speaks no "aria-pressed", a browser only that: give "aria-selected" to a Press.',
+            'Android does not speak "aria-pressed". Set "aria-selected" on a Press: in browsers, it becomes "aria-pressed".',
         },
         {
           selector:
             'ImportDeclaration[source.value="react-native"] > ImportSpecifier[imported.name="Modal"]',
           message:
-            "It takes the window's focus unseen: take Dialog, BottomSheet or the Modal of packages/ui.",
+            "While React Native's own Modal is open, games behave as if the user had left the app. Use Dialog, BottomSheet or Modal from packages/ui.",
         },
         {
           selector:
             'ImportDeclaration[source.value="react-native"] > ImportSpecifier[imported.name=/^(Text|TextInput)$/]',
-          message: 'It cuts the dots off Arabic letters: take it from "@/packages/ui/text-views".',
+          message:
+            "React Native's own Text and TextInput cut off the dots of Arabic letters. Import them from '@/packages/ui/text-views'.",
         },
         {
           selector:
             ':matches(SpreadElement, JSXSpreadAttribute) > :matches(ObjectExpression, ArrayExpression, TSAsExpression[expression.type="ObjectExpression"])',
-          message: 'Write the fields out, one by one: a packed object hides what it sets.',
+          message:
+            'Do not spread an object or array that is written right here. Write its fields or elements one by one, so that it is easy to see what is set.',
         },
       ],
     },
@@ -108,7 +110,7 @@ export default defineConfig([
         {
           object: 'process',
           allowProperties: ['env'],
-          message: 'Neither a phone nor a browser knows more of it than process.env.',
+          message: 'Phones and browsers have nothing else of "process".',
         },
       ],
     },
@@ -126,9 +128,21 @@ export default defineConfig([
     rules: { 'no-restricted-imports': 'off' },
   },
   {
-    // These files run on the phone, in the browser and in the service alike.
     files: ['contracts/**', 'cards/**', 'service/**', '**/rules.ts', '**/rules/**'],
-    rules: { 'no-restricted-imports': ['error', { patterns: [{ group: device }] }] },
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: [
+            {
+              group: device,
+              message:
+                'This file must be able to run in the service, which has neither React nor a device.',
+            },
+          ],
+        },
+      ],
+    },
   },
   {
     files: onlyInNode,
@@ -140,7 +154,11 @@ export default defineConfig([
     rules: {
       'no-restricted-properties': [
         'error',
-        { property: 'newContext', message: 'It would stay open: take openPhone of e2e/phones.ts.' },
+        {
+          property: 'newContext',
+          message:
+            'The context would stay open after the test and slow down later ones. Use "openPhone" from e2e/phones.ts, which closes it.',
+        },
       ],
     },
   },

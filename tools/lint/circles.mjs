@@ -69,7 +69,14 @@ let known;
 
 /** Refuses an import that leads back to its own file. */
 export const circlesRule = {
-  meta: { type: 'problem', schema: [], messages: { circle: 'These import each other: {{way}}.' } },
+  meta: {
+    type: 'problem',
+    schema: [],
+    messages: {
+      circle:
+        'These files import each other in a circle: {{way}}. Move what they share to a file that imports none of them.',
+    },
+  },
   create({ cwd, filename, report, sourceCode }) {
     known ??= onlyCircles(readImports(cwd));
     if (!known.has(filename)) return {};

@@ -30,7 +30,9 @@ export const floorsRule = {
   meta: {
     type: 'problem',
     schema: [],
-    messages: { up: '{{from}} stands below {{to}}: turn the dependency round, or move the file.' },
+    messages: {
+      up: 'Files in {{from}}/ must not import from {{to}}/, which is on a higher floor (see tools/lint/floors.mjs). Let {{to}}/ pass in what is needed, or move one of the files.',
+    },
   },
   create(context) {
     const file = path.relative(context.cwd, context.filename).split(path.sep).join('/');

@@ -12,14 +12,18 @@ function nameFor(folder, source) {
 }
 
 /**
- * Refuses any other name for a module, so that a search for its name finds every file that uses it.
+ * Refuses every name for a module but that of `nameFor`, so that a search for the name finds every
+ * file that uses the module.
  */
 export const importsRule = {
   meta: {
     type: 'suggestion',
     fixable: 'code',
     schema: [],
-    messages: { other: 'Name it "{{name}}": "./" from the same folder on, else "@/".' },
+    messages: {
+      other:
+        'Write "{{name}}": paths begin with "./" for files in the same folder or below it, and with "@/" for all others.',
+    },
   },
   create(context) {
     const file = path.relative(context.cwd, context.filename).split(path.sep).join('/');

@@ -11,7 +11,7 @@ export const namesRule = {
     type: 'problem',
     schema: [],
     messages: {
-      twin: 'Where file names ignore case, this is also {{twin}}: give one a name that says more.',
+      twin: 'The name of this file differs from {{twin}} only in capitals, and most Macs take the two for the same file. Rename one of them.',
     },
   },
   create({ filename, report }) {

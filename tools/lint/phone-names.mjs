@@ -58,5 +58,8 @@ function refuseAllBut(known, message) {
  * For `no-restricted-globals`. TypeScript accepts these names, since the tests, the service or the
  * browser have them.
  */
-export const unknownToPhones = refuseAllBut(phone, 'No phone knows this name.');
-export const unknownToBrowsers = refuseAllBut(browser, 'No browser knows this name.');
+export const unknownToPhones = refuseAllBut(
+  phone,
+  'Phones do not have it. If browsers do, use it in a ".web" file.',
+);
+export const unknownToBrowsers = refuseAllBut(browser, 'Browsers do not have it.');

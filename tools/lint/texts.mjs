@@ -17,7 +17,8 @@ export const textsRule = {
     type: 'problem',
     schema: [],
     messages: {
-      loose: 'A translated page loses this text: join it to the next, or give it a Text.',
+      loose:
+        'When a browser translates the page, React can no longer update this text. Join it with the text beside it into one string, or put it into a Text of its own.',
     },
   },
   create({ report }) {
