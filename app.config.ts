@@ -109,7 +109,7 @@ const config: ExpoConfig = {
 };
 
 /**
- * Changes to MainActivity: lines of its code, each with their replacement. When a tapped link
+ * Changes to MainActivity: lines of its code, each with its replacement. When a tapped link
  * reopens an app that Android had ended in the background, Android starts the app with the link of
  * its first start, and delivers the tapped one before any script can listen for it.
  */
@@ -125,7 +125,7 @@ import android.os.Bundle
 
   override fun onCreate(savedInstanceState: Bundle?) {
     val fromRecents = intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
-    // Whoever merely comes back has followed that link before.
+    // If the user only returns to the app, this link has been followed before.
     if (savedInstanceState != null || fromRecents) intent.data = null
 `,
 };
