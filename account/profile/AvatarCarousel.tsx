@@ -14,7 +14,10 @@ import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 
 const CELL = 136;
 const FACE = 118;
-/** How many faces to each side of the chosen one are drawn first. No window shows more. */
+/**
+ * How many faces to each side of the chosen one are drawn first: about as many as a wide window
+ * shows.
+ */
 const FACES_DRAWN_FIRST = 3;
 
 type AvatarCarouselProps = {
