@@ -65,7 +65,7 @@ const button = (page: Page, name: string | RegExp) =>
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
 for (const lang of ['ar', 'de'] as const) {
-  test.describe(`in "${lang}"`, () => {
+  test.describe(`accessible in "${lang}"`, () => {
     test.use({ locale: lang, deviceScaleFactor: 2 });
 
     const words = copy[lang];
@@ -207,7 +207,7 @@ for (const lang of ['ar', 'de'] as const) {
 }
 
 for (const part of ['ui', 'games', 'share', 'levels', 'progression', 'table']) {
-  test(`the pieces of "${part}" can be read`, async ({ page }) => {
+  test(`the pieces of "${part}" are accessible`, async ({ page }) => {
     await openKit(page, part, 'ar');
     await expectAccess(page);
   });

@@ -125,7 +125,7 @@ async function startVoting(page: Page): Promise<void> {
 }
 
 for (const busy of ['before it', 'from its first half on']) {
-  test(`a double tap counts only once where the page is busy ${busy}, and another tap follows`, async ({
+  test(`a double tap counts only once, even if the page is busy ${busy} and another tap follows`, async ({
     page,
   }) => {
     await startVoting(page);

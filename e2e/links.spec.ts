@@ -16,7 +16,7 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 const question = (page: Page) =>
   page.getByRole('dialog', { name: accountScreenCopy.en.gateTitleApp });
 
-test('an invitation opens again until its guest has left it, and from its score book', async ({
+test('a reload opens an invitation again, also from its score book, until the guest has left it', async ({
   page,
   request,
 }) => {
@@ -67,7 +67,7 @@ test.describe('in a browser that has never seen the app', () => {
     await expect(question(page)).toBeHidden();
   });
 
-  test('the question about an account leaves a guest the way back to a table', async ({
+  test('a guest can return to a table without being asked about an account first', async ({
     page,
     baseURL,
   }) => {

@@ -32,7 +32,7 @@ for (const [game, width, height] of [
   ['color-cards', 844, 390],
   ['shedding', 360, 592],
 ] as const) {
-  test(`${game} on ${width} × ${height}: the player's own clock and buttons stay free`, async ({
+  test(`${game} on ${width} × ${height}: nothing covers the player's own clock and buttons`, async ({
     page,
     baseURL,
   }) => {

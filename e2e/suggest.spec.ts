@@ -6,7 +6,9 @@ import { expectNoFlaws } from './looks';
 
 const words = suggestionCopy.ar;
 
-test('a suggestion is kept as a draft, sent, and confirmed for good', async ({ page }) => {
+test('a suggestion is kept as a draft until it is sent, and its confirmation stays', async ({
+  page,
+}) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true });
   const open = async () => {
     await page.goto('/');

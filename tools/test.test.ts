@@ -7,7 +7,7 @@ const start = (args: string[]) =>
     stdio: ['pipe', 'pipe', 'inherit'],
   });
 
-test('a signal to the checks alone also ends their tools, with all that these have started', async () => {
+test('a signal that only the checks receive also ends their tools and all processes started by these', async () => {
   const checks = start([
     '--input-type=module',
     '--eval',

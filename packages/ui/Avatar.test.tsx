@@ -10,12 +10,15 @@ test.each([
   [{ index: 0 }, 0],
   [{ index: 41 }, 41],
   [{ index: -1 }, 0],
-])('%p is picture %p', (face, picture) => {
+])('a face given as %p is drawn with picture %p, counted from 0', (face, picture) => {
   render(<Avatar {...face} size={40} />);
   expect(screen.root.props.source).toBe(avatars[picture]);
 });
 
-test.each([{ id: null }, { id: undefined }, { index: null }])('%p is nobody', (face) => {
-  render(<Avatar {...face} size={40} />);
-  expect(screen.toJSON()).toBeNull();
-});
+test.each([{ id: null }, { id: undefined }, { index: null }])(
+  'nothing is drawn for a face given as %p',
+  (face) => {
+    render(<Avatar {...face} size={40} />);
+    expect(screen.toJSON()).toBeNull();
+  },
+);

@@ -15,7 +15,7 @@ function Deferred({ children }: { children: ReactNode }) {
 }
 
 test.each(['at once', 'in a deferred drawing'])(
-  'news that comes with its view enters after it, %s',
+  'the first text of a live region is added after its view, so that Android speaks it: %s',
   (when) => {
     const steps: string[] = [];
     const view = () => void steps.push('view');

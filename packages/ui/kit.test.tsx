@@ -34,7 +34,7 @@ test.each<[Locale | undefined, 'row' | 'row-reverse']>([
   expect(screen.getByText('Link').parent?.parent?.parent).toHaveStyle({ flexDirection });
 });
 
-test('a field is named by its label and takes what a text input takes', () => {
+test('a field is named by its label and accepts the props of a text input', () => {
   const onChangeText = jest.fn();
   render(
     <Field label="اسمك" lang="ar" onChangeText={onChangeText} style={{ textAlign: 'center' }} />,

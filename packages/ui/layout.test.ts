@@ -66,10 +66,13 @@ test.each([
   [800, 600, true, 458],
   [640, 900, true, 374],
   [328, 100, false, 1],
-])('the board in %d × %d', (width, height, columns, board) => {
-  const room = { width, height, seats: 90, cue: 32, controls: 96 };
-  expect(boardTableLayout(room)).toEqual({ columns, board, gap: 10 });
-});
+])(
+  'in %d × %d, a board has its controls beside it: %p; its size is %d',
+  (width, height, columns, board) => {
+    const room = { width, height, seats: 90, cue: 32, controls: 96 };
+    expect(boardTableLayout(room)).toEqual({ columns, board, gap: 10 });
+  },
+);
 
 test('only a wide landscape window has room for details beside the preview', () => {
   expect(previewLayout(1000, 800)).toEqual({ columns: true, details: 300 });
@@ -85,11 +88,11 @@ test.each([
   [{ width: 390, height: 600 }, 390, 680],
   [{ width: 401, height: 700 }, 401, 700],
   [{ width: 402, height: 700 }, 400, 680],
-])('a modal measured as %j', (measured, width, height) => {
+])('the content of a modal measured as %j is %d × %d', (measured, width, height) => {
   expect(modalFrame({ width: 400, height: 680 }, measured)).toEqual({ width, height });
 });
 
-test('the lobby makes room for its lines and for larger letters', () => {
+test('the bottom of the lobby grows with its settings, its note and the font size', () => {
   const heights = (fontScale?: number) =>
     [
       { settings: false, note: false },
@@ -104,7 +107,7 @@ test('the lobby makes room for its lines and for larger letters', () => {
   expect([chairMenuWidth(339, 280, 212), chairMenuWidth(340, 280, 212)]).toEqual([248, 212]);
 });
 
-test('small windows', () => {
+test('narrow windows have a smaller header, and the height that remains is never negative', () => {
   expect([339, 340].map(isNarrow)).toEqual([true, false]);
   expect([359, 360].map((width) => headerFit(width).wordmark)).toEqual([32, 40]);
   expect(remainingFrameHeight(700.9, 100, 88)).toBe(512);

@@ -6,7 +6,7 @@ test('several names become one label', () => {
   expect(joinNames([], 'fr')).toBe('');
 });
 
-test('drawn among other letters, each name is a piece of its own and blank ones leave no trace', () => {
+test('on the screen, each name keeps its own direction, and blank names are left out', () => {
   expect(shownNames(['Lina', ' ', 'Omar'], 'ar')).toBe(
     '\u200f\u2068Lina\u2069 و\u200f\u2068Omar\u2069',
   );
@@ -14,7 +14,7 @@ test('drawn among other letters, each name is a piece of its own and blank ones 
   expect(shownInRow(['Lina', 'ليلى'], 'de')).toBe('Lina · \u200e\u2068ليلى\u2069');
 });
 
-test('a team that was kept under its players is drawn in their order, also in another language', () => {
+test('a team named after its players shows them in their order, also in another language', () => {
   expect(shownTeamName('Omar وRania', 'ar')).toBe(shownNames(['Omar', 'Rania'], 'ar'));
   expect(shownTeamName('عمر وليد & Rania', 'de')).toBe(shownNames(['عمر وليد', 'Rania'], 'de'));
 });

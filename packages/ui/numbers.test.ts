@@ -10,7 +10,7 @@ import {
   signedPoints,
 } from './numbers';
 
-test('numbers have Latin digits, at most three decimals and the marks of the language', () => {
+test('numbers have Latin digits, at most three decimals and the separators of the language', () => {
   expect(LOCALES.map((lang) => formatNumber(lang, 1234.5))).toEqual([
     '1,234.5',
     '1,234.5',
@@ -31,7 +31,7 @@ test.each([
   [0, '0'],
   [-0, '0'],
   [5, '5'],
-])('%d beside Arabic text', (value, text) => {
+])('in Arabic text, too, a minus sign stays on the left of its digits: %d', (value, text) => {
   for (const lang of LOCALES) expect(formatSignedNumber(lang, value)).toBe(text);
 });
 
@@ -43,17 +43,20 @@ test.each([
   { value: -0.4, total: '0', change: '0' },
   { value: -2.5, total: '\u2066\u22122\u2069', change: '\u22122' },
   { value: -75, total: '\u2066\u221275\u2069', change: '\u221275' },
-])('$value points as a total and as a change', ({ value, total, change }) => {
-  expect(signedNumber(value)).toBe(total);
-  expect(formatSigned(value)).toBe(`\u2066${change}\u2069`);
-  expect(cellNumber(value)).toBe(`\u200E${change}`);
-});
+])(
+  '$value points are written "$total" as a total and "$change" as a change',
+  ({ value, total, change }) => {
+    expect(signedNumber(value)).toBe(total);
+    expect(formatSigned(value)).toBe(`\u2066${change}\u2069`);
+    expect(cellNumber(value)).toBe(`\u200E${change}`);
+  },
+);
 
-test('what is no number changes nothing', () => {
+test('NaN is written as 0', () => {
   expect([formatSigned(NaN), cellNumber(NaN)]).toEqual(['\u20660\u2069', '\u200E0']);
 });
 
-test('points beside a player show their plus', () => {
+test('the points beside a player, and those won in a round, are written with a plus sign', () => {
   expect([5, -20].map(signedPoints)).toEqual(['+5', '\u2066\u221220\u2069']);
   expect([5, 0].map(formatAward)).toEqual(['+5', '+0']);
 });

@@ -10,7 +10,7 @@ import {
   occasionBackground,
 } from './pictures';
 
-test('every picture stands under its own name', () => {
+test('every picture comes from the file that its key names', () => {
   const file = (path: string) => ({ testUri: expect.stringMatching(`/${path}\\.webp$`) });
   for (const [key, icon] of Object.entries(icons)) expect(icon).toEqual(file(`icons/${key}`));
   for (const template of TEMPLATES) {
@@ -24,14 +24,14 @@ test('every picture stands under its own name', () => {
   for (const name of Object.values(gameIconNames)) expect(icons).toHaveProperty([name]);
 });
 
-test('an unknown occasion looks like any evening together', () => {
+test('an unknown occasion has the background of an ordinary gathering', () => {
   for (const template of [undefined, null, '', 'wedding', 'constructor']) {
     expect(occasionBackground(template)).toBe(occasionArt.nuvra);
   }
   expect(occasionBackground('christmas')).toBe(occasionArt.christmas);
 });
 
-test('a game without an icon of its own borrows one', () => {
+test('a game without an icon of its own gets the fallback icon', () => {
   expect(gameIconName('tawla')).toBe('ui-cards');
   expect(gameIconName('tawla', 'ui-dice')).toBe('ui-dice');
   expect(gameIconName('toString')).toBe('ui-cards');

@@ -7,15 +7,18 @@ import { Text } from './text-views';
 test.each([
   ['ar', '\u200fLina 3 · Omar 5'],
   ['de', 'Lina 3 · Omar 5'],
-] as const)('a line runs as %s is read, whatever it begins with', (lang, drawn) => {
-  render(<Text style={textStyle(lang)}>{'Lina 3 · Omar 5'}</Text>);
-  expect(screen.getByText(/Lina/)).toHaveTextContent(drawn);
-});
+] as const)(
+  'a line in "%s" has the direction of this language, whatever it begins with',
+  (lang, drawn) => {
+    render(<Text style={textStyle(lang)}>{'Lina 3 · Omar 5'}</Text>);
+    expect(screen.getByText(/Lina/)).toHaveTextContent(drawn);
+  },
+);
 
 test.each([
   ['Qui dit « Dernière » ?', 'Qui dit «\u00a0Dernière\u00a0»\u00a0?'],
   ['Suche läuft …', 'Suche läuft\u00a0…'],
-])('no line begins with a mark: %s', (text, drawn) => {
+])('no line begins with a punctuation mark: %s', (text, drawn) => {
   render(<Text>{text}</Text>);
   expect(screen.root).toHaveProp('children', drawn);
 });

@@ -8,10 +8,10 @@ test.each<[string, Record<string, string | number>, string]>([
   ['{writer} plays for {team}', { writer: 'Rima' }, `${F}Rima${P} plays for {team}`],
   ['{n} of {n}', { n: 0 }, `${F}0${P} of ${F}0${P}`],
   ['{name} wins', { name: '$& $1 {n}' }, `${F}$& $1 {n}${P} wins`],
-  // Each value is put into the text that the ones before it made.
+  // A value may contain the key of a later one, which is then filled in, too.
   ['{a}', { a: '{b}', b: 'x' }, `${F}${F}x${P}${P}`],
   ['{Name} {a.b}', { name: 'no', 'a.b': 'yes' }, `{Name} ${F}yes${P}`],
-])('"%s" filled with %j', (template, values, text) => {
+])('"%s" filled with %j becomes "%s"', (template, values, text) => {
   expect(fill(template, values)).toBe(text);
 });
 

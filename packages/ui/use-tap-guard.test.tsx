@@ -17,11 +17,11 @@ function Page({ phase, turn }: PageProps) {
 const isIgnored = (pageX: number, pageY: number) => {
   const touch = { nativeEvent: { pageX, pageY } } as GestureResponderEvent;
   const ask = () => touchPause.onStartShouldSetResponderCapture(touch);
-  // In a dialog, the page around it is asked first.
+  // In a dialog, the page around it is asked about the touch first, then the dialog itself.
   return ask() || ask();
 };
 
-test('a new step ignores the second half of a double tap; the same one takes every touch', () => {
+test('the second half of a double tap is ignored only if the page has changed', () => {
   const page = render(<Page phase="pass" turn={0} />);
   expect(isIgnored(100, 500)).toBe(false);
   page.rerender(<Page phase="pass" turn={0} typed="tea" />);
@@ -39,7 +39,7 @@ test('a new step ignores the second half of a double tap; the same one takes eve
   }
 });
 
-test('a finger that goes on to another button is heard, unless the page has changed by itself', () => {
+test('a quick tap on another button counts, unless the page has changed by itself', () => {
   const page = render(<Page phase="roll" turn={0} />);
   expect(isIgnored(100, 500)).toBe(false);
   page.rerender(<Page phase="move" turn={0} />);
@@ -50,7 +50,7 @@ test('a finger that goes on to another button is heard, unless the page has chan
   expect(isIgnored(300, 100)).toBe(true);
 });
 
-describe('a finger that taps at the same spot after a step', () => {
+describe('after a page that may load slowly has changed, a tap', () => {
   function Table({ round, risky = false }: { round: number; risky?: boolean }) {
     useSlowTapGuard(!risky && `round ${round}`);
     useRiskyTapGuard(risky && `round ${round}`);
@@ -64,12 +64,21 @@ describe('a finger that taps at the same spot after a step', () => {
 
   test.each<[string, { before?: number[]; after: number[]; risky?: boolean }]>([
     ['half a second after a single tap', { after: [490, 20] }],
-    ['then, even if it came too early at first', { after: [400, 400] }],
-    ['once it has rested, if it tapped on before', { before: [0, 300], after: [450, 690, 710] }],
-    ['once it has rested, if it cannot have seen the step', { after: [200, 690, 710] }],
-    ['once it has rested, where a tap too many is risky', { risky: true, after: [450, 690, 710] }],
-    ['after two seconds, if it never rests', { after: [200, 450, 450, 450, 440, 20] }],
-  ])('is heard %s', (_, { before = [0], after, risky }) => {
+    ['half a second after a single tap, even if another tap came too early', { after: [400, 400] }],
+    [
+      'once the finger has rested, if it kept tapping before the change',
+      { before: [0, 300], after: [450, 690, 710] },
+    ],
+    [
+      'once the finger has rested, if it tapped too soon to have seen the change',
+      { after: [200, 690, 710] },
+    ],
+    [
+      'once the finger has rested, where one tap too many does harm',
+      { risky: true, after: [450, 690, 710] },
+    ],
+    ['after two seconds, if the finger never rests', { after: [200, 450, 450, 450, 440, 20] }],
+  ])('at the same spot counts %s', (_, { before = [0], after, risky }) => {
     const page = render(<Table risky={risky} round={0} />);
     jest.advanceTimersByTime(5000);
     expect(taps(before)).toEqual(before.map(() => false));
@@ -77,7 +86,7 @@ describe('a finger that taps at the same spot after a step', () => {
     expect(taps(after)).toEqual(after.map((_gap, at) => at < after.length - 1));
   });
 
-  test('is heard at once at another button', () => {
+  test('on another button counts at once', () => {
     const page = render(<Table round={0} />);
     expect(taps([5000])).toEqual([false]);
     page.rerender(<Table round={1} />);
