@@ -22,7 +22,7 @@ afterEach(() => {
   }
 });
 
-test('any status of the service is an answer, and none of a page from in between', async () => {
+test('a JSON answer is returned whatever its status, but a Wi-Fi login page is an error', async () => {
   let answer: [number, string];
   const origin = await serve((_request, response) => {
     response.statusCode = answer[0];
@@ -43,7 +43,7 @@ test('any status of the service is an answer, and none of a page from in between
   await expect(ask(200, '{"codes":["AB')).rejects.toThrow();
 });
 
-test('a clock that is a day wrong follows the service, and not a page from in between', async () => {
+test('a clock that is a day off is corrected by the service, but not by a Wi-Fi login page', async () => {
   const day = 24 * 3_600_000;
   let [ahead, text] = [day, '<html>'];
   const origin = await serve((_request, response) => {
@@ -54,7 +54,7 @@ test('a clock that is a day wrong follows the service, and not a page from in be
     await fetchJson(origin, { transport: httpFetch }).catch(() => undefined);
     return serviceClock.now() - Date.now();
   };
-  // To the nearest ten seconds: the header knows no parts of one, and the clock runs on.
+  // To within five seconds: the header has only whole seconds, and the clock runs on.
   expect(await off()).toBeCloseTo(0, -4);
   text = '{}';
   expect(await off()).toBeCloseTo(day, -4);
@@ -101,20 +101,23 @@ test.each([
   [1, ['headers']],
   [2, ['headers', 'send']],
   [3, ['headers', 'send', 'read']],
-])('an answer nobody may have any more is dropped after wait %i', async (waits, done) => {
-  const steps: string[] = [];
-  const step = (name: string) => void steps.push(name);
-  const check = () => {
-    if (steps.length === waits) throw new Error('replaced');
-  };
-  const request = fetchJson('https://lumora.test/', {
-    guard: { check },
-    headers: async () => (step('headers'), {}),
-    transport: async () => {
-      step('send');
-      return { ok: true, status: 200, text: async () => (step('read'), '{}') };
-    },
-  });
-  await expect(request).rejects.toThrow('replaced');
-  expect(steps).toEqual(done);
-});
+])(
+  'a request that is no longer wanted after %i waits stops, having done only %j',
+  async (waits, done) => {
+    const steps: string[] = [];
+    const step = (name: string) => void steps.push(name);
+    const check = () => {
+      if (steps.length === waits) throw new Error('replaced');
+    };
+    const request = fetchJson('https://lumora.test/', {
+      guard: { check },
+      headers: async () => (step('headers'), {}),
+      transport: async () => {
+        step('send');
+        return { ok: true, status: 200, text: async () => (step('read'), '{}') };
+      },
+    });
+    await expect(request).rejects.toThrow('replaced');
+    expect(steps).toEqual(done);
+  },
+);

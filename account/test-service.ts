@@ -1,7 +1,7 @@
 import type { Transport } from './request';
 
 export type TestCall = {
-  /** "POST /api/account/login" */
+  /** For example "POST /api/account/login". */
   to: string;
   headers: Record<string, string>;
   body: any;
@@ -10,12 +10,12 @@ export type TestCall = {
 type Reply = [status: number, body?: unknown];
 
 /**
- * The web service of a test: it answers each address as told, which may take as long as a promise
- * does, and remembers what it was asked. Whatever it was not told about cannot be reached.
+ * Stands in for the web service. Gives each request its answer from `answers`, which may be a
+ * promise, and records the requests. One without an answer fails like a lost connection.
  */
 export class TestService {
   readonly calls: TestCall[] = [];
-  /** Every address that was asked, as a log on the way would show it. */
+  /** The full address of each request, as a server's log would show it. */
   readonly urls: string[] = [];
 
   constructor(
@@ -34,18 +34,18 @@ export class TestService {
     return new Response(text, { status });
   };
 
-  /** What was asked since the last time. */
+  /** Returns the requests since the previous call. */
   asked(): string[] {
     return this.calls.splice(0).map(({ to }) => to);
   }
 }
 
-/** An answer that the test gives when it is time. */
+/** Makes an answer that arrives only when the test calls `give`. */
 export function laterAnswer(): { answer: () => Promise<Reply>; give: (reply: Reply) => void } {
   let give = (_reply: Reply) => {};
   const given = new Promise<Reply>((resolve) => (give = resolve));
   return { answer: () => given, give: (reply) => give(reply) };
 }
 
-/** Lets everything run that waits for neither the clock nor a later answer. */
+/** Lets all work run that waits for neither a timer nor a later answer. */
 export const flushPromises = () => new Promise((resolve) => setImmediate(resolve));

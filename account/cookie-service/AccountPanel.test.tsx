@@ -18,7 +18,7 @@ const rima = {
 
 type Reply = [status: number, body?: object];
 
-/** The panel over a service that answers as told, by the last part of the address. */
+/** Shows the panel. `answers` has the service's answer for the last part of each address. */
 async function show(answers: Record<string, Reply | Promise<Reply>>) {
   const asked: [to: string, body: unknown][] = [];
   const fetch = async (url: string, { body }: { body?: string }) => {
@@ -46,7 +46,7 @@ const submit = () => userEvent.press(screen.getByTestId('account-submit'));
 const type = (field: string, text: string) =>
   fireEvent.changeText(screen.getByTestId(`account-${field}`), text);
 
-test('refused credentials are told, and only the password is typed again', async () => {
+test('after a refused sign-in, the panel says why, and only the password must be typed again', async () => {
   await show({ 'sign-in/email': [401] });
   type('email', 'rima@x.org');
   type('password', 'a wrong password');
@@ -56,7 +56,7 @@ test('refused credentials are told, and only the password is typed again', async
   expect(screen.getByTestId('account-password')).toHaveDisplayValue('');
 });
 
-test('an unconfirmed address is sent its link again', async () => {
+test('a user who has not confirmed their address can have the link sent again', async () => {
   const { asked } = await show({
     'sign-in/email': [403, { code: 'EMAIL_NOT_VERIFIED' }],
     'send-verification-email': [200],
@@ -70,7 +70,7 @@ test('an unconfirmed address is sent its link again', async () => {
   expect(screen.getByTestId('account-note')).toHaveTextContent(words.resetSent);
 });
 
-test('a new account needs a password that can also sign in', async () => {
+test('a sign-up with a password that is too short or too long is not sent', async () => {
   const { asked } = await show({ 'sign-up/email': [200] });
   await tap(words.needAccount);
   type('name', ' Rima ');
@@ -94,7 +94,7 @@ test('a new account needs a password that can also sign in', async () => {
   expect(screen.getByText(words.verifyTitle)).toBeVisible();
 });
 
-test('signing out shows before the service has heard of it', async () => {
+test('the panel shows a sign-out before the service has answered', async () => {
   let answer = (_reply: Reply) => {};
   await show({ me: [200, rima], 'sign-out': new Promise((resolve) => (answer = resolve)) });
   expect(await screen.findByText('Rima')).toBeVisible();
@@ -104,7 +104,7 @@ test('signing out shows before the service has heard of it', async () => {
   expect(await screen.findByTestId('account-email')).toBeVisible();
 });
 
-test('a service that fails can be tried again', async () => {
+test('after a failure of the service, the user can try again', async () => {
   const { answers } = await show({ me: [500] });
   expect(await screen.findByText(words.unavailable)).toBeVisible();
   answers.me = [200, rima];

@@ -38,7 +38,7 @@ function setUp() {
   return { adapter, answers, cookies, fetch, store };
 }
 
-test('the session lives in cookies that this device keeps until it logs out', async () => {
+test('the session’s cookies are stored and sent back, until a logout deletes them', async () => {
   const { adapter, answers, cookies, fetch, store } = setUp();
   answers[SIGN_IN] = [200, {}, 'session=one; HttpOnly'];
   answers[ME] = [200, rima, 'session=two'];
@@ -57,14 +57,17 @@ test.each([
   [403, { code: 'EMAIL_NOT_VERIFIED' }, 'verify-email', 'needs-login'],
   [403, { code: 'BANNED' }, 'ok', 'unavailable'],
   [302, {}, 'ok', 'unavailable'],
-])('a sign-in answered with %i %j', async (status, body, lastSignIn, state) => {
-  const { adapter, answers } = setUp();
-  answers[SIGN_IN] = [status, body];
-  expect((await adapter.session.signIn('rima@x.org', 'pass')).status).toBe(state);
-  expect(adapter.lastSignIn).toBe(lastSignIn);
-});
+])(
+  'after a sign-in answered with %i %j, `lastSignIn` is "%s" and the status "%s"',
+  async (status, body, lastSignIn, state) => {
+    const { adapter, answers } = setUp();
+    answers[SIGN_IN] = [status, body];
+    expect((await adapter.session.signIn('rima@x.org', 'pass')).status).toBe(state);
+    expect(adapter.lastSignIn).toBe(lastSignIn);
+  },
+);
 
-test('signing up tells a new address from a known one, and takes no password too long to use', async () => {
+test('signing up says when an address has an account, and refuses a password too long to sign in with', async () => {
   const { adapter, answers, fetch } = setUp();
   const body = { name: 'Rima', email: 'rima@x.org', password: 'x'.repeat(128) };
   answers[SIGN_UP] = [200];
@@ -80,7 +83,7 @@ test('signing up tells a new address from a known one, and takes no password too
   expect(fetch).not.toHaveBeenCalled();
 });
 
-test('mails that the service sends', async () => {
+test('the service is asked to send its mails, and a refusal is an error', async () => {
   const { adapter, answers, fetch } = setUp();
   answers['/v1/auth/request-password-reset'] = [200];
   answers['/v1/auth/send-verification-email'] = [429];
@@ -96,6 +99,9 @@ test.each([
   ['https://accounts.test', true, true],
   ['http://accounts.test', false, true],
   ['accounts', false, false],
-])('with the address "%s" the service is on: %s, while developing: %s', (url, release, dev) => {
-  expect([accountModeFor(url, false), accountModeFor(url, true)]).toEqual([release, dev]);
-});
+])(
+  'with the address "%s", a release uses the account service: %s, a development build: %s',
+  (url, release, dev) => {
+    expect([accountModeFor(url, false), accountModeFor(url, true)]).toEqual([release, dev]);
+  },
+);

@@ -13,7 +13,10 @@ const rima: AccountProjection = {
   displayName: 'Rima',
 };
 
-/** A device and a service that outlive the session; `steps` is what they were told to do. */
+/**
+ * Sets up a device and a service, on which `start` creates another session, as after a restart of
+ * the app. `steps` lists what the sessions have asked of them.
+ */
 function setUp(stored: LogoutPhase | null = null) {
   const steps: string[] = [];
   const device = { stored, signedIn: null as unknown };
@@ -53,7 +56,7 @@ const unreachable = async () => {
   throw new Error('offline');
 };
 
-test('signing in, coming back, and logging out', async () => {
+test('a user signs in, is still signed in after a restart, and logs out', async () => {
   const { session, seen, steps, start } = setUp();
   expect(await session.restore()).toEqual({ status: 'needs-login', account: null });
   expect(await session.signIn(' rima@x.org ', ' pass ')).toEqual({
@@ -80,15 +83,18 @@ test('signing in, coming back, and logging out', async () => {
 test.each([
   ['revoke', ['save revoke', 'revoke', 'save cleanup', 'clear', 'save null']],
   ['cleanup', ['clear', 'save null']],
-] as const)('a process that ended before its %s is done finishes it first', async (phase, left) => {
-  const { session, steps } = setUp(phase);
-  expect((await session.signIn('rima@x.org', 'pass')).status).toMatch(/^logout/);
-  expect(steps).toEqual([]);
-  expect((await session.restore()).status).toBe('needs-login');
-  expect(steps).toEqual(left);
-});
+] as const)(
+  'a logout whose "%s" was interrupted by a restart is finished before anybody can sign in',
+  async (phase, left) => {
+    const { session, steps } = setUp(phase);
+    expect((await session.signIn('rima@x.org', 'pass')).status).toMatch(/^logout/);
+    expect(steps).toEqual([]);
+    expect((await session.restore()).status).toBe('needs-login');
+    expect(steps).toEqual(left);
+  },
+);
 
-test('a logout that cannot go on says how far it came, and goes on from there', async () => {
+test('a logout that fails halfway says so, and continues from there at the next attempt', async () => {
   const { session, steps, ports, device, start } = setUp();
   await session.signIn('rima@x.org', 'pass');
   const { revoke, clearLocal } = ports;
@@ -110,7 +116,7 @@ test('a logout that cannot go on says how far it came, and goes on from there', 
   expect(steps).toEqual(['clear', 'save null']);
 });
 
-test('a logout silences the restore and the sign-in that still wait for the service', async () => {
+test('after a logout, the answers to an earlier restore and sign-in are ignored', async () => {
   const { session, seen, ports } = setUp();
   const answer = laterAnswer();
   ports.refresh = async () => {
@@ -129,11 +135,11 @@ test('a logout silences the restore and the sign-in that still wait for the serv
 test.each<[string, Partial<AccountSessionPorts>]>([
   ['does not answer in time', { refresh: () => new Promise(() => undefined) }],
   ['cannot be reached', { refresh: unreachable }],
-  ['says too much', { refresh: async () => ({ ...rima, email: 'rima@x.org' }) }],
-  ['trusts too little', { refresh: async () => ({ ...rima, trust: 'claimed' }) }],
-  ['says nothing', { refresh: async () => undefined }],
-  ['is not asked, as the device is locked', { loadLogout: unreachable }],
-])('a service that %s is unavailable until the next try', async (_case, broken) => {
+  ['sends an unexpected field', { refresh: async () => ({ ...rima, email: 'rima@x.org' }) }],
+  ['sends an unverified account', { refresh: async () => ({ ...rima, trust: 'claimed' }) }],
+  ['sends no account', { refresh: async () => undefined }],
+  ['is not asked, because the store cannot be read,', { loadLogout: unreachable }],
+])('a service that %s counts as unavailable until the next attempt', async (_case, broken) => {
   const { session, ports, device } = setUp();
   const working = { ...ports };
   Object.assign(ports, broken);
@@ -149,13 +155,13 @@ test.each([
   ['rima@x.org', ''],
   ['rima@x.org', 'x'.repeat(129)],
   [`${'r'.repeat(315)}@x.org`, 'pass'],
-])('%s with the password "%s" is not sent', async (email, password) => {
+])('a sign-in as %s with the password "%s" is not sent', async (email, password) => {
   const { session, steps } = setUp();
   expect((await session.signIn(email, password)).status).toBe('unavailable');
   expect(steps).toEqual([]);
 });
 
-test('a deadline is 100 to 10000 whole milliseconds', () => {
+test('the time limit must be a whole number from 100 to 10000 milliseconds', () => {
   const { ports } = setUp();
   for (const ms of [99, 10_001, 2.5, NaN]) expect(() => new AccountSession(ports, ms)).toThrow();
   for (const ms of [100, 10_000]) expect(() => new AccountSession(ports, ms)).not.toThrow();

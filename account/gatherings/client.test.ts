@@ -68,7 +68,7 @@ const storage = { kind: 'storage' };
 const replaced = { kind: 'http', status: 401, code: 'identity_changed' };
 
 describe('a request', () => {
-  test('carries the device, the host token and the account, none of them in its address', async () => {
+  test('names the device, the host token and the account in its headers, never in its address', async () => {
     const { client, service } = setUp();
     await client.create(input);
     service.calls.length = 0;
@@ -99,7 +99,7 @@ describe('a request', () => {
     await expect(client.get(CODE)).rejects.toMatchObject(failure);
   });
 
-  test('whose line breaks is asked once more, unless something would be said twice', async () => {
+  test('is repeated once if the connection fails, unless it could post a message twice', async () => {
     const { client, service } = setUp({
       [`GET ${AT}`]: () => {
         if (service.calls.length === 1) throw new TypeError('Network request failed');
@@ -113,7 +113,7 @@ describe('a request', () => {
     expect(service.calls).toHaveLength(1);
   });
 
-  test('that was made for one user gives the next one nothing', async () => {
+  test('fails if the user has changed before the answer arrives', async () => {
     const answer = laterAnswer();
     const { client, identity } = setUp({ [`GET ${AT}`]: answer.answer });
     const reading = client.get(CODE);
@@ -123,7 +123,7 @@ describe('a request', () => {
     await expect(reading).rejects.toMatchObject(replaced);
   });
 
-  test('is made again for an invitation whose user changes while the device keeps it', async () => {
+  test('to join fails if the user changes while the code is being stored, and works when repeated', async () => {
     const { client, identity, store } = setUp();
     await client.device();
     const set = store.set.bind(store);
@@ -136,7 +136,7 @@ describe('a request', () => {
     expect(await client.join(CODE)).toMatchObject({ code: CODE, identityRevision: 1 });
   });
 
-  test('waits for the account, except where a host token speaks for itself', async () => {
+  test('is not sent if the session cannot be read, unless it has a host token', async () => {
     const { client, identity, service } = setUp();
     await client.create(input);
     identity.headers = () => Promise.reject(new Error('signing in'));
@@ -152,20 +152,23 @@ describe('creating', () => {
     ['de', ' ', 'Gastgeber'],
     ['ar', undefined, 'المضيف'],
     ['en', ' Omar ', 'Omar'],
-  ] as const)('in %s by "%s" names the host %s', async (locale, hostName, sent) => {
-    const { client, service } = setUp();
-    const entry = await client.create({ ...input, locale, hostName });
-    expect(service.calls[0]!.body).toEqual({
-      ...input,
-      locale,
-      hostName: sent,
-      timezone: 'Europe/Amsterdam',
-    });
-    expect(entry).toMatchObject({ code: CODE, isHost: true, unavailable: false });
-    expect(service.asked()).toEqual(['POST /api/nuvra', `POST ${AT}/host`]);
-  });
+  ] as const)(
+    'a gathering in "%s" by a host who typed the name "%s" calls them "%s"',
+    async (locale, hostName, sent) => {
+      const { client, service } = setUp();
+      const entry = await client.create({ ...input, locale, hostName });
+      expect(service.calls[0]!.body).toEqual({
+        ...input,
+        locale,
+        hostName: sent,
+        timezone: 'Europe/Amsterdam',
+      });
+      expect(entry).toMatchObject({ code: CODE, isHost: true, unavailable: false });
+      expect(service.asked()).toEqual(['POST /api/nuvra', `POST ${AT}/host`]);
+    },
+  );
 
-  test('a gathering that the device could not keep is kept by the next attempt', async () => {
+  test('a gathering that the device could not store is stored, not created again, by the next attempt', async () => {
     const { client, service, store } = setUp();
     await client.device();
     const set = store.set.bind(store);
@@ -181,7 +184,7 @@ describe('creating', () => {
     expect(store.entries.get('index')).toBe(`["${CODE}"]`);
   });
 
-  test('what the device could not keep is no other plan’s gathering, and takes up later changes', async () => {
+  test('a plan that is changed after a failed attempt changes its gathering; another plan gets its own', async () => {
     const { client, service, store } = setUp({ [`PATCH ${AT}`]: [200, {}] });
     await client.device();
     const set = store.set.bind(store);
@@ -204,7 +207,7 @@ describe('creating', () => {
     expect(await client.create({ ...input, requestId })).toMatchObject({ code: OTHER });
   });
 
-  test('an answer without a proper host token, or a full device, creates nothing', async () => {
+  test('nothing is stored without a valid host token, and nothing is sent if the device’s list is full', async () => {
     const { client, store, service } = setUp({ 'POST /api/nuvra': [200, { code: CODE }] });
     await expect(client.create(input)).rejects.toMatchObject(invalid);
     expect([...store.entries.keys()]).toEqual(['device']);
@@ -222,7 +225,7 @@ describe('the list', () => {
   const HOSTED = 'GET /api/account/nuvras';
   const ATTENDED = 'GET /api/account/attending';
 
-  test('joins the device’s gatherings with the account’s, each read once', async () => {
+  test('has the gatherings of the device and those of the account, each read only once', async () => {
     const { client, service } = setUp({
       [HOSTED]: [200, { gatherings: [{ code: CODE }, { code: 'GONE2222' }] }],
       [ATTENDED]: [200, { codes: [OTHER, CODE] }],
@@ -242,7 +245,7 @@ describe('the list', () => {
     await expect(client.list()).rejects.toMatchObject({ status: 401 });
   });
 
-  test('reads only what does not come along, or what this device hosts by its token', async () => {
+  test('reads only gatherings that the account’s lists do not have in full, or that this device hosts by a token', async () => {
     const { client, service, store } = setUp({
       [HOSTED]: [200, { gatherings: [gathering(CODE, true), { code: 'ALQNE222' }] }],
       [ATTENDED]: [
@@ -269,7 +272,7 @@ describe('the list', () => {
     ]);
   });
 
-  test('fails for a user whose account cannot be read; a guest has only the device’s', async () => {
+  test('fails if a signed-in user’s account cannot be read; without a sign-in, it has the device’s own', async () => {
     const { client, identity } = setUp({ [HOSTED]: [401], [ATTENDED]: [401] });
     await client.join(CODE);
     await expect(client.list()).rejects.toMatchObject({ status: 401 });
@@ -286,7 +289,7 @@ describe('the list', () => {
     [[200, '<html>'], 'network'],
     [() => Promise.reject(new TypeError('offline')), 'network'],
   ] as const)(
-    'tells whether only the line kept a gathering away: %j',
+    'tells why a gathering is missing: after the answer %j, its `unanswered` is %j',
     async (answer, unanswered) => {
       const { client, service, identity } = setUp();
       identity.headers = async () => ({});
@@ -307,7 +310,7 @@ describe('the list', () => {
     },
   );
 
-  test('belongs to the user who asked for it', async () => {
+  test('fails if the user has changed before it is complete', async () => {
     const answer = laterAnswer();
     const { client, identity } = setUp({
       [HOSTED]: answer.answer,
@@ -321,7 +324,7 @@ describe('the list', () => {
   });
 });
 
-test('what the device keeps outlives the app, and a damaged index is not overwritten', async () => {
+test('joined gatherings survive a restart, and a damaged list of them is not overwritten', async () => {
   const { client, store, service, start } = setUp();
   await Promise.all([client.join(CODE), client.join(`https://lumora.test/ar/s/${OTHER}`)]);
   expect(JSON.parse(store.entries.get('index')!).sort()).toEqual([CODE, OTHER]);
@@ -337,11 +340,11 @@ test('what the device keeps outlives the app, and a damaged index is not overwri
   expect(store.entries.get('index')).toBe(`["${CODE}","abc"]`);
 });
 
-describe('the list of a device', () => {
+describe('the device’s own list', () => {
   const isOver = ({ closed }: Gathering) => closed;
   const codes = (store: MemoryStore): string[] => JSON.parse(store.entries.get('index')!);
 
-  test('lets the oldest evening go that is over and was not planned here, once it is full', async () => {
+  test('forgets the oldest gathering that is over once it is full, but none whose host token would be lost', async () => {
     const { client, store, service } = setUp({
       [`POST /api/nuvra/${OTHER}/host`]: [200, { ...gathering(OTHER, true), closed: true }],
       'GET /api/nuvra/VERY2222': [200, { ...gathering('VERY2222'), closed: true }],
@@ -366,7 +369,8 @@ describe('the list of a device', () => {
     await client.freeSpace(isOver);
     expect(service.asked()).toEqual([]);
 
-    // A hundred evenings of one's own are no reason to plan no more.
+    // Gatherings that were created here may be forgotten if the account lists them. Otherwise a host
+    // with a hundred of them could not create another.
     store.entries.set('index', JSON.stringify([OTHER, CODE, 'VERY2222', ...others]));
     const listed = { gatherings: [{ code: OTHER }] };
     service.answers['GET /api/account/nuvras'] = [200, listed];
@@ -375,7 +379,7 @@ describe('the list of a device', () => {
     expect(codes(store)).toEqual([CODE, 'VERY2222', ...others]);
   });
 
-  test('is put right when it is damaged, and what cannot be read is set aside', async () => {
+  test('is repaired when it is damaged, and the damaged text is kept', async () => {
     const { client, store } = setUp();
     const damaged = `["${CODE}","abc","${OTHER}`;
     store.entries.set('index', damaged);
@@ -387,7 +391,7 @@ describe('the list of a device', () => {
   });
 });
 
-test('everybody gets the same device id, also when the first attempt to make it failed', async () => {
+test('all callers get the same device ID, even if the first attempt to create it failed', async () => {
   const store = new MemoryStore();
   let made = 0;
   const client = new InvitationClient('https://a.b', 'https://a.b', store, () => `id-${++made}`);
@@ -398,7 +402,7 @@ test('everybody gets the same device id, also when the first attempt to make it 
   expect(store.entries.get('device')).toBe('id-1');
 });
 
-test('answering goes out as typed, for this device', async () => {
+test('a reply is sent as typed, with this device’s ID', async () => {
   const { client, service } = setUp({
     [`PUT ${AT}/rsvp`]: [200, guest],
     [`POST ${AT}/rsvp/claim`]: [200, guest],
@@ -460,7 +464,7 @@ test('the bring list is read anew after each change', async () => {
   await expect(refused).rejects.toMatchObject({ status: 502, made: false });
 });
 
-test('the host’s controls', async () => {
+test('the host can change, start and cancel a gathering', async () => {
   const { client, service, store } = setUp({ [`PATCH ${AT}`]: [200, {}] });
   await client.create(input);
   service.calls.length = 0;
@@ -491,7 +495,7 @@ test('the host’s controls', async () => {
   expect(Object.fromEntries(store.entries)).toMatchObject({ index: '[]', [`night.${CODE}`]: '1' });
 });
 
-test('the online room and its tables', async () => {
+test('the online room and its tables are read, and a player can sit down at a table', async () => {
   const room = {
     code: CODE,
     opensAt: input.startsAt,

@@ -16,7 +16,7 @@ test.each([
   `${WEB_HOSTS[0]}/s/ABCD2345`,
   `الدعوة:${WEB_HOSTS[0]}/s/ABCD2345.`,
   `سهرة الخميس\nhttps://maps.test/s/ELSEWHER\nجاوبونا من هون:${SITE}/s/ABCD2345?fbclid=1\n٧:٣٠`,
-])('%s names the gathering', (text) => {
+])('"%s" contains the gathering’s code', (text) => {
   expect(inviteCode(text, SITE)).toBe('ABCD2345');
 });
 
@@ -28,7 +28,7 @@ test.each([
   'https://me:you@play.lumora.test/s/ABCD2345',
   `${SITE}/ar/en/s/ABCD2345`,
   `${SITE}/s/ABCD2345/more`,
-])('%s names none', (text) => {
+])('"%s" contains no gathering’s code', (text) => {
   expect(() => inviteCode(text, SITE)).toThrow(invalid);
 });
 

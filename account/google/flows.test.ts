@@ -6,7 +6,7 @@ import { continueWithGoogle, deleteWithGoogle, linkWithGoogle, smartGoogleSignIn
 const token: GoogleAnswer = { kind: 'token', idToken: 'a.b.c' };
 const account = { email: 'lina@example.com', name: null, avatarId: null };
 
-/** Google and the service, and the order in which they were asked. */
+/** Sets up Google and the service; `calls` lists the requests to both in their order. */
 function setUp({ answer = token, refusal }: { answer?: GoogleAnswer; refusal?: Error } = {}) {
   const calls: string[] = [];
   const google = (name: string) => async () => {
@@ -37,7 +37,7 @@ function setUp({ answer = token, refusal }: { answer?: GoogleAnswer; refusal?: E
   };
 }
 
-test('Google enters, links and deletes an account', async () => {
+test('a user can sign in with Google, link it to an account, and delete the account with it', async () => {
   const { adapter, client, calls } = setUp();
   expect(await continueWithGoogle(client, adapter)).toEqual({ ok: true, account });
   expect(await linkWithGoogle(client, adapter)).toMatchObject({ ok: true, link: { linked: true } });
@@ -47,7 +47,7 @@ test('Google enters, links and deletes an account', async () => {
   expect(calls).toEqual(['forget', 'choose', 'delete', 'forget']);
 });
 
-test('after a refusal Google lets the user choose again; a deletion has done so already', async () => {
+test('after a refusal, the user can choose another Google account; a deletion always asks for one', async () => {
   const { adapter, client, calls } = setUp({ refusal: new WebAccountFailure('googleTaken') });
   const refused = { ok: false, reason: 'googleTaken' };
   expect(await continueWithGoogle(client, adapter)).toEqual(refused);
@@ -63,7 +63,7 @@ test('after a refusal Google lets the user choose again; a deletion has done so 
   });
 });
 
-test('the service hears nothing of a choice that was not made', async () => {
+test('the service is not asked if the user cancels, or if the device has no Google sign-in', async () => {
   const { adapter, client, calls } = setUp({ answer: { kind: 'cancelled' } });
   for (const flow of [continueWithGoogle, linkWithGoogle, deleteWithGoogle]) {
     expect(await flow(client, adapter)).toEqual({ ok: false, reason: 'cancelled' });
@@ -72,7 +72,7 @@ test('the service hears nothing of a choice that was not made', async () => {
   expect(calls).toEqual(['choose', 'choose', 'forget', 'choose']);
 });
 
-test('a start lets only those in silently who came with Google and lost their session', async () => {
+test('only a user who came with Google and lost the session is signed in again without being asked', async () => {
   const { adapter, client, calls } = setUp();
   expect(await smartGoogleSignIn(client, null)).toBe('skipped');
   const signedIn = { ...client, accessToken: async () => 'token' };

@@ -28,7 +28,7 @@ function Form({ name }: { name: string }) {
   );
 }
 
-test('all faces can be chosen, and only those are drawn anew that change', () => {
+test('all faces can be chosen, and only those that change are drawn again', () => {
   render(<Form name="" />);
   const layout = { width: 328, height: 136 };
   fireEvent(screen.UNSAFE_getByType(ScrollView), 'layout', { nativeEvent: { layout } });

@@ -28,13 +28,25 @@ describe('a signed-in account', () => {
   });
 
   test.each([
-    ['somebody else’s profile', {}, { ...rima, owner: 'omar@x.org' }, '', 0],
-    ['a nameless profile', {}, { ...rima, name: '  ' }, '', 0],
-    ['its own name', { name: 'Rima K' }, rima, 'Rima K', 0],
-    ['a face that the app does not have', { avatarId: 43 }, rima, '', 0],
-    // One unit over the limit would make the stored record unreadable, and half an emoji be left.
-    ['a long name', { name: `${'x'.repeat(31)}😀`, avatarId: 9 }, rima, 'x'.repeat(31), 8],
-  ])('wins over the device with %s', (_, account, stored, name, avatar) => {
+    ['that belongs to another account', {}, { ...rima, owner: 'omar@x.org' }, '', 0],
+    ['that has no name', {}, { ...rima, name: '  ' }, '', 0],
+    ['if the account has a name', { name: 'Rima K' }, rima, 'Rima K', 0],
+    [
+      'if the account has only a face, even one that the app does not know',
+      { avatarId: 43 },
+      rima,
+      '',
+      0,
+    ],
+    // The cut name must fit the stored profile, and must not end in half an emoji.
+    [
+      'if the account has a name that is too long, which is cut',
+      { name: `${'x'.repeat(31)}😀`, avatarId: 9 },
+      rima,
+      'x'.repeat(31),
+      8,
+    ],
+  ])('replaces a profile on the device %s', (_, account, stored, name, avatar) => {
     const { profile, upload } = sync(account, stored);
     expect(profile).toEqual({ name, avatar, ring: '#E9A23B', owner: 'r@x.org' });
     expect(upload).toBe(false);
@@ -42,7 +54,7 @@ describe('a signed-in account', () => {
   });
 });
 
-test('a table starts from the profile, and teaches it only what is new', () => {
+test('a table uses the profile, and changes it only if it had no name or the player edited it there', () => {
   expect(tableIdentity(rima, { name: '', avatarId: null })).toEqual({ name: 'Rima', avatarId: 7 });
   expect(tableIdentity(rima, { name: 'Guest', avatarId: 3 })).toEqual({
     name: 'Guest',

@@ -20,7 +20,7 @@ function setUp(stored?: DeviceProfile) {
   return { store, answers, port, keeper, read };
 }
 
-test('without an account client the stored profile is all there is', async () => {
+test('without an account client, the stored profile is used', async () => {
   const { keeper } = setUp(rima);
   keeper.connect(null);
   expect(keeper.snapshot()).toMatchObject({ ready: false, accountReady: true });
@@ -28,7 +28,7 @@ test('without an account client the stored profile is all there is', async () =>
   expect(keeper.snapshot()).toEqual({ profile: rima, ready: true, accountReady: true });
 });
 
-test('an empty account is given the device’s profile, which remembers whose it is', async () => {
+test('an account without a profile takes over the device’s, which is then stored as belonging to it', async () => {
   const { keeper, port, answers, read } = setUp(rima);
   keeper.connect(port);
   await settle();
@@ -41,7 +41,7 @@ test('an empty account is given the device’s profile, which remembers whose it
   expect(port.save).toHaveBeenCalledWith({ name: 'Rima', avatarId: 7 });
 });
 
-test('a save silences the load that still waits for the account', async () => {
+test('a save is not undone by an earlier load that is answered later', async () => {
   const { keeper, port, answers, read } = setUp(rima);
   keeper.connect(port);
   await settle();
@@ -54,7 +54,7 @@ test('a save silences the load that still waits for the account', async () => {
   expect(port.save).toHaveBeenCalledTimes(1);
 });
 
-test('a reply names the phone of somebody who has no name yet', async () => {
+test('the name in a reply to an invitation is taken over only if the profile has none', async () => {
   const { keeper, port, answers, read } = setUp();
   const omar = { name: 'Omar', avatarId: 7 };
   keeper.connect(port);
@@ -75,7 +75,7 @@ test('a reply names the phone of somebody who has no name yet', async () => {
   expect(read()).toMatchObject({ name: 'Omar', avatar: 6 });
 });
 
-test('the account hears of a new name until it has taken it, and of nothing else', async () => {
+test('a new name is sent until the account has taken it; a new ring alone is not sent', async () => {
   const { keeper, port, answers } = setUp(rima);
   keeper.connect(port);
   await settle();

@@ -50,12 +50,12 @@ function google(answer: GoogleAnswer | Promise<GoogleAnswer>) {
   jest.mocked(googleAuth).mockReturnValue(adapter);
 }
 
-describe('the gate', () => {
+describe('the account dialog', () => {
   const gate = (visible: boolean, onDone = jest.fn()) => (
     <WebAccountGate lang="en" onDone={onDone} visible={visible} />
   );
 
-  test('what was typed stays for the next opening, until it has opened an account', async () => {
+  test('keeps what was typed when it is closed and opened again, until the user has logged in', async () => {
     service.answers[LOGIN] = [200, session];
     const onDone = jest.fn();
     render(gate(true, onDone));
@@ -90,12 +90,12 @@ describe('the gate', () => {
     expect(await screen.findByRole('alert')).toHaveTextContent(message);
     expect(onDone).not.toHaveBeenCalled();
 
-    // Whoever mends it is no longer told that it is wrong.
+    // The message disappears as soon as the user corrects the form.
     type(words.password, 'tarneeb and trix');
     expect(screen.queryByRole('alert')).toBeNull();
   });
 
-  test('while Google is open, nothing else can be done', async () => {
+  test('disables everything else while Google’s sign-in is open', async () => {
     let choose = (_answer: GoogleAnswer) => {};
     google(new Promise((resolve) => (choose = resolve)));
     render(gate(true));
@@ -109,7 +109,7 @@ describe('the gate', () => {
     expect(screen.getByRole('button', { name: words.submitLogin })).toBeEnabled();
   });
 
-  test('without Google on the device, its button says so', async () => {
+  test('says that Google is unavailable once its button is pressed on a device without it', async () => {
     const onDone = jest.fn();
     render(gate(true, onDone));
     await tap(words.google.continue);
@@ -117,7 +117,7 @@ describe('the gate', () => {
     expect(onDone).not.toHaveBeenCalled();
   });
 
-  test('a build that Google does not know offers no such button', async () => {
+  test('has no Google button in a build without a Google client ID', async () => {
     settings.googleClientId = '';
     render(gate(true));
     expect(screen.getByRole('button', { name: words.guestPromptContinue })).toBeOnTheScreen();
@@ -125,7 +125,7 @@ describe('the gate', () => {
   });
 });
 
-describe('the row', () => {
+describe('the account in the settings', () => {
   async function signedInRow() {
     service.answers[LOGIN] = [200, session];
     await mobileWebAccount().login(account.email, 'trix and tarneeb');
@@ -133,7 +133,7 @@ describe('the row', () => {
     await screen.findByText(account.email);
   }
 
-  test('while the account is being read, nobody is taken for a guest', async () => {
+  test('offers no sign-up while the account is being read', async () => {
     const { answer, give } = laterAnswer();
     store.entries.set('web-account.token.v1', session.token);
     service.answers['GET /api/account/session'] = answer;
@@ -144,7 +144,7 @@ describe('the row', () => {
     expect(await screen.findByText(account.email)).toBeVisible();
   });
 
-  test('a logout that cannot be stored says so, and still shows nobody', async () => {
+  test('says that a logout could not be stored, but shows the user as logged out', async () => {
     await signedInRow();
     store.failure = new Error('full');
     await tap(words.logout);
@@ -153,7 +153,7 @@ describe('the row', () => {
   });
 
   test.each(['logged out', 'deleted the account'])(
-    'who has %s leaves no evening of theirs to the next one, and replies stay',
+    'once the user has %s, the phone forgets the gatherings they host, but not those they joined',
     async (way) => {
       const [hosted, invited] = ['HNSTED22', 'NVITED22'];
       const origin = await webOriginStore();
@@ -161,7 +161,7 @@ describe('the row', () => {
       await origin.set(`host.${hosted}`, session.token);
       await signedInRow();
       if (way === 'logged out') {
-        // Without a line, too.
+        // The service does not answer this: a logout must also work without a connection.
         await tap(words.logout);
       } else {
         service.answers[DELETE] = [200];
@@ -193,7 +193,7 @@ describe('the row', () => {
     expect(screen.getByRole('button', { name: words.rowSignup })).toBeEnabled();
   });
 
-  test('Google confirms a deletion as well; who cancels is told nothing', async () => {
+  test('can also be deleted with Google; a user who cancels sees no error', async () => {
     google({ kind: 'cancelled' });
     await signedInRow();
     await tap(deletion.open);
@@ -210,7 +210,7 @@ describe('the row', () => {
     expect(await screen.findByText(deletion.done)).toBeVisible();
   });
 
-  test('Google stays linked to an account that has no other way in', async () => {
+  test('keeps the link to Google if the account has no password', async () => {
     service.answers['GET /api/account/google'] = [200, { linked: true, canUnlink: true }];
     service.answers['POST /api/account/google/unlink'] = [409, { error: 'password_required' }];
     await signedInRow();

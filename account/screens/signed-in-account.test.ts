@@ -6,7 +6,7 @@ import { SignedInAccount } from './signed-in-account';
 const lina: WebAccount = { email: 'lina@example.com', name: 'Lina', avatarId: 5 };
 const omar: WebAccount = { email: 'omar@example.com', name: 'Omar', avatarId: 2 };
 
-/** Each reading waits in `readings` for its answer. */
+/** Each request for the account waits in `readings` until the test answers it. */
 function setUp(kept: WebAccount | null = null) {
   const readings: { answer: (account: WebAccount | null) => void; fail: () => void }[] = [];
   let changeIdentity = () => {};
@@ -22,7 +22,7 @@ function setUp(kept: WebAccount | null = null) {
   return { signedIn, readings, changeIdentity: () => changeIdentity() };
 }
 
-test('an answer for somebody who has left is dropped', async () => {
+test('an answer is dropped if the user has changed or the screen has closed meanwhile', async () => {
   const { signedIn, readings, changeIdentity } = setUp();
   const disconnect = signedIn.connect();
   changeIdentity();
@@ -41,7 +41,7 @@ test('an answer for somebody who has left is dropped', async () => {
   expect(signedIn.snapshot().account).toEqual(omar);
 });
 
-test('a failed reading keeps the account that was there', async () => {
+test('a failed reading keeps the account that was shown, unless the user has changed', async () => {
   const { signedIn, readings, changeIdentity } = setUp();
   signedIn.connect();
   readings[0]!.answer(lina);
@@ -57,7 +57,7 @@ test('a failed reading keeps the account that was there', async () => {
   expect(signedIn.snapshot()).toEqual({ account: null, ready: true, unread: true });
 });
 
-test('without a line, the one whom the device knows is signed in', async () => {
+test('without a connection, the account that the device remembers is shown', async () => {
   const { signedIn, readings } = setUp(lina);
   signedIn.connect();
   readings[0]!.fail();

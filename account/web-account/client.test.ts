@@ -21,7 +21,10 @@ const token = (letter: string) => letter.repeat(43);
 const rima = { email: 'rima@x.org', name: 'Rima', avatarId: 7 };
 const omar = { email: 'omar@x.org', name: null, avatarId: null };
 
-/** A device whose store outlives the app: `start` begins a new process on it. */
+/**
+ * Sets up a device with a client. `start` creates another client on the same store, as a restart of
+ * the app or another page of the browser does.
+ */
 function device(answers: TestService['answers'] = {}) {
   const service = new TestService({
     [LOGIN]: ({ body }) => [
@@ -51,12 +54,12 @@ test.each([
   ['ri ma@x.org', '1234567890', 'invalid'],
   ['rima@x.org', '123456789', 'weakPassword'],
   ['rima@x.org', 'x'.repeat(201), 'invalid'],
-])('%s with the password %s: %s', (email, password, fault) => {
+])('%s with the password "%s" has the fault %s', (email, password, fault) => {
   expect(validateWebAccountInput(email, password)).toBe(fault);
 });
 
 describe('signing in', () => {
-  test('a password has to be long enough on every keyboard, unless it is an old one', async () => {
+  test('a new password must be long enough without invisible characters, an old one need not be', async () => {
     const { client, service } = device();
     const typed = '12345678٩\u200e';
     await expect(client.signUp(rima.email, typed)).rejects.toMatchObject(kind('weakPassword'));
@@ -65,7 +68,7 @@ describe('signing in', () => {
     expect(service.calls[0]!.body).toEqual({ email: rima.email, password: typed });
   });
 
-  test('makes the session known at its end, and keeps it for the next start', async () => {
+  test('gives the app the token only once it has succeeded, and keeps it for the next start', async () => {
     const { client, service, start } = device();
     const tokens: unknown[] = [];
     client.subscribeIdentity(
@@ -113,18 +116,18 @@ describe('signing in', () => {
     expect(client.identityRevision).toBe(2);
   });
 
-  test('an account whose answer was lost is entered by signing up again', async () => {
+  test('signing up again works if the account was created but the answer was lost', async () => {
     const { client, service } = device({ [LOGIN]: [200, { ...rima, token: token('r') }] });
     await expect(client.signUp(rima.email, PASSWORD)).rejects.toMatchObject(kind('network'));
     service.answers[SIGN_UP] = [409, { error: 'email_taken' }];
     expect(await client.signUp(rima.email, PASSWORD)).toEqual(rima);
 
-    // To anybody else the address is simply taken.
+    // On a device where no answer was lost, the address counts as taken.
     const other = device({ [SIGN_UP]: service.answers[SIGN_UP], [LOGIN]: [401] }).client;
     await expect(other.signUp(rima.email, PASSWORD)).rejects.toMatchObject(kind('emailTaken'));
   });
 
-  test('that the device cannot keep fails by that name, and goes on by signing up again', async () => {
+  test('fails with "storage" if the device cannot store the session, and signing up again works', async () => {
     const { client, service, store, kept } = device({
       [SIGN_UP]: [200, { ...rima, token: token('r') }],
     });
@@ -137,7 +140,7 @@ describe('signing in', () => {
     expect(await signUp()).toEqual(rima);
   });
 
-  test('into a store that cannot be read is not blamed on the line', async () => {
+  test('fails with "storage", not with "network", if the store cannot be read', async () => {
     const { client, store, service } = device();
     store.failure = new Error('locked');
     await expect(client.login(rima.email, PASSWORD)).rejects.toMatchObject(kind('storage'));
@@ -161,7 +164,7 @@ describe('signing in', () => {
     expect(await client.accessToken()).toBe(token('o'));
   });
 
-  test('a sign-out while the service thinks about the sign-in leaves nobody signed in', async () => {
+  test('a sign-out before the sign-in is answered leaves nobody signed in', async () => {
     const answer = laterAnswer();
     const { client, kept } = device({ [LOGIN]: answer.answer });
     const signIn = client.login(rima.email, PASSWORD);
@@ -175,7 +178,7 @@ describe('signing in', () => {
 });
 
 describe('the session', () => {
-  test('one that the service no longer knows ends, and only its token is forgotten', async () => {
+  test('ends if the service no longer knows it, and only its token is removed from the device', async () => {
     const { client, service, kept } = device();
     await client.login(rima.email, PASSWORD);
     service.answers[SESSION] = [401];
@@ -184,7 +187,7 @@ describe('the session', () => {
     expect(client.identityRevision).toBe(3);
   });
 
-  test('an account that is read too late is not given to the next user', async () => {
+  test('an account whose answer arrives after a sign-out is not given to the next user', async () => {
     const answer = laterAnswer();
     const { client, service, store } = device();
     await client.login(rima.email, PASSWORD);
@@ -200,7 +203,7 @@ describe('the session', () => {
     expect(store.entries.get('web-account.owner.v1')).toContain(omar.email);
   });
 
-  test('without a line, the device still knows whose it is, with what they have edited', async () => {
+  test('without a connection, the device still knows its account, with the latest edit', async () => {
     const { client, service, start } = device();
     await client.login(rima.email, PASSWORD);
     service.answers[SESSION] = service.answers[PROFILE] = [503];
@@ -213,7 +216,7 @@ describe('the session', () => {
     expect(await again.keptAccount()).toBeNull();
   });
 
-  test('that another page of the browser begins or ends is noticed once', async () => {
+  test('notifies listeners once when the user signs in or out in another page of the browser', async () => {
     const { client, service, start } = device({
       [PROFILE]: ({ body }) => [200, { ...omar, ...body }],
     });
@@ -227,7 +230,7 @@ describe('the session', () => {
     await look();
     expect(told).toHaveBeenCalledTimes(1);
 
-    // What was meant for one account does not reach the next.
+    // An edit that was meant for one account is not sent to the next.
     await client.login(omar.email, PASSWORD);
     service.asked();
     await expect(older.saveProfile(rima)).rejects.toMatchObject(kind('network'));
@@ -242,7 +245,7 @@ describe('the session', () => {
     expect(await client.accessToken()).toBe(token('o'));
   });
 
-  test('of another page outlives the late refusal of an old one', async () => {
+  test('begun in another page is kept when the service refuses an older one', async () => {
     const old = laterAnswer();
     const { client, start } = device({ [SESSION]: old.answer });
     const other = start();
@@ -255,7 +258,7 @@ describe('the session', () => {
     expect(await other.accessToken()).toBe(token('o'));
   });
 
-  test('can be followed by another one after a sign-out that could not be kept', async () => {
+  test('can begin after a sign-out that could not be stored', async () => {
     const { client, store } = device();
     await client.login(rima.email, PASSWORD);
     store.failure = new Error('locked');
@@ -265,7 +268,7 @@ describe('the session', () => {
     expect(await client.accessToken()).toBe(token('o'));
   });
 
-  test('a broken store is told apart from being signed out', async () => {
+  test('a store that cannot be read is an error, and does not count as signed out', async () => {
     const { client, store } = device();
     await client.login(rima.email, PASSWORD);
     store.failure = new Error('locked');
@@ -278,7 +281,7 @@ describe('the session', () => {
 describe('an edit of the profile', () => {
   const edit = { name: 'Rima K', avatarId: 9 };
 
-  test('made offline it shows at once, and goes up with the next reading of the account', async () => {
+  test('made offline is shown at once, and sent when the account is read next', async () => {
     const { client, service, start, kept } = device();
     await client.login(rima.email, PASSWORD);
     await client.saveProfile({ name: 'Older edit', avatarId: 1 });
@@ -306,7 +309,7 @@ describe('an edit of the profile', () => {
     expect(await client.login(rima.email, PASSWORD)).toEqual({ ...rima, ...edit });
   });
 
-  test('that the service refuses fails once and does not lock the account', async () => {
+  test('that the service refuses is dropped, so that the user can still sign in', async () => {
     const { client, service, store } = device({ [PROFILE]: [400, { error: 'invalid' }] });
     await client.login(rima.email, PASSWORD);
     await expect(client.saveProfile(edit)).rejects.toMatchObject(kind('invalid'));
@@ -323,7 +326,7 @@ describe('an edit of the profile', () => {
     expect(await client.currentAccount()).toEqual(rima);
   });
 
-  test('an answer for another account leaves it waiting', async () => {
+  test('stays on the device if the service answers for another account', async () => {
     const { client, kept } = device({ [PROFILE]: [200, omar] });
     await client.login(rima.email, PASSWORD);
     await expect(client.saveProfile(edit)).rejects.toMatchObject(kind('invalid'));
@@ -353,7 +356,7 @@ describe('an edit of the profile', () => {
 });
 
 describe('a logout', () => {
-  test('made offline holds at once, and the service hears of it before the next sign-in', async () => {
+  test('made offline takes effect at once, and the service is told before the next sign-in', async () => {
     const { client, service, start } = device({ [GOOGLE]: [200, { ...rima, token: token('r') }] });
     await client.signInWithGoogle(ID_TOKEN);
     expect(await client.usedGoogle()).toBe(true);
@@ -375,7 +378,7 @@ describe('a logout', () => {
     expect(await later.accessToken()).toBe(token('o'));
   });
 
-  test('two sign-ins that settle the same one do not cost the later its session', async () => {
+  test('that two sign-ins finish at once does not end the session of the later one', async () => {
     const { client, service, start } = device();
     await client.login(rima.email, PASSWORD);
     delete service.answers[LOGOUT];
@@ -393,14 +396,14 @@ describe('a logout', () => {
     expect(await later.accessToken()).toBe(token('o'));
   });
 
-  test('without a session there is nothing to tell the service', async () => {
+  test('without a session sends nothing to the service', async () => {
     const { client, service, kept } = device();
     await Promise.all([client.signOut(), client.signOut()]);
     expect(service.asked()).toEqual([]);
     expect(kept()).toEqual([]);
   });
 
-  test('fails only when the device could not store it', async () => {
+  test('that the device cannot store fails, but the user is signed out all the same', async () => {
     const { client, store } = device();
     await client.login(rima.email, PASSWORD);
     store.failure = new Error('locked');
@@ -410,7 +413,7 @@ describe('a logout', () => {
 });
 
 describe('deleting the account', () => {
-  test('forgets everything but the gate once the service has done it', async () => {
+  test('removes its data from the device, but only once the service has deleted it', async () => {
     const { client, service, kept } = device({ [DELETE]: [401] });
     await client.markGateSeen();
     await client.login(rima.email, PASSWORD);
@@ -434,7 +437,7 @@ describe('deleting the account', () => {
     expect([await client.accessToken(), await client.gateSeen()]).toEqual([null, true]);
   });
 
-  test('whose answer was lost ends well when it is tried again', async () => {
+  test('succeeds at the next attempt if only the answer was lost', async () => {
     const { client, service, kept } = device({ [DELETE]: [401] });
     await client.login(rima.email, PASSWORD);
     const remove = () => client.deleteAccount(rima.email, PASSWORD);
@@ -454,22 +457,25 @@ describe('deleting the account', () => {
   test.each<[string, (client: WebAccountClient) => Promise<void>]>([
     ['a password', (client) => client.deleteAccount(rima.email, PASSWORD)],
     ['Google', (client) => client.deleteAccountWithGoogle(ID_TOKEN)],
-  ])('with %s leaves alone who has signed in in another window', async (_proof, remove) => {
-    const { client, start, service } = device({ [DELETE]: [200], [DELETE_GOOGLE]: [200] });
-    await client.login(rima.email, PASSWORD);
-    await client.currentAccount();
-    const other = start();
-    await other.signOut();
-    await other.login(omar.email, PASSWORD);
-    service.answers['PUT /api/account/profile'] = [503];
-    await other.saveProfile({ name: 'Omar', avatarId: 2 });
-    service.answers[SESSION] = [200, omar];
-    await remove(client);
-    expect(await other.keptAccount()).toMatchObject({ email: omar.email, name: 'Omar' });
-    expect(await client.keptAccount()).toMatchObject({ email: omar.email });
-  });
+  ])(
+    'with %s does not sign out another user who has signed in in another page',
+    async (_proof, remove) => {
+      const { client, start, service } = device({ [DELETE]: [200], [DELETE_GOOGLE]: [200] });
+      await client.login(rima.email, PASSWORD);
+      await client.currentAccount();
+      const other = start();
+      await other.signOut();
+      await other.login(omar.email, PASSWORD);
+      service.answers['PUT /api/account/profile'] = [503];
+      await other.saveProfile({ name: 'Omar', avatarId: 2 });
+      service.answers[SESSION] = [200, omar];
+      await remove(client);
+      expect(await other.keptAccount()).toMatchObject({ email: omar.email, name: 'Omar' });
+      expect(await client.keptAccount()).toMatchObject({ email: omar.email });
+    },
+  );
 
-  test('with Google forgets the session here, whichever account that was', async () => {
+  test('with Google also removes the session and an unsent edit from the device', async () => {
     const { client, kept } = device({ [DELETE_GOOGLE]: [200] });
     await client.login(rima.email, PASSWORD);
     await client.saveProfile({ name: 'Offline', avatarId: 2 });
@@ -479,7 +485,7 @@ describe('deleting the account', () => {
   });
 });
 
-test('a link to Google is remembered for its own session only', async () => {
+test('the device remembers a link to Google until it is removed or the user signs out', async () => {
   const { client, service } = device({ [LINK]: [200, { linked: true, canUnlink: true }] });
   await expect(client.linkGoogle(ID_TOKEN)).rejects.toMatchObject(kind('wrongCredentials'));
   await client.login(rima.email, PASSWORD);
@@ -503,7 +509,7 @@ test('a link to Google is remembered for its own session only', async () => {
   expect(await client.usedGoogle()).toBe(false);
 });
 
-test('kept results are a convenience: without account or service there are simply none', async () => {
+test('without an account or a connection, there are no kept results, but no error either', async () => {
   const { client, service } = device();
   const result = { id: '0123456789AB' } as GameResult;
   const all = async () => [
@@ -522,7 +528,7 @@ test('kept results are a convenience: without account or service there are simpl
   expect(await all()).toEqual([true, [result, 'newer'], true]);
 });
 
-test('no failure and no address gives a secret away', async () => {
+test('no error and no address contains a password, a token or an e-mail address', async () => {
   const { client, service } = device({ [LOGIN]: [500, { error: PASSWORD }], [DELETE]: [500] });
   const failures = [
     client.login(rima.email, PASSWORD),

@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 
 import { BootScreen } from './BootScreen';
 
-// Driven by script, the animations follow the tests' clock.
+// Without the native driver, the animations follow the tests' clock.
 jest.mock('@/platform/motion', () => ({ nativeDriver: false, useReducedMotion: () => false }));
 
 type Boot = Parameters<typeof BootScreen>[0];
@@ -23,7 +23,7 @@ const wait = (ms: number) => act(() => jest.advanceTimersByTime(ms));
 const bar = () => screen.getByRole('progressbar', { includeHiddenElements: true });
 const overlay = () => screen.queryByTestId('boot', { includeHiddenElements: true });
 
-test('a quick start leaves after a short fade, without a pause', () => {
+test('after a quick start, the boot screen fades out without a pause', () => {
   render(<BootScreen {...starting} />);
   wait(100);
   screen.rerender(<BootScreen {...starting} fonts session account lang="en" />);
@@ -31,11 +31,11 @@ test('a quick start leaves after a short fade, without a pause', () => {
   expect(overlay()).toBeNull();
 });
 
-test('a slow account holds the app for two and a half seconds after the device is ready', () => {
+test('the app waits for a slow account only until two and a half seconds after the device is ready', () => {
   render(<BootScreen {...starting} />);
   expect(bar()).toHaveAccessibleName('عم نجهّزلك النوفرة…');
 
-  // The account answers nothing; an early "account" would not count before "session" either.
+  // The account never answers.
   wait(400);
   screen.rerender(<BootScreen {...starting} fonts session lang="en" />);
   expect(bar()).toHaveAccessibleName('Getting the evening ready…');
@@ -56,7 +56,7 @@ test('a slow account holds the app for two and a half seconds after the device i
   expect(overlay()).toBeNull();
 });
 
-test('an account that answers first is counted after the rest', () => {
+test('an account that answers early is not counted before the settings are read', () => {
   render(<BootScreen {...starting} fonts account />);
   expect(bar()).toHaveAccessibilityValue({ now: 1 });
 });

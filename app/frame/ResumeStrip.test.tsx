@@ -23,7 +23,7 @@ beforeEach(() => {
   jest.spyOn(activeTables, 'loadActiveTables').mockResolvedValue();
 });
 
-test('a phone started without a line finds the way back to its table once there is one', async () => {
+test('a phone started without a connection offers the way back to its table once it has one', async () => {
   activeTables['change']({ tables: [{ ...table, at: Date.now() }] });
   const refresh = jest.spyOn(activeTables, 'refreshActiveTable').mockResolvedValue();
   render(<ResumeStrip lang="en" onOpen={jest.fn()} />);

@@ -18,7 +18,7 @@ test.each<[unknown, string[] | undefined, string]>([
 });
 
 test.each(['de-CH,en', 'zh-Hans-CN,FR,ar', 'arz-EG,den,nl-BE', 'sv,pt-BR', '', ...LOCALES])(
-  'a browser’s page is in the app’s language from the beginning: "%s"',
+  'the page has the app’s language before the app is loaded, in a browser that prefers "%s"',
   (list) => {
     const languages = list.split(',');
     const page = readFileSync('public/index.html', 'utf8');

@@ -28,7 +28,7 @@ describe('where a link leads', () => {
     ],
     [`${ORIGIN}/s/ABCD2345`, table, { screen: 'home', roomCodeToOpen: null, joinNow: false }],
     [`${ORIGIN}/s/ABCD2345`, round, { screen: 'round', leaveTarget: 'home', autoJoin: 'ABCD2345' }],
-    // The question whether to leave the game has been answered by the link.
+    // Following the link answers the question whether to leave the game.
     [
       `${ORIGIN}/s/ABCD2345`,
       { screen: 'ludo', leaveTarget: 'games' },
@@ -40,7 +40,7 @@ describe('where a link leads', () => {
       { ...round, leaveTarget: 'games' },
       { screen: 'room', roomCodeToOpen: CODE, leaveTarget: null },
     ],
-    // Whoever joined the last table by its code was not asked about this one.
+    // The player joined the previous table at once, but must still be asked about this one.
     [`${ORIGIN}/game/${CODE}`, table, { screen: 'room', roomCodeToOpen: CODE, joinNow: false }],
     [
       `${ORIGIN}/play/${CODE}`,
@@ -49,12 +49,12 @@ describe('where a link leads', () => {
     ],
     [`${ORIGIN}/en/play/${CODE}?utm=1`, {}, { screen: 'challenge', challengeCode: CODE }],
     [CODE, {}, { screen: 'challenge', challengeCode: CODE }],
-    // Messengers add what they like.
+    // Messengers add parameters to links.
     [`${ORIGIN}/s/ABCD2345?fbclid=Iw4R`, {}, { screen: 'home', autoJoin: 'ABCD2345' }],
     [`${ORIGIN}/s/ABCD2345#x`, {}, { screen: 'home', autoJoin: 'ABCD2345' }],
     [`${ORIGIN}/h/${TOKEN}?fbclid=Iw4R`, {}, { screen: 'gatherings' }],
     [`${ORIGIN}/en/game/${CODE}?utm_source=a#x`, {}, { screen: 'room', roomCodeToOpen: CODE }],
-    // The gatherings say that a part of the link is missing, unless that would end a game or a plan.
+    // Home says that a part of the link is missing, unless that would end a game or a plan.
     [
       `${ORIGIN}/s/57FLW5`,
       { screen: 'invite' },
@@ -72,7 +72,7 @@ describe('where a link leads', () => {
   });
 });
 
-test('a family’s app claims the links of its own service only', () => {
+test('an app built for a family’s own service opens only the links of that service', () => {
   const before = process.env;
   process.env = { ...before, LUMORA_ORIGIN: 'https://lumora.family.test' };
   jest.isolateModules(() => {

@@ -13,7 +13,7 @@ const ORIGIN = `https://${WEB_HOSTS[0]}`;
 const CODE = 'ABCD2345';
 const TABLE = 'A1B2C3D4E5F6';
 
-/** What stands around a message once it has been through a few chats. */
+/** Returns a message as it may arrive: with a longer link, quoted, or among other links. */
 const travelled = (message: string) => [
   message,
   `${message}?fbclid=IwY2x#x`,
@@ -21,27 +21,30 @@ const travelled = (message: string) => [
   `https://maps.test/s/ELSEWHER https://maps.test/en/game/${'E'.repeat(12)}\n*${message}*`,
 ];
 
-test.each(LOCALES)('the app’s own messages open what they invite to: %s', (lang) => {
-  const gathering = {
-    name: 'سهرة 7/8: «Trix»',
-    when: '\u2067الخميس 19:30\u2069',
-    url: gatheringLink(ORIGIN, CODE),
-  };
-  for (const text of [hostPageCopy[lang].message, nuvraPageCopy[lang].reminder]) {
-    for (const message of travelled(inviteMessage(text, gathering))) {
-      expect([inviteCode(message, ORIGIN), invitationCodeOf(message)]).toEqual([CODE, CODE]);
+test.each(LOCALES)(
+  'the codes in the app’s own messages can be read, even after forwarding: %s',
+  (lang) => {
+    const gathering = {
+      name: 'سهرة 7/8: «Trix»',
+      when: '\u2067الخميس 19:30\u2069',
+      url: gatheringLink(ORIGIN, CODE),
+    };
+    for (const text of [hostPageCopy[lang].message, nuvraPageCopy[lang].reminder]) {
+      for (const message of travelled(inviteMessage(text, gathering))) {
+        expect([inviteCode(message, ORIGIN), invitationCodeOf(message)]).toEqual([CODE, CODE]);
+      }
     }
-  }
 
-  const { inviteMessage: toAll, inviteMessageTo: toOne } = lobbyCopy[lang];
-  for (const text of [toAll, toOne]) {
-    const message = text
-      .replace('{name}', 'Omar/عمر')
-      .replace('{game}', 'XO')
-      .replace('{url}', tableLink(ORIGIN, lang, TABLE));
-    // An invitation to the gathering may stand before that to its table.
-    for (const whole of [...travelled(message), `${gathering.url}\n${message}`]) {
-      expect(readTableCode(whole, ORIGIN)).toEqual({ ok: true, code: TABLE });
+    const { inviteMessage: toAll, inviteMessageTo: toOne } = lobbyCopy[lang];
+    for (const text of [toAll, toOne]) {
+      const message = text
+        .replace('{name}', 'Omar/عمر')
+        .replace('{game}', 'XO')
+        .replace('{url}', tableLink(ORIGIN, lang, TABLE));
+      // An invitation to the gathering may stand before that to its table.
+      for (const whole of [...travelled(message), `${gathering.url}\n${message}`]) {
+        expect(readTableCode(whole, ORIGIN)).toEqual({ ok: true, code: TABLE });
+      }
     }
-  }
-});
+  },
+);

@@ -13,7 +13,7 @@ const token = `${'aB3_-'.repeat(8)}xyz`;
 test.each([
   ['kept', null, hostLinkSaved],
   ['lost', new Error('The disk is full'), null],
-])('a host hears that the link was kept only when it was: %s', async (_, failure, notice) => {
+])('the host is told that the link was saved only if it was: %s', async (_, failure, notice) => {
   Object.assign(secureStore, { failure });
   jest
     .spyOn(Linking, 'getInitialURL')

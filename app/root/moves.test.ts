@@ -19,33 +19,48 @@ const check = (cases: Case[]) =>
     expect(move({ ...INITIAL, ...from })).toMatchObject(to);
   });
 
-describe('the rule behind every move', () => {
+describe('opening a screen', () => {
   const toStore: Move = (state) => moves.go(state, 'store');
   check([
-    ['goes at once and is heard', {}, toStore, { screen: 'store', taps: 1 }],
+    ['happens at once, with the sound of a tap', {}, toStore, { screen: 'store', taps: 1 }],
     [
-      'asks while a vote is running',
+      'asks first while a vote is running',
       round,
       toStore,
       { screen: 'round', leaveTarget: 'store', taps: 0 },
     ],
-    ['goes after the last result', voted, toStore, { screen: 'store', leaveTarget: null }],
-    ['never holds a move to the round', round, (s) => moves.go(s, 'round'), { leaveTarget: null }],
-    ['drops the gathering of a table', gatheringTable, toStore, { tableContext: null }],
     [
-      'keeps it on the way to the table',
+      'does not ask after the last result of a vote',
+      voted,
+      toStore,
+      { screen: 'store', leaveTarget: null },
+    ],
+    [
+      'does not ask if the screen is the vote itself',
+      round,
+      (s) => moves.go(s, 'round'),
+      { leaveTarget: null },
+    ],
+    [
+      'forgets the gathering to which a table belongs',
+      gatheringTable,
+      toStore,
+      { tableContext: null },
+    ],
+    [
+      'keeps the gathering on the way to its table',
       { tableContext: context },
       (s) => moves.go(s, 'room'),
       gatheringTable,
     ],
     [
-      'forgets a failure elsewhere',
+      'forgets that another screen has failed',
       { screen: 'home', failedScreen: 'home' },
       toStore,
       { failedScreen: null, boundaryResets: 1 },
     ],
     [
-      'stays on a screen that failed',
+      'does not draw a failed screen again if it is the same one',
       { screen: 'store', failedScreen: 'store' },
       toStore,
       { failedScreen: 'store', boundaryResets: 0 },
@@ -58,7 +73,7 @@ describe('tables, score book and tabs', () => {
   const fresh = { tableContext: null, roomCodeToOpen: null, screen: 'room' } as const;
   check([
     [
-      'a card table alone',
+      'a card table against the computer is a new table',
       old,
       (s) => moves.openCardTable(s, 'trix', true, 'home'),
       { ...fresh, tableGame: 'trix', soloTable: true, returnScreen: 'home' },
@@ -76,19 +91,19 @@ describe('tables, score book and tabs', () => {
       },
     ],
     [
-      "a gathering's table",
+      "a gathering's table belongs to the gathering",
       { tableGame: 'trix' },
       (s) => moves.openGatheringTable(s, context),
       { ...gatheringTable, tableGame: null },
     ],
     [
-      'back to a table from the library',
+      'a table opened again from the library returns there',
       { screen: 'games' },
       (s) => moves.resumeTable(s, 'ludo', CODE),
       { screen: 'room', roomCodeToOpen: CODE, returnScreen: 'games' },
     ],
     [
-      'not while the hub is busy',
+      'no table is opened again while the gatherings are busy',
       { hubBusy: true },
       (s) => moves.resumeTable(s, 'ludo', CODE),
       { screen: 'home', roomCodeToOpen: null },
@@ -112,7 +127,7 @@ describe('tables, score book and tabs', () => {
       { screen: 'gatherings', openCode: 'ABCD2345', tableContext: null },
     ],
     [
-      'the score book of a gathering returns there',
+      'the score book of a gathering returns to the gathering',
       { screen: 'scoreboard', scoreContext: { code: 'ABCD2345', guests: [] } },
       moves.leaveScoreBook,
       { screen: 'gatherings', openCode: 'ABCD2345', scoreContext: null },
@@ -123,7 +138,12 @@ describe('tables, score book and tabs', () => {
       (s) => moves.leaveScoreBook(moves.openScoreBook(s, null, 'home')),
       { screen: 'home', openCode: null },
     ],
-    ['the first tab is home', {}, (s) => moves.selectTab(s, 'gatherings'), { screen: 'home' }],
+    [
+      'the first tab opens the home screen',
+      {},
+      (s) => moves.selectTab(s, 'gatherings'),
+      { screen: 'home' },
+    ],
   ]);
 });
 
@@ -134,13 +154,13 @@ describe('what a tile of the library opens', () => {
       moves.openFromGrid(state, { kind: 'local', id });
   check([
     [
-      'solo',
+      'a table against the computer',
       {},
       (s) => moves.openFromGrid(s, { kind: 'solo', game: 'trix' }),
       { screen: 'room', soloTable: true },
     ],
     [
-      'room',
+      'an online table',
       { returnScreen: 'home', roomCodeToOpen: CODE, soloTable: true },
       (s) => moves.openFromGrid(s, { kind: 'room', game: 'ludo' }),
       {
@@ -157,7 +177,12 @@ describe('what a tile of the library opens', () => {
       (s) => moves.openFromGrid(s, { kind: 'challenge' }),
       { screen: 'challenge', challengeCode: null },
     ],
-    ['who', {}, local('who'), { screen: 'setup', voteGame: 'who', votePlayChoice: 'local' }],
+    [
+      'the vote game',
+      {},
+      local('who'),
+      { screen: 'setup', voteGame: 'who', votePlayChoice: 'local' },
+    ],
     [
       'a vote without the errors of the one before',
       { voteSetupError: true, customError: 'empty' },
@@ -188,13 +213,13 @@ describe('leaving a game and a failed screen', () => {
   });
   check([
     [
-      'keep playing',
+      'the player keeps playing',
       { ...round, leaveTarget: 'games' },
       moves.keepPlaying,
       { ...round, leaveTarget: null },
     ],
     [
-      'leave',
+      'the player leaves',
       { ...round, leaveTarget: 'games' },
       moves.leaveGame,
       { screen: 'games', voteRound: null, leaveTarget: null },
@@ -216,37 +241,77 @@ describe('the back key', () => {
   const silent = { taps: 0 };
   check([
     [
-      'leaves a failed screen, busy or not',
+      'leaves a failed screen, even while the gatherings are busy',
       { screen: 'ludo', failedScreen: 'ludo', hubBusy: true },
       back,
       { screen: 'games' },
     ],
-    ['waits for the hub', { screen: 'invite', hubBusy: true }, back, { screen: 'invite' }],
+    [
+      'does nothing while the gatherings are busy',
+      { screen: 'invite', hubBusy: true },
+      back,
+      { screen: 'invite' },
+    ],
     [
       'is handed to the shedding game',
       { screen: 'shedding' },
       back,
       { screen: 'shedding', sheddingBackRequest: 1 },
     ],
-    ['is handed to the wizard', { screen: 'create' }, back, { createBackRequest: 1 }],
-    ['is handed to the score book', { screen: 'scoreboard' }, back, { scoreBackRequest: 1 }],
-    ['join', { screen: 'join' }, back, { screen: 'games', taps: 1 }],
-    ['ludo asks', { screen: 'ludo' }, back, { screen: 'ludo', leaveTarget: 'games' }],
-    ['a vote asks', round, back, { screen: 'round', leaveTarget: 'games' }],
-    ['a round without votes asks', { screen: 'round' }, back, { leaveTarget: 'games' }],
-    ['a finished vote', voted, back, { screen: 'home', ...silent }],
-    ['language', { screen: 'language' }, back, { screen: 'profile', ...silent }],
-    ['daily', { screen: 'daily' }, back, { screen: 'games', ...silent }],
-    ['store', { screen: 'store' }, back, { screen: 'home', ...silent }],
     [
-      "a gathering's table",
+      'is handed to the form for a new gathering',
+      { screen: 'create' },
+      back,
+      { createBackRequest: 1 },
+    ],
+    ['is handed to the score book', { screen: 'scoreboard' }, back, { scoreBackRequest: 1 }],
+    [
+      'leads from joining a table to the library',
+      { screen: 'join' },
+      back,
+      { screen: 'games', taps: 1 },
+    ],
+    [
+      'asks before it leaves ludo',
+      { screen: 'ludo' },
+      back,
+      { screen: 'ludo', leaveTarget: 'games' },
+    ],
+    ['asks before it leaves a vote', round, back, { screen: 'round', leaveTarget: 'games' }],
+    [
+      'asks before it leaves a vote that has no round yet',
+      { screen: 'round' },
+      back,
+      { leaveTarget: 'games' },
+    ],
+    ['leaves a finished vote without asking', voted, back, { screen: 'home', ...silent }],
+    [
+      'leads from the languages to the profile',
+      { screen: 'language' },
+      back,
+      { screen: 'profile', ...silent },
+    ],
+    [
+      'leads from the daily proverb to the library',
+      { screen: 'daily' },
+      back,
+      { screen: 'games', ...silent },
+    ],
+    [
+      'leads from the store to the home screen',
+      { screen: 'store' },
+      back,
+      { screen: 'home', ...silent },
+    ],
+    [
+      "leads from a gathering's table to the gathering",
       gatheringTable,
       back,
       { screen: 'gatherings', openCode: 'ABCD2345', taps: 1 },
     ],
   ]);
 
-  test('is left to the screen itself, or to the phone', () => {
+  test('is left to the screen itself or to the phone on some screens', () => {
     for (const screen of ['home', 'suggest', 'chain', 'timed', 'speed'] as const) {
       expect(pressBack({ ...INITIAL, screen })).toBeNull();
     }

@@ -9,7 +9,7 @@ import { useAccount } from './use-account';
 
 const store = secureStore as MemoryStore;
 
-/** A start of the app, as far as its account gate goes. */
+/** Starts the part of the app that asks about an account. */
 async function start() {
   const { result, unmount } = renderHook(() => {
     const [root, move] = useReducer(
@@ -22,7 +22,7 @@ async function start() {
   return { result, unmount };
 }
 
-test('the gate shows until it was closed once, and when nobody can tell', async () => {
+test('the app asks about an account until the dialog was closed once, or if the store cannot be read', async () => {
   const first = await start();
   expect(first.result.current.gateVisible).toBe(true);
   act(() => first.result.current.dismissGate());

@@ -15,7 +15,7 @@ function Settings({ account, open }: { account: AccountProfilePort; open: boolea
   return open && <ProfileEditor device={device} lang="en" signedIn />;
 }
 
-test('a name given on another phone is there when the settings open, and stays', async () => {
+test('the settings show a name that was changed on another phone, and saving a new ring keeps it', async () => {
   const profile = { email: 'rima@x.org', name: 'Rima', avatarId: 7 };
   const save = jest.fn(async () => null);
   const account = { load: async () => ({ ...profile }), save, subscribe: () => () => {} };
@@ -31,7 +31,7 @@ test('a name given on another phone is there when the settings open, and stays',
   expect(screen.getAllByText(words.saved)).not.toHaveLength(0);
   expect(save).not.toHaveBeenCalled();
 
-  // Read again without news, it leaves alone what is being typed.
+  // Reading an unchanged profile again does not replace what is being typed.
   screen.rerender(<Settings account={account} open={false} />);
   screen.rerender(<Settings account={account} open />);
   fireEvent.changeText(name(), 'Rimaaa');
