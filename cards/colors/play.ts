@@ -63,7 +63,7 @@ export function layColorCard(
 /**
  * Lets the next seat challenge the draw card or answer it with another one, where the rules allow
  * that. Otherwise that seat takes the cards at once. A draw card laid as the last card of a hand
- * can be challenged, but not answered with another one.
+ * cannot be answered with another one.
  */
 function hitNextSeat(
   round: ColorRoundState,

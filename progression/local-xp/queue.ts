@@ -1,7 +1,7 @@
 import type { ProgressionLocalGame, ProgressionLocalGameResult } from '@/contracts/progression';
 import { failedWith } from '@/contracts/refusals';
 
-/** Finished games that the service has not yet credited with XP, oldest first. */
+/** Finished games whose XP the service has not yet confirmed, oldest first. */
 export type LocalXpQueue = LocalXpEntry[];
 export type LocalXpEntry = Omit<ProgressionLocalGame, 'game'> & { game: string };
 

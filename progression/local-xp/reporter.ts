@@ -31,7 +31,7 @@ export class LocalXpReporter {
 
   /**
    * Returns what the game has earned, or null if the user is not signed in or the service has not
-   * credited the game.
+   * confirmed the XP.
    */
   report(game: string, startedAt: number, gameId?: string): Promise<XpAward | null> {
     return this.chain.run(async () => {
