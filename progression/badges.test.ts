@@ -18,7 +18,7 @@ test.each([
   [{ earned: false, progress: 0, needsData: null }, 'locked'],
   [{ earned: false, progress: 3, needsData: 'places' }, 'untracked'],
   [{ earned: false, progress: null, needsData: null }, 'untracked'],
-])('%p is %s', (badge, state) => expect(badgeState(badge)).toBe(state));
+])('a badge with %p is "%s"', (badge, state) => expect(badgeState(badge)).toBe(state));
 
 function badgeOf(id: string, change: Partial<ProgressionBadge> = {}): ProgressionBadge {
   return {
@@ -37,10 +37,10 @@ function badgeOf(id: string, change: Partial<ProgressionBadge> = {}): Progressio
 const earned = { earned: true } as const;
 
 test.each([
-  ['nothing', [], undefined],
-  ['nothing begun', [badgeOf('a'), badgeOf('b')], 'a'],
+  ['none without badges', [], undefined],
+  ['the first one if none is begun', [badgeOf('a'), badgeOf('b')], 'a'],
   [
-    'the nearest, not the first or the highest count',
+    'the one closest to being earned, not the first or the highest count',
     [
       badgeOf('a', { progress: 9, target: 50 }),
       badgeOf('b', { progress: 4 }),
@@ -49,11 +49,11 @@ test.each([
     ],
     'b',
   ],
-])('in detail: %s', (_, badges, id) => expect(focusBadge(badges)?.id).toBe(id));
+])('the badge shown in detail: %s', (_, badges, id) => expect(focusBadge(badges)?.id).toBe(id));
 
 test.each([
   [
-    'the highest earned, each story once',
+    'the highest earned, one of each group',
     [
       badgeOf('four-weeks', earned),
       badgeOf('tarneeb-player', { ...earned, tier: 'silver' }),
@@ -64,11 +64,11 @@ test.each([
     ['tarneeb-master', 'twelve-weeks', 'wise'],
   ],
   [
-    'what a new player can earn soonest',
+    'those that a new player can earn soonest',
     [badgeOf('notebook'), badgeOf('xo-pro'), badgeOf('first-host'), badgeOf('first-attend')],
     ['first-attend', 'first-host', 'xo-pro'],
   ],
-  ['nothing that is not counted', [badgeOf('actor', { needsData: 'who acted' })], []],
-])('on the first page: %s', (_, badges, ids) => {
+  ['none that the service cannot count yet', [badgeOf('actor', { needsData: 'who acted' })], []],
+])('the badges on the first page: %s', (_, badges, ids) => {
   expect(shownBadges(badges).map(({ id }) => id)).toEqual(ids);
 });

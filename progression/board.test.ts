@@ -20,17 +20,17 @@ function boardOf(xps: number[], self?: number): ProgressionBoard {
 
 test.each([
   ['a shared first rank', boardOf([50, 50, 30, 0], 3), ['2:1', '1:1', '3:3'], [4]],
-  ['the player on the podium too', boardOf([50, 40], 0), ['2:2', '1:1'], [1]],
-  ['a single one with XP', boardOf([5, 0, 0]), ['1:1'], [2, 2]],
+  ['the player on the podium also gets a row', boardOf([50, 40], 0), ['2:2', '1:1'], [1]],
+  ['a single player with XP', boardOf([5, 0, 0]), ['1:1'], [2, 2]],
   ['a week that has just begun', boardOf([0, 0], 1), [], [1, 1]],
-  ['nobody yet', null, [], []],
-])('%s', (_, board, podium, rows) => {
+  ['no board yet', null, [], []],
+])('the podium and the rows below it: %s', (_, board, podium, rows) => {
   const view = boardView(board);
   expect(view.podium.map(({ place, entry }) => `${place}:${entry.rank}`)).toEqual(podium);
   expect(boardRows(view).map(({ rank }) => rank)).toEqual(rows);
 });
 
-test('the week in short', () => {
+test('the summary of the week has the player’s rank and the number of friends', () => {
   expect(weekSummary(null)).toBeNull();
   expect(weekSummary(boardOf([50, 40, 40], 2))).toEqual({
     xp: 40,
@@ -49,6 +49,9 @@ test.each([
   [END, 24 * 10, 7],
   [END, -5, 1],
   ['soon', 0, 7],
-])('a board that ends at %s starts again, %p hours before, in %i days', (end, hours, days) => {
-  expect(resetDays(end, Date.parse(END) - hours * HOUR)).toBe(days);
-});
+])(
+  'a board that ends at %s says, %p hours before, that it starts again in %i days',
+  (end, hours, days) => {
+    expect(resetDays(end, Date.parse(END) - hours * HOUR)).toBe(days);
+  },
+);

@@ -38,7 +38,7 @@ test.each([
   settings.webOrigin = former;
 });
 
-test('a call says who asks, and fails with the code of the service', async () => {
+test('a request names the user, and fails with the refusal code of the service', async () => {
   const service = new TestService({
     'GET /base/a': [200, { level: 3 }],
     'POST /base/a': [404, { error: 'not_found' }],

@@ -13,7 +13,7 @@ test.each([
   [30, 120, { have: 30, need: 120, remaining: 90, fraction: 0.25 }],
   [130, 120, { have: 120, need: 120, remaining: 0, fraction: 1 }],
   [0, 0, { have: 0, need: 1, remaining: 1, fraction: 0 }],
-])('%i of %i XP', (levelXp, nextLevelXp, progress) => {
+])('the progress of a level with %i of %i XP', (levelXp, nextLevelXp, progress) => {
   expect(levelProgress({ level: 3, levelXp, nextLevelXp })).toEqual({
     level: 3,
     next: 4,

@@ -35,7 +35,11 @@ function signedIn(answers: TestService['answers'] = {}) {
 
 test.each([
   ['everything', {}, { state: 'ready', profile, board }],
-  ['a guest', { [PROFILE]: [401, { error: 'unauthenticated' }] }, { state: 'signIn' }],
+  [
+    'a refusal because the user is not signed in',
+    { [PROFILE]: [401, { error: 'unauthenticated' }] },
+    { state: 'signIn' },
+  ],
   [
     'no levels',
     { [PROFILE]: [503, { error: 'progression_unavailable' }] },
@@ -50,14 +54,14 @@ test.each([
   expect(progress.snapshot()).toEqual({ profile: null, board: null, saving: false, ...found });
 });
 
-test('a build without levels says so, whatever is asked', async () => {
+test('a build without levels stays "unavailable", whatever the player taps', async () => {
   const progress = new Progress(null);
   await progress.retry();
   await progress.setOptOut(true);
   expect(progress.snapshot()).toMatchObject({ state: 'unavailable', saving: false });
 });
 
-test('what was loaded stays until there is something newer, and late answers are dropped', async () => {
+test('loaded data stays until there is newer data, and late answers are ignored', async () => {
   const { service, progress } = signedIn();
   await progress.start();
   const { answer, give } = laterAnswer();
@@ -72,7 +76,7 @@ test('what was loaded stays until there is something newer, and late answers are
   expect(progress.snapshot().profile).toEqual(profile);
 });
 
-test('a second try from nothing shows that it is loading', async () => {
+test('a retry with nothing on the screen shows that it is loading', async () => {
   const { service, progress } = signedIn({ [PROFILE]: [500, {}] });
   await progress.start();
   service.answers[PROFILE] = [200, profile];
@@ -82,7 +86,7 @@ test('a second try from nothing shows that it is loading', async () => {
   expect(progress.snapshot().state).toBe('ready');
 });
 
-test('the next player sees nothing of the last', async () => {
+test('the next user sees nothing of the previous one', async () => {
   const { answer, give } = laterAnswer();
   const { service, client, progress } = signedIn();
   await progress.start();
@@ -105,25 +109,28 @@ test('the next player sees nothing of the last', async () => {
 });
 
 test.each([
-  ['alone', false],
-  ['while the page is being pulled down', true],
-])('hiding from the board, %s, follows the service', async (_, pulled) => {
-  const { service, progress } = signedIn();
-  await progress.start();
-  const { answer, give } = laterAnswer();
-  service.answers[OPT_OUT] = answer;
-  const saving = progress.setOptOut(true);
-  await progress.setOptOut(false);
-  expect(progress.snapshot()).toMatchObject({ saving: true, profile });
-  if (pulled) await progress.load();
-  service.answers[PROFILE] = [200, hidden];
-  give([200, {}]);
-  await saving;
-  expect(progress.snapshot()).toMatchObject({ state: 'ready', saving: false, profile: hidden });
-  expect(service.calls.filter(({ to }) => to === OPT_OUT)).toHaveLength(1);
-});
+  ['without a refresh', false],
+  ['during a refresh', true],
+])(
+  'after hiding from the board %s, the page shows what the service has stored',
+  async (_, pulled) => {
+    const { service, progress } = signedIn();
+    await progress.start();
+    const { answer, give } = laterAnswer();
+    service.answers[OPT_OUT] = answer;
+    const saving = progress.setOptOut(true);
+    await progress.setOptOut(false);
+    expect(progress.snapshot()).toMatchObject({ saving: true, profile });
+    if (pulled) await progress.load();
+    service.answers[PROFILE] = [200, hidden];
+    give([200, {}]);
+    await saving;
+    expect(progress.snapshot()).toMatchObject({ state: 'ready', saving: false, profile: hidden });
+    expect(service.calls.filter(({ to }) => to === OPT_OUT)).toHaveLength(1);
+  },
+);
 
-test('a player who could not be hidden learns of it, also when the page is just being reloaded', async () => {
+test('a player who could not be hidden sees an error, even if a refresh is under way', async () => {
   const { service, progress } = signedIn({ [OPT_OUT]: [500, {}] });
   await progress.start();
   const { answer, give } = laterAnswer();

@@ -1,7 +1,7 @@
 import { BADGE_IDS } from '@/contracts/badge-ids';
 import type { ProgressionProfile } from '@/contracts/progression';
 
-/** What the service tells of somebody who has played a little. */
+/** Returns what the service sends for a player who has played a little. */
 export const profileOf = (changes: Partial<ProgressionProfile> = {}): ProgressionProfile => ({
   totalXp: 120,
   level: 2,

@@ -12,10 +12,10 @@ jest.mock('./client', () => ({
 
 beforeEach(() => jest.useFakeTimers());
 
-test('what the line kept away comes by itself once there is one', async () => {
+test('after a failed load, the level appears by itself once the service answers', async () => {
   AppState.currentState = 'active';
   const request = jest.fn().mockRejectedValueOnce(new Error('network'));
-  // Slower than the service is asked.
+  // Each answer takes longer than the pause between two attempts.
   request.mockImplementation(
     () => new Promise((answer) => setTimeout(() => answer(profileOf()), 8000)),
   );
@@ -27,7 +27,7 @@ test('what the line kept away comes by itself once there is one', async () => {
   expect(result.current.profile).not.toBeNull();
 });
 
-test('whoever comes back to the app sees what has changed meanwhile', async () => {
+test('a user who comes back to the app sees what has changed meanwhile', async () => {
   let xp = 100;
   const request = jest.fn(async () => profileOf({ totalXp: xp }));
   jest.mocked(progressionClient).mockReturnValue({ request, invalidate: jest.fn() } as never);

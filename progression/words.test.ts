@@ -40,7 +40,7 @@ test.each([
   expect(['en', 'de', 'nl'].map((lang) => resetWhen(days, lang))).toEqual(others);
 });
 
-test('what the service names and this version does not know has no words of its own', () => {
+test('an unknown badge shows its id, and unknown families and tiers show nothing', () => {
   expect([badgeName('constructor', 'en'), badgeRule('constructor', 'en')]).toEqual([
     'constructor',
     '',
@@ -58,12 +58,12 @@ test('a title holds until the next', () => {
   expect(titles).toEqual([guest, guest, owl, pillar, legend, legend]);
 });
 
-test('templates take values as they are', () => {
+test('a value that looks like a placeholder stays as it is', () => {
   expect(fill('{a} of {b} {toString}', { a: '{b}', c: 1 })).toBe('{b} of {b} {toString}');
   expect([isolate(3, true), isolate(3, false)]).toEqual(['\u20663\u2069', '3']);
 });
 
-test('a badge counts the same in every language', () => {
+test('the rule of a badge has the same numbers in every language', () => {
   const numbers = (text: string) => text.match(/\d+/g)?.sort() ?? [];
   for (const id of BADGE_IDS) {
     const rules = LOCALES.map((lang) => numbers(badgeRule(id, lang)));

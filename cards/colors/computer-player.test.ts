@@ -44,7 +44,7 @@ describe('the view', () => {
     expect(() => projectColorRound(round, 4)).toThrow(new CardCoreError('unauthorized'));
   });
 
-  test('marks a twin out of turn only where the table allows it', () => {
+  test('marks a card identical to the top card as playable out of turn only if the rules allow it', () => {
     const legal = (jumpIn: boolean) =>
       projectColorRound(roundWith({ hands, discard: 'blue 7', rules: { jumpIn } }), 2).hand;
     expect(legal(true).map((held) => held.legal)).toEqual([true, false]);
@@ -58,12 +58,12 @@ describe('the view', () => {
   });
 });
 
-describe('the computer', () => {
+describe('the computer player', () => {
   test.each([
     ['normal', five, 'red 4'],
     ['expert', five, 'red 9'],
     ['expert', 'blue 1, blue 3', 'wild'],
-  ] as const)('%s, next seat holding %s: lays the %s', (level, next, card) => {
+  ] as const)('on level "%s", with "%s" in the next hand, lays the %s', (level, next, card) => {
     const hands = ['red 4, red 9, blue 2, wild', next];
     expect(decide(roundWith({ hands, discard: 'red 2' }), level)).toMatchObject({ card });
   });
@@ -101,7 +101,7 @@ describe('the computer', () => {
     expect(decide(swap, 'expert')).toMatchObject({ card: 'red 7', swapWith: 2 });
   });
 
-  test('challenges as an expert, and accepts when its clock runs out', () => {
+  test('challenges only as an expert; a player whose time runs out draws or passes', () => {
     const hands = ['red 1, red 2, wild-draw-four', 'green 9'];
     const start = roundWith({ hands, discard: 'red 5', rules: COLOR_CLASSIC_RULES });
     const { state } = lay(start, 0, 'wild-draw-four', { color: 'blue' });

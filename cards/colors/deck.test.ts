@@ -18,7 +18,7 @@ import { seedHex } from './test-rounds';
 
 const malformed = new CardCoreError('invalid_input');
 
-test('the deck keeps its order, on which every deal rests', () => {
+test('the deck keeps its order, because every deal depends on it', () => {
   const deck = createColorCardDeck();
   expect(new Set(deck.map((card) => card.id)).size).toBe(108);
   expect([0, 1, 2, 24, 25, 75, 100, 107].map((place) => deck[place].id)).toEqual([
@@ -35,7 +35,7 @@ test('the deck keeps its order, on which every deal rests', () => {
   expect(() => colorCardById('colors:red:number:0:2')).toThrow(malformed);
 });
 
-test('one seed and nonce give one order', () => {
+test('the same seed and nonce always give the same order', () => {
   const shuffled = shuffleColorCardDeck({ seedHex: seedHex(7), nonce: 'a' });
   expect(shuffleColorCardDeck({ seedHex: seedHex(7), nonce: 'a' })).toEqual(shuffled);
   expect(shuffleColorCardDeck({ seedHex: seedHex(7), nonce: 'b' }).deck).not.toEqual(shuffled.deck);
@@ -44,7 +44,7 @@ test('one seed and nonce give one order', () => {
   );
 });
 
-test('only a card that equals one of the deck is a card', () => {
+test('a record is read as a card only if it equals a card of the deck in every field', () => {
   const skip = colorCardById('colors:blue:skip:1');
   const nine = colorCardById('colors:green:number:9:1');
   expect(decodeColorCard({ ...skip })).toBe(skip);
@@ -64,7 +64,7 @@ test('only a card that equals one of the deck is a card', () => {
   }
 });
 
-test('house rules must be whole and fit together', () => {
+test('rules are refused if they are incomplete, out of range or contradict each other', () => {
   const rules = COLOR_DEFAULT_RULES;
   const mixed = Object.fromEntries(Object.entries(COLOR_CLASSIC_RULES).reverse());
   expect(Object.keys(decodeColorRules(mixed))).toEqual(COLOR_RULE_KEYS);
@@ -86,7 +86,7 @@ test('house rules must be whole and fit together', () => {
   }
 });
 
-test('seats and sides', () => {
+test('turns go round the table in both directions, and opposite seats form a pair', () => {
   expect(colorNextSeat(0, -1, 4)).toBe(3);
   expect(colorNextSeat(3, 1, 4, 2)).toBe(1);
   expect(colorNextSeat(1, -1, 2, 2)).toBe(1);

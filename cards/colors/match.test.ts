@@ -34,7 +34,7 @@ const setup: ColorMatchSetup = {
   rules: { ...COLOR_DEFAULT_RULES, target: 500 },
 };
 
-/** Plays until the given phase, computers at every seat. */
+/** Plays until the given phase, with a computer player at every seat. */
 function playUntil(
   start: ColorMatchState,
   phase: ColorMatchState['phase'],
@@ -50,7 +50,7 @@ function playUntil(
   return match;
 }
 
-test('a round without a target is the whole match', () => {
+test('a match without a target is a single round', () => {
   const match = createColorMatch({ ...setup, rules: COLOR_DEFAULT_RULES });
   const hands = ['wild, red 7', 'red 1'];
   const round = roundWith({ hands, discard: 'red 5', turn: 1, dealer: 1 });
@@ -65,7 +65,7 @@ test('a round without a target is the whole match', () => {
   expect(() => colorRoundPoints(round)).toThrow(invalid);
 });
 
-test('a partner keeps the cards left in hand for nothing', () => {
+test('the cards left in the hand of the winner’s partner do not count', () => {
   const hands = ['red draw-two, red skip', 'red draw-two, red skip', 'blue 1', 'blue skip, blue 5'];
   const rules = COLOR_CLASSIC_RULES;
   const round = roundWith({ hands, discard: 'blue 9', turn: 2, mode: 'pairs', rules });
@@ -94,7 +94,7 @@ test('the next round is dealt by the next seat', () => {
 });
 
 test.each([{ matchId: 'a.b' }, { matchId: 'x'.repeat(57) }, { dealer: 2 }, { extra: 1 }])(
-  '%j is no match',
+  'a match with %j is refused',
   (change) => {
     expect(() => createColorMatch({ ...setup, ...change })).toThrow(
       new CardCoreError('invalid_input'),
@@ -102,7 +102,7 @@ test.each([{ matchId: 'a.b' }, { matchId: 'x'.repeat(57) }, { dealer: 2 }, { ext
   },
 );
 
-test('a stored match comes back whole or not at all', () => {
+test('a stored match is restored unchanged, or refused if its parts contradict each other', () => {
   const between = playUntil(createColorMatch(setup), 'between-rounds');
   const second = startNextColorRound(between);
   const over = playUntil(second, 'finished');
@@ -138,7 +138,7 @@ test('a stored match comes back whole or not at all', () => {
   expect(() => restoreColorMatchSnapshot({ version: 1, payload, checksum })).toThrow(corrupt);
 });
 
-/** Everything the seat may do now, as its view tells it. */
+/** Returns the actions that the seat may take now, according to its view. */
 function movesOf(view: ColorRoundView, random: () => number): ColorAction[] {
   const { rules, hand, playerCount, selfSeat } = view;
   const moves: ColorAction[] = hand
@@ -161,7 +161,7 @@ function movesOf(view: ColorRoundView, random: () => number): ColorAction[] {
   return moves;
 }
 
-test('whole matches keep every rule, whatever is played', () => {
+test('random matches: every action that a view offers is accepted and leads to a valid match', () => {
   forSeeds(2000, (random, seed) => {
     const flag = () => random() < 0.5;
     const stacking = flag();
@@ -197,7 +197,7 @@ test('whole matches keep every rule, whatever is played', () => {
   });
 });
 
-test('an expert computer wins clearly more than its share', () => {
+test('an expert computer player wins clearly more than half of its matches against a normal one', () => {
   const matches = 2000;
   let won = 0;
   for (let seed = 1; seed <= matches; seed += 1) {

@@ -29,7 +29,7 @@ function opening(kind: string, changes: Partial<ColorRoundSetup> = {}) {
 }
 
 describe('the deal', () => {
-  test('goes round from the seat after the dealer, and past wild cards for the first one', () => {
+  test('begins with the seat after the dealer, and skips wild cards for the first open card', () => {
     for (let seed = 1; seed < 40; seed += 1) {
       const round = createColorRound({ ...setup, seedHex: seedHex(seed) });
       const nonce = 'colors:r.1:deal';
@@ -46,7 +46,7 @@ describe('the deal', () => {
     );
   });
 
-  test('the first card acts once', () => {
+  test('the first open card takes effect', () => {
     expect(opening('number')).toMatchObject({ turn: 1, direction: 1, pendingDraw: null });
     expect(opening('reverse')).toMatchObject({ turn: 0, direction: -1 });
     expect(opening('skip')).toMatchObject({ turn: 0, direction: 1 });
@@ -65,11 +65,11 @@ describe('the deal', () => {
     { seedHex: 'F'.repeat(64) },
     { mode: 'pairs' as const },
     { extra: 1 },
-  ])('%j is no table', (changes) => {
+  ])('a setup with %j is refused', (changes) => {
     fails('invalid_input', () => createColorRound({ ...setup, ...changes }));
   });
 
-  test('cards run out only after the discard pile was dealt again', () => {
+  test('the discard pile is shuffled and drawn, too, before the cards run out', () => {
     const hands = ['red 1', 'red 2'];
     const round = { ...roundWith({ hands, discard: 'red 3', pile: 'red 4' }) };
     const buried = round.discard.length - 1;
@@ -99,7 +99,7 @@ describe('which card may be laid', () => {
     expect(legal('wild-draw-four', four)).toEqual(['wild-draw-four']);
   });
 
-  test('after a draw only the card that came', () => {
+  test('after a draw, only the card just drawn', () => {
     const round = roundWith({ hands: ['red 1, blue 2', 'red 9, red 9'], discard: 'red 5' });
     const { state, event } = applyColorAction(round, 0, { type: 'draw' });
     expect(event.draws).toEqual([{ seat: 0, count: 1 }]);
@@ -109,7 +109,7 @@ describe('which card may be laid', () => {
     expect(lay(state, 0, handOf(state, 0)[2]).state.turn).toBe(1);
   });
 
-  test('out of turn only the twin of the top card', () => {
+  test('out of turn, only a card identical to the top card', () => {
     const hands = ['red 1, red 2', 'blue 7, red 2', 'red 1, red 3', 'red 7, blue 1, blue 2'];
     const table = { hands, discard: 'red 7', turn: 1 };
     fails('out_of_turn', () => lay(roundWith(table), 3, 'red 7'));
@@ -124,7 +124,7 @@ describe('which card may be laid', () => {
 
 describe('wild cards', () => {
   const hands = ['red 3, wild, blue 2', 'red 9, red 9'];
-  test('need a colour, and no other card may have one', () => {
+  test('need a choice of colour, which other cards must not come with', () => {
     const round = roundWith({ hands, discard: 'red 5' });
     fails('invalid_input', () => lay(round, 0, 'wild'));
     fails('invalid_input', () => lay(round, 0, 'red 3', { color: 'red' }));
@@ -145,13 +145,16 @@ describe('wild cards', () => {
     ['red 1, blue 1, wild-draw-four', 'challenge', 'guilty', { seat: 0, count: 4 }, 1],
     ['blue 2, blue 1, wild-draw-four', 'challenge', 'clear', { seat: 1, count: 6 }, 2],
     ['red 1, blue 1, wild-draw-four', 'draw', null, { seat: 1, count: 4 }, 2],
-  ])('laid from %s, answered by a %s: %s', (faces, answer, challengeResult, draw, turn) => {
-    const { state, event } = challenged(faces, answer);
-    expect(event).toMatchObject({ challengeResult, draws: [draw], color: 'green' });
-    expect(state).toMatchObject({ phase: 'playing', turn, challenge: null, pendingDraw: null });
-  });
+  ])(
+    'a wild draw four laid from "%s" and answered with "%s" has the challenge result %j',
+    (faces, answer, challengeResult, draw, turn) => {
+      const { state, event } = challenged(faces, answer);
+      expect(event).toMatchObject({ challengeResult, draws: [draw], color: 'green' });
+      expect(state).toMatchObject({ phase: 'playing', turn, challenge: null, pendingDraw: null });
+    },
+  );
 
-  test('the last card ends the round once it is answered', () => {
+  test('a wild draw four as the last card ends the round once it is answered', () => {
     const { state, event } = challenged('wild-draw-four', 'challenge');
     expect(event).toMatchObject({ challengeResult: 'clear', draws: [{ seat: 1, count: 6 }] });
     expect(state).toMatchObject({ phase: 'finished', turn: 0, outcome: { finisher: 0 } });
@@ -161,7 +164,7 @@ describe('wild cards', () => {
 });
 
 describe('draw cards', () => {
-  test('stack up until somebody takes them all', () => {
+  test('stack up until a player takes all the cards', () => {
     const hands = [
       'red draw-two, red 1, red 2',
       'blue draw-two, red 1, red 3',
@@ -176,7 +179,7 @@ describe('draw cards', () => {
     expect(state).toMatchObject({ turn: 1, phase: 'playing', pendingDraw: null });
   });
 
-  test('as a last card hit the next seat at once, with the whole stack', () => {
+  test('laid as the last card make the next seat take the whole stack at once', () => {
     const round = roundWith({
       hands: ['blue draw-two', 'red 1'],
       discard: 'red draw-two',
@@ -214,14 +217,14 @@ describe('the last card', () => {
   ];
   const discard = 'red 5';
 
-  test('called together with the play it cannot be caught', () => {
+  test('cannot be caught if the player called it while laying the card before', () => {
     const { state, event } = lay(roundWith({ hands, discard }), 0, 'red 1', { declareOne: true });
     expect(event.declared).toBe(true);
     expect(state).toMatchObject({ uncalledSeat: null, announced: [true, false, false, false] });
     fails('invalid_phase', () => applyColorAction(state, 1, { type: 'catch', target: 0 }));
   });
 
-  test('not called it can be caught by opponents, until the next move', () => {
+  test('can be caught by opponents until the next move if the player has not called it', () => {
     const { state } = lay(roundWith({ hands, discard, mode: 'pairs' }), 0, 'red 1');
     expect(state.uncalledSeat).toBe(0);
     fails('invalid_phase', () => applyColorAction(state, 2, { type: 'catch', target: 0 }));
@@ -236,7 +239,7 @@ describe('the last card', () => {
     fails('invalid_phase', () => applyColorAction(drawn, 3, { type: 'catch', target: 0 }));
   });
 
-  test('may be called only from two cards', () => {
+  test('may not be called with three cards in hand, nor when the rule is off', () => {
     const called = { declareOne: true };
     fails('invalid_input', () => lay(roundWith({ hands, discard, turn: 1 }), 1, 'red 9', called));
     const silent = roundWith({ hands, discard, rules: { lastCardCall: false } });
@@ -269,7 +272,7 @@ describe('sevens and zeros', () => {
     expect(state).toMatchObject({ announced: [false, false, false], uncalledSeat: null, turn: 0 });
   });
 
-  test('as a last card they only end the round', () => {
+  test('only end the round when laid as the last card', () => {
     const round = roundWith({ hands: ['red 7', 'red 1'], discard: 'red 9', rules });
     fails('invalid_input', () => lay(round, 0, 'red 7', { swapWith: 1 }));
     expect(lay(round, 0, 'red 7').event).toMatchObject({ swap: null, outcome: { finisher: 0 } });
@@ -289,7 +292,7 @@ describe('drawing', () => {
     expect(faceOf(colorCardById(state.drawnCardId))).toBe('red 4');
   });
 
-  test('a round stalls when nobody finds a card any more', () => {
+  test('a round stalls when all players pass in a row with no card left to draw', () => {
     const rules = { drawUntilPlayable: true };
     const start = roundWith({ hands: ['blue 1', 'blue 2'], discard: 'red 5', rules });
     // Seat 1 holds all the other cards but one, which cannot be laid.
@@ -329,7 +332,7 @@ test.each([
   [0, { type: 'play', cardId: 'colors:red:number:1:1', color: undefined }, 'invalid_input'],
   [0, 'draw', 'invalid_input'],
   [0, null, 'invalid_input'],
-] as const)('seat %d, %j: %s', (seat, action, code) => {
+] as const)('seat %d may not send %j: %s', (seat, action, code) => {
   const round = roundWith({ hands: ['red 1, red 2', 'red 9'], discard: 'red 5' });
   fails(code, () => applyColorAction(round, seat, action));
 });

@@ -20,11 +20,11 @@ test.each([
   ['an empty id', { gameId: '' }, false],
   ['a type of 64 characters', { type: 'x'.repeat(64) }, true],
   ['a type of 65 characters', { type: 'x'.repeat(65) }, false],
-  ['the server', { actorId: 'server' }, true],
-  ['nearly the server', { actorId: ' server' }, false],
-  ['half a revision', { expectedRevision: 1.5 }, false],
+  ['the server as its actor', { actorId: 'server' }, true],
+  ['a blank before the actor "server"', { actorId: ' server' }, false],
+  ['a fractional revision', { expectedRevision: 1.5 }, false],
   ['a negative revision', { expectedRevision: -1 }, false],
-  ['a revision past the whole numbers', { expectedRevision: 2 ** 53 }, false],
+  ['a revision too large for an exact whole number', { expectedRevision: 2 ** 53 }, false],
   ['a one-letter ruleset', { ruleset: 'a@10' }, true],
   ['a ruleset name of 64 characters', { ruleset: `${'a'.repeat(64)}@1` }, true],
   ['a ruleset name of 65 characters', { ruleset: `${'a'.repeat(65)}@1` }, false],
@@ -35,18 +35,18 @@ test.each([
   ['no ruleset version', { ruleset: 'a@' }, false],
   ['no payload', { payload: undefined }, false],
   ['a lone surrogate in the payload', { payload: '\ud83d' }, true],
-])('parsing: %s', (_, changes, ok) => {
+])('parsing a command with %s', (_, changes, ok) => {
   const parsed = parseCardCommand({ ...command(), ...changes });
   expect(parsed).toEqual(
     ok ? expect.objectContaining({ ok }) : { ok, error: failure('invalid_input') },
   );
 });
 
-test.each([null, 'text', [], 7, new Map()])('%p is no command', (raw) => {
+test.each([null, 'text', [], 7, new Map()])('%p is not a command', (raw) => {
   expect(parseCardCommand(raw)).toEqual({ ok: false, error: failure('invalid_input') });
 });
 
-test('a payload nested deeper than the call stack is a command like any other', () => {
+test('a payload nested deeper than the call stack is accepted', () => {
   const payload = JSON.parse('['.repeat(100_000) + ']'.repeat(100_000));
   expect(parseCardCommand(command({ payload })).ok).toBe(true);
 });
@@ -69,9 +69,13 @@ describe('judging a command', () => {
   );
 
   test.each([
-    ['the first failure counts', command({ gameId: 'x', expectedRevision: 9 }), 'game_mismatch'],
-    ['another ruleset', command({ ruleset: 'counting@2' }), 'ruleset_mismatch'],
-    ['sent for somebody else', command({ actorId: 'Omar' }), 'unauthorized'],
+    [
+      'refuses another game before it checks the revision',
+      command({ gameId: 'x', expectedRevision: 9 }),
+      'game_mismatch',
+    ],
+    ['refuses another ruleset', command({ ruleset: 'counting@2' }), 'ruleset_mismatch'],
+    ['refuses a command sent for another player', command({ actorId: 'Omar' }), 'unauthorized'],
   ])('%s', (_, sent, code) => {
     expect(validateCardCommand(game, sent, Layla, policy)).toEqual({
       ok: false,
@@ -80,15 +84,15 @@ describe('judging a command', () => {
   });
 
   test.each([
-    ['a disconnected player', actorPlayer('Omar'), 'Omar', 'unauthorized'],
-    ['a referee where only players act', actorReferee('Nour'), 'Nour', 'unauthorized'],
-    ['a server where only players act', actorServer('host'), 'server', 'unauthorized'],
+    ['refuses a disconnected player', actorPlayer('Omar'), 'Omar', 'unauthorized'],
+    ['refuses a referee where only players may act', actorReferee('Nour'), 'Nour', 'unauthorized'],
+    ['refuses a server where only players may act', actorServer('host'), 'server', 'unauthorized'],
   ])('%s', (_, actor, actorId, code) => {
     const judged = validateCardCommand(game, command({ actorId }), actor, policy);
     expect(judged).toEqual({ ok: false, error: failure(code) });
   });
 
-  test('a repeat learns that it was applied, whatever the revision is now', () => {
+  test('tells the sender of a repeated command that it was applied, even at a later revision', () => {
     const appliedRevision = 1;
     const judge = (sent = command()) => validateCardCommand(applied, sent, Layla, policy);
     expect(judge()).toEqual({
@@ -101,13 +105,16 @@ describe('judging a command', () => {
     }
   });
 
-  test.each([0, 2])('revision %d is not the current one', (expectedRevision) => {
-    const sent = command({ commandId: 'c2', expectedRevision });
-    const error = failure('stale_revision', { expectedRevision, currentRevision: 1 });
-    expect(validateCardCommand(applied, sent, Layla, policy)).toEqual({ ok: false, error });
-  });
+  test.each([0, 2])(
+    'refuses a command that expects revision %d when the current one is 1',
+    (expectedRevision) => {
+      const sent = command({ commandId: 'c2', expectedRevision });
+      const error = failure('stale_revision', { expectedRevision, currentRevision: 1 });
+      expect(validateCardCommand(applied, sent, Layla, policy)).toEqual({ ok: false, error });
+    },
+  );
 
-  test('the phase and the turn are the policy’s', () => {
+  test('checks the phase and the turn that the policy demands', () => {
     const sent = command();
     const judge = (state = game, rules = {}) =>
       validateCardCommand(state, sent, Layla, { ...policy, ...rules });

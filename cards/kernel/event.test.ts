@@ -37,7 +37,7 @@ test.each([
   expect(reduce).not.toHaveBeenCalled();
 });
 
-test('the numbering and the receipts are the kernel’s, whatever the game returns', () => {
+test('a game id, revision or receipts that the game itself returns are replaced', () => {
   const next = applyCardEvent(game, eventAfter(game), (state) => ({
     ...count(state),
     gameId: 'x',

@@ -25,19 +25,19 @@ const other: [string, unknown][] = [
   ['a big integer', 1n],
 ];
 
-test.each(json)('%s is JSON, and its text reads back as the same value', (_, value) => {
+test.each(json)('JSON that is read back from its text unchanged: %s', (_, value) => {
   expect(isJsonValue(value)).toBe(true);
   expect(JSON.parse(canonicalStringify(value))).toEqual(value);
 });
 
-test.each(other)('%s is not JSON and has no text', (_, value) => {
+test.each(other)('not JSON, and without a text: %s', (_, value) => {
   expect(isJsonValue(value)).toBe(false);
   expect(() => canonicalStringify(value)).toThrow(
     expect.objectContaining({ code: 'invalid_input' }),
   );
 });
 
-test('equal values have one text, whatever order their fields were set in', () => {
+test('equal values have the same text, whatever order their fields were set in', () => {
   const text = '{"1":true,"10":null,"9":[{"a":"x","b":0}],"é":2}';
   expect(canonicalStringify({ é: 2, 9: [{ b: -0, a: 'x' }], 10: null, 1: true })).toBe(text);
   expect(canonicalStringify(JSON.parse(text))).toBe(text);

@@ -27,7 +27,7 @@ for (let move = 0; move < 3; move += 1) {
   last = apply(last, event);
 }
 
-test('a snapshot gives its state back after a walk through storage', () => {
+test('a snapshot that was stored and read again gives its state back', () => {
   const stored = JSON.parse(serializeCanonicalSnapshot(snapshot));
   expect(restoreCardSnapshot(stored, ruleset, decodeState)).toEqual(game);
   expect(JSON.parse(serializeCanonicalState(game))).toEqual(game);
@@ -39,7 +39,7 @@ test.each([
   ['a schema that is a text', { ...snapshot, schemaVersion: '1' }, 'snapshot_corrupt'],
   ['another ruleset', { ...snapshot, ruleset: 'counting@2' }, 'ruleset_mismatch'],
   [
-    'another checksum algorithm, before its ruleset',
+    'another checksum algorithm and another ruleset',
     { ...snapshot, checksumAlgorithm: 'crc32', ruleset: 'counting@2' },
     'snapshot_corrupt',
   ],
@@ -78,17 +78,22 @@ describe('replaying', () => {
     ['a skipped event', [events[0], events[2]], {}, failure('sequence_mismatch')],
     ['a wrong revision', [{ ...events[0], revision: 2 }], {}, failure('revision_mismatch')],
     [
-      'another end',
+      'another last revision than expected',
       events,
       { revision: 4 },
       failure('replay_mismatch', { expectedRevision: 4, actualRevision: 3 }),
     ],
-    ['another checksum', events, { checksum: '0'.repeat(16) }, failure('replay_mismatch')],
-  ])('%s is noticed', (_, stored, expected, error) => {
+    [
+      'another last checksum than expected',
+      events,
+      { checksum: '0'.repeat(16) },
+      failure('replay_mismatch'),
+    ],
+  ])('%s is refused', (_, stored, expected, error) => {
     expect(() => replay(stored, expected)).toThrow(error);
   });
 
-  test('a log follows its snapshot without a gap', () => {
+  test('a log must follow its snapshot without a gap', () => {
     const log = createCardEventLog('evening', ruleset, 0, events);
     expect(log).toMatchObject({ fromSequence: 0, toSequence: 3 });
     expect(createCardEventLog('evening', ruleset, 4, []).toSequence).toBe(4);

@@ -38,7 +38,7 @@ test.each([
   );
 });
 
-test('a bounded draw is one of the numbers below its bound, each as likely', () => {
+test('a random number lies below its bound, and each is equally likely', () => {
   const random = createPrng({ ...request, nonce: 'n'.repeat(128) });
   const counts = [0, 0, 0];
   for (let draw = 0; draw < 30_000; draw += 1) counts[random.nextInt(3)]! += 1;
@@ -49,7 +49,7 @@ test('a bounded draw is one of the numbers below its bound, each as likely', () 
   }
 });
 
-test('a bound of one draws nothing, the full range draws the raw output', () => {
+test('a bound of 1 uses up no output, and the full range gives the raw output', () => {
   const [one, other] = [createPrng(request), createPrng(request)];
   expect(one.nextInt(1)).toBe(0);
   expect(one.nextInt(2 ** 32)).toBe(other.nextUint32());

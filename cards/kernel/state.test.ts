@@ -39,8 +39,8 @@ const unsound: [string, Partial<CardCoreState>][] = [
   ['seats 1 and 2', { players: [Layla, { ...Omar, seat: 2 }] }],
   ['a shared seat', { players: [Layla, { ...Omar, seat: 1 }] }],
   ['a shared player id', { players: [Layla, { ...Omar, playerId: 'Layla' }] }],
-  ['the turn of nobody', { currentSeat: 2 }],
-  ['the turn of one who left', { players: [{ ...Layla, status: 'left' }, Omar] }],
+  ['the turn at a seat without a player', { currentSeat: 2 }],
+  ['the turn of a player who has left', { players: [{ ...Layla, status: 'left' }, Omar] }],
   ['two decks of one id', { decks: [deck, { ...deck, cards: [] }] }],
   ['deck version 0', { decks: [{ ...deck, version: 0 }] }],
   ['a card of another deck', { decks: [{ ...deck, id: 'other' }] }],
@@ -52,11 +52,14 @@ const unsound: [string, Partial<CardCoreState>][] = [
   ['an unknown card', { zones: [{ ...hand, cards: ['comet'] }] }],
   ['two zones of one id', { zones: [hand, { ...table, id: 'hand' }] }],
   ['a public zone with an owner', { zones: [{ ...table, ownerPlayerId: 'Layla' }] }],
-  ['an owner’s zone without one', { zones: [{ ...hand, ownerPlayerId: null }] }],
-  ['an owner’s zone of a stranger', { zones: [hand, { ...stock, visibility: 'owner' }] }],
+  ['a hand without an owner', { zones: [{ ...hand, ownerPlayerId: null }] }],
+  [
+    'a stock that only its owner may see, but no owner',
+    { zones: [hand, { ...stock, visibility: 'owner' }] },
+  ],
   ['65 receipts', receipts(...upTo(65))],
-  ['two receipts up to one sequence', receipts(3, 3)],
-  ['a receipt of the future', receipts(101)],
+  ['two receipts for the same event', receipts(3, 3)],
+  ['a receipt for an event that has not happened', receipts(101)],
   ['a value that is no JSON', { publicState: { at: new Date(0) } as never }],
 ];
 
@@ -65,7 +68,7 @@ test.each(sound)('a state with %s is sound', (_, changes) => {
   expect(createCardCoreState(state)).toBe(state);
 });
 
-test.each(unsound)('a state with %s is refused under the given code', (_, changes) => {
+test.each(unsound)('a state with %s is refused with the given code', (_, changes) => {
   const state = { ...game, ...changes };
   expect(() => createCardCoreState(state)).toThrow(failure('invalid_input'));
   expect(() => assertCardStateIntegrity(state, 'snapshot_corrupt')).toThrow(

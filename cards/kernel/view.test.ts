@@ -17,24 +17,29 @@ const anonymous: CardPrincipal = { kind: 'anonymous' };
 test.each<[string, unknown, CardPrincipal, string | null]>([
   ['a player', claims.Layla, actorPlayer('Layla'), null],
   ['a disconnected player', claims.Omar, actorPlayer('Omar'), null],
-  ['another player', claims.Layla, actorPlayer('Omar'), 'unauthorized'],
-  ['a player of no game', { kind: 'player', playerId: 'x' }, actorPlayer('x'), 'unauthorized'],
+  ['a player as another player', claims.Layla, actorPlayer('Omar'), 'unauthorized'],
+  [
+    'a player who is not in the game',
+    { kind: 'player', playerId: 'x' },
+    actorPlayer('x'),
+    'unauthorized',
+  ],
   ['a referee', claims.Nour, actorReferee('Nour'), null],
-  ['another referee', claims.Nour, actorReferee('Sami'), 'unauthorized'],
+  ['a referee as another referee', claims.Nour, actorReferee('Sami'), 'unauthorized'],
   ['the server', claims.server, actorServer('host'), null],
   ['a player as the server', claims.server, actorPlayer('Layla'), 'unauthorized'],
-  ['anybody as a spectator', claims.spectator, anonymous, null],
-  ['anybody as a player', claims.Layla, anonymous, 'unauthorized'],
+  ['an anonymous viewer as a spectator', claims.spectator, anonymous, null],
+  ['an anonymous viewer as a player', claims.Layla, anonymous, 'unauthorized'],
   ['a player without an id', { kind: 'player' }, actorPlayer('Layla'), 'invalid_input'],
-  ['a viewer of no kind', { kind: 'bird' }, anonymous, 'invalid_input'],
+  ['a viewer of an unknown kind', { kind: 'bird' }, anonymous, 'invalid_input'],
   ['no claim', null, anonymous, 'invalid_input'],
-])('who may look: %s', (_, claim, principal, code) => {
+])('who may see the game: %s', (_, claim, principal, code) => {
   expect(authorizeViewer(game, claim, principal)).toEqual(
     code ? { ok: false, error: failure(code) } : { ok: true, viewer: claim },
   );
 });
 
-test('who has left may not look on as a player', () => {
+test('a player who has left may not see the game as a player', () => {
   const players = game.players.map((player) => ({ ...player, status: 'left' as const }));
   const answer = authorizeViewer({ players }, claims.Layla, actorPlayer('Layla'));
   expect(answer).toEqual({ ok: false, error: failure('unauthorized') });
@@ -78,12 +83,12 @@ test.each<[keyof typeof claims, string[], object]>([
   });
 });
 
-test('a player called like a member of every object has no private state by accident', () => {
+test('a player with the id "constructor" gets no private state by accident', () => {
   const viewer = { kind: 'player' as const, playerId: 'constructor' };
   expect(projectCardState(game, viewer)).not.toHaveProperty('privateState');
 });
 
-test('whoever comes back learns what became of a command', () => {
+test('a viewer who comes back learns whether their last command was applied', () => {
   const state = applyCardEvent(game, eventAfter(game), count);
   const resume = (revision: number, pending?: string) =>
     createResumeEnvelope(state, claims.spectator, revision, pending);

@@ -49,7 +49,7 @@ describe('what is seen', () => {
     return projected.view;
   };
 
-  test('a player sees the own hand, a spectator no card', () => {
+  test('a player sees only their own hand, and a spectator no hand', () => {
     const own = seen({ claim: Layla, principal: Layla });
     expect(own.zones.map(({ cards }) => cards)).toEqual([
       two.state.zones[0]!.cards,
@@ -78,7 +78,7 @@ describe('what is seen', () => {
     }
   });
 
-  test('whoever comes back learns what became of a move', () => {
+  test('a player who comes back learns whether their last move was applied', () => {
     const access = { claim: Layla, principal: Layla };
     const resume = (revision: number) =>
       createSheddingResumeEnvelope(two.state, access, revision, 'c0');
@@ -110,11 +110,11 @@ describe('a stored game', () => {
     ['of another schema', { ...first, schemaVersion: 2 }, 'unsupported_schema'],
     ['of another game', { ...first, ruleset: 'lumora-colors@1' }, 'ruleset_mismatch'],
     ['with a wrong checksum', { ...first, checksum: '0'.repeat(16) }, 'snapshot_corrupt'],
-  ])('a snapshot %s is told apart', (_, snapshot, code) => {
+  ])('a snapshot %s is refused', (_, snapshot, code) => {
     expect(() => restoreSheddingSnapshot(snapshot)).toThrow(failure(code));
   });
 
-  test('a gap or another end is noticed', () => {
+  test('events with a gap or another last revision than expected are refused', () => {
     expect(() => createSheddingEventLog(game, [two.event])).toThrow(failure('event_corrupt'));
     expect(() => replaySheddingEvents(first, [two.event])).toThrow(failure('sequence_mismatch'));
     expect(() => replaySheddingEventLog(first, log, { revision: 3 })).toThrow(

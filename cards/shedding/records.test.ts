@@ -26,7 +26,7 @@ const { state: later, event, publicEvent } = played(game, 'draw', 'draw', 'draw'
 describe('commands', () => {
   const command = commandFor(game, 'arc 1');
 
-  test('a sound command is rebuilt with its fingerprint', () => {
+  test('a valid command is read and gets its fingerprint', () => {
     expect(decodeSheddingCommand(command)).toEqual({
       ok: true,
       command,
@@ -77,15 +77,15 @@ describe('public events', () => {
 
   test.each([
     ['a draw of two', changed(publicEvent, (copy) => (copy.payload.drawCount = 2))],
-    ['a fifth seat', told({ nextSeat: 4 })],
+    ['a turn at a fifth seat', told({ nextSeat: 4 })],
     ['a turn after the end', told({ outcome: { reason: 'shed', winnerPlayerIds: ['Layla'] } })],
     ['neither a turn nor an end', told({ nextSeat: null })],
     ['an effect of a number card', told({ card: { category: 'arc', kind: 'number', rank: 7 } })],
     ['the effect of another card', told({ effect: 'reverse' })],
-    ['no card', told({ card: null, effect: null })],
-    ['a card that there is not', told({ card: { ...gather, category: 'sun' } })],
-    ['no time', changed(publicEvent, (copy) => (copy.occurredAt = 'soon'))],
-  ])('%s is corrupt', (_, record) => {
+    ['a play without a card', told({ card: null, effect: null })],
+    ['an unknown card', told({ card: { ...gather, category: 'sun' } })],
+    ['a time that is no date', changed(publicEvent, (copy) => (copy.occurredAt = 'soon'))],
+  ])('with %s are corrupt', (_, record) => {
     expect(() => decodeSheddingPublicEvent(record)).toThrow(failure('event_corrupt'));
   });
 });
@@ -116,13 +116,13 @@ describe('states', () => {
   });
 
   test.each([
-    ['in the middle', whole(stuck)],
+    ['in progress', whole(stuck)],
     [
-      'that went past the shorter game',
+      'with 500 commands under the ruleset that allows 800',
       whole({ ...stuck, ruleset: 'lumora-shedding@2', counts: { acceptedCommands: 500 } }),
     ],
     [
-      'in which everybody passed',
+      'in which all players passed',
       whole(
         {
           ...stuck,
@@ -136,14 +136,14 @@ describe('states', () => {
       ),
     ],
     [
-      'that reached its last command',
+      'that reached its command limit',
       whole(
         { ...stuck, counts: { acceptedCommands: 200, outcome: end('bounded', 'Layla', 'Omar') } },
         finished,
       ),
     ],
     [
-      'that somebody won',
+      'that a player won',
       whole(
         {
           hands: [[], ['ray 2']],
@@ -158,19 +158,25 @@ describe('states', () => {
   });
 
   test.each<[string, Json]>([
-    ['past the shorter game’s limit', whole({ ...stuck, counts: { acceptedCommands: 500 } })],
-    ['still going at its limit', whole({ ...stuck, counts: { acceptedCommands: 200 } })],
-    ['going on with an empty hand', whole({ ...stuck, hands: [[], ['ray 2']] })],
+    [
+      'with 500 commands under the ruleset that allows 200',
+      whole({ ...stuck, counts: { acceptedCommands: 500 } }),
+    ],
+    [
+      'still in progress at its command limit',
+      whole({ ...stuck, counts: { acceptedCommands: 200 } }),
+    ],
+    ['still in progress although a hand is empty', whole({ ...stuck, hands: [[], ['ray 2']] })],
     ['finished without an outcome', whole(stuck, finished)],
     [
-      'bounded too early',
+      'ended by its command limit too early',
       whole(
         { ...stuck, counts: { acceptedCommands: 9, outcome: end('bounded', 'Layla', 'Omar') } },
         finished,
       ),
     ],
     [
-      'exhausted too early',
+      'ended by passes before all players passed',
       whole(
         {
           ...stuck,
@@ -188,7 +194,7 @@ describe('states', () => {
       whole({ ...stuck, counts: { acceptedCommands: 9, outcome: end('shed', 'Layla') } }, finished),
     ],
     [
-      'won by one who left',
+      'won by a player who has left',
       whole({ ...stuck, counts: { acceptedCommands: 9, outcome: end('shed', 'Nour') } }, finished),
     ],
   ])('a game %s is corrupt', (_, state) => {
@@ -200,15 +206,15 @@ describe('states', () => {
     ['a card listed twice', (copy) => (copy.decks[0].cards[0] = copy.decks[0].cards[1])],
     ['tags in another order', (copy) => copy.decks[0].cards[12].tags.reverse()],
     ['a card in two hands', (copy) => (copy.zones[1].cards[0] = first)],
-    ['no card on the pile', (copy) => copy.zones[3].cards.push(copy.zones[4].cards.pop())],
+    ['an empty discard pile', (copy) => copy.zones[3].cards.push(copy.zones[4].cards.pop())],
     ['another top card', (copy) => (copy.publicState.topCard.category = 'sun')],
     ['two hands of one player', (copy) => (copy.zones[1].ownerPlayerId = names[0])],
     ['a public stock', (copy) => (copy.zones[3].visibility = 'public')],
     ['players out of their seats', (copy) => copy.players.reverse()],
     ['a shared player id', (copy) => (copy.players[1].playerId = names[0])],
-    ['two recycle counts', (copy) => (copy.serverOnly.recycleCount = 1)],
+    ['two different recycle counts', (copy) => (copy.serverOnly.recycleCount = 1)],
     ['a private note', (copy) => (copy.privateByPlayer[names[0]!].note = 1)],
-    ['another shuffle', (copy) => (copy.serverOnly.shuffleAlgorithm = 'dice')],
+    ['another shuffle algorithm', (copy) => (copy.serverOnly.shuffleAlgorithm = 'dice')],
     ['a receipt of two events', (copy) => (copy.commandReceipts[0].eventCount = 2)],
     ['receipts out of order', (copy) => copy.commandReceipts.reverse()],
     [
@@ -217,14 +223,14 @@ describe('states', () => {
         (receipt.appliedRevision = receipt.firstSequence = receipt.lastSequence = 0),
     ],
     ['another revision', (copy) => (copy.revision = 2)],
-    ['a fraction', (copy) => (copy.publicState.acceptedCommands = 3.5)],
+    ['a fractional counter', (copy) => (copy.publicState.acceptedCommands = 3.5)],
     ['a turn beyond the seats', (copy) => (copy.currentSeat = 3)],
-    ['a list for a text', (copy) => (copy.gameId = ['evening'])],
+    ['a list in place of a text', (copy) => (copy.gameId = ['evening'])],
   ])('a state with %s is corrupt', (_, change) => {
     expect(() => decodeSheddingState(changed(later, change))).toThrow(failure('snapshot_corrupt'));
   });
 
-  test.each([null, [], 'state', JSON.parse('{"__proto__":{}}')])('%j is no state', (value) => {
+  test.each([null, [], 'state', JSON.parse('{"__proto__":{}}')])('%j is not a state', (value) => {
     expect(() => decodeSheddingState(value)).toThrow(failure('snapshot_corrupt'));
   });
 });

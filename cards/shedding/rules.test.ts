@@ -36,23 +36,23 @@ test.each<[string, Table, string, Outcome]>([
   ['a number card passes the turn on', { ...three, pile: ['knot 5'] }, 'ray 5', { seat: 1 }],
   ['a skip with two players', two, 'arc skip', { seat: 0 }],
   ['a skip with four players', four, 'arc skip', { seat: 2 }],
-  ['a skip past one who left', { ...four, left: [1] }, 'arc skip', { seat: 3 }],
+  ['a skip does not count a player who has left', { ...four, left: [1] }, 'arc skip', { seat: 3 }],
   ['a reverse with two players', two, 'arc reverse', { seat: 1, direction: -1 }],
   ['a reverse with three players', three, 'arc reverse', { seat: 2, direction: -1 }],
   [
-    'a gather leaves out one who left',
+    'a gather leaves out a player who has left',
     { ...four, left: [1] },
     'arc gather',
     { seat: 2, hands: [3, 2, 3, 3], drawCount: 2 },
   ],
   [
-    'a gather that needs the pile for its last draw',
+    'a gather that needs the discard pile for its last card',
     four,
     'arc gather',
     { seat: 1, hands: [3, 3, 3, 3], drawCount: 3, recycled: 1 },
   ],
   [
-    'a gather that finds one card',
+    'a gather when only one card is left to draw',
     { ...four, stock: [] },
     'arc gather',
     { seat: 1, hands: [3, 3, 2, 2], drawCount: 1, recycled: 1 },
@@ -86,7 +86,7 @@ test('a second reverse turns the direction back', () => {
   expect(state).toMatchObject({ currentSeat: 1, publicState: { direction: -1 } });
 });
 
-test('the pile’s cards come back shuffled, all but the top one', () => {
+test('the discard pile becomes the new stock, all but its top card', () => {
   const start = { ...two, pile: ['arc 1', 'arc 2', 'arc 3', 'arc 4', 'arc 9'] };
   const { state } = played(table(start), 'draw');
   const [hand, , stock, pile] = state.zones.map(({ cards }) => cards);
@@ -110,23 +110,29 @@ describe('the end', () => {
   test.each<[string, Table, string, string, string[]]>([
     ['an empty hand wins, after the others drew', last, 'arc gather', 'shed', ['Layla']],
     [
-      'an empty hand wins with the last command too',
+      'an empty hand also wins with the last command that the game allows',
       { ...last, ...at(199) },
       'arc gather',
       'shed',
       ['Layla'],
     ],
-    ['the last command ends the game', { ...last, ...at(199) }, 'draw', 'bounded', ['Nour']],
+    ['the 200th command ends the game', { ...last, ...at(199) }, 'draw', 'bounded', ['Nour']],
     [
-      'the last command of the longer game',
+      'the 800th command ends a game under the second ruleset',
       { ...last, ...at(799), ...v2 },
       'draw',
       'bounded',
       ['Nour'],
     ],
-    ['everybody passed', { ...stuck, ...at(9, 2) }, 'pass', 'exhausted', ['Omar', 'Nour']],
     [
-      'the last command, although everybody passed',
+      'the game ends when all players have passed in a row',
+      { ...stuck, ...at(9, 2) },
+      'pass',
+      'exhausted',
+      ['Omar', 'Nour'],
+    ],
+    [
+      'the command limit is the reason even if all players have passed as well',
       { ...stuck, ...at(199, 2) },
       'pass',
       'bounded',
@@ -144,7 +150,7 @@ describe('the end', () => {
     });
   });
 
-  test('the longer game goes on past the shorter one’s limit', () => {
+  test('a game under the second ruleset goes on after 200 commands', () => {
     expect(played(table({ ...last, ...at(199), ...v2 }), 'draw').state.phase).toBe('playing');
   });
 
@@ -162,7 +168,7 @@ describe('refusals', () => {
   test.each<[string, Table, string, object, string]>([
     ['a card that does not match', two, 'ray 5', {}, 'invalid_input'],
     ['a card of another hand', two, 'knot 1', {}, 'invalid_input'],
-    ['a card that there is not', two, 'arc 99', {}, 'invalid_input'],
+    ['an unknown card', two, 'arc 99', {}, 'invalid_input'],
     ['a draw when nothing is left', two, 'draw', {}, 'invalid_input'],
     ['a pass with a card to play', two, 'pass', {}, 'invalid_input'],
     [
@@ -181,7 +187,7 @@ describe('refusals', () => {
     expect(JSON.stringify(state)).toBe(before);
   });
 
-  test('only players play', () => {
+  test('a server may not play', () => {
     const state = table(two);
     const command = { ...commandFor(state, 'arc skip'), actorId: 'server' };
     const done = executeSheddingCommand(state, command, actorServer('host'), {
@@ -201,16 +207,24 @@ describe('a stored event', () => {
   });
 
   test.each<[string, object, typeof state]>([
-    ['fits no second time', {}, next],
-    ['fits no other revision', { sequence: 2, revision: 2, commandId: 'c9' }, next],
-    ['tells of no other card', { payload: { cardId: card('arc reverse') } }, state],
-    ['tells of no other player', { actorId: names[1] }, state],
+    ['cannot be applied twice', {}, next],
     [
-      'fits no state in which the card is elsewhere',
+      'cannot be applied with another revision',
+      { sequence: 2, revision: 2, commandId: 'c9' },
+      next,
+    ],
+    ['cannot be applied with another card', { payload: { cardId: card('arc reverse') } }, state],
+    ['cannot be applied with another player', { actorId: names[1] }, state],
+    [
+      'cannot be applied when another player holds the card',
       {},
       table({ ...four, hands: [rest, ['arc skip'], [], []] }),
     ],
-    ['fits no finished game', {}, { ...state, phase: 'finished', currentSeat: null }],
+    [
+      'cannot be applied to a finished game',
+      {},
+      { ...state, phase: 'finished', currentSeat: null },
+    ],
   ])('%s', (_, changes, before) => {
     expect(() => applySheddingEvent(before, { ...event, ...changes })).toThrow(
       failure('event_corrupt'),

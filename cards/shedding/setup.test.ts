@@ -45,7 +45,7 @@ test('the deck has its 52 cards in a fixed order', () => {
   ]);
 });
 
-test('cards are dealt in turn, and the first number card behind them is turned up', () => {
+test('cards are dealt in turn, and the next number card is turned up', () => {
   const action = ({ id }: { id: string }) => id.includes('action');
   // A seed under which the first card after the deal is an action card.
   const seeds = Array.from({ length: 99 }, (_, seed) => String(seed).padStart(64, '0'));
@@ -72,7 +72,7 @@ test('cards are dealt in turn, and the first number card behind them is turned u
   expect(other).toEqual({ ...game, currentSeat: 3 });
 });
 
-test('who has left is dealt cards but does not start', () => {
+test('a player who has left is dealt cards but does not start', () => {
   const players = names.slice(0, 3).map((playerId, seat) => {
     return { playerId, status: seat === 0 ? ('left' as const) : undefined };
   });
@@ -98,7 +98,7 @@ test.each([
     'invalid_input',
   ],
   ['a starter beyond the players', { starterSeat: 4 }, 'invalid_input'],
-  ['a starter between the seats', { starterSeat: 1.5 }, 'invalid_input'],
+  ['a fractional starter seat', { starterSeat: 1.5 }, 'invalid_input'],
   ['a short seed', { seedHex: seedHex.slice(1) }, 'invalid_seed'],
   ['a seed in capitals', { seedHex: seedHex.toUpperCase() }, 'invalid_seed'],
 ])('a setup with %s is refused', (_, changes, code) => {
@@ -109,7 +109,7 @@ const four = { hands: [['arc 1'], ['arc 2'], ['arc 3'], ['arc 4']], pile: ['ray 
 
 test.each([
   ['to lower seats', [], 0, 1, -1, 3],
-  ['past one who left', [3], 0, 1, -1, 2],
+  ['past a player who has left', [3], 0, 1, -1, 2],
   ['two steps', [], 1, 2, 1, 3],
   ['no step', [], 1, 0, 1, 1],
 ] as const)('the turn goes %s', (_, left, from, steps, direction, to) => {

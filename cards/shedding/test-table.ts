@@ -21,7 +21,7 @@ export const deal = (count = 2, ruleset?: SheddingRuleset) =>
     seedHex: '0f'.repeat(32),
   });
 
-/** "arc 7" and "arc skip" name a card. */
+/** Returns the id of a card from a name such as "arc 7" or "arc skip". */
 export function card(name: string): string {
   const [category, face] = name.split(' ');
   return `shedding-${category}-${Number(face) ? 'number' : 'action'}-${face}`;
@@ -58,7 +58,7 @@ export function table({ hands, stock = [], pile, turn = 0, left = [], ...rest }:
   return { ...state, publicState: { ...game.publicState, topCard, ...rest.counts } };
 }
 
-/** The command for a move: a card's name, "draw" or "pass". */
+/** Returns the command for a move, which is a card's name, "draw" or "pass". */
 export function commandFor(state: SheddingState, move: string) {
   const type = move === 'draw' ? 'draw-card' : move === 'pass' ? 'pass-turn' : 'play-card';
   return {

@@ -50,7 +50,7 @@ test.each([
   expect(act).toThrow(new RangeError(message));
 });
 
-test('the led suit must be followed by whoever holds it', () => {
+test('a player who holds the led suit must follow it', () => {
   const hand = cards('h3 s4 h9 c2');
   expect(legalMoves(hand, 'hearts')).toEqual(cards('h3 h9'));
   expect(legalMoves(hand, 'diamonds')).toEqual(hand);

@@ -55,8 +55,8 @@ test.each([
   ['in progress', {}, true, false],
   ['locked', { progress: 0 }, false, true],
   ['not counted', { progress: null }, false, false],
-  ['not counted either', { needsData: 'places' }, false, false],
-])('a badge that is %s: count %p, lock %p', (_, change, count, lock) => {
+  ['not counted for lack of data', { needsData: 'places' }, false, false],
+])('a badge that is %s, with %j, shows its progress: %p, a lock: %p', (_, change, count, lock) => {
   render(<BadgeEmblem badge={{ ...badge, ...change }} size={80} />);
   const pictures = screen.UNSAFE_getAllByType(Image).map(({ props }) => props.source);
   expect(pictures.slice(0, 2)).toEqual([emblemArt['games-gold'], icons['game-trix']]);
@@ -64,13 +64,13 @@ test.each([
   expect(pictures.includes(icons['ui-lock'])).toBe(lock);
 });
 
-test('an icon that this version lacks becomes a trophy', () => {
+test('an icon that this version of the app does not have becomes a trophy', () => {
   expect(badgeIcon('ui-hologram')).toBe(icons['ui-trophy']);
   expect(badgeIcon('constructor')).toBe(icons['ui-trophy']);
   expect(badgeIcon('tpl-newyear')).not.toBe(icons['ui-trophy']);
 });
 
-test('a page can be left only where there is a way back', () => {
+test('a page bar has a back button only if there is a way back', () => {
   const onBack = jest.fn();
   render(<PageBar lang="de" onBack={onBack} title="Abzeichen" />);
   fireEvent.press(screen.getByRole('button', { name: 'Zurück' }));

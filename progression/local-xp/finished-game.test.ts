@@ -18,17 +18,17 @@ function screen() {
 }
 
 test.each([
-  ['one that was seen to begin', [null, false, true, true], undefined, 1],
-  ['one that had ended before', [null, true], undefined, 0],
-  ['a restored one that is known by its id', [null, true, true], 'own', 1],
-  ['two in a row', [false, true, false, false, true], undefined, 2],
-])('reports %s', (_, steps, gameId, times) => {
+  ['once if the screen saw it begin', [null, false, true, true], undefined, 1],
+  ['never if it had ended before the screen opened', [null, true], undefined, 0],
+  ['once if it was restored and has an id', [null, true, true], 'own', 1],
+  ['twice for two games in a row', [false, true, false, false, true], undefined, 2],
+])('how often a finished game is reported: %s', (_, steps, gameId, times) => {
   const { game, report } = screen();
   for (const finished of steps) game.follow('xo', finished, { gameId });
   expect(report).toHaveBeenCalledTimes(times);
 });
 
-test('each game has its own start, and only its own award', async () => {
+test('each game is reported with its own start, and shows only its own award', async () => {
   const { clock, answers, report, game } = screen();
   game.follow('xo', false);
   clock.now = 2_000;

@@ -7,7 +7,7 @@ import { localXp } from './local-xp';
 const session = { email: 'rima@x.org', name: null, avatarId: null, token: 't'.repeat(43) };
 const REPORT = 'POST /api/account/progression/local-game';
 
-test('games go out in the name of their player, and never in that of another', async () => {
+test('a game is reported only for the user who played it, never for the next one', async () => {
   const { answer, give } = laterAnswer();
   const service = new TestService({
     'POST /api/account/login': [200, session],

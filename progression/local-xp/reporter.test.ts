@@ -12,11 +12,11 @@ import { LocalXpReporter } from './reporter';
 
 const NOON = Date.parse('2026-07-04T12:00:00Z');
 
-/** Credits each game once, and answers a repeated report as it did the first time. */
+/** A phone and its service, which credits each game once and repeats its answer to a repeated report. */
 class Phone {
   readonly credited = new Map<string, XpAward>();
   readonly posts: string[] = [];
-  /** What becomes of the next reports; afterwards all is well. */
+  /** What goes wrong with the next reports, in their order. All later ones succeed. */
   readonly trouble: ('offline' | 'answer lost' | 'invalid' | 'unauthenticated' | object)[] = [];
   now = NOON;
   signedIn = true;
@@ -53,7 +53,7 @@ class Phone {
   }
 }
 
-test('a game that was finished offline earns its XP once the phone can tell of it', async () => {
+test('a game that was finished offline earns its XP once the phone can report it', async () => {
   const phone = new Phone();
   phone.trouble.push('offline');
   expect(await phone.reporter.report('xo', NOON + 5_000)).toBeNull();
@@ -80,7 +80,7 @@ test('a game that was finished offline earns its XP once the phone can tell of i
   expect([phone.waiting(), phone.posts.length, phone.credited.size]).toEqual([[], 3, 1]);
 });
 
-test('whatever happens on the way, every game counts exactly once', async () => {
+test('every game counts exactly once, even if reports or answers are lost', async () => {
   const evenings: Promise<void>[] = [];
   forSeeds(100, (random, seed) => void evenings.push(evening(random, seed)));
   await Promise.all(evenings);
@@ -92,7 +92,7 @@ async function evening(random: () => number, seed: number) {
   for (const game of games) {
     if (random() < 0.3) phone.trouble.push('offline');
     if (random() < 0.3) phone.trouble.push('answer lost');
-    // Nobody waits for an answer before the next game.
+    // The next game begins without waiting for the answer.
     void phone.reporter.report('domino', NOON, game);
     if (random() < 0.3) void phone.reporter.report('domino', NOON, game);
     if (random() < 0.5) await phone.reporter.flush();
@@ -109,12 +109,17 @@ async function evening(random: () => number, seed: number) {
 }
 
 test.each([
-  ['a refused game goes, the next waits', ['invalid', undefined, 'offline'], 3, ['c']],
+  [
+    'a refused game is dropped, and one without a connection stays',
+    ['invalid', undefined, 'offline'],
+    3,
+    ['c'],
+  ],
   ['the service is down', ['offline'], 1, ['a', 'b', 'c']],
   ['an answer without an award', [{ amount: 3.5, capped: false }], 1, ['a', 'b', 'c']],
-  ['an answer that does not tell of the limit', [{ amount: 3 }], 1, ['a', 'b', 'c']],
+  ['an answer that does not say whether the limit is reached', [{ amount: 3 }], 1, ['a', 'b', 'c']],
   ['the session is over', ['unauthenticated'], 1, []],
-])('sending what waits: %s', async (_, trouble, posts, left) => {
+])('sending the queued games: %s', async (_, trouble, posts, left) => {
   const phone = new Phone();
   for (const id of ['a', 'b', 'c']) {
     phone.trouble.push('offline');
@@ -126,7 +131,7 @@ test.each([
   expect([phone.posts.length, phone.waiting()]).toEqual([posts, left]);
 });
 
-test('the queue keeps a week, and no more than its limit', async () => {
+test('the queue keeps games for a week, and no more than its limit', async () => {
   const phone = new Phone();
   const play = (id: string) => {
     phone.trouble.push('offline');
@@ -144,7 +149,7 @@ test('the queue keeps a week, and no more than its limit', async () => {
   expect(phone.waiting()[0]).toBe('new');
 });
 
-test('a spoilt queue is read as far as it goes, and a failing store holds up nothing', async () => {
+test('a damaged queue keeps its valid games, and a failing store does not block later reports', async () => {
   const phone = new Phone();
   const entry = { gameId: 'a', game: 'xo', startedAt: 'x', occurredAt: new Date(NOON).toJSON() };
   const stored = JSON.stringify([null, 3, { ...entry, game: 1 }, entry]);

@@ -86,7 +86,7 @@ test.each([
   expect(screen.queryByText('My friends')).toBeNull();
 });
 
-test('each page leads back to the first, also with the key of the phone', () => {
+test('each page leads back to the first, also with the back key of the phone', () => {
   render(pages(ready));
   for (const name of [/^All badges/, 'Unlock path', 'My friends']) {
     onScrollTop.mockClear();
@@ -99,7 +99,7 @@ test('each page leads back to the first, also with the key of the phone', () => 
   }
 });
 
-test('a page of a player who has left waits behind the first', () => {
+test('an open page comes back once the level has loaded again', () => {
   render(pages(ready));
   press('My friends');
   screen.rerender(pages(without('loading')));
@@ -108,8 +108,8 @@ test('a page of a player who has left waits behind the first', () => {
   screen.getByText('Friends this week');
 });
 
-test('who leaves the tab from the settings comes back to them, once', () => {
-  // Like the app around the tab, which answers the phone's key for whole screens.
+test('a user who leaves the tab from the settings comes back to the settings, but only once', () => {
+  // Like the app around the tab, which adds its own listener for the back key.
   function Root() {
     useEffect(() => onBackKey(() => false), []);
     return pages(without('signIn'));
@@ -138,7 +138,7 @@ test('a tapped badge is explained until another family is chosen', () => {
   screen.getByText('Host your first gathering with 3 or more people there.');
 });
 
-test('the player can leave the friends board', () => {
+test('the player can hide from the friends board', () => {
   render(pages(ready));
   press('My friends');
   screen.getByLabelText('Sami · 90 XP · 1');

@@ -27,7 +27,7 @@ test.each([
   [[1, 1, 1], { doubleFromSeven: true }, 7],
   [[1, 1], {}, 1],
   [[1, 1], { minimumBid: 0 }, 0],
-])('after the bids %j with %j the next one is at least %i', (bids, rules, least) => {
+])('after the bids %j under the rules %j, the next one is at least %i', (bids, rules, least) => {
   const range = biddable(bidding(bids, rules));
   expect([range[0], range[range.length - 1]]).toEqual([least, 13]);
 });
@@ -50,7 +50,7 @@ test.each([
   [{}, [3, 7, 0, 1], [4, 6, 2, 1], [3, -7, 0, 1]],
   [{ exactBid: true }, [3, 7, 0, 1], [4, 7, 2, 0], [-3, 7, 0, -1]],
   [{ doubleFromSeven: true }, [7, 7, 1, 1], [7, 6, 0, 0], [14, -14, -1, -1]],
-])('%j, bids %j, taken %j: %j', (rules, bids, taken, points) => {
+])('under the rules %j, the bids %j with the tricks %j score %j', (rules, bids, taken, points) => {
   expect(scoreFortyOneHand(bids, taken, { ...FORTYONE_DEFAULTS, ...rules })).toEqual(points);
 });
 

@@ -23,7 +23,7 @@ import { forSeeds, seededRandom } from '@/tools/jest/seeds';
 const start = (rules?: Partial<TarneebRules>, dealer = 0) =>
   startTarneeb(rules, dealer, seededRandom(1));
 
-/** Bids in turn, from whichever seat is asked. */
+/** Makes the bids one after another, each for the seat whose turn it is. */
 const bidding = (state: TarneebState, ...bids: (number | 'pass')[]) =>
   bids.reduce((next, value) => {
     const after = bid(next, next.turn, value);
@@ -67,13 +67,13 @@ describe('the auction', () => {
     expect(bidding(start({ auction: 'laps' }), 13, 13)).toMatchObject({ phase: 'trump', turn: 0 });
   });
 
-  test('climb: nobody may bid the same again', () => {
+  test('climb: not even the dealer may bid the same number again', () => {
     const asked = bidding(start({ auction: 'climb' }), 8, 'pass', 'pass');
     expect(biddableRange(asked)).toEqual([9, 10, 11, 12, 13]);
     expect(bidding(asked, 'pass')).toMatchObject({ phase: 'trump', turn: 1 });
   });
 
-  test('what does not fit leaves the game as it is', () => {
+  test('an action that is not allowed leaves the game as it is', () => {
     const game = start();
     expect(bid(game, 1, 6)).toBe(game);
     expect(bid(game, 2, 8)).toBe(game);
@@ -95,10 +95,15 @@ test.each([
   [13, 0, [12, 1], { kaboutFailedDefendersDouble: true }, [-16, 2], 'kaboutFailed'],
   [8, 0, [13, 0], {}, [16, 0], 'sweep'],
   [8, 0, [0, 13], {}, [-8, 16], 'swept'],
-])('bid %i of side %i, taken %j, %j: %j', (tricks, side, taken, rules, points, kind) => {
-  expect(scoreTarneebHand(tricks, side, taken, { ...TARNEEB_DEFAULTS, ...rules })).toEqual(points);
-  expect(tarneebHandKind(tricks, side, taken)).toBe(kind);
-});
+])(
+  'a bid of %i by side %i with the tricks %j under the rules %j scores %j',
+  (tricks, side, taken, rules, points, kind) => {
+    expect(scoreTarneebHand(tricks, side, taken, { ...TARNEEB_DEFAULTS, ...rules })).toEqual(
+      points,
+    );
+    expect(tarneebHandKind(tricks, side, taken)).toBe(kind);
+  },
+);
 
 test.each([
   ['declaringSide', () => scoreTarneebHand(8, 2, [6, 7])],
@@ -112,7 +117,7 @@ test.each([
   expect(act).toThrow(new RangeError(message));
 });
 
-test('a table says one for seven tricks', () => {
+test('a bid of seven tricks is shown as one', () => {
   expect([7, 13].map(displayBid)).toEqual([1, 7]);
   expect(bidTricks(1)).toBe(7);
   expect([6, 7, 13, 14, 7.5, '7'].map((value) => validTarneebBid(value))).toEqual([

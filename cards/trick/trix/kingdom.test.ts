@@ -41,10 +41,13 @@ test.each([
   [[-80, 30, 200, -70], 'worstLoses', [120, -40], 1, [2, 1, 2, 1]],
   [[-50, -50, 10, 100], 'worstLoses', [-40, 50], 1, [2, 1, 2, 1]],
   [[10, 20, 10, 0], 'sum', [20, 20], null, [1, 1, 1, 1]],
-] as const)('totals %j by %s', (scores, mode, totals, winner, places) => {
-  const outcome = teamOutcome(scores, undefined, mode);
-  expect(outcome).toEqual({ totals, winner, tie: winner === null, places });
-});
+] as const)(
+  'the winning side of the scores %j under "%s"',
+  (scores, mode, totals, winner, places) => {
+    const outcome = teamOutcome(scores, undefined, mode);
+    expect(outcome).toEqual({ totals, winner, tie: winner === null, places });
+  },
+);
 
 test.each([
   ['firstKing', () => startKingdom(4)],
@@ -55,7 +58,7 @@ test.each([
   expect(act).toThrow(new RangeError(message));
 });
 
-test('a whole game hands out no points on the whole', () => {
+test('the points of a whole game add up to zero', () => {
   forSeeds(2000, (random) => {
     const game = playRandomTrix(random);
     expect(game.scores.reduce((total, score) => total + score, 0)).toBe(0);

@@ -31,7 +31,7 @@ test('a row starts with its jack and grows both ways', () => {
   expect(cards('s2 s14 s11').some((one) => fits(whole, one))).toBe(false);
 });
 
-test('the jack of hearts can be made to open the first row', () => {
+test('a rule can demand that the jack of hearts is laid first', () => {
   const start = startLadder(table, 0, { openingJack: 'hearts' });
   expect(ladderMoves(start)).toEqual([]);
   const opened = layCard(passLadder(start), card('h11'));
@@ -39,7 +39,7 @@ test('the jack of hearts can be made to open the first row', () => {
   expect(fits(opened, card('s11'))).toBe(true);
 });
 
-test('the twos are told from the fourth turn on', () => {
+test('players learn after four turns who holds the twos', () => {
   const laid = layCard(startLadder(table), card('s11'));
   const three = [card('h11'), card('c11')].reduce(layCard, laid);
   expect(ladderTwos(three)).toEqual([]);

@@ -28,14 +28,14 @@ const playAll = (hand: TrixHandState, ids: string) =>
     return after;
   }, hand);
 
-test('a kingdom hands out nothing on the whole', () => {
+test('the points of the five contracts add up to zero', () => {
   const contracts = ['king', 'queens', 'diamonds', 'tricks', 'ladder'] as const;
   expect(contracts.map((contract) => contractTotal(contract))).toEqual([
     -75, -100, -130, -195, 500,
   ]);
 });
 
-test('points from counts', () => {
+test('each penalty costs the points of its contract', () => {
   expect(scoreTrixContract('diamonds', [3, 4, 5, 1])).toEqual([-30, -40, -50, -10]);
   expect(scoreQueens([1, 1, 2, 0])).toEqual([-25, -25, -50, 0]);
   expect(trickCost('queens', cards('s12 h12 s3 s4'))).toBe(-50);
@@ -45,11 +45,23 @@ test('points from counts', () => {
 
 test.each([
   ['doubled, taken by another seat', 1, { holder: 0, ledBy: null }, {}, [75, -150, 0, 0]],
-  ['taken back from a lead of seat 3', 2, { holder: 2, ledBy: 3 }, {}, [0, 0, -150, 75]],
-  ['taken back from his own lead', 2, { holder: 2, ledBy: 2 }, {}, [0, 0, -75, 0]],
+  [
+    'doubled, taken by its holder in a trick that seat 3 led',
+    2,
+    { holder: 2, ledBy: 3 },
+    {},
+    [0, 0, -150, 75],
+  ],
+  [
+    'doubled, taken by its holder in a trick that they led themselves',
+    2,
+    { holder: 2, ledBy: 2 },
+    {},
+    [0, 0, -75, 0],
+  ],
   ['not doubled', 2, null, {}, [0, 0, -75, 0]],
   [
-    'with its own pair',
+    'doubled, with other points in the rules',
     1,
     { holder: 0, ledBy: null },
     { doubledKing: [-100, 25] as const },
@@ -59,7 +71,7 @@ test.each([
   expect(scoreKingOfHearts({ takenBy, doubled }, { ...TRIX_DEFAULTS, ...rules })).toEqual(points);
 });
 
-test('the queens add up, and plain facts tell as much as a take', () => {
+test('the points of the queens add up, and a single card scores the same', () => {
   const plain = { takenBy: 0, doubled: null };
   const doubled = { takenBy: 1, doubled: { holder: 3, ledBy: null } };
   const takes = { spades: plain, hearts: doubled, diamonds: plain, clubs: plain };
@@ -88,7 +100,7 @@ test.each([
   ['doubled', () => scoreKingOfHearts(take(1, 0, null), pair)],
   ['queens', () => scoreQueens({} as never)],
   ['queens', () => scoreQueens(JSON.parse('{"spades": 1, "hearts": 1, "__proto__": {}}'))],
-])('wrong facts fail with "%s"', (message, act) => {
+])('a wrong argument fails with "%s"', (message, act) => {
   expect(act).toThrow(new RangeError(message));
 });
 
@@ -107,7 +119,7 @@ describe('a hand', () => {
     expect(() => scoreDoubledHand(start, [])).toThrow(new RangeError('unfinished'));
   });
 
-  test('counts a trick as open until it is complete', () => {
+  test('still counts a trick in progress among the remaining ones', () => {
     const start = startTrixHand('tricks', hands);
     expect(penaltiesRemaining(start)).toBe(3);
     expect(penaltiesRemaining(playAll(start, 'h2 h13 h4'))).toBe(3);
