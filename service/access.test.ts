@@ -45,7 +45,10 @@ const checkIn = { roomCode: CODE, token: 'x'.repeat(72), deviceId: randomUUID() 
 const step = (type: string) => ({ requestId: randomUUID(), type, round: 0 });
 const newTable = (name: string) => ({ requestId: randomUUID(), game: name, locale: 'en' });
 
-/** Everything but gatherings, which have a table of their own. DUEL is the code of a challenge, TABLE of a table. */
+/**
+ * All endpoints except those of gatherings, which have a test of their own. DUEL stands for the
+ * code of a challenge, TABLE for that of an online table.
+ */
 const endpoints: [method: string, path: string, expected: Answers, body?: object][] = [
   ['POST', '/api/account/signup', all(409), guess],
   ['POST', '/api/account/login', all(401), guess],
@@ -127,9 +130,9 @@ async function start() {
 }
 
 test.each(['stranger', 'old session', 'guest', 'host'] as const)(
-  'what a %s may read and change',
+  'this visitor can read and change only what they may: %s',
   async (role) => {
-    // Tells once of a rooms service with another secret.
+    // The service logs once that it cannot lend tables to the rooms service.
     jest.spyOn(console, 'error').mockImplementationOnce(() => undefined);
     const { ask, progression, phone, lina, omar, host, guest, code, table } = await start();
     const old = await lina.accessToken();
@@ -178,7 +181,7 @@ test.each(['stranger', 'old session', 'guest', 'host'] as const)(
   },
 );
 
-test('no endpoint is missing in the tables', async () => {
+test('the test above covers every endpoint, except those of gatherings', async () => {
   const { routes } = await startService();
   const known = endpoints.map(
     ([method, path]) => `${method} ${path.replace(/DUEL|TABLE/, ':code')}`,
@@ -190,7 +193,7 @@ test('no endpoint is missing in the tables', async () => {
   expect(served.sort()).toEqual(known.sort());
 });
 
-test('what is stored opens nothing', async () => {
+test('the database contains no password, token or device id that would give access', async () => {
   const { store, gatherings, lina, omar, host, guest } = await start();
   const startsAt = new Date(Date.now() + 3_600_000).toISOString();
   const invitations = gatherings(lina);

@@ -38,12 +38,12 @@ function crashed(): string {
   return left;
 }
 
-test('a copy made while everybody writes is whole, also over what a crash has left', async () => {
+test('a backup made while data is written is complete, and works beside the log that a crash has left', async () => {
   const store = new Store(file);
   let count = 0;
   const writeSome = () => {
     for (let time = 0; time < 20; time += 1) write(store, (count += 1));
-    // As when somebody deletes an account.
+    // Deleting an account does this, too.
     store.checkpoint();
   };
   while (count < 5000) writeSome();
@@ -63,12 +63,12 @@ test('a copy made while everybody writes is whole, also over what a crash has le
   expect(countIn(restored)).toBeLessThan(count);
   expect(restored.all('PRAGMA integrity_check')).toMatchObject([{ integrity_check: 'ok' }]);
   for (const path of [file, left]) {
-    // Nobody else who uses the machine may read them.
+    // Other users of the machine must not be able to read these files.
     expect(PARTS.map((part) => statSync(path + part).mode & 0o777)).toEqual([0o600, 0o600, 0o600]);
   }
 });
 
-test('a damaged file is neither used nor changed, and a lost one not begun anew', async () => {
+test('the service refuses a damaged data file without changing it, and does not start anew if it is lost', async () => {
   const store = new Store(file);
   for (let id = 0; id < 2000; id += 1) write(store, id);
   store.checkpoint();
@@ -78,13 +78,13 @@ test('a damaged file is neither used nor changed, and a lost one not begun anew'
   store.run('DELETE FROM suggestion WHERE id < ?', '15');
 
   const left = crashed();
-  // Taken while the service was running, and put back beside a log of another time.
+  // A copy that was taken while the service was running, put back beside a later log.
   writeFileSync(left, early);
   expect(() => new Store(left)).toThrow('is damaged');
   expect(readFileSync(left).equals(early)).toBe(true);
   rmSync(left);
   expect(() => new Store(left)).toThrow(`is empty, but not ${left}-copy`);
-  // As in the first minute, when all that was answered may lie in the log.
+  // In the first minutes of a new file, all data may still be in the log.
   rmSync(`${left}-copy`);
   expect(() => new Store(left)).toThrow(`is empty, but not ${left}-wal`);
 });

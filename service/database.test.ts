@@ -7,7 +7,7 @@ import Database from 'libsql';
 import { Store } from './database';
 import { startService } from './test-service';
 
-// It would come round once the file is closed.
+// The hourly work would run after the test has closed the file.
 jest.mock('./timers', () => ({
   ...jest.requireActual<object>('./timers'),
   everyHour: () => undefined,
@@ -22,10 +22,10 @@ const schemaOf = (store: Store) =>
     .all<{ sql: string }>('SELECT sql FROM sqlite_master WHERE sql IS NOT NULL ORDER BY name')
     .map(({ sql }) => sql.replace(/\s+/g, ' '));
 
-test('a family’s file of the first version opens with everything in it', async () => {
+test('a data file of the first version opens with all its data', async () => {
   const old = new Database(file);
   old.exec(readFileSync('service/first-version.sql', 'utf8'));
-  // A guest could give things ids in capitals, and the same one twice.
+  // Older services accepted item ids in capitals, and the same id in two spellings.
   old.exec(`
     PRAGMA foreign_keys = OFF;
     UPDATE bring_item SET id = upper(id), photo = 'a photo';
@@ -55,7 +55,7 @@ test('a family’s file of the first version opens with everything in it', async
     readdirSync(folder).some((name) => readFileSync(join(folder, name)).includes(text));
   expect(['lina@example.com', 'omar@example.com'].map(isOnDisk)).toEqual([true, false]);
 
-  // A file that was left behind by its service opens again, but never one of a newer version.
+  // A closed file opens again, but not after a newer version of the service has used it.
   store.close();
   const again = new Store(file);
   again.run('PRAGMA user_version = 9999');
@@ -63,7 +63,7 @@ test('a family’s file of the first version opens with everything in it', async
   expect(() => new Store(file)).toThrow('newer version');
 });
 
-test('what was read is read anew after each write, and after one that was taken back', () => {
+test('cached data is read again after each write, and after a transaction that was undone', () => {
   const store = new Store(':memory:');
   const count = () =>
     store.cached('count', () => store.get<{ n: number }>('SELECT COUNT(*) AS n FROM challenge')!.n);

@@ -11,7 +11,7 @@ const address = 'Voldersgracht 1';
 
 type Evening = Awaited<ReturnType<typeof startEvening>>;
 
-/** A guest's browser: scripts may lose what they keep, and the browser itself keeps its cookies. */
+/** A guest's browser. It keeps its cookies, even if the data that the app has stored is lost. */
 function browserAt({ origin, ask }: Evening) {
   const browser = { cookie: '', told: [] as string[] };
   const transport: Transport = async (url, { method, headers, body }) => {
@@ -24,7 +24,7 @@ function browserAt({ origin, ask }: Evening) {
     }
     return answer;
   };
-  /** The app in a new tab, with what its scripts have kept. */
+  /** Opens the app in a new tab. `kept` is the data that the app has stored. */
   const open = (kept = new MemoryStore()) =>
     new InvitationClient(origin, origin, kept, randomUUID, transport);
   return Object.assign(browser, { open });
@@ -36,7 +36,7 @@ async function invite() {
   return { ...evening, code, browser: browserAt(evening) };
 }
 
-test('a browser that has forgotten what scripts keep is still the same guest', async () => {
+test('a guest is still recognised after the browser has deleted what the app had stored', async () => {
   const { host, code, browser } = await invite();
   const { myGuestId } = (await browser.open().rsvp(code, reply('Omar'))).event!;
   expect((await browser.open().get(code)).event).toMatchObject({ address, myGuestId });
@@ -49,7 +49,7 @@ test('a browser that has forgotten what scripts keep is still the same guest', a
   ]);
 });
 
-test('one look is enough to keep a reply from before there were cookies', async () => {
+test('a guest who replied before there were cookies gets one by reading the gathering', async () => {
   const { code, browser } = await invite();
   const kept = new MemoryStore();
   await browser.open(kept).rsvp(code, reply('Omar'));
@@ -58,7 +58,7 @@ test('one look is enough to keep a reply from before there were cookies', async 
   expect((await browser.open().get(code)).event).toMatchObject({ address });
 });
 
-test('tabs that a forgetful browser opens at once are one guest', async () => {
+test('replies from several tabs of one browser count as one guest, even without stored data', async () => {
   const { code, browser } = await invite();
   const tabs = Array.from({ length: 3 }, () => browser.open());
   await Promise.all(tabs.map((tab) => tab.get(code)));
@@ -66,7 +66,7 @@ test('tabs that a forgetful browser opens at once are one guest', async () => {
   expect((await tabs[0]!.get(code)).event!.guests).toHaveLength(2);
 });
 
-test('one phone checks in at a table for one account only, also once it has forgotten', async () => {
+test('a phone can check in only one account at a table, even after its stored data is lost', async () => {
   const { browser, code: evening, signUp, ...service } = await invite();
   await browser.open().rsvp(evening, reply('Omar'));
   const { cookie } = browser;
@@ -100,10 +100,10 @@ test('the cookie is for this service alone, and lasts as long as browsers allow'
     `${lasting} SameSite=Strict`,
   );
 
-  // Another tab may have replied before the answer to this one comes.
+  // An unknown device gets no cookie, which could replace that of a tab that has just replied.
   expect((await look({ 'x-device-id': randomUUID() })).get('set-cookie')).toBeNull();
 
-  // Open pages ask every few seconds, and need not hear it each time.
+  // Open pages ask every few seconds, so the cookie is not set again each time.
   const { cookie } = browser;
   expect((await look({ cookie })).get('set-cookie')).toBeNull();
   browser.told = [];
@@ -111,7 +111,7 @@ test('the cookie is for this service alone, and lasts as long as browsers allow'
   expect(browser.told).toEqual([expect.stringContaining(`${cookie}; Max-Age=34560000`)]);
 });
 
-test('a page of the same domain’s other services does not speak for the guest', async () => {
+test('the cookie is ignored in requests from other services on the same domain', async () => {
   const { ask, code, browser } = await invite();
   await browser.open().rsvp(code, reply('Omar'));
   const { cookie } = browser;

@@ -4,7 +4,7 @@ import { Store } from './database';
 import { PLAY, seatAt } from './tables/test-table';
 import { startService } from './test-service';
 
-test('a phone that loses its line in the middle of a request is no fault of the service', async () => {
+test('a request that breaks off in the middle is not logged as a fault', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation();
   const { ask } = await startService();
   const body = new ReadableStream({
@@ -16,7 +16,7 @@ test('a phone that loses its line in the middle of a request is no fault of the 
   expect(log).not.toHaveBeenCalled();
 });
 
-test('a full disk is named in one line, and what is kept can still be read', async () => {
+test('a full disk is logged in one line, and stored data can still be read', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation();
   const store = new Store(':memory:');
   const service = await startService({ store });
@@ -31,7 +31,7 @@ test('a full disk is named in one line, and what is kept can still be read', asy
   expect((await service.ask(`${PLAY}/${code}`)).status).toBe(200);
 });
 
-test('long answers are packed for whoever can unpack them, and no answer that holds a secret', async () => {
+test('long answers are compressed if the phone accepts that, but a session token never is', async () => {
   const service = await startService();
   const seat = seatAt(service, 'Lina');
   const { code } = await seat.open('tarneeb');

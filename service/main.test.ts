@@ -33,7 +33,7 @@ const launch = (settings = {}) =>
 const ended = (service: ChildProcess) =>
   new Promise<number | null>((resolve) => service.on('exit', resolve));
 
-/** Resolves to the address at which the service says it is. */
+/** Starts the service, and returns the address that it prints. */
 async function start(settings = {}): Promise<string> {
   running = launch(settings);
   for await (const text of running.stdout!) {
@@ -48,7 +48,7 @@ async function send(url: string, method: string, body?: object, headers = {}) {
   return answer.json();
 }
 
-test('a service that is killed while it writes has kept everything that it answered', async () => {
+test('a service that is killed while it writes keeps everything that it has confirmed', async () => {
   let address = await start();
   const credentials = { email: 'lina@example.com', password: 'a long password' };
   const { token } = await send(`${address}/api/account/signup`, 'POST', credentials);
@@ -57,7 +57,7 @@ test('a service that is killed while it writes has kept everything that it answe
   const { code } = await send(`${address}/api/nuvra`, 'POST', { ...plan, startsAt }, authorization);
 
   const answered: string[] = [];
-  /** Until the service is gone, so that it is always killed in the middle of some. */
+  /** Sends replies until the service is gone, so that it is killed while it handles some. */
   const keepWriting = async () => {
     for (;;) {
       const body = { ...reply(`Guest ${answered.length}`), deviceId: randomUUID() };
@@ -74,7 +74,7 @@ test('a service that is killed while it writes has kept everything that it answe
   expect(kept).toEqual(expect.arrayContaining(answered));
 });
 
-/** What a service says that ends at once. */
+/** Returns what a service prints that cannot start. */
 async function lastWords(settings = {}): Promise<string> {
   const service = launch(settings);
   let said = '';
@@ -83,7 +83,7 @@ async function lastWords(settings = {}): Promise<string> {
   return said;
 }
 
-test('a service whose disk fails says so in one line, and ends, so that it can start anew', async () => {
+test('a service whose disk fails says so in one line and ends, and can be started again', async () => {
   const fault = `
     const fs = require('node:fs');
     fs.fdatasync = (_, end) => setTimeout(end, 1, Object.assign(new Error(), { code: 'EIO' }));`;
@@ -101,7 +101,7 @@ test('a service whose disk fails says so in one line, and ends, so that it can s
   expect((await fetch(await start())).status).toBeLessThan(500);
 });
 
-test('a setting that cannot be is named in one line', async () => {
+test('an invalid setting is named in one line', async () => {
   const { port } = new URL(await start());
   const DATA = join(folder, 'other.db');
   expect(await lastWords({ DATA, PORT: port })).toBe(
@@ -114,7 +114,7 @@ test('a setting that cannot be is named in one line', async () => {
   }
 });
 
-test('a setting without a value is none', async () => {
+test('an empty setting counts as missing', async () => {
   const settings = { HOST: '', LUMORA_PACKAGE: 'app.lumora', LUMORA_APK: '', LUMORA_PUBLISHER: '' };
   const address = await start(settings);
   const read = async (page: string) => (await fetch(`${address}/en/${page}`)).text();
@@ -124,7 +124,7 @@ test('a setting without a value is none', async () => {
   expect(await read('imprint')).toContain(legalCopy.en.unnamed.publisher);
 });
 
-test('a second service leaves the data to the first', async () => {
+test('a second service cannot start with the data file that the first one uses', async () => {
   const address = await start();
   expect(await lastWords()).toMatch(/^Lumora cannot start\. .*lumora\.db is in use/);
 
@@ -136,7 +136,7 @@ test('a second service leaves the data to the first', async () => {
   });
 });
 
-test('a proxy in front tells phones apart', async () => {
+test('phones behind a proxy are told apart by the address that it forwards', async () => {
   const address = await start();
   const credentials = { email: 'lina@example.com', password: 'a long password' };
   await send(`${address}/api/account/signup`, 'POST', credentials);
@@ -159,23 +159,26 @@ test('a proxy in front tells phones apart', async () => {
 test.each([
   ['is told to stop', ['SIGTERM']],
   ['loses its terminal', ['SIGHUP', 'SIGHUP']],
-] as const)('a service that %s answers first, and leaves one file to copy', async (_, signals) => {
-  const address = await start();
-  const body = JSON.stringify({ email: 'lina@example.com', password: 'a long password' });
-  const answers = Array.from({ length: 8 }, (_, guest) =>
-    fetch(`${address}/api/account/signup`, {
-      method: 'POST',
-      body: body.replace('lina', `guest${guest}`),
-    }),
-  );
-  await Promise.race(answers);
-  const stopped = ended(running);
-  for (const signal of signals) {
-    running.kill(signal);
-    await new Promise((resolve) => setTimeout(resolve, 5));
-  }
-  const statuses = (await Promise.all(answers)).map(({ status }) => status);
-  expect(statuses).toEqual(Array(8).fill(200));
-  expect(await stopped).toBe(0);
-  expect(readdirSync(folder)).toEqual(['lumora.db']);
-});
+] as const)(
+  'a service that %s first answers the running requests, and leaves a single data file',
+  async (_, signals) => {
+    const address = await start();
+    const body = JSON.stringify({ email: 'lina@example.com', password: 'a long password' });
+    const answers = Array.from({ length: 8 }, (_, guest) =>
+      fetch(`${address}/api/account/signup`, {
+        method: 'POST',
+        body: body.replace('lina', `guest${guest}`),
+      }),
+    );
+    await Promise.race(answers);
+    const stopped = ended(running);
+    for (const signal of signals) {
+      running.kill(signal);
+      await new Promise((resolve) => setTimeout(resolve, 5));
+    }
+    const statuses = (await Promise.all(answers)).map(({ status }) => status);
+    expect(statuses).toEqual(Array(8).fill(200));
+    expect(await stopped).toBe(0);
+    expect(readdirSync(folder)).toEqual(['lumora.db']);
+  },
+);

@@ -6,7 +6,7 @@ import { seatAt } from './tables/test-table';
 const PHOTO = `data:image/png;base64,${btoa('\x89PNG\r\n\x1a\n')}`;
 const PASSWORD = 'a long password';
 
-test('thirty phones in one living room meet no limit in an hour', async () => {
+test('thirty phones that share one address reach no limit within an hour', async () => {
   const service = await startEvening();
   const { code } = await service.host.create(plan);
   const refused: string[] = [];
@@ -43,7 +43,7 @@ test('thirty phones in one living room meet no limit in an hour', async () => {
       const requestId = randomUUID();
       return { requestId, playerId, token, name, avatarId, locale: 'en' };
     };
-    /** As when the first answer is lost. */
+    /** Sends a request twice, as phones do if the first answer is lost. */
     const askTwice = (path: string, body: object) => times(2, () => ask('POST', path, body));
     await times(10, () => askTwice('/api/play/rooms', { ...newGame(), game: 'xo' }));
     await times(10, () => askTwice('/api/challenges', newGame()));

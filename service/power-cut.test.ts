@@ -26,7 +26,7 @@ const idea = () => ({
   locale: 'en',
 });
 
-test('nothing is answered before it would outlive a power cut', async () => {
+test('a request is answered only after its data would survive a power cut', async () => {
   jest.spyOn(console, 'error').mockImplementation();
   const { ask } = await startService({ store: new Store(join(folder, 'lumora.db')) });
   const answers: [name: string, status: number][] = [];
@@ -45,7 +45,7 @@ test('nothing is answered before it would outlive a power cut', async () => {
 
   await send('first');
   expect(answers).toEqual([]);
-  // The sync on its way may miss these; they share the next one.
+  // The running sync may miss these two, so they share the next one.
   await send('second');
   await send('third');
   expect(mockSyncs).toHaveLength(1);
@@ -61,7 +61,7 @@ test('nothing is answered before it would outlive a power cut', async () => {
   answers.length = 0;
   await send('lost');
   await endSync(new Error('EIO'));
-  // What came after it may have gone with it.
+  // After a failed sync, later data may be lost as well.
   await send('after');
   expect(answers).toEqual([
     ['lost', 500],

@@ -7,16 +7,16 @@ test.each([
   ['a phone without a proxy', '198.51.100.7', '203.0.113.9', '198.51.100.7'],
   ['a phone that makes up an address', HERE, '203.0.113.9, 198.51.100.7', '198.51.100.7'],
   ['a phone behind two proxies', HERE, '203.0.113.9, 198.51.100.7, 192.0.2.1', '198.51.100.7'],
-  ['two proxies of IPv6', '::1', '198.51.100.7,2001:db8:ffff::1', '198.51.100.7'],
-  ['somebody at the proxy itself', HERE, '192.0.2.1', '192.0.2.1'],
-  ['what is no address', HERE, 'unknown', 'unknown'],
-  ['nobody in between', HERE, '', HERE],
-  ['IPv4 as IPv6 writes it', '::ffff:198.51.100.7', '', '198.51.100.7'],
-])('%s', (_, address, forwarded, sender) => {
+  ['two proxies with IPv6 addresses', '::1', '198.51.100.7,2001:db8:ffff::1', '198.51.100.7'],
+  ['a request from the proxy itself', HERE, '192.0.2.1', '192.0.2.1'],
+  ['a header without an address', HERE, 'unknown', 'unknown'],
+  ['a request from this machine', HERE, '', HERE],
+  ['an IPv4 address written as IPv6', '::ffff:198.51.100.7', '', '198.51.100.7'],
+])('the sender of a request is found: %s', (_, address, forwarded, sender) => {
   expect(proxies.sender(address, forwarded)).toBe(sender);
 });
 
-test('the addresses of one home count as one', () => {
+test('all IPv6 addresses of one home count as one address', () => {
   const home = proxies.sender('2001:db8:1:2:3:4:5:6');
   for (const phone of ['2001:db8:1:2::', '2001:db8:1:2:ffff::9']) {
     expect(proxies.sender(phone)).toBe(home);

@@ -21,7 +21,7 @@ const sessionOf = (account?: WebAccountClient) => async (): Promise<RequestHeade
   return token ? { authorization: `Bearer ${token}` } : {};
 };
 
-/** A whole service in memory, and what its users hold in their hands. */
+/** Starts a whole service in memory, and returns it with the clients that phones use. */
 export async function startService(options: Partial<ServiceOptions> = {}) {
   const { publicKey, privateKey } = await generateKeyPair('RS256');
   const keys = createLocalJWKSet({ keys: [{ ...(await exportJWK(publicKey)), alg: 'RS256' }] });
@@ -29,7 +29,7 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
   const service = createService({
     store: new Store(':memory:'),
     verifyGoogle: googleVerifier(GOOGLE_CLIENT, keys),
-    // Nobody answers there.
+    // No source answers at this address.
     places: { pdok: 'http://127.0.0.1:1', photon: 'http://127.0.0.1:1' },
     // The same cards and dice in every run.
     random: seededRandom(1),
@@ -40,7 +40,7 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
     origin: ORIGIN,
     transport,
     routes: service.routes,
-    /** For whoever asks over the network. */
+    /** For tests that make the service available over the network. */
     fetch: service.fetch,
     /** `connection` tells where the request comes from. */
     ask: async (path: string, request?: RequestInit, connection?: object) =>
@@ -61,7 +61,7 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
     /** Levels and badges, as the phone of that account asks for them. */
     progression: (account?: WebAccountClient) =>
       new ProgressionHttp({ endpoint: ORIGIN, headers: sessionOf(account), transport }),
-    /** What Google gives to a user who signs in. */
+    /** Returns a signed token such as Google gives to a user who signs in. */
     google: (claims: object, audience = GOOGLE_CLIENT) =>
       new SignJWT({ email_verified: true, ...claims })
         .setProtectedHeader({ alg: 'RS256' })
@@ -72,7 +72,10 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
   };
 }
 
-/** Gives up before its test does, for it would go on after that, and the whole run never end. */
+/**
+ * Waits until `holds` returns true. Gives up before the test times out: it would go on after that,
+ * and the test run would never end.
+ */
 export async function waitUntil(holds: () => unknown): Promise<void> {
   const end = Date.now() + 120_000;
   while (!holds()) {

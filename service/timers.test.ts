@@ -10,7 +10,7 @@ const DAY = 24 * 60 * 60_000;
 beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }));
 afterEach(() => jest.useRealTimers());
 
-test('what has ended goes by itself, and not before its players have heard of it', async () => {
+test('ended tables, challenges and sessions are deleted, but only after a while', async () => {
   const store = new Store(':memory:');
   const service = await startService({ store });
   await service.phone().signUp('lina@example.com', 'a long password');
@@ -34,7 +34,7 @@ test('what has ended goes by itself, and not before its players have heard of it
   expect(leftAfter(400.1)).toEqual([]);
 });
 
-test('what is to happen in weeks does not happen at once, and can be called off until then', () => {
+test('a timer can wait for weeks, and can be cancelled until then', () => {
   const [run, other] = [jest.fn(), jest.fn()];
   runLater(run, 60 * DAY);
   const callOff = runLater(other, 60 * DAY);

@@ -8,7 +8,7 @@ import { textStore } from '@/platform/text-store';
 import { AppUpdateProvider } from './AppUpdateProvider';
 import { UPDATE_CACHE_KEY } from './updater';
 
-test('a start within six hours of the last answer does not ask again', async () => {
+test('an app that starts within six hours of the last check does not check for a newer build again', async () => {
   const known = { checkedAt: Date.now() - 60_000, latest: { version: '1.0', build: 1 } };
   await textStore.set(`lumora.${UPDATE_CACHE_KEY}`, JSON.stringify(known));
   AppState.currentState = 'active';

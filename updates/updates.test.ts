@@ -8,7 +8,7 @@ import { UPDATE_CACHE_KEY, UPDATE_PROMPTED_KEY, Updater } from './updater';
 
 const latest = { version: '1.2', build: 42 };
 
-test('an announcement is taken as far as it is sound', () => {
+test('an invalid announcement of a build is ignored, and so are invalid notes in a valid one', () => {
   const refused = [
     ...['1.2.3.4.5', '12345', '1.2.', ' 1.2', 12].map((version) => ({ ...latest, version })),
     ...[0, 10_000_000, 1.5, '42'].map((build) => ({ ...latest, build })),
@@ -26,7 +26,7 @@ test('an announcement is taken as far as it is sound', () => {
   expect(notesFor({ ...latest, notes: { fr: ['f'] } }, 'de')).toEqual([]);
 });
 
-test('what was learnt is checked again after six hours, or when the clock was set back', () => {
+test('the next check for a newer build is due after six hours, or if the clock was set back', () => {
   const cache = parseCache('{"checkedAt":1000,"latest":{"version":"x"}}');
   expect(cache).toEqual({ checkedAt: 1000, latest: null });
   expect(parseCache('{"checkedAt":"1000"}')).toBeNull();
@@ -34,7 +34,7 @@ test('what was learnt is checked again after six hours, or when the clock was se
   expect(moments.map((now) => checkDue(cache, now))).toEqual([true, false, false, true]);
 });
 
-test('the build tells whether the app is old, else its version', () => {
+test('the build number decides whether the app is outdated or, without one, its version', () => {
   const versions = [
     ['1.2', '1.2.0'],
     ['1.10', '1.9'],
@@ -66,11 +66,11 @@ test.each([
   ['utm_source=&utm_source=friend', 'unknown'],
   ['%E0%A4%A', 'unknown'],
   [7, 'unknown'],
-])('the referrer %j comes from: %s', (referrer, installer) => {
+])('the referrer %j means that the app was installed from: %s', (referrer, installer) => {
   expect(installerFromReferrer(referrer)).toBe(installer);
 });
 
-test('links and codes', () => {
+test('the update link fits the installer, and an invitation code is found in a pasted link', () => {
   expect(updateLinks('play', 'de').primary.url).toBe('market://details?id=app.lumora');
   expect(updateLinks('unknown', 'de').primary.url).toBe('https://lumora.test/de/download');
   const texts = [' abcd2345 ', 'https://x.y/z/s/abcd2345/?a=/b', '/fr/s/ABCD2345#x'];
@@ -96,7 +96,7 @@ function updater({ store = new MemoryStore(), build = 41, now = 1e6 } = {}) {
   return { updater: made, store, service };
 }
 
-test('a newer build is offered once, between games, also after a restart', async () => {
+test('a newer build is offered only once, even after a restart, and not during a game', async () => {
   const first = updater();
   await first.updater.start();
   expect(first.updater.snapshot()).toMatchObject({ outdated: true, sheet: false });
@@ -117,7 +117,7 @@ test('a newer build is offered once, between games, also after a restart', async
   expect(first.store.entries.get(UPDATE_PROMPTED_KEY)).toBe('43');
 });
 
-test('a check that fails costs nothing, and one that was faster than the device counts', async () => {
+test('a failed check changes nothing, and a fresh answer is not replaced by the stored one', async () => {
   const { updater: broken, service, store } = updater();
   service.answer = () => ({ build: 42 });
   await broken.start();

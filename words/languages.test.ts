@@ -46,7 +46,7 @@ test('no text holds the text of another language', () => {
   expect(mixed).toEqual([]);
 });
 
-test('Arabic has its own commas and question marks', () => {
+test('Arabic texts contain no Latin commas, semicolons or question marks', () => {
   const latin = /,(?!\d)|[?;]/;
   expect(tables.map(({ ar }) => ar).filter((text) => latin.test(text))).toEqual([]);
 });

@@ -15,7 +15,7 @@ const result = (id: string) => ({
   players: [{ id: '00000000-0000-4000-8000-000000000001', name: 'Lina', avatarId: 3, score: 40 }],
 });
 
-test('an account follows its owner from phone to phone, and each phone leaves by itself', async () => {
+test('an account works on several phones, and signing out on one leaves the others signed in', async () => {
   const { phone } = await startService();
   const first = phone();
   await first.signUp(' Lina@Example.com ', PASSWORD);
@@ -31,7 +31,7 @@ test('an account follows its owner from phone to phone, and each phone leaves by
   expect(await second.currentAccount()).toMatchObject({ email: 'lina@example.com' });
 });
 
-test('what the service refuses reaches the user as what it is', async () => {
+test('a failed sign-up or sign-in tells the user the right reason', async () => {
   const { phone } = await startService();
   await phone().signUp('lina@example.com', PASSWORD);
   await expect(phone().signUp('lina@example.com', PASSWORD)).rejects.toMatchObject({
@@ -45,7 +45,7 @@ test('what the service refuses reaches the user as what it is', async () => {
   });
 });
 
-/** Asks as phones do whose build leaves it to the service what was typed. */
+/** Sends what was typed without normalising it first, as older apps do. */
 const older =
   ({ ask }: Awaited<ReturnType<typeof startService>>) =>
   async (path: string, email: string, password: string) => {
@@ -53,7 +53,7 @@ const older =
     return (await ask(`/api/account/${path}`, { method: 'POST', body })).status;
   };
 
-test('an account opens on every keyboard, whichever it was made on', async () => {
+test('an e-mail address and a password work with the digits and invisible marks of any keyboard', async () => {
   const service = await startService();
   const post = older(service);
   const email = 'lina1994@example.com';
@@ -74,11 +74,11 @@ test('an account opens on every keyboard, whichever it was made on', async () =>
   expect(await post('signup', 'lina١٩٩٤@example.com', typed)).toBe(409);
   expect(await post('delete', 'lina١٩٩٤@example.com', 'سهرة ليلى 2024')).toBe(200);
 
-  // Nine signs, and a mark that no other keyboard has.
+  // Too short: the tenth character is an invisible mark.
   expect(await post('signup', email, '123456789\u200e')).toBe(400);
 });
 
-test('a password from before opens as it was typed then, and from that day on every keyboard', async () => {
+test('an older password works as it was typed then and, after one sign-in, from every keyboard', async () => {
   const store = new Store(':memory:');
   const service = await startService({ store });
   const post = older(service);
@@ -96,7 +96,7 @@ test('a password from before opens as it was typed then, and from that day on ev
   }
 });
 
-test('a refusal takes as long for an address without an account', async () => {
+test('a failed sign-in takes equally long whether or not the account exists', async () => {
   const service = await startService();
   await service.phone().signUp('lina@example.com', PASSWORD);
   const compared = jest.spyOn(secrets, 'passwordMatches');
@@ -113,7 +113,7 @@ test('a refusal takes as long for an address without an account', async () => {
   compared.mockRestore();
 });
 
-test('whoever guesses passwords is kept out, and never the owner', async () => {
+test('guessing passwords locks out the address of the guesser, but not the owner at another one', async () => {
   const { phone, ask } = await startService({ proxies: new Proxies(['10.0.0.0/8']) });
   await phone().signUp('lina@example.com', PASSWORD);
   const logIn = async (password: string, remoteAddress: string, forwarded = '') => {
@@ -133,17 +133,17 @@ test('whoever guesses passwords is kept out, and never the owner', async () => {
     return given;
   };
 
-  // Through the proxy, with made-up addresses before the one that it has added.
+  // Through the proxy, which appends the real address to a made-up one.
   expect(await guess(10, '::ffff:127.0.0.1', '192.0.2.1, 192.0.2.7')).toEqual(Array(10).fill(401));
   expect(await logIn(PASSWORD, '10.1.2.3', '192.0.2.2, 192.0.2.7')).toBe(429);
   expect(await logIn(PASSWORD, '127.0.0.1', '192.0.2.8')).toBe(200);
-  // Others may say what they like: their own address counts.
+  // Without a proxy, only the address of the connection counts.
   expect(await guess(10, '192.0.2.9', '192.0.2.10')).toEqual(Array(10).fill(401));
   expect(await logIn(PASSWORD, '192.0.2.9', '192.0.2.11')).toBe(429);
   expect(await logIn(PASSWORD, '127.0.0.1', '192.0.2.10')).toBe(200);
 });
 
-test('a name that no phone can show is refused, and so is a history that none can load', async () => {
+test('a name that cannot be shown is refused, and so is a game result with a name that is too long', async () => {
   const { phone, ask } = await startService();
   const lina = phone();
   await lina.signUp('lina@example.com', PASSWORD);
@@ -169,7 +169,7 @@ test('a name that no phone can show is refused, and so is a history that none ca
   expect(await put('/api/account/history', kept)).toBe(200);
 });
 
-test('kept results belong to their account, each of them once, and go with it', async () => {
+test('game results are kept once for each account, and are deleted with it', async () => {
   const { phone, ask } = await startService();
   const lina = phone();
   await lina.signUp('lina@example.com', PASSWORD);
@@ -188,7 +188,7 @@ test('kept results belong to their account, each of them once, and go with it', 
   await phone().signUp('lina@example.com', PASSWORD);
 });
 
-test('a host who has left a phone finds the evening again, and the next one there does not', async () => {
+test('a phone lists the gatherings that an account hosts only while that account is signed in', async () => {
   const { phone, gatherings } = await startService();
   const [lina, omar] = [phone(), phone()];
   await lina.signUp('lina@example.com', PASSWORD);
@@ -218,7 +218,7 @@ test('a host who has left a phone finds the evening again, and the next one ther
   ]);
 });
 
-test('what a deleted account leaves behind is nobody’s, and nobody inherits it', async () => {
+test('the items of a deleted account stay without its name and photo, and its id is not used again', async () => {
   const store = new Store(':memory:');
   const { phone, gatherings } = await startService({ store });
   const [lina, omar] = [phone(), phone()];
@@ -242,7 +242,7 @@ test('what a deleted account leaves behind is nobody’s, and nobody inherits it
   expect(numbers()).not.toContain(number);
 });
 
-test('Google opens its own accounts only', async () => {
+test('signing in with Google opens no existing account that is not linked to that Google user', async () => {
   const { phone, google } = await startService();
   const token = await google({ sub: 'g1', email: 'Lina@Example.com' });
   const lina = phone();
@@ -271,7 +271,7 @@ test('Google opens its own accounts only', async () => {
   }
 });
 
-test('a body that is too large, too deep or not JSON costs nothing', async () => {
+test('a request that is too large, too deeply nested or not JSON is refused', async () => {
   const { ask } = await startService();
   const deep = `{"email":${'['.repeat(10_000)}${']'.repeat(10_000)}}`;
   for (const body of ['{', 'null', deep, JSON.stringify({ email: 'x'.repeat(300_000) })]) {

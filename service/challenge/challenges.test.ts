@@ -18,7 +18,7 @@ const person = (name: string) => ({
 async function start() {
   const clock = { now: NOW };
   const { origin, ask } = await startService({ now: () => clock.now });
-  /** A phone; while `loses` is set, the service does what it asks and the answer is lost. */
+  /** A phone. While `loses` is set, its requests reach the service, but the answers are lost. */
   const phone = () => {
     const line = { loses: false };
     const session = new ChallengeSession(
@@ -38,7 +38,7 @@ async function start() {
 
 const rightOf = (prompt: string) => PROVERBS.nl.find(([known]) => known === prompt)![1];
 
-/** Answers everything, the first `right` of it correctly. */
+/** Answers all questions, but only the first `right` of them correctly. */
 async function playAll(session: ChallengeSession, right: number) {
   for (let round = 0; round < 5; round += 1) {
     const { prompt, options } = session.view!.question!;
@@ -81,7 +81,7 @@ test('two people play the same proverbs, and learn the answers once both are don
   }
 });
 
-test('nothing counts twice when an answer is lost', async () => {
+test('a request that is repeated because the reply to it was lost counts only once', async () => {
   const { phone } = await start();
   const [lina, omar] = [phone(), phone()];
   const losing = async (session: typeof lina, step: () => Promise<unknown>) => {
@@ -101,7 +101,7 @@ test('nothing counts twice when an answer is lost', async () => {
   expect(omar.view).toMatchObject({ phase: 'finished', revision: 12 });
 });
 
-test('the day is the link’s: two who have met play on, and read how it ended', async () => {
+test('a challenge ends after a day if no second player joins; otherwise it stays open for weeks', async () => {
   const { clock, phone } = await start();
   const [lina, omar, late] = [phone(), phone(), phone()];
   const { code } = await lina.enter(person('Lina'), 'nl');

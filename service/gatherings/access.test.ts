@@ -28,7 +28,7 @@ const sheet: NightResult = {
   players,
 };
 
-/** Everything that can be asked about a gathering, what is destroyed last. */
+/** Requests about a gathering. The one that deletes it comes last. */
 const endpoints: [method: string, path: string, expected: Answers, body?: object][] = [
   ['GET', '', EVERYBODY],
   ['GET', '/bring', EVERYBODY],
@@ -54,7 +54,7 @@ const endpoints: [method: string, path: string, expected: Answers, body?: object
 ];
 
 test.each(['stranger', 'old session', 'guest', 'host'] as const)(
-  'what a %s may read and change',
+  'this visitor of a gathering can read and change only what they may: %s',
   async (role) => {
     const { host, gatherings, account, ask, clock } = await startEvening();
     const { code } = await host.create({ ...plan, placeKind: 'online' });
@@ -101,7 +101,7 @@ test.each(['stranger', 'old session', 'guest', 'host'] as const)(
   },
 );
 
-test('a reply is saved for whoever sends it, whatever else it says', async () => {
+test('a reply cannot pretend to come from the host', async () => {
   const { host, gatherings } = await startEvening();
   const { code, event } = await host.create(plan);
   const eve = gatherings();
@@ -113,7 +113,7 @@ test('a reply is saved for whoever sends it, whatever else it says', async () =>
   ]);
 });
 
-test('a session that has ended does not make a second guest of its owner', async () => {
+test('a reply with an ended session is refused, so that its owner is not added as a second guest', async () => {
   const { host, ask, signUp } = await startEvening();
   const { code } = await host.create(plan);
   const omar = await signUp('omar');
@@ -127,7 +127,7 @@ test('a session that has ended does not make a second guest of its owner', async
   expect([late.status, await late.json()]).toEqual([401, { error: 'unauthorized' }]);
 });
 
-test('nothing that was sent to prove something comes back', async () => {
+test('answers about a gathering contain no secrets of its host and guests', async () => {
   const { host, gatherings, ask } = await startEvening();
   const { code } = await host.create(plan);
   const omar = gatherings();
@@ -141,7 +141,7 @@ test('nothing that was sent to prove something comes back', async () => {
   }
 });
 
-test('whoever tries out codes finds no gathering', async () => {
+test('an address that tries out codes sees no more gatherings, except as their host or guest', async () => {
   const { host, gatherings, ask } = await startEvening();
   const { code } = await host.create(plan);
   const [guest, friend] = [gatherings(), gatherings()];
@@ -149,14 +149,14 @@ test('whoever tries out codes finds no gathering', async () => {
   const letters = 'ABCDEFGHJKLMNPQRSTUVWXYZ';
   const wrong = Array.from({ length: 300 }, (_, n) => `${letters[n % 24]}${letters[n >> 4]}AAAAAA`);
   for (const guess of wrong) await ask(`/api/nuvra/${guess}`);
-  // A phone that still asks for a gathering that is gone tries out nothing.
+  // Asking for the same code again, as phones do for a deleted gathering, is no further guess.
   expect((await ask(`/api/nuvra/${wrong[0]}`)).status).toBe(404);
   expect((await ask('/api/nuvra/ZZZZZZZZ')).status).toBe(429);
   await expect(friend.get(code)).rejects.toMatchObject({ status: 429 });
   for (const who of [host, guest]) expect((await who.get(code)).code).toBe(code);
 });
 
-test('nobody fills the disk with gatherings, not even with many accounts', async () => {
+test('new gatherings are limited for each account, and for all accounts at one address', async () => {
   const { host, gatherings, signUp } = await startEvening();
   const others = await Promise.all(['omar', 'salma', 'yousef'].map(signUp));
   const hosts = [host, ...others.map((account) => gatherings(account))];
@@ -172,7 +172,7 @@ test('nobody fills the disk with gatherings, not even with many accounts', async
   await expect(late.create({ ...plan, requestId })).rejects.toMatchObject({ status: 429 });
 });
 
-test('nobody shuts the lists of a gathering or fills the disk by being many guests', async () => {
+test('one address cannot fill the lists of a gathering by replying as many guests', async () => {
   const { host, ask } = await startEvening();
   const { code } = await host.create(plan);
   const send = async (from: string, method: string, path: string, body: object, device: string) => {
@@ -190,7 +190,7 @@ test('nobody shuts the lists of a gathering or fills the disk by being many gues
   const bringPhoto = (from: string, device: string) =>
     send(from, 'POST', '/bring', { ...tea, photoData }, device);
 
-  // As many as may sit in the hall of a wedding, with one line for all.
+  // As many guests as a big wedding may have, all at one address.
   const many = Array.from({ length: 300 }, () => randomUUID());
   for (const device of many) expect(await answer(mallory, device)).toBe(200);
   for (const device of many.slice(0, 90)) expect(await bringPhoto(mallory, device)).toBe(200);

@@ -13,7 +13,7 @@ async function startList() {
   return { ...evening, code, omar, salma };
 }
 
-test('one guest brings a single thing, everybody an open one', async () => {
+test('a single item is brought by only one guest, an open item by as many as like', async () => {
   const { host, omar, salma, code } = await startList();
   await omar.bring(code, 'add', tea);
   await host.bring(code, 'add', { ...tea, label: 'Nuts', mode: 'open' });
@@ -49,7 +49,7 @@ test('one guest brings a single thing, everybody an open one', async () => {
   expect((await host.bring(code, 'remove', undefined, ids[1])).items).toHaveLength(1);
 });
 
-test('a thing that is sent again is still the same one, with what was changed before the next try', async () => {
+test('an item that its guest sends again is changed, not added twice', async () => {
   const { host, omar, code } = await startList();
   const id = '00000000-0000-4000-8000-000000000001';
   const send = async (guest: typeof omar, label: string) => {
@@ -61,7 +61,7 @@ test('a thing that is sent again is still the same one, with what was changed be
   expect(await send(host, 'Figs')).toEqual(['Green tea']);
 });
 
-test('the id of a thing that one guest made up spoils no list', async () => {
+test('an item id in capitals, or one that another gathering uses, does not break the list', async () => {
   const { host, omar, code } = await startList();
   const id = 'ABCDEF00-0000-4000-8000-00000000000A';
   const picture = sharp({ create: { width: 2, height: 2, channels: 3, background: 'red' } });
@@ -77,7 +77,7 @@ test('the id of a thing that one guest made up spoils no list', async () => {
   expect((await host.bring(later)).items).toEqual([]);
 });
 
-test('a photo is what it says it is', async () => {
+test('a photo is accepted only if its bytes are of the type that it names', async () => {
   const { host, code, ask } = await startList();
   const picture = sharp({ create: { width: 2, height: 2, channels: 3, background: 'red' } });
   const bytes = {
@@ -103,7 +103,7 @@ test('a photo is what it says it is', async () => {
   }
 });
 
-test('a list ends somewhere', async () => {
+test('a list has at most 300 items', async () => {
   const { host, code } = await startList();
   for (let item = 0; item < 300; item += 1) await host.bring(code, 'add', tea);
   await expect(host.bring(code, 'add', tea)).rejects.toMatchObject({ code: 'limit' });

@@ -13,7 +13,7 @@ const place = {
   instructions: 'Ring twice',
 };
 
-test('only those who come learn the way, and everybody sees who they are', async () => {
+test('only the host and guests who are coming see the address', async () => {
   const { host, gatherings } = await startEvening();
   const { code, event, isHost } = await host.create({ ...plan, address: place.address, place });
   expect(code).toMatch(/^[A-HJ-NP-Z2-9]{8}$/);
@@ -46,7 +46,7 @@ test('only those who come learn the way, and everybody sees who they are', async
   expect(guests[1]!.id).toBe(myGuestId);
 });
 
-test('a plan and a thing to bring that are sent again come once', async () => {
+test('a gathering or an item that is sent twice is created only once', async () => {
   const { host, account, gatherings } = await startEvening();
   const requestId = '00000000-0000-4000-8000-000000000001';
   const { code } = await host.create({ ...plan, requestId });
@@ -60,7 +60,7 @@ test('a plan and a thing to bring that are sent again come once', async () => {
   expect((await phone.bring(code, 'add', tea)).items).toMatchObject([{ label: 'Tea' }]);
 });
 
-test('a plan that was changed before it is sent again is one gathering, as it was sent last', async () => {
+test('a plan that is changed and sent again changes the gathering instead of creating a second one', async () => {
   const { host } = await startEvening();
   const requestId = '00000000-0000-4000-8000-000000000001';
   const first = { ...plan, requestId, occasionLabel: 'Housewarming', place };
@@ -78,7 +78,7 @@ test('a plan that was changed before it is sent again is one gathering, as it wa
   });
 });
 
-test('a place goes as a whole when the host changes or clears it', async () => {
+test('a new address removes the old map pin, and a new pin replaces the old address', async () => {
   const { host } = await startEvening();
   const { code } = await host.create({ ...plan, place });
   const moved = { ...place, address: 'Markt 2', instructions: '' };
@@ -96,7 +96,7 @@ test('a place goes as a whole when the host changes or clears it', async () => {
   }
 });
 
-test('the host’s controls decide until when guests can answer', async () => {
+test('guests can reply until the host closes the replies or the gathering, or until it ends', async () => {
   const { host, gatherings, clock } = await startEvening();
   const { code } = await host.create(plan);
   const omar = gatherings();
@@ -126,9 +126,9 @@ test('the host’s controls decide until when guests can answer', async () => {
   await expect(omar.rsvp(code, reply('Omar', 'no'))).rejects.toMatchObject({ code: 'closed' });
 });
 
-test('evenings that an older service has planned last as long as others, unless they are over', async () => {
+test('evenings that an older service has planned are lengthened by six hours, unless they are over', async () => {
   const { host, store } = await startEvening();
-  // The data file reads the real clock.
+  // SQLite uses the real time, not the clock of this test.
   const [gone, soon] = [-MINUTE, MINUTE].map((ahead) => Date.now() + ahead);
   const iso = (at: number) => new Date(at).toISOString();
   const LAST = ['9999-12-31T23:00:00.000Z', '+010000-01-01T05:00:00.000Z'];
@@ -144,7 +144,7 @@ test('evenings that an older service has planned last as long as others, unless 
   expect(now).toEqual([iso(gone!), iso(soon! + 6 * HOUR), ...LAST]);
 });
 
-test('an evening that is put off once it has begun has yet to begin', async () => {
+test('an evening that is put off after it was started counts as not started', async () => {
   const { host, clock } = await startEvening();
   const { code } = await host.create(plan);
   clock.now = Date.parse(plan.startsAt) - HOUR;
@@ -160,7 +160,7 @@ test('an evening that is put off once it has begun has yet to begin', async () =
   }
 });
 
-test('a cancelled gathering is gone for everybody, also when the host cancels it twice', async () => {
+test('a cancelled gathering is gone, and cancelling it again succeeds', async () => {
   const { host, gatherings, ask } = await startEvening();
   const { code } = await host.create(plan);
   await host.cancel(code);
@@ -168,7 +168,7 @@ test('a cancelled gathering is gone for everybody, also when the host cancels it
   expect((await ask(`/api/nuvra/${code}/cancel`, { method: 'POST' })).status).toBe(200);
 });
 
-test('a reply follows its account, and never becomes somebody else’s', async () => {
+test('a reply that was linked to an account is found on its other phones, but not by other accounts', async () => {
   const { host, gatherings, signUp, phone } = await startEvening();
   const { code } = await host.create(plan);
   const account = phone();
@@ -212,7 +212,7 @@ test('two people can answer from one phone, each for themselves', async () => {
   expect(guests.map(({ name }) => name)).toEqual(['Lina', 'Omar', 'Salma K.']);
 });
 
-test('with an account go its gatherings, and its replies and promises elsewhere', async () => {
+test('deleting an account also deletes its gatherings, its replies and its promises to bring items', async () => {
   const { host, gatherings, signUp, account } = await startEvening();
   const { code } = await host.create(plan);
   const omarsAccount = await signUp('omar');
@@ -232,7 +232,7 @@ test('with an account go its gatherings, and its replies and promises elsewhere'
   expect((await gatherings(account).list()).map((entry) => entry.code)).toEqual([code]);
 });
 
-test('an account’s lists show each gathering as it is shown alone', async () => {
+test('the lists of an account return each gathering just as a request for it alone does', async () => {
   const { host, gatherings, signUp, account, ask } = await startEvening();
   const omar = await signUp('omar');
   const codes: string[] = [];
@@ -279,7 +279,7 @@ test('an open page gets a long list of guests only when it has changed', async (
   expect(await read()).toMatchObject({ name: 'Trix at ours', guests: [{}, {}, {}] });
 });
 
-test('creating needs an account', async () => {
+test('creating a gathering needs an account', async () => {
   const { gatherings } = await startEvening();
   await expect(gatherings().create(plan)).rejects.toMatchObject({ code: 'signup_required' });
 });

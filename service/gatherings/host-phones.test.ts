@@ -35,34 +35,37 @@ async function onTwoPhones() {
 }
 
 test.each([
-  ['and is put off there', 0, 'a line'],
-  ['and is put off on another phone', 1, 'a line'],
-  ['without a line, and is put off on another phone', 1, 'one soon'],
-  ['without a line, and had none until it was put off', 1, 'one later'],
-])('an evening that began too early %s, has yet to begin', async (_, place, line) => {
-  const { clock, hasBegun, phones } = await onTwoPhones();
-  const start = Date.parse(plan.startsAt);
-  clock.now = start - HOUR;
-  const { client } = phones[0];
-  const { sessionHeaders } = client;
-  // The service takes no start from somebody who cannot show who they are.
-  if (line !== 'a line') client.sessionHeaders = () => Promise.reject(new Error('no line'));
-  await phones[0].steps.startNight();
-  client.sessionHeaders = sessionHeaders;
-  if (line !== 'one later') await phones[0].hub.poll();
-  expect(await hasBegun()).toBe(line !== 'one later');
+  ['on one phone', 0, 'a line'],
+  ['put off on another phone', 1, 'a line'],
+  ['started offline, put off on another phone', 1, 'one soon'],
+  ['started offline, and still offline when another phone puts it off', 1, 'one later'],
+])(
+  'an evening that was started too early and then put off counts as not started: %s',
+  async (_, place, line) => {
+    const { clock, hasBegun, phones } = await onTwoPhones();
+    const start = Date.parse(plan.startsAt);
+    clock.now = start - HOUR;
+    const { client } = phones[0];
+    const { sessionHeaders } = client;
+    // Without these headers, nothing can be sent, as on a phone that is offline.
+    if (line !== 'a line') client.sessionHeaders = () => Promise.reject(new Error('no line'));
+    await phones[0].steps.startNight();
+    client.sessionHeaders = sessionHeaders;
+    if (line !== 'one later') await phones[0].hub.poll();
+    expect(await hasBegun()).toBe(line !== 'one later');
 
-  await phones[place]!.steps.edit({ startsAt: new Date(start + 30 * MINUTE).toISOString() });
-  for (const { hub } of phones) {
-    await hub.poll();
-    await hub.open(hub.snapshot().selected!.code);
-    await hub.poll();
-    expect(hub.snapshot().page.nightStarted).toBe(false);
-  }
-  expect(await hasBegun()).toBe(false);
-});
+    await phones[place]!.steps.edit({ startsAt: new Date(start + 30 * MINUTE).toISOString() });
+    for (const { hub } of phones) {
+      await hub.poll();
+      await hub.open(hub.snapshot().selected!.code);
+      await hub.poll();
+      expect(hub.snapshot().page.nightStarted).toBe(false);
+    }
+    expect(await hasBegun()).toBe(false);
+  },
+);
 
-test('an evening that began without a line has begun also if putting it off has failed', async () => {
+test('an evening that was started offline stays started if putting it off fails', async () => {
   const { clock, hasBegun, phones } = await onTwoPhones();
   const start = Date.parse(plan.startsAt);
   clock.now = start - HOUR;

@@ -21,7 +21,7 @@ const sheet = (
   players,
 });
 
-test('results from score sheets wait for the host, and then make the board and the memory', async () => {
+test('results from score sheets count only after the host has approved them', async () => {
   const { host, gatherings, clock } = await startEvening();
   const { code } = await host.create(plan);
   const omar = gatherings();
@@ -63,14 +63,14 @@ test('results from score sheets wait for the host, and then make the board and t
     },
   });
 
-  // A sheet that was opened again and played on counts with its new score, once the host agrees.
+  // A corrected result counts only after the host has approved it again.
   const corrected = { ...first, players: [player('Omar', 0, 2), player('Lina', 60, 1)] };
   await omar.postNightResult(code, second);
   await omar.postNightResult(code, corrected);
   expect(await board()).toMatchObject({ rows: [{}, {}], pending: [{ scores: [0, 60] }] });
 });
 
-test('the board is for those who come, and a result is changed only by whoever brought it', async () => {
+test('only those who are coming see the board, and guests cannot change the results of others', async () => {
   const { host, gatherings } = await startEvening();
   const { code } = await host.create(plan);
   const [omar, salma] = [gatherings(), gatherings()];

@@ -40,7 +40,7 @@ test('guests meet in the room from shortly before the start until the end', asyn
   await refused(host, 'not_online', atHome.code);
 });
 
-test('what was said is read once, the last fifty are kept, and nobody can flood the room', async () => {
+test('the online room sends each message once, keeps the last fifty, and limits how fast guests write', async () => {
   const { host, gatherings, clock } = await startEvening();
   const { code } = await host.create({ ...plan, placeKind: 'online' });
   const omar = gatherings();

@@ -35,13 +35,16 @@ test.each([
     { storePackage: 'app.lumora', androidFile: 'https://example.com/lumora.apk' },
     ['https://example.com/lumora.apk'],
   ],
-])('who is told of a newer app finds it: %j', async (settings, links) => {
-  const { ask } = await startService({ publisher: settings });
-  const page = await (await ask('/de/download')).text();
-  expect(page.match(/(?<=href=")https[^"]+/g) ?? []).toEqual(links);
-});
+])(
+  'the download page links to the Android app that the settings name: %j',
+  async (settings, links) => {
+    const { ask } = await startService({ publisher: settings });
+    const page = await (await ask('/de/download')).text();
+    expect(page.match(/(?<=href=")https[^"]+/g) ?? []).toEqual(links);
+  },
+);
 
-test('the documents say the same in every language', () => {
+test('the legal documents have the same parts in every language', () => {
   const shape = (value: unknown): unknown => {
     if (typeof value === 'string') return value.match(/\{\w+\}/g) ?? '';
     if (Array.isArray(value)) return value.map(shape);
@@ -55,14 +58,14 @@ test('the documents say the same in every language', () => {
   for (const locale of LOCALES) expect(shape(legalCopy[locale])).toEqual(shape(legalCopy.en));
 });
 
-test('no line of a French page begins with a mark', async () => {
+test('a line of a French page cannot begin with a punctuation mark', async () => {
   const { ask } = await startService();
   const page = await (await ask('/fr/privacy')).text();
   expect(page).toContain('Les défis\u00a0:');
   expect(page).not.toMatch(/ [?!:;»]|« /);
 });
 
-test('phones understand all that is told of the newest build', async () => {
+test('phones can read the whole announcement of the newest build', async () => {
   const { ask } = await startService();
   const latest = await (await ask('/download/lumora-android-test.json')).json();
   expect(parseLatest(latest)).toEqual(latest);

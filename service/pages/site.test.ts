@@ -23,7 +23,7 @@ test('a service that starts before the app is built hands it out as soon as it i
   expect(log).not.toHaveBeenCalled();
 });
 
-test('the app’s files are kept for good, and its page is always asked for anew', async () => {
+test('browsers may keep the app’s files for good, but ask for its page each time', async () => {
   mkdirSync(join(root, '_expo/static/js/web'), { recursive: true });
   writeFileSync(join(root, 'index.html'), '<title>Lumora</title>');
   writeFileSync(join(root, SCRIPT), 'start()');
@@ -38,7 +38,7 @@ test('the app’s files are kept for good, and its page is always asked for anew
   for (const page of ['/', '/s/ABCDEFGH', '/de/game/0123456789AB', '/index.html']) {
     expect([page, ...(await get(page))]).toEqual([page, 200, 'no-cache']);
   }
-  // What an updated service no longer has is not there; a page would be taken for a script.
+  // Files from before an update get a 404: a browser would take the app's page for a script.
   for (const gone of ['/_expo/static/js/web/index-0.js', '/assets/icon.png', '/.well-known/x']) {
     expect([gone, ...(await get(gone))]).toEqual([gone, 404, undefined]);
   }
@@ -49,7 +49,7 @@ test('the app’s files are kept for good, and its page is always asked for anew
   expect((await ask('/')).headers.get('x-frame-options')).toBe('DENY');
 });
 
-test('a chat shows the same picture beside every link, by an address that it can ask from afar', async () => {
+test('every link has the same preview picture, and chat apps may load it', async () => {
   writeFileSync(join(root, 'index.html'), '<head><title>Lumora</title></head>');
   const { ask } = await startService({ site: root });
   const shown = async (path: string, headers = {}) =>
@@ -68,7 +68,7 @@ test('a chat shows the same picture beside every link, by an address that it can
   expect((await ask('/')).headers.get(policy)).toBe('same-origin');
 });
 
-test('the service vouches for the Android app that may open its links', async () => {
+test('the service names the Android app that may open its links', async () => {
   const links = async (publisher: object) =>
     (await startService({ publisher, site: root })).ask('/.well-known/assetlinks.json');
   const answer = await links({ storePackage: 'app.lumora', certificates: ['AA:BB'] });

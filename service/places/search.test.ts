@@ -11,7 +11,7 @@ afterEach(() => {
   for (const server of servers.splice(0)) server.close().closeAllConnections();
 });
 
-/** A source of addresses on this machine: a record, a status, or silence. */
+/** Starts a source that answers with a record or a status or, for null, not at all. */
 async function source(answer: (query: URLSearchParams) => Answer | Promise<Answer>) {
   const asked: IncomingMessage[] = [];
   const server = createServer(async (request, response) => {
@@ -64,9 +64,9 @@ const search = async (
   return answer.ok ? placeSearchResult.parse(found) : answer.status;
 };
 
-test('a street is found where it is, and its source is named', async () => {
+test('the search finds Dutch and foreign addresses, and names their source', async () => {
   const pdok = await source((query) =>
-    // The register answers every question with something.
+    // The register always answers with something, even if it does not fit.
     query.get('q')!.includes('damrak')
       ? dutch('Damrak 1, 1012LG Amsterdam', 'Damrak 1-A, 1012LG Amsterdam')
       : dutch('Ammanstraat, Amsterdam'),
@@ -122,7 +122,7 @@ test('a street is found where it is, and its source is named', async () => {
   expect(pdok.asked[0]!.headers['user-agent']).toMatch(/^Lumora\//);
 });
 
-test('a source that fails or sleeps leaves the other one’s addresses', async () => {
+test('if one source fails or does not answer, the search returns the addresses of the other one', async () => {
   let pdokAnswers: Answer = 500;
   let photonAnswers: Answer = world(rainbow);
   const pdok = await source(() => pdokAnswers);
@@ -136,12 +136,12 @@ test('a source that fails or sleeps leaves the other one’s addresses', async (
   pdokAnswers = { error: 'no such thing' };
   photonAnswers = 429;
   expect(await search(service, 'Amman')).toBe(503);
-  // What failed is asked again.
+  // A failed answer is not kept.
   photonAnswers = world(rainbow);
   expect(await search(service, 'Amman')).toMatchObject({ results: [{ id: 'W0' }] });
 });
 
-test('the sources are asked slowly, and once a day for the same place', async () => {
+test('requests to the sources are spaced out, and their answers are kept for a day', async () => {
   const clock = { now: Date.now() };
   const pdok = await source(() => dutch());
   let answersAfter = 0;
@@ -160,7 +160,7 @@ test('the sources are asked slowly, and once a day for the same place', async ()
   await search(service, 'Amman');
   expect(photon.asked).toHaveLength(2);
 
-  // Who has waited for their turn has as much time for the answer as the first one.
+  // The time for an answer begins only when the request has its turn.
   answersAfter = 1200;
   const crowd = Array.from({ length: 12 }, (_, guest) => search(service, `Street ${guest}`));
   const answers = await Promise.all(crowd);

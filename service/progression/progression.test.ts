@@ -43,7 +43,7 @@ async function start() {
 const earned = ({ badges }: { badges: { id: string; earned: boolean }[] }) =>
   badges.filter((badge) => badge.earned).map(({ id }) => id);
 
-test('an evening counts for those who were there, once it is over, and makes them friends', async () => {
+test('once an evening is over, it earns XP for those who came, and they see each other on the board', async () => {
   const { host, account, gatherings, signUp, clock, profile, board, progression } = await start();
   const { code } = await host.create({ ...plan, template: 'ramadan' });
   const [omar, salma, eve] = [await signUp('omar'), await signUp('salma'), await signUp('eve')];
@@ -85,7 +85,7 @@ test('an evening counts for those who were there, once it is over, and makes the
   expect(await names(account)).toEqual([['', 80, true]]);
 });
 
-test('of a night on which all evenings end at once, each counts once, however often it is asked for', async () => {
+test('evenings that end at the same moment are each credited exactly once', async () => {
   const { host, gatherings, signUp, clock, profile } = await start();
   const omar = await signUp('omar');
   const guest = gatherings(omar);
@@ -100,7 +100,7 @@ test('of a night on which all evenings end at once, each counts once, however of
   expect((await profile(omar)).counts.attended).toBe(12);
 });
 
-test('badges tell what an evening was like, and which host was the busiest of the month', async () => {
+test('badges are earned for special evenings, and for hosting more often in a month than any friend', async () => {
   const { host, account, gatherings, signUp, clock, profile } = await start();
   const startsAt = '2030-12-31T21:00:00Z';
   const { code } = await host.create({ ...plan, startsAt, placeKind: 'online' });
@@ -124,7 +124,7 @@ test('badges tell what an evening was like, and which host was the busiest of th
   expect(earned(await profile(omar))).not.toContain('host-month');
 });
 
-test('an evening that took place stays with those who were there, whoever takes it away', async () => {
+test('an evening that took place still counts after its gathering or an account was deleted', async () => {
   const { host, account, gatherings, signUp, clock, profile } = await start();
   const [omar, salma] = [await signUp('omar'), await signUp('salma')];
   const meet = async (...guests: WebAccountClient[]) => {
@@ -139,14 +139,14 @@ test('an evening that took place stays with those who were there, whoever takes 
     return [hosted, attended];
   };
 
-  // Called off in time, and called off when hardly anybody was there.
+  // Cancelled before the start, or with more than six hours left: neither evening counts.
   for (const late of [-1, 6 * HOUR - 1]) {
     const code = await meet(omar);
     clock.now += late;
     await host.cancel(code);
   }
   expect(await evenings(omar)).toEqual([0, 0]);
-  // A lunch that is tidied away on the same evening.
+  // With six hours left, it counts: a host may delete a lunch on the same evening.
   const lunch = await meet(omar);
   clock.now += 6 * HOUR;
   await host.cancel(lunch);
@@ -155,7 +155,7 @@ test('an evening that took place stays with those who were there, whoever takes 
     [0, 1],
   ]);
 
-  // The only guest goes, and then the host.
+  // The only guest deletes their account and, at the next evening, the host does.
   await meet(salma);
   clock.now += 6 * HOUR;
   await salma.deleteAccount('salma@example.com', 'a long password');
@@ -167,7 +167,7 @@ test('an evening that took place stays with those who were there, whoever takes 
   expect(await evenings(omar)).toEqual([0, 2]);
 });
 
-test('an account that goes while the evenings of another one are entered holds nothing up', async () => {
+test('crediting evenings goes on if the account of a guest is deleted in the meantime', async () => {
   const { host, gatherings, signUp, clock, store } = await start();
   const omar = await signUp('omar');
   const codes: string[] = [];
@@ -179,16 +179,16 @@ test('an account that goes while the evenings of another one are entered holds n
   clock.now += 8 * HOUR;
   const progression = new Progression(store, { has: () => true } as never, () => clock.now);
   const entered = progression.creditBeforeLoss(codes);
-  // After the first evening, others have their turn.
+  // After the first evening, the service handles other requests.
   await new Promise((resolve) => setImmediate(resolve));
   store.run("DELETE FROM account WHERE email = 'omar@example.com'");
   await expect(entered).resolves.toBeUndefined();
 });
 
-test('a Sunday evening that lasts until Monday belongs to the streak of its own week', async () => {
+test('an evening from Sunday to Monday counts for the week in which it began', async () => {
   const { host, gatherings, signUp, clock, profile, play } = await start();
   const omar = await signUp('omar');
-  // One week of that month has no evening, which breaks nothing.
+  // One week without an evening does not break the streak.
   for (const sunday of ['08', '15', '29']) {
     const startsAt = `2030-09-${sunday}T15:00:00Z`;
     const { code } = await host.create({ ...plan, startsAt });
@@ -206,7 +206,7 @@ test('a Sunday evening that lasts until Monday belongs to the streak of its own 
   });
 });
 
-test('a host who sat alone has had no gathering', async () => {
+test('a host earns nothing for an evening to which no guest came', async () => {
   const { host, account, gatherings, clock, profile } = await start();
   const { code } = await host.create(plan);
   await gatherings().rsvp(code, reply('Omar', 'no'));
@@ -241,7 +241,7 @@ test('a game on one phone counts once, also when the answer to its report is los
   expect(await play(await signUp('omar'), 'xo', { gameId })).toEqual(award);
 });
 
-test('what a phone reports must be possible', async () => {
+test('games that a phone reports are refused if they are too short, too old or too many', async () => {
   const { account, play, profile } = await start();
   for (const game of LOCAL_XP_GAMES) {
     const startedAt = iso(NOW + 1 - 1000 * LOCAL_XP_GAME_MIN_SECONDS[game]);
@@ -260,7 +260,7 @@ test('what a phone reports must be possible', async () => {
   expect(await Promise.all(many)).toContain('rate_limited');
 });
 
-test('a day has its limit, and every game counts towards the badges', async () => {
+test('the XP for games is limited each day, but every game counts towards the badges', async () => {
   const { account, play, profile, board, clock } = await start();
   const awards = [];
   for (const game of LOCAL_XP_GAMES) awards.push(await play(account, game));
@@ -280,7 +280,7 @@ test('a day has its limit, and every game counts towards the badges', async () =
   expect((await board(account)).entries).toMatchObject([{ xp: 20, level: 3 }]);
 });
 
-test('an online game counts for whoever checked in, with a phone of their own', async () => {
+test('an online game earns XP only for accounts that have checked in, each with its own phone', async () => {
   const store = new Store(':memory:');
   const accounts = new Accounts(store);
   const [lina, omar] = [

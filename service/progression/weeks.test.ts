@@ -15,7 +15,7 @@ test.each([
   ['two missed weeks in one month', [1, 3, 5], 5, 1, 2, 1],
   ['missed at the end of a month and at the beginning of the next', [3, 4, 7], 7, 3, 3, 2],
   ['a long pause', [1, 2, 3], 20, 0, 3, 3],
-])('%s', (_, weeks, now, current, longest, strictly) => {
+])('the weeks in a row are counted right: %s', (_, weeks, now, current, longest, strictly) => {
   const evenings = weeks.map(thursday);
   expect(streakOf(evenings, thursday(now))).toMatchObject({ weeks: current, longest });
   expect(streakOf(evenings, thursday(now), true).longest).toBe(strictly);
@@ -38,7 +38,7 @@ test.each([
   expect(levelOf(total)).toEqual({ level, levelXp, nextLevelXp });
 });
 
-test('a month is led by whoever hosted more often than every friend', () => {
+test('a player leads a past month if they hosted more often than each of their friends', () => {
   const evening = (date: string, hosted = true) => ({ began: Date.parse(date), hosted });
   const own = [evening('2030-01-05'), evening('2030-01-12'), evening('2030-01-19', false)];
   const led = (now: string, ...friends: Parameters<typeof monthsLed>[1]) =>

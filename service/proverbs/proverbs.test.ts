@@ -3,18 +3,21 @@ import { proverbs } from '@/games/party/proverbs';
 
 import { PROVERBS } from './proverbs';
 
-test.each(LOCALES)('the proverbs in %s are questions that the app does not answer', (locale) => {
-  const bank = PROVERBS[locale];
-  expect(bank.length).toBeGreaterThanOrEqual(60);
-  const prompts = bank.map(([prompt]) => prompt);
-  expect(new Set(prompts).size).toBe(prompts.length);
-  const unfit = bank.filter(
-    ([prompt, ...options]) => prompt.split('____').length !== 2 || new Set(options).size !== 4,
-  );
-  expect(unfit).toEqual([]);
+test.each(LOCALES)(
+  'the proverbs of challenges in %s are well-formed, and are not those in the app',
+  (locale) => {
+    const bank = PROVERBS[locale];
+    expect(bank.length).toBeGreaterThanOrEqual(60);
+    const prompts = bank.map(([prompt]) => prompt);
+    expect(new Set(prompts).size).toBe(prompts.length);
+    const unfit = bank.filter(
+      ([prompt, ...options]) => prompt.split('____').length !== 2 || new Set(options).size !== 4,
+    );
+    expect(unfit).toEqual([]);
 
-  const whole = (prompt: string, right: string) =>
-    prompt.replace('____', right).replace(/[^\p{L} ]/gu, '');
-  const shipped = new Set(proverbs[locale].map(({ prompt, answer }) => whole(prompt, answer)));
-  expect(bank.filter(([prompt, right]) => shipped.has(whole(prompt, right)))).toEqual([]);
-});
+    const whole = (prompt: string, right: string) =>
+      prompt.replace('____', right).replace(/[^\p{L} ]/gu, '');
+    const shipped = new Set(proverbs[locale].map(({ prompt, answer }) => whole(prompt, answer)));
+    expect(bank.filter(([prompt, right]) => shipped.has(whole(prompt, right)))).toEqual([]);
+  },
+);

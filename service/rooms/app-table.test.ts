@@ -7,20 +7,20 @@ import { waitUntil } from '@/service/test-service';
 
 import { KEY, startBoth } from './test-rooms';
 
-// The tests cannot load modules later.
+// Replaces a dynamic import, which does not work in tests.
 jest.mock('@/rooms/durable/load', () => ({
   loadDurableRooms: async () => require('@/rooms/durable/connect'),
 }));
 
 let both: Awaited<ReturnType<typeof startBoth>>;
 beforeAll(async () => {
-  // The engine tells how it fares with a broken line.
+  // Colyseus logs what it does about a lost connection.
   jest.spyOn(console, 'info').mockImplementation();
   both = await startBoth();
 });
 afterAll(() => both.stop());
 
-/** Somebody's phone, in a build with a rooms service. */
+/** A player's phone, with an app that uses a rooms service. */
 const phone = (
   name: string,
   access: Partial<DurableRoomConfig>,
@@ -48,9 +48,9 @@ describe.each([
   ['that takes grants', { grants: true }],
   ['that takes a key', { authorization: KEY }],
 ])('at a rooms service %s', (_, access) => {
-  test('a table outlives that service', async () => {
+  test('a game goes on after the rooms service was killed and restarted', async () => {
     const lina = await phone('Lina', access).open('xo');
-    // Who comes with a code does not know what is played there.
+    // A player who joins with a code may have opened another game.
     const omar = await phone('Omar', access).open('who');
     const tables = [lina, omar];
     expect(await lina.create()).toBe(true);
@@ -72,7 +72,7 @@ describe.each([
     expect(roomOf(omar)!.phase).toBe('finished');
   });
 
-  test('a guest opens the next table while friends play on, and finds the way back', async () => {
+  test('a player can open a new table while the others play on, and return to them later', async () => {
     const lina = phone('Lina', access);
     const salma = await phone('Salma', access).open('who');
     const omar = await phone('Omar', access).open('who');
@@ -89,7 +89,7 @@ describe.each([
     expect(waysOf(own)).toEqual({ form: true, back: true });
     await play([salma, omar], 2);
     expect(waysOf(own)).toEqual({ form: true, back: true });
-    // After a look at another app as well.
+    // The same holds after the app was in the background.
     own.setVisible(false);
     own.setVisible(true);
     await waitUntil(() => own.snapshot().seatStatus === 'known');
@@ -112,7 +112,7 @@ describe.each([
     await waitUntil(() => codeOf(later) === visited);
   });
 
-  test('after a game the next one can be opened', async () => {
+  test('after a game, each player can open a new table', async () => {
     const phones = [phone('Lina', access), phone('Omar', access)];
     const tables = [await phones[0]!.open('xo'), await phones[1]!.open('xo')];
     const [lina, omar] = tables as [OnlineTable, OnlineTable];
@@ -131,7 +131,7 @@ describe.each([
   });
 });
 
-test('a phone whose seat has moved to a tablet is not said to be off the line', async () => {
+test('a phone whose seat has moved to another device is not told that it is offline', async () => {
   const [account, sameAccount] = [both.service.phone(), both.service.phone()];
   await account.signUp('lina@example.org', 'tea at seven');
   await sameAccount.login('lina@example.org', 'tea at seven');
@@ -144,7 +144,7 @@ test('a phone whose seat has moved to a tablet is not said to be off the line', 
   expect(left.snapshot()).toMatchObject({ notice: null, session: { code: initialCode } });
 });
 
-test('where a seat could not be tied to the account, the table goes on, and it is tried again', async () => {
+test('if linking a seat to the account fails, the table goes on, and the phone tries again', async () => {
   const account = both.service.phone();
   await account.signUp('salma@example.org', 'tea at seven');
   let fails = true;

@@ -15,7 +15,7 @@ const answers: Record<string, string> = {
   exec: '*2\r\n:1\r\n:1\r\n',
 };
 
-/** Speaks as Redis does, and forgets whatever it hears. */
+/** A server that answers like Redis, but stores nothing. */
 function forgetfulRedis() {
   const lines = new Set<Socket>();
   const server = createServer((line) => {
@@ -58,7 +58,7 @@ afterAll(async () => {
   await both.stop();
 });
 
-test('while Redis is away, whoever comes waits for it, and a service that stops does not', async () => {
+test('while Redis cannot be reached, new players wait for it, but the rooms service can still stop', async () => {
   rooms = launchRooms({ LUMORA_ORIGIN: both.endpoint, REDIS: await redis.start() });
   const address = await new Promise<string>((resolve) =>
     rooms.stdout!.on('data', (text) => resolve(/http:\S+/.exec(String(text))![0])),
@@ -78,7 +78,7 @@ test('while Redis is away, whoever comes waits for it, and a service that stops 
     headers: { authorization: `Bearer ${KEY}`, 'content-type': 'application/json' },
     body: JSON.stringify(body),
   }).then(({ status }) => status, String);
-  // Usually, a question to Redis has failed by then.
+  // With the usual settings, a command to Redis would have failed by then.
   await new Promise((resolve) => setTimeout(resolve, 13_000));
   await redis.start();
   expect(await answer).toBe(200);

@@ -27,7 +27,7 @@ beforeAll(async () => {
 afterEach(() => Promise.all(lines.splice(0).map((line) => line.leave())));
 afterAll(() => both.stop());
 
-/** Somebody's line to the rooms service: by a grant for the seat at the web service, or by the key. */
+/** Connects a player to the rooms service, with a grant from the web service or with the key. */
 async function connect(
   seat: Seat,
   code: string | undefined,
@@ -85,11 +85,11 @@ async function sitDown(game: RoomGame, names: string[]) {
 const everybodySees = (players: Player[], { revision }: RoomView) =>
   waitUntil(() => players.every((player) => player.view().revision >= revision));
 
-/** Plays on, whoever is on turn, for so many moves or to the end. */
+/** Moves for the players whose turn it is, this many times or until the game ends. */
 async function play(players: Player[], moves = Infinity) {
   for (let move = 0; move < moves && players[0]!.view().phase !== 'finished'; move += 1) {
     const onTurn = () => players.find((player) => tapOf(player.view(), Math.random));
-    // The last cards of a hand lie for a while.
+    // After the last cards of a hand, there is a pause before the next turn.
     await waitUntil(() => onTurn() !== undefined || players[0]!.view().phase === 'finished');
     const next = onTurn();
     if (!next) return;
@@ -112,7 +112,7 @@ test.each([
   });
 });
 
-test('what happens at the web service counts at the table at once', async () => {
+test('changes at the web service reach the players at the rooms service at once', async () => {
   const account = service.phone();
   await account.signUp('omar@example.com', 'a long password');
   const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar', account)];
@@ -140,7 +140,7 @@ test('what happens at the web service counts at the table at once', async () => 
   expect(host.lost).not.toHaveBeenCalled();
 });
 
-test('a phone with an older build plays along', async () => {
+test('a phone with an older app can play along through the web service', async () => {
   const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
   const { code } = await lina.open('xo');
   await omar.join(code);
@@ -158,9 +158,9 @@ test('a phone with an older build plays along', async () => {
   expect(host.view().phase).toBe('finished');
 });
 
-test('nothing that was answered is lost with the process that played it', async () => {
+test('no confirmed move is lost if the rooms service is killed', async () => {
   const names = ['Lina', 'Omar', 'Salma', 'Yousef'];
-  // No clock runs there, however long the machine takes to start the process anew.
+  // No clock runs in this game, so the restart may take long.
   const { code, seats, players } = await sitDown('ludo', names);
   await play(players, 20);
   const { revision } = players[0]!.view();
@@ -175,14 +175,14 @@ test('nothing that was answered is lost with the process that played it', async 
   await both.restart();
   const back = await Promise.all(seats.map((seat) => connect(seat, code, 'ludo')));
   expect(back[0]!.view().revision).toBeGreaterThanOrEqual(revision);
-  // Its answer may have been on the way: sent again, it counts once.
+  // The move may have counted before the service was killed: sent again, it counts only once.
   await everybodySees(back, await back[index]!.act(type, action));
   expect(back[0]!.view().revision).toBe(revision + 1);
   await play(back, 20);
   expect(back[0]!.view().revision).toBeGreaterThan(revision + 20);
 });
 
-test('who has the key sits down at the rooms service itself', async () => {
+test('a phone with the key can open and join tables at the rooms service without a grant', async () => {
   const [lina, omar, eve] = ['Lina', 'Omar', 'Eve'].map((name) => seatAt(service, name));
   const host = await connect(lina!, undefined, 'xo', { key: KEY });
   const { code } = host.view();
@@ -194,7 +194,7 @@ test('who has the key sits down at the rooms service itself', async () => {
   expect((await omar!.look(code)).phase).toBe('finished');
 });
 
-test('a grant is good for a moment, though a phone with a slow clock may take it for older', async () => {
+test('a grant works once and for a minute, but phones are told hours, as their clocks may be wrong', async () => {
   const lina = seatAt(service, 'Lina');
   const { code } = await lina.open('xo');
   const admission = async () => {
@@ -215,7 +215,7 @@ test('a grant is good for a moment, though a phone with a slow clock may take it
   clock.mockRestore();
 });
 
-test('only those who know the secret may borrow a table, and nobody else hears that it is gone', async () => {
+test('only a service with the secret can borrow tables, and others are not told that a table is gone', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation();
   const { code } = await seatAt(service, 'Lina').open('xo');
   const borrow = (to: typeof service, authorization: string) =>
@@ -242,7 +242,7 @@ test('only those who know the secret may borrow a table, and nobody else hears t
   log.mockRestore();
 });
 
-/** Gives a name two addresses, as most machines have for "localhost". */
+/** Gives every name two addresses, as "localhost" has on most machines. */
 const twoAddresses = `--import=data:text/javascript,${encodeURIComponent(`
   import dns from 'node:dns';
   dns.lookup = (name, options, found) => found(null, [
@@ -299,7 +299,7 @@ test('a rooms service waits for its web service, and says why it cannot start', 
   web.close();
 });
 
-test('who makes up an address opens no more tables', async () => {
+test('a phone that makes up addresses cannot open more tables than others', async () => {
   const open = async (headers: object) => {
     const { playerId, token, name, avatarId } = seatAt(service, 'Eve');
     const body = { playerId, token, name, avatarId, requestId: randomUUID(), locale: 'en' };
@@ -310,7 +310,7 @@ test('who makes up an address opens no more tables', async () => {
         body: JSON.stringify(body),
       });
       const refusal = answer.ok || (await answer.json()).error;
-      // A busy machine judges nobody: the same request again is no further table.
+      // On a busy machine, a request may fail. Sent again, it does not count as another table.
       if (refusal !== 'unavailable') return refusal;
     }
   };

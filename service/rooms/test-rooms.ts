@@ -16,7 +16,7 @@ export const launchRooms = (settings: object) =>
     stdio: ['ignore', 'pipe', 'pipe'],
   });
 
-/** A web service in this process and, as it is in earnest, its rooms service in another. */
+/** Starts a web service in this process and, as in production, its rooms service in another. */
 export async function startBoth() {
   const service = await startService({ roomsSecret: SECRET });
   const web = serve({ fetch: service.fetch, port: 0 }) as Server;
@@ -29,7 +29,7 @@ export async function startBoth() {
     rooms = launchRooms({ LUMORA_ORIGIN: endpoint, PORT: port });
     rooms.stderr!.pipe(process.stderr);
     httpUrl = await new Promise((resolve) => {
-      // It is read to the end: the process would stumble over a closed pipe.
+      // Keeps reading after the address has come: writing to a closed pipe would fail.
       rooms.stdout!.on('data', (text) => {
         const address = /are at (http:\S+)/.exec(String(text))?.[1];
         if (address) resolve(address);
@@ -42,7 +42,7 @@ export async function startBoth() {
     endpoint,
     httpUrl,
     kill: () => rooms.kill('SIGKILL'),
-    /** At the same address. */
+    /** Starts the rooms service again, at the same address. */
     restart: start,
     stop: async () => {
       rooms.kill();

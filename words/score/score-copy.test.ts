@@ -15,20 +15,27 @@ const english = textsOf(scoreCopy.en);
 const places = (text: string) => text.match(/\{\w+\}/g);
 const numbers = (text: string) => text.match(/[−×]?\d+/g);
 
-test.each(LOCALES)('%s says everything that English says', (locale) => {
-  const texts = textsOf(scoreCopy[locale]);
-  expect(texts.map(([key]) => key)).toEqual(english.map(([key]) => key));
+test.each(LOCALES)(
+  'the score book has the same texts, values and numbers in "%s" as in English',
+  (locale) => {
+    const texts = textsOf(scoreCopy[locale]);
+    expect(texts.map(([key]) => key)).toEqual(english.map(([key]) => key));
 
-  texts.forEach(([key, text], index) => {
-    const original = english[index]![1];
-    expect([key, places(text), numbers(text)]).toEqual([key, places(original), numbers(original)]);
-    expect(text.replace(/\{\w+\}/g, 'x')).not.toMatch(/[{}٠-٩۰-۹]|^\s|\s$|\s\s|-\d/);
-    if (locale === 'fr') expect(text).not.toMatch(/[^ ][?!:;]/);
-    if (locale === 'ar') expect(text).not.toMatch(/[,?]/);
-  });
-});
+    texts.forEach(([key, text], index) => {
+      const original = english[index]![1];
+      expect([key, places(text), numbers(text)]).toEqual([
+        key,
+        places(original),
+        numbers(original),
+      ]);
+      expect(text.replace(/\{\w+\}/g, 'x')).not.toMatch(/[{}٠-٩۰-۹]|^\s|\s$|\s\s|-\d/);
+      if (locale === 'fr') expect(text).not.toMatch(/[^ ][?!:;]/);
+      if (locale === 'ar') expect(text).not.toMatch(/[,?]/);
+    });
+  },
+);
 
-test('a text is filled in one pass, and nothing but its own places', () => {
+test('only keys with a value are filled in, and braces inside a value stay as they are', () => {
   const n = (value: string | number) => `\u2068${value}\u2069`;
   const cases: [string, Record<string, string | number>, string][] = [
     ['{a} v {b}', { a: '{b}', b: 'Omar' }, `${n('{b}')} v ${n('Omar')}`],
