@@ -14,7 +14,12 @@ import { type Answer, PLAY, type Seat, seatAt } from './test-table';
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
 
-beforeEach(() => jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }));
+// A table's life is prolonged at each full hour, which would change it in the middle of a test.
+const START = Date.parse('2026-05-01T19:00:00Z');
+
+beforeEach(() =>
+  jest.useFakeTimers({ now: START, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] }),
+);
 afterEach(() => jest.useRealTimers());
 
 const cardsOf = ({ tarneeb, trix, colorCards }: Answer): number[] =>
