@@ -12,7 +12,7 @@ const SECRET = 'two together';
 
 afterEach(() => jest.restoreAllMocks());
 
-/** Lina plays by a rooms service, and Omar by the web service. */
+/** Lina plays through a rooms service, and Omar through the web service. */
 async function playBoth() {
   let ahead = 0;
   const now = Date.now;
@@ -26,7 +26,7 @@ async function playBoth() {
   const borrowed = new BorrowedTable(code, new WebService(service.origin, SECRET));
   await borrowed.open('tarneeb');
   const look = () => borrowed.runSynced(() => borrowed.tables.read(code, lina.token, null));
-  /** A time in which Lina's phone lies there alight, and this happens. */
+  /** Lets time pass while Lina's phone shows the table. Calls `also` every ten seconds. */
   const pass = async (milliseconds: number, also = async (): Promise<unknown> => null) => {
     for (const end = ahead + milliseconds; ahead < end; ahead += 10_000) {
       await look();
@@ -36,7 +36,7 @@ async function playBoth() {
   return { borrowed, code, look, omar, pass };
 }
 
-test('whoever wakes is back at once, also where the table is played elsewhere', async () => {
+test('a player whose phone was silent is back at once, even while a rooms service runs the table', async () => {
   const { borrowed, code, look, omar, pass } = await playBoth();
   await pass(70_000);
   expect((await look()).away).toContain(omar.playerId);
@@ -45,25 +45,25 @@ test('whoever wakes is back at once, also where the table is played elsewhere', 
   borrowed.close();
 });
 
-test('a table that is played elsewhere waits for all its players, too', async () => {
+test('a table that a rooms service runs also waits if none of its players acts', async () => {
   const { borrowed, code, look, omar, pass } = await playBoth();
   await pass(5 * 60_000, async () => {
     await omar.look(code);
-    // Both services hear of each other's phones.
+    // The services exchange which phones have asked for the table.
     await borrowed.open('tarneeb');
   });
   const [here, there] = [await omar.look(code), await look()];
   expect([here.waiting, there.waiting]).toEqual([true, true]);
   expect(await omar.act(code, 'seat-return')).not.toHaveProperty('waiting');
-  // The rooms service hears of it.
+  // Tells the rooms service that Omar is back.
   await borrowed.open('tarneeb');
   const awake = await look();
   expect([awake.waiting, awake.away, awake.timedOut]).toEqual([undefined, undefined, undefined]);
   borrowed.close();
 });
 
-describe('the others at a table that is played elsewhere', () => {
-  /** Their host and the next in order play at another table of the evening. */
+describe('the players at a table that a rooms service runs', () => {
+  /** The table's host and the next in order play at another table of the evening. */
   async function startWithout() {
     const { ask, clock, lina, guest, open } = await startNight({ roomsSecret: SECRET });
     jest.spyOn(Date, 'now').mockImplementation(() => clock.now);
@@ -99,7 +99,7 @@ describe('the others at a table that is played elsewhere', () => {
     return { lina, seat, borrowed, look, hostAfter, begin, finish };
   }
 
-  test('begin without a host who plays at another one', async () => {
+  test('begin without the host while the host plays at another table', async () => {
     const { lina, seat, borrowed, look, hostAfter, begin } = await startWithout();
     expect(await hostAfter(50_000, true)).toBe(lina.playerId);
     expect(await hostAfter(30_000, true)).toBe(seat.playerId);
@@ -112,7 +112,7 @@ describe('the others at a table that is played elsewhere', () => {
     borrowed.close();
   });
 
-  test('deal in one whose game has ended since the last news', async () => {
+  test('begin with the host if that other game has ended in the meantime', async () => {
     const { seat, borrowed, hostAfter, begin, finish } = await startWithout();
     expect(await hostAfter(70_000, true)).toBe(seat.playerId);
     await finish();
@@ -121,7 +121,7 @@ describe('the others at a table that is played elsewhere', () => {
   });
 });
 
-test('a rooms service that vanishes in the middle of a turn is no break', async () => {
+test('the game does not pause if the rooms service disappears in the middle of a turn', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   const { borrowed, code, look, omar } = await playBoth();
   let view = await look();
