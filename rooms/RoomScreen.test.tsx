@@ -20,7 +20,7 @@ const metrics = {
   insets: { top: 24, bottom: 0, left: 0, right: 0 },
 };
 
-/** What the window of a test leaves for a table. */
+/** The height that the test's window leaves for a table. */
 const TABLE_HEIGHT = Dimensions.get('window').height - 32;
 
 let mockService: TestService;
@@ -81,7 +81,7 @@ beforeEach(() => {
   mockService = new TestService({ 'GET /api/account/session': refusal('unauthenticated') });
 });
 
-test('a round of votes, from the open table to what everybody chose', async () => {
+test('a host opens a table, votes, and sees what everybody chose', async () => {
   let self = '';
   const { answers, calls } = mockService;
   answers[CREATE] = ({ body }) => {
@@ -104,7 +104,7 @@ test('a round of votes, from the open table to what everybody chose', async () =
   expect(screen.getByText(`Salma: ${viewOf().players[2]!.name}`)).toBeOnTheScreen();
 });
 
-test('a table that cannot be read says so, and is there at the next try', async () => {
+test('a table that cannot be read shows an error, and appears at the next try', async () => {
   mockService.answers[CREATE] = ({ body }) => [200, who(body.playerId, 0, { phase: 'lobby' })];
   await open();
   await tap(en.create);
@@ -120,7 +120,7 @@ test('a table that cannot be read says so, and is there at the next try', async 
   expect(onExit).toHaveBeenCalledTimes(1);
 });
 
-describe('a phone that wakes before its line does', () => {
+describe('a phone that wakes up before it has a connection', () => {
   const sleep = async () => {
     const listeners = jest.mocked(AppState.addEventListener).mock.calls;
     for (const state of ['background', 'active'] as const) {
@@ -132,7 +132,7 @@ describe('a phone that wakes before its line does', () => {
   };
   const session = 'GET /api/account/session';
 
-  test('leads back to the table, and offers no other one', async () => {
+  test('offers the way back to the table, but no new table', async () => {
     const { answers } = mockService;
     answers[CREATE] = ({ body }) => {
       answers[READ] = [200, who(body.playerId, 2)];
@@ -154,7 +154,7 @@ describe('a phone that wakes before its line does', () => {
     expect(screen.getByRole('button', { name: viewOf().players[2]!.name })).toBeOnTheScreen();
   });
 
-  test('still has the secret answer that was being typed', async () => {
+  test('keeps the secret answer that was being typed', async () => {
     const { answers } = mockService;
     answers[CREATE] = ({ body }) => {
       const question = { id: 'q', version: 1, prompt: 'What is for dinner?' };
@@ -170,7 +170,7 @@ describe('a phone that wakes before its line does', () => {
   });
 });
 
-test('a table for people stays one when its host comes back from the evening’s page', async () => {
+test('a table without computer players stays so when its host returns from the gathering’s page', async () => {
   const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
   const seat = roomSession({ gathering: { ...gathering, computer: false } });
   mockStore.entries.set(`room.v2.room.${CODE}`, JSON.stringify(seat));
@@ -186,7 +186,7 @@ test('a table for people stays one when its host comes back from the evening’s
   expect(screen.queryByText(/The computer fills the free chairs/)).toBeNull();
 });
 
-test('a move that found no line is said to be safe, not to have failed', async () => {
+test('a move made without a connection is reported as saved, not as failed', async () => {
   const ladder = { phase: 'ladder', contract: 'ladder', turn: 0, canPass: true };
   const trix = { ...viewOf().trix, ...ladder };
   mockService.answers[JOIN] = ({ body }) => [200, viewOf({ selfId: body.playerId, trix })];
@@ -197,7 +197,7 @@ test('a move that found no line is said to be safe, not to have failed', async (
   expect(screen.queryByText(new RegExp(en.error))).toBeNull();
 });
 
-test('whoever waits for a chair when the game ends has only the way out, and no result', async () => {
+test('a latecomer who still waits for a chair when the game ends can only leave, and sees no result', async () => {
   mockService.answers[JOIN] = ({ body }) => {
     const request = { seat: 1, status: 'pending' };
     const tableSeats = { standIns: [], requests: [], request };
@@ -213,7 +213,7 @@ test('whoever waits for a chair when the game ends has only the way out, and no 
   expect(onExit).toHaveBeenCalled();
 });
 
-test('who opens a table’s link on another phone signs in there, and finds their seat', async () => {
+test('a player who opens a table’s link on another phone can sign in there and is offered their seat', async () => {
   const { haveAccount, login } = accountCopy.en;
   const way = `${haveAccount} ${login}`;
   const player = { name: 'Salma', avatarId: 1 };

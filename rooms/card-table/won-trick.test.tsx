@@ -9,7 +9,7 @@ import { RemoteTrix } from '@/rooms/trix/RemoteTrix';
 import { trixCard, trixRoom } from '@/rooms/trix/test-room';
 
 jest.mock('@/audio/AudioProvider', () => ({ useAudio: () => null }));
-// Motion that runs beside the script cannot be followed here.
+// Tests cannot see the positions of animations that the native driver runs.
 jest.mock('@/platform/motion', () => ({ nativeDriver: false, useReducedMotion: () => false }));
 
 beforeEach(() => {
@@ -39,7 +39,7 @@ const tables = {
   },
 };
 
-/** Where the card on the felt is, seen from its place there. */
+/** Returns how far a card still is from its place on the table. */
 function offsetOf(name: string) {
   const way = { x: 0, y: 0 };
   for (let part = screen.getByLabelText(name); part.parent; part = part.parent) {
@@ -73,7 +73,7 @@ function trickAt(game: keyof typeof tables) {
   return { table, cards, trick, won: { played: [], lastTrick: { winner: 2, cards: trick } } };
 }
 
-test.each(['tarneeb', 'trix'] as const)('%s: a won trick can be read', (game) => {
+test.each(['tarneeb', 'trix'] as const)('%s: a won trick stays long enough to be read', (game) => {
   const { table, cards, trick, won } = trickAt(game);
 
   render(table({ played: trick.slice(0, 3), lastTrick: null }));
@@ -99,7 +99,7 @@ test.each(['tarneeb', 'trix'] as const)('%s: a won trick can be read', (game) =>
 });
 
 test.each(['tarneeb', 'trix'] as const)(
-  '%s: the last trick of a hand lies until just before the result, and nobody is on turn',
+  '%s: the last trick of a hand stays until just before the result, and no player is on turn',
   (game) => {
     const { table, trick, won } = trickAt(game);
     render(table({ played: trick.slice(0, 3), lastTrick: null }));

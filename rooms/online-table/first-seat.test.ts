@@ -38,40 +38,64 @@ const standIns = { standIns: [ME], requests: [] };
 
 describe('a screen that was opened for a game', () => {
   test.each<[string, Place[], Place | null, Place | null]>([
-    ['offers nothing to whoever comes first', [], null, null],
-    ['leads to a lobby', [lobby], lobby, null],
+    ['offers no table to a player who has none', [], null, null],
+    ['opens a lobby where the player waits', [lobby], lobby, null],
+    ['opens the game that the player hosts', [computer('a'), visited, hosted], hosted, visited],
+    ['only offers the way back to a game that a friend hosts', [visited], null, visited],
     [
-      'leads a host to the game of their friends',
-      [computer('a'), visited, hosted],
-      hosted,
+      'offers neither a game that is over nor a table that refuses the player',
+      [over, closed, claimed],
+      null,
+      null,
+    ],
+    [
+      'offers a game with friends rather than one against the computer',
+      [computer('a'), visited],
+      null,
       visited,
     ],
-    ['leaves a guest the choice', [visited], null, visited],
-    ['forgets a game that is over', [over, closed, claimed], null, null],
-    ['offers a game against the computer last', [computer('a'), visited], null, visited],
-    ['offers a game against the computer', [computer('a')], null, computer('a')],
-    ['waits for a line', [unread, visited], unread, null],
-    ['does not go to another day’s evening', [evening], null, evening],
-    ['offers the next match', [place('cards', match)], null, place('cards', match)],
-    ['knows who has left', [place('cards', { ...match, tableSeats: standIns })], null, null],
-    ['offers a seat that another device has', [moved], moved, null],
-    ['keeps a request that found no answer', [asked, visited], asked, visited],
+    [
+      'offers a game against the computer if there is no other',
+      [computer('a')],
+      null,
+      computer('a'),
+    ],
+    ['waits for a table that could not be read', [unread, visited], unread, null],
+    ['only offers the way back to a gathering’s table', [evening], null, evening],
+    [
+      'offers the way back to a table between two matches',
+      [place('cards', match)],
+      null,
+      place('cards', match),
+    ],
+    [
+      'does not offer a table that the player has left',
+      [place('cards', { ...match, tableSeats: standIns })],
+      null,
+      null,
+    ],
+    ['offers the account’s seat that another device has taken over', [moved], moved, null],
+    ['keeps a request for a new table that got no answer', [asked, visited], asked, visited],
   ])('%s', (_name, places, at, wayBack) => {
     const first = firstSeat({ solo: false, waits: false }, places);
     expect(first).toEqual({ at, wayBack: wayBack?.seat?.code ?? null });
   });
 
-  test('opens what was asked for a moment ago before anything else', () => {
+  test('prefers the new table that was just asked for to any other', () => {
     expect(firstSeat({ solo: false, waits: true }, [asked, hosted]).at).toBe(asked);
   });
 });
 
 test.each<[string, Place[], Place | null]>([
-  ['goes on', [visited, computer('a'), computer('b')], computer('a')],
-  ['does not take up one that is over', [computer('a', 'finished')], null],
-  ['waits for a line', [place('a', 'unavailable', solo)], place('a', 'unavailable', solo)],
-  ['is not the table that friends were asked to', [asked], null],
-])('a game against the computer %s', (_name, places, at) => {
+  ['continues the last one', [visited, computer('a'), computer('b')], computer('a')],
+  ['does not continue one that is over', [computer('a', 'finished')], null],
+  [
+    'waits for one that could not be read',
+    [place('a', 'unavailable', solo)],
+    place('a', 'unavailable', solo),
+  ],
+  ['ignores a request for a table with friends', [asked], null],
+])('a screen for games against the computer %s', (_name, places, at) => {
   expect(firstSeat({ solo: true, waits: false }, places)).toEqual({ at, wayBack: null });
 });
 
@@ -81,11 +105,23 @@ describe('a screen that was opened for a table', () => {
   const taking = { seat: roomSession({ recovery }) };
 
   test.each<[string, Place, boolean]>([
-    ['shows the seat, whatever has become of the table', { ...over, accountSeat: null }, true],
-    ['offers the account’s seat in place of another', { ...visited, accountSeat: other }, false],
-    ['goes on taking the account’s seat over', { ...taking, accountSeat }, true],
-    ['lets go of a seat that was given up elsewhere', { ...taking, accountSeat: null }, false],
-    ['keeps it while nobody knows', { ...taking, table: new Error('unavailable') }, true],
+    ['keeps this phone’s seat, even if the game is over', { ...over, accountSeat: null }, true],
+    [
+      'offers the account’s seat in place of this phone’s other one',
+      { ...visited, accountSeat: other },
+      false,
+    ],
+    ['continues to take over the account’s seat', { ...taking, accountSeat }, true],
+    [
+      'drops a seat that the account gave up on another phone',
+      { ...taking, accountSeat: null },
+      false,
+    ],
+    [
+      'keeps a seat that is being taken over while the service gives no answer',
+      { ...taking, table: new Error('unavailable') },
+      true,
+    ],
   ])('%s', (_name, known, keeps) => {
     const { at } = firstSeat({ code: 'CODE', solo: false, waits: false }, [known]);
     expect(at).toEqual(keeps ? known : { seat: null, accountSeat: known.accountSeat });

@@ -51,7 +51,7 @@ describe('a new table', () => {
     expect(kept().identity.token).toBe(first.token);
   });
 
-  test('is the same one for whoever opens it again because the answer was lost', async () => {
+  test('is asked for with the same request on a reopened screen, unless other rules were chosen', async () => {
     const { table, opening, ports, service, sent } = testTable();
     await table.restart();
     delete service.answers[CREATE];
@@ -68,7 +68,7 @@ describe('a new table', () => {
   });
 
   test.each(['expired', 'seat_recovered'] as const)(
-    'is another one where that of the lost answer is no longer to be had (%s)',
+    'is a different one if the table of the lost answer can no longer be entered (%s)',
     async (error) => {
       const { table, opening, ports, service, sent } = testTable();
       await table.restart();
@@ -87,7 +87,7 @@ describe('a new table', () => {
     },
   );
 
-  test('is found again by a guest who had signed out from another one', async () => {
+  test('is found again after a lost answer by a player who has signed out before', async () => {
     const { table, service, sent } = await seated({}, email);
     service.answers['GET /api/account/session'] = refusal('unauthenticated');
     await table.restart();
@@ -97,7 +97,7 @@ describe('a new table', () => {
     expect(table.snapshot().session?.requestId).toBe(sent(CREATE)[0].requestId);
   });
 
-  test('is not asked for before it is known whose it will be', async () => {
+  test('is not asked for before it is known who is signed in', async () => {
     const { table, service, sent } = testTable();
     service.answers['GET /api/account/session'] = refusal('rate_limited');
     await table.restart();
@@ -105,7 +105,7 @@ describe('a new table', () => {
     expect(sent(CREATE)).toEqual([]);
   });
 
-  test('is not asked for unless the seat could be kept', async () => {
+  test('is not asked for if the seat could not be saved on the device', async () => {
     const { table, storage, sent } = testTable();
     await table.restart();
     storage.failure = new Error('full');
@@ -115,7 +115,7 @@ describe('a new table', () => {
     expect(sent(CREATE)).toEqual([]);
   });
 
-  test('against the computer is set up although the app was left meanwhile', async () => {
+  test('against the computer is opened even if the app was in the background meanwhile', async () => {
     const { table, service, sent } = testTable({ solo: true });
     await table.restart();
     const { [CREATE]: answer } = service.answers;
@@ -132,7 +132,7 @@ describe('a new table', () => {
     expect(first.partners).toBe(true);
   });
 
-  test('against the computer does not wait for one that has expired', async () => {
+  test('against the computer can be opened at once if the earlier one has expired', async () => {
     const { table, service, keep } = testTable({ solo: true });
     keep({ solo: true });
     service.answers[READ] = refusal('expired');
@@ -141,7 +141,7 @@ describe('a new table', () => {
   });
 });
 
-test('after a game against the computer comes another one', async () => {
+test('`playAgain` opens another table against the computer', async () => {
   const { table, sent } = testTable({ solo: true });
   await table.restart();
   await table.create({ solo: true });
@@ -152,7 +152,7 @@ test('after a game against the computer comes another one', async () => {
 });
 
 describe('a move', () => {
-  test('without an answer is kept, and sent again as it was', async () => {
+  test('without an answer is saved, and sent again before any other', async () => {
     const { table, service, sent, kept } = await seated();
     delete service.answers[ACT];
     await table.act('trix-play', { cardId: 'trix-h9' });
@@ -166,7 +166,7 @@ describe('a move', () => {
     expect(table.snapshot().room?.revision).toBe(7);
   });
 
-  test('that was lost goes out again once the table can be read', async () => {
+  test('without an answer is sent again by itself once the table can be read', async () => {
     const { table, service, sent, kept } = await seated();
     delete service.answers[ACT];
     await table.act('trix-play', { cardId: 'trix-h9' });
@@ -179,7 +179,7 @@ describe('a move', () => {
     expect(table.snapshot().room?.revision).toBe(7);
   });
 
-  test('that the covered app never heard about is settled on return, and its end is told', async () => {
+  test('without an answer is sent again when the app returns to the foreground, and its refusal shown', async () => {
     const { table, service, kept } = await seated();
     delete service.answers[ACT];
     await table.act('trix-play', { cardId: 'trix-h9' });
@@ -192,7 +192,7 @@ describe('a move', () => {
     expect([problemOf(table), table.snapshot().room?.revision]).toEqual(['stale_revision', 9]);
   });
 
-  test('on a closed table changes nothing, until that opens again', async () => {
+  test('does nothing after `close`, until `restart`', async () => {
     const { table, seat, sent, kept } = await seated();
     table.close();
     const before = table.snapshot();
@@ -204,7 +204,7 @@ describe('a move', () => {
     expect(await table.act('trix-play', { cardId: 'trix-h9' })).toBe(true);
   });
 
-  test('that gave the chair back, and met the beginning of a party game, ends the stay', async () => {
+  test('that gives the chair back is repeated even if a party game has begun, and ends the stay', async () => {
     const { table, service } = await seated();
     service.answers[READ] = [200, viewOf({ phase: 'lobby', revision: 6 })];
     await table.refresh();
@@ -217,7 +217,7 @@ describe('a move', () => {
     expect(table.snapshot()).toMatchObject({ session: null, room: null, notice: 'left' });
   });
 
-  test('that gives the chair back, and was lost, still ends the stay', async () => {
+  test('that gives the chair back ends the stay even if its answer was lost', async () => {
     const { table, service } = await seated();
     service.answers[READ] = [200, viewOf({ phase: 'lobby', revision: 6 })];
     await table.refresh();
@@ -229,7 +229,7 @@ describe('a move', () => {
     expect(table.snapshot()).toMatchObject({ session: null, room: null, notice: 'left' });
   });
 
-  test('brings the new table itself: nobody asks for it beside', async () => {
+  test('is answered with the new table, so the phone does not read that as well', async () => {
     const { table, service, sent } = await seated();
     const { answer, give } = laterAnswer();
     service.answers[ACT] = answer;
@@ -243,7 +243,7 @@ describe('a move', () => {
     expect(sent(READ)).toHaveLength(reads);
   });
 
-  test('that ends the stay leaves no table to ask for', async () => {
+  test('refused because the host removed the player leaves no table to read', async () => {
     const { table, service } = await seated();
     const { answer, give } = laterAnswer();
     service.answers[ACT] = answer;
@@ -256,7 +256,7 @@ describe('a move', () => {
     expect(table.snapshot()).toMatchObject({ session: null, room: null });
   });
 
-  test('that was judged is over, and the table is read again', async () => {
+  test('that the service refuses is dropped, and the table is read again', async () => {
     const { table, service, kept } = await seated();
     service.answers[ACT] = refusal('stale_revision');
     service.answers[READ] = [200, viewOf({ revision: 9 })];
@@ -266,7 +266,7 @@ describe('a move', () => {
     expect(problemOf(table)).toBe('stale_revision');
   });
 
-  test('that came too late is spoken of until the player is asked again', async () => {
+  test('that came too late leaves its error on screen until the player’s next turn', async () => {
     const { table, service } = await seated();
     const turn = async (seat: number, revision: number) => {
       service.answers[READ] = [200, viewOf({ revision, trix: { ...viewOf().trix, turn: seat } })];
@@ -281,7 +281,7 @@ describe('a move', () => {
     expect(table.snapshot().problem).toBeNull();
   });
 
-  test('comes alone: a second tap is ignored', async () => {
+  test('is sent once: a second tap meanwhile is ignored', async () => {
     const { table, sent } = await seated();
     const first = table.act('trix-pass');
     expect(await table.act('trix-pass')).toBe(false);
@@ -289,7 +289,7 @@ describe('a move', () => {
     expect(sent(ACT)).toHaveLength(1);
   });
 
-  test('and the claim of the seat do not undo each other', async () => {
+  test('and the binding of the seat to the account do not undo each other’s changes', async () => {
     const { table, service, kept } = await seated({}, email);
     const claim = laterAnswer();
     service.answers[BIND] = claim.answer;
@@ -302,7 +302,7 @@ describe('a move', () => {
   });
 });
 
-test('nothing is drawn anew for an answer that only tells the time', async () => {
+test('nothing is drawn anew for an answer in which only the service’s time differs', async () => {
   const { table, service } = await seated();
   const { room } = table.snapshot();
   const changes: unknown[] = [];
@@ -317,7 +317,7 @@ test('nothing is drawn anew for an answer that only tells the time', async () =>
   expect(table.snapshot().room).toMatchObject({ submitted: true, botTurn });
 });
 
-test('neither an older view nor a stranger’s is shown', async () => {
+test('neither an older view nor another player’s is shown', async () => {
   const { table, service } = await seated();
   for (const view of [{ revision: 4 }, { revision: 8, selfId: playerId(1) }]) {
     service.answers[READ] = [200, viewOf(view)];
@@ -326,7 +326,7 @@ test('neither an older view nor a stranger’s is shown', async () => {
   }
 });
 
-test('whoever was taken off the table has left it', async () => {
+test('a player whom the host removed while they were leaving has left the table', async () => {
   const { table, service, forgotten } = await seated();
   service.answers[ACT] = refusal('unauthorized', { reason: 'removed' });
   await table.leave();
@@ -334,7 +334,7 @@ test('whoever was taken off the table has left it', async () => {
   expect(forgotten).toEqual([CODE]);
 });
 
-test('a seat that is given up takes nothing from whoever comes back meanwhile', async () => {
+test('a player who returns to the table while the seat is still being given up keeps the table on screen', async () => {
   const { table, storage } = await seated({ initialCode: CODE });
   const write = storage.set.bind(storage);
   let goOn = () => {};
@@ -352,8 +352,8 @@ test('a seat that is given up takes nothing from whoever comes back meanwhile', 
   expect(table.snapshot().room?.code).toBe(CODE);
 });
 
-describe('somebody else', () => {
-  test('who signs in gets nothing of what was under way', async () => {
+describe('another person', () => {
+  test('who signs in does not see the answer to the previous player’s move', async () => {
     const { table, service, kept } = await seated();
     const { answer, give } = laterAnswer();
     service.answers[ACT] = answer;
@@ -368,7 +368,7 @@ describe('somebody else', () => {
     expect(kept().pending).toBeDefined();
   });
 
-  test('who looks at a covered app sees no cards', async () => {
+  test('who sees the app in the background sees no cards', async () => {
     const { table } = await seated();
     table.setVisible(false);
     expect(table.snapshot().room).toBeNull();
@@ -377,10 +377,10 @@ describe('somebody else', () => {
   });
 });
 
-describe('what was typed', () => {
+describe('a name that was typed', () => {
   const typed = { name: 'Rana', avatarId: 9, changedHere: true };
 
-  test('is still there after a look at another app', async () => {
+  test('is still there after the player has used another app', async () => {
     const { table } = testTable();
     await table.restart();
     table.editForm(typed);
@@ -390,7 +390,7 @@ describe('what was typed', () => {
     expect(table.snapshot().form).toMatchObject(typed);
   });
 
-  test('is not for somebody else who signs in', async () => {
+  test('is not suggested to another user who signs in', async () => {
     const { table, service } = testTable();
     await table.restart();
     table.editForm(typed);
@@ -399,7 +399,7 @@ describe('what was typed', () => {
     expect(table.snapshot().form).toMatchObject({ name: 'Salma', changedHere: false });
   });
 
-  test('is the name that joins after the first one was taken', async () => {
+  test('is used to join with the same seat after the first name was taken', async () => {
     const { table, service, sent } = testTable({ initialCode: CODE });
     await table.restart();
     const { [JOIN]: answer } = service.answers;
@@ -415,7 +415,7 @@ describe('what was typed', () => {
 });
 
 describe('the way back', () => {
-  test('is not offered to somebody who never sat there', async () => {
+  test('is not offered to a player who never had a seat at the table', async () => {
     const { table, service, keep } = testTable({ initialCode: CODE });
     keep();
     delete service.answers[READ];
@@ -426,7 +426,7 @@ describe('the way back', () => {
     expect(table.snapshot()).toMatchObject({ seatStatus: 'known', session: null, problem: null });
   });
 
-  test('to a table that has expired is shown once', async () => {
+  test('to a table that has expired brings its error only once', async () => {
     const { table, service, forgotten } = await seated();
     service.answers[READ] = refusal('expired');
     await table.restart();
@@ -436,7 +436,7 @@ describe('the way back', () => {
     expect(table.snapshot()).toMatchObject({ seatStatus: 'known', problem: null });
   });
 
-  test('to one that has expired is no longer remembered, however long ago it was', async () => {
+  test('to a table that has expired is forgotten, even if the player was there long ago', async () => {
     const { table, ports, service, storage, keep, forgotten } = testTable();
     keep();
     storage.entries.delete('room.v2.used');
@@ -473,7 +473,7 @@ describe('the way back', () => {
     expect(canReturn(table.snapshot())).toBe(false);
   });
 
-  test('is found on a slow line, however often it is tapped', async () => {
+  test('works on a slow connection, however often it is tapped', async () => {
     const { table, service, keep } = testTable({ initialCode: CODE });
     keep();
     delete service.answers[READ];
@@ -504,7 +504,7 @@ describe('the way back', () => {
 
   test.each([
     ['keeps the seat that the service may still know', 'unavailable', true],
-    ['takes a new one where the old is gone', 'unauthorized', false],
+    ['takes a new seat if the old one is gone', 'unauthorized', false],
   ] as const)('joining by code %s', async (_name, error, same) => {
     const { table, service, keep, sent } = testTable({ initialCode: CODE });
     const { identity } = keep();
@@ -512,12 +512,12 @@ describe('the way back', () => {
     await table.restart();
     await table.join();
     expect(sent(JOIN)[0].token === identity.token).toBe(same);
-    // At a gathering's tables a guest may have another name than where they first asked.
+    // The form suggests the name of the saved seat or, once that is gone, the profile's.
     expect(sent(JOIN)[0].name).toBe(same ? identity.name : 'Salma');
   });
 });
 
-test('two windows side by side keep one seat at a table, until it is given up', async () => {
+test('two windows side by side share one seat at a table, until it is given up', async () => {
   const { table, opening, ports, sent, kept, service } = testTable({ initialCode: CODE });
   const other = new OnlineTable(opening, ports);
   await Promise.all([table.restart(), other.restart()]);
@@ -538,10 +538,10 @@ test('two windows side by side keep one seat at a table, until it is given up', 
 });
 
 test.each([
-  ['before the service has answered the first', true],
-  ['only afterwards', false],
+  ['before the first window has joined', true],
+  ['after the first window has joined', false],
 ])(
-  'a second window that looked too early hides no seat, if it is done %s',
+  'a second window whose look for the seat is refused %s does not hide that seat',
   async (_when, first) => {
     const { table, opening, ports, service } = testTable({ initialCode: CODE });
     const openTile = () => new OnlineTable({ ...opening, initialCode: undefined }, ports);
@@ -572,7 +572,7 @@ test.each([
   },
 );
 
-test('the service learns which phone it is from nobody who just looks', async () => {
+test('the service only gets the phone’s id when the player joins, and does not need it', async () => {
   const { table, ports, service } = testTable({ initialCode: CODE });
   await table.restart();
   await table.join();
@@ -588,20 +588,23 @@ test('the service learns which phone it is from nobody who just looks', async ()
 });
 
 test.each([
-  [404, 'joins like anybody else where none is kept', [null, 1]],
-  [502, 'keeps the seat when the service itself failed', [true, 0]],
-])('the prepared chair of a gathering (%i): %s', async (status, _name, expected) => {
-  const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
-  const { table, ports, sent } = testTable({ initialCode: CODE, gathering, sitNow: true });
-  ports.sit = () => Promise.reject(new InvitationError('http', status));
-  await table.restart();
-  await table.sit();
-  const failed = table.snapshot().problem && true;
-  expect([failed, sent(JOIN).length]).toEqual(expected);
-  expect(table.snapshot().session?.code).toBe(CODE);
-});
+  [404, 'the player joins like any other', [null, 1]],
+  [502, 'the seat is kept', [true, 0]],
+])(
+  'after the error %i for the chair that a gathering’s host has prepared, %s',
+  async (status, _name, expected) => {
+    const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
+    const { table, ports, sent } = testTable({ initialCode: CODE, gathering, sitNow: true });
+    ports.sit = () => Promise.reject(new InvitationError('http', status));
+    await table.restart();
+    await table.sit();
+    const failed = table.snapshot().problem && true;
+    expect([failed, sent(JOIN).length]).toEqual(expected);
+    expect(table.snapshot().session?.code).toBe(CODE);
+  },
+);
 
-describe('who comes late', () => {
+describe('a player who comes late', () => {
   const chair = (seat: number) => ({ seat, name: 'Lubna', avatarId: 3 });
 
   test('asks for a chair, and plays on as its player', async () => {
@@ -646,7 +649,7 @@ describe('who comes late', () => {
 describe('the seat of the account', () => {
   const seat = { playerId: playerId(0), name: 'Salma', avatarId: 1 };
 
-  test('is taken over with a secret that was kept before it was sent', async () => {
+  test('is taken over with a secret that was saved before it was sent', async () => {
     const { table, service, sent, kept } = testTable({ initialCode: CODE }, email);
     service.answers[LOOK_UP] = [200, { seat }];
     delete service.answers[BIND];
@@ -665,7 +668,7 @@ describe('the seat of the account', () => {
     expect(table.snapshot().room?.code).toBe(CODE);
   });
 
-  test('is not offered to the phone that has it and only cannot read the table', async () => {
+  test('is not offered to the phone that has it, if only the table cannot be read', async () => {
     const { table, service, keep } = testTable({ initialCode: CODE }, email);
     keep({ accountBound: true });
     service.answers[LOOK_UP] = [200, { seat }];
@@ -677,7 +680,7 @@ describe('the seat of the account', () => {
     expect(offersSeat(table.snapshot())).toBe(true);
   });
 
-  test('that was given up on another device is offered no more', async () => {
+  test('that was given up on another device is no longer offered', async () => {
     const { table, service } = testTable({ initialCode: CODE }, email);
     service.answers[LOOK_UP] = [200, { seat }];
     await table.restart();
@@ -690,7 +693,7 @@ describe('the seat of the account', () => {
     expect(table.snapshot()).toMatchObject({ problem: null, room: { code: CODE } });
   });
 
-  test('that another device has taken is offered back, and no move waits for it', async () => {
+  test('that another device has taken over is offered back, and the unanswered move is dropped', async () => {
     const { table, service, kept } = await seated({}, email);
     service.answers[LOOK_UP] = [200, { seat }];
     service.answers[ACT] = refusal('seat_recovered');
@@ -699,7 +702,7 @@ describe('the seat of the account', () => {
     expect(kept().pending).toBeUndefined();
   });
 
-  test('that was taken while there was no line is not said to come back by itself', async () => {
+  test('that another device took over while this one was offline is not shown as an offline table', async () => {
     const { table, service } = await seated({}, email);
     service.answers[LOOK_UP] = [200, { seat }];
     service.answers[READ] = refusal('seat_recovered');
@@ -720,7 +723,7 @@ describe('the seat of the account', () => {
     expect(table.snapshot()).toMatchObject({ room: null, accountSeat: null });
   });
 
-  test('stays as it was on this phone when it has moved too often', async () => {
+  test('stays as it was on this phone if it has moved to other phones too often', async () => {
     const { table, service, keep, kept } = testTable({ initialCode: CODE }, email);
     const before = keep();
     service.answers[LOOK_UP] = [200, { seat }];
@@ -732,7 +735,7 @@ describe('the seat of the account', () => {
     expect(problemOf(table)).toBe('recovery_limit');
   });
 
-  test('may be one from before the sign-in', async () => {
+  test('may be one that was taken before the sign-in', async () => {
     const { table, storage, kept } = testTable({ initialCode: CODE }, email);
     const { identity } = roomSession();
     const legacy = roomSession({ identity: { ...identity, token: uuidOf(8) + uuidOf(9) } });

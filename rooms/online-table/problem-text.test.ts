@@ -19,7 +19,7 @@ test.each<[object, Parameters<typeof roomSession>[0], string]>([
   [{ error: 'not_found' }, {}, 'expired or closed'],
   [{ error: 'constructor' }, {}, 'Could not complete'],
   [{}, {}, 'Could not complete'],
-])('%j at %j', (refusal, session, text) => {
+])('the refusal %j of a seat with %j is shown as "%s"', (refusal, session, text) => {
   const shown = problemText({ error: apiError(refusal), session: roomSession(session) }, 'en');
   if (text === '') expect(shown).toBe('');
   else expect(shown).toContain(text);

@@ -15,20 +15,20 @@ test.each([
   [3_000, 2_600],
   [200, 0],
   [9_000, 5_000],
-])('a computer player due in %i ms is looked for after %i ms', (due, wait) => {
+])('when a computer player’s move is due in %i ms, the table is read after %i ms', (due, wait) => {
   const botTurn = { playerId: playerId(3), at: 10_000 + due, serverNow: 10_000 };
   expect(botNudgeDelay({ phase: 'voting', botTurn })).toBe(wait);
   expect(botNudgeDelay({ phase: 'lobby', botTurn })).toBeNull();
 });
 
-test('knows the seats of the computer', () => {
+test('tells which seats the computer plays, and which of them is on turn', () => {
   const room = view();
   expect([0, 3, 4].map((seat) => botAt(room, seat))).toEqual([false, true, false]);
   expect([0, 3].map((seat) => thinkingAt(room, seat))).toEqual([false, true]);
   expect(thinkingAt({ ...room, botTurn: undefined }, 4)).toBe(false);
 });
 
-describe('a solo table sets itself up', () => {
+describe('the set-up of a solo table', () => {
   const lobby = (players: number, changes: Partial<RoomView> = {}) => ({
     ...view({ phase: 'lobby', revision: 4 }),
     players: view().players.slice(0, players),
@@ -38,18 +38,38 @@ describe('a solo table sets itself up', () => {
   const noFill = { lobby: { leave: true, bots: true } };
 
   test.each([
-    ['fills', lobby(2), false, 'bot-fill'],
-    ['adds where filling is not offered', lobby(2, noFill), false, 'bot-add'],
-    ['starts', lobby(4), false, 'start'],
-    ['waits for the claim to start', lobby(4), true, undefined],
-    ['waits for the claim to fill', lobby(2), true, undefined],
-    ['adds during the claim', lobby(2, noFill), true, 'bot-add'],
-    ['leaves it to the host', lobby(2, { hostId: playerId(1) }), false, undefined],
+    ['fills the free chairs with computer players', lobby(2), false, 'bot-fill'],
+    [
+      'adds computer players one by one if the service cannot fill the chairs',
+      lobby(2, noFill),
+      false,
+      'bot-add',
+    ],
+    ['starts when all chairs are taken', lobby(4), false, 'start'],
+    ['does not start while the seat is being bound to the account', lobby(4), true, undefined],
+    [
+      'does not fill the chairs while the seat is being bound to the account',
+      lobby(2),
+      true,
+      undefined,
+    ],
+    [
+      'adds a computer player while the seat is being bound to the account',
+      lobby(2, noFill),
+      true,
+      'bot-add',
+    ],
+    [
+      'does nothing on a phone that is not the host’s',
+      lobby(2, { hostId: playerId(1) }),
+      false,
+      undefined,
+    ],
   ])('%s', (_name, room, claiming, type) => {
     expect(soloSetupStep(room, { solo: true }, claiming)?.type).toBe(type);
   });
 
-  test('and repeats only a step of its own', () => {
+  test('repeats an unanswered action only if it belongs to the set-up', () => {
     const pending = (type: 'start' | 'leave') => ({
       solo: true as const,
       pending: { requestId: uuidOf(7), type, round: 0 },
@@ -61,7 +81,7 @@ describe('a solo table sets itself up', () => {
   });
 });
 
-test('only a living solo seat is taken up for a solo table', () => {
+test('a screen for solo tables only continues with a solo seat whose game is not over', () => {
   const solo = roomSession({ solo: true });
   expect(soloKeeps(true, roomSession())).toBe(false);
   expect(soloKeeps(true, solo, 'closed')).toBe(false);
@@ -75,14 +95,22 @@ describe('the result of a table', () => {
 
   test.each<[string, object, (number | undefined)[][]]>([
     [
-      'trix in pairs: the sides',
+      'trix in pairs: each player has the score of their side',
       { trix: { ...trix, partners: true, sides: [120, 80] }, scores },
       [[120, 0], [80, 1], [120, 0], [80, 1]], // prettier-ignore
     ],
-    ['trix alone', { scores }, scores.map((score) => [score, undefined])],
-    ['tarneeb', { game: 'tarneeb', trix: undefined, scores }, scores.map((s, at) => [s, at % 2])],
     [
-      'teams as chosen',
+      'trix without partners: each player has their own score',
+      { scores },
+      scores.map((score) => [score, undefined]),
+    ],
+    [
+      'tarneeb: players who sit opposite each other are a team',
+      { game: 'tarneeb', trix: undefined, scores },
+      scores.map((s, at) => [s, at % 2]),
+    ],
+    [
+      'charades: the teams that the players chose',
       { game: 'charades', trix: undefined, scores, teams: [0, 0, 1, 1] },
       [[10, 0], [20, 0], [30, 1], [40, 1]], // prettier-ignore
     ],
@@ -99,12 +127,12 @@ describe('the result of a table', () => {
     for (const players of [roomResult(won, AT).players, standings(won)]) {
       expect(players.map(({ place }) => place)).toEqual([2, 1, 2, 2]);
     }
-    // The points of a match tell who leads.
+    // In a match the points decide, so winning one hand gives no place.
     const dominoMatch = { target: 101, totals: [14, 9], hands: [] };
     expect(standings({ ...won, dominoMatch })[0]!.place).toBeUndefined();
   });
 
-  test('each colour-card match is one of its own', () => {
+  test('each colour-card match has a result of its own', () => {
     const match = (number: number) => ({
       ...view({ game: 'color-cards', trix: undefined, scores }),
       colorOutcome: { match: number, places: [2, 1] } as RoomView['colorOutcome'],
@@ -129,7 +157,7 @@ test.each([
   ],
   [{}, { initialGame: 'trix' as const, initialCode: 'FFFFFFFFFFFF' }, false],
   [{ code: 'FFFFFFFFFFFF' }, { initialGame: 'who' as const, initialCode: 'FFFFFFFFFFFF' }, true],
-])('a seat %j at a screen for %j: %s', (changes, opened, expected) => {
+])('whether a seat with %j belongs to a screen opened for %j: %s', (changes, opened, expected) => {
   const session = roomSession(changes as Parameters<typeof roomSession>[0]);
   expect(adoptable(session, opened)).toBe(expected);
 });

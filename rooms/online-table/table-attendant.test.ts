@@ -28,7 +28,7 @@ async function attended(...options: Parameters<typeof testTable>) {
   return { ...world, remembered, start };
 }
 
-test('keeps the table fresh until the game is over', async () => {
+test('reads the table again and again until the game is over, and then saves the result', async () => {
   const { table, service, keep, sent, remembered, start } = await attended();
   keep();
   service.answers[READ] = [200, viewOf({ bots: [], botTurn: undefined })];
@@ -43,7 +43,7 @@ test('keeps the table fresh until the game is over', async () => {
   stop();
 });
 
-test('an ended stay is told, and nothing is read any more', async () => {
+test('a player whom the host removed no longer sees the table, and the phone stops reading it', async () => {
   const { table, service, keep, sent, forgotten, start } = await attended();
   keep();
   const stop = await start();
@@ -92,7 +92,7 @@ test('fills and starts a table against the computer, and waits longer after each
   stop();
 });
 
-test('a game against the computer goes on, however long the line keeps it from being found', async () => {
+test('a game against the computer continues after a long time without a connection', async () => {
   const { table, service, keep, sent, start } = await attended({ solo: true }, 'salma@example.com');
   keep({ solo: true });
   const { [LOOK_UP]: answer } = service.answers;
@@ -109,7 +109,7 @@ test('a game against the computer goes on, however long the line keeps it from b
   stop();
 });
 
-test('a game against the computer is set up for whoever signed out before it was', async () => {
+test('a game against the computer is still opened if the player signs out meanwhile', async () => {
   const { table, service, sent, start } = await attended({ solo: true }, 'salma@example.com');
   const { [CREATE]: answer } = service.answers;
   delete service.answers[CREATE];
@@ -131,7 +131,7 @@ test.each([
   ['of another game', {}, 'who'],
   ['against the computer', { solo: true }, 'trix'],
 ] as const)(
-  'a table %s, asked for without a line, opens once there is one',
+  'a table %s that was asked for without a connection opens once there is one',
   async (_name, opening, game) => {
     const { table, service, sent, start } = await attended(opening);
     const { [CREATE]: answer } = service.answers;
@@ -167,7 +167,7 @@ test('the seat is saved to the account as soon as the table can be read again', 
   stop();
 });
 
-test('a result is not said to wait for the line that brought it', async () => {
+test('the phone is no longer shown as offline once a move was answered with the result', async () => {
   const { table, service, keep, start } = await attended();
   keep();
   const stop = await start();
@@ -212,8 +212,8 @@ test('the next table against the computer is set up as the first was', async () 
 });
 
 test.each([
-  ['joins the table of a link', { initialCode: CODE, joinNow: true }, JOIN],
-  ['leaves the choice to the player', { initialCode: CODE }, null],
+  ['joins the table of a link with `joinNow`', { initialCode: CODE, joinNow: true }, JOIN],
+  ['does not join the table of a link without `joinNow`', { initialCode: CODE }, null],
   ['opens a solo table', { solo: true }, CREATE],
 ])('%s', async (_name, opening, request) => {
   const { sent, start } = await attended(opening);
@@ -222,10 +222,10 @@ test.each([
   stop();
 });
 
-describe('a way in is taken by itself until somebody has been at the table', () => {
+describe('seating the player without a tap', () => {
   const link = { initialCode: CODE, joinNow: true };
 
-  test('who leaves is not seated again', async () => {
+  test('a player who leaves is not seated again', async () => {
     const { table, service, keep, sent, start } = await attended(link);
     keep();
     const lobby = viewOf({ phase: 'lobby', trix: undefined, lobby: { leave: true } });
@@ -239,7 +239,7 @@ describe('a way in is taken by itself until somebody has been at the table', () 
     stop();
   });
 
-  test('a kept seat that is gone is no visit', async () => {
+  test('a player whose saved seat is gone gets a new one', async () => {
     const { service, keep, sent, start } = await attended(link);
     keep();
     service.answers[READ] = refusal('unauthorized');
@@ -248,7 +248,7 @@ describe('a way in is taken by itself until somebody has been at the table', () 
     stop();
   });
 
-  test('a seat from before the sign-in is offered first', async () => {
+  test('a seat from before the sign-in is offered before a new one is taken', async () => {
     const { table, storage, sent, start } = await attended(link, 'salma@example.com');
     storage.entries.set(`room.v2.room.${CODE}`, JSON.stringify(roomSession()));
     const stop = await start();
@@ -260,7 +260,7 @@ describe('a way in is taken by itself until somebody has been at the table', () 
     stop();
   });
 
-  test('a table against the computer that is gone is followed by the next', async () => {
+  test('a table against the computer that has expired is replaced by a new one', async () => {
     const { table, service, sent, start } = await attended({ solo: true });
     service.answers[CREATE] = ({ body: { playerId } }) => {
       const view = viewOf({ selfId: playerId, hostId: playerId });

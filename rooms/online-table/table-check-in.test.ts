@@ -25,12 +25,20 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test.each<[string, () => Promise<unknown>, number[]]>([
-  ['counted: never again', async () => ({ checkedIn: true, nextCheckAt: '2999-01-01' }), [0]],
-  ['later: when it is due', due(10 * MINUTE), [0, 600_100, 1_200_200]],
-  ['due too late: not again', due(25 * 60 * MINUTE), [0]],
-  ['due before: not again', due(-MINUTE), [0]],
-  ['no answer: twice more', () => Promise.reject(new Error('offline')), [0, 4_000, 12_000]],
-  ['refused: not again', () => Promise.reject(new Error('not_allowed')), [0]],
+  [
+    'does not check in again once the service has counted it',
+    async () => ({ checkedIn: true, nextCheckAt: '2999-01-01' }),
+    [0],
+  ],
+  ['checks in again at the time that the service names', due(10 * MINUTE), [0, 600_100, 1_200_200]],
+  ['does not wait for a time more than a day away', due(25 * 60 * MINUTE), [0]],
+  ['does not check in again for a time in the past', due(-MINUTE), [0]],
+  [
+    'tries twice more if there is no answer',
+    () => Promise.reject(new Error('offline')),
+    [0, 4_000, 12_000],
+  ],
+  ['does not try again after a refusal', () => Promise.reject(new Error('not_allowed')), [0]],
 ])('%s', async (_name, answer, expected) => {
   const { checkIn, request, times } = setUp(answer);
   checkIn.setActive(true);
@@ -41,7 +49,7 @@ test.each<[string, () => Promise<unknown>, number[]]>([
   expect(request).toHaveBeenCalledWith('/api/account/progression/check-in', body);
 });
 
-test('checks only in the foreground, one at a time', async () => {
+test('checks in only in the foreground, with one request at a time', async () => {
   const { checkIn, request } = setUp(due(MINUTE));
   checkIn.setActive(false);
   await jest.advanceTimersByTimeAsync(MINUTE);

@@ -17,7 +17,7 @@ const ROOM = `/api/play/rooms/${CODE}`;
 export const [READ, JOIN, ACT] = [`GET ${ROOM}`, `POST ${ROOM}`, `PATCH ${ROOM}`];
 export const [LOOK_UP, BIND] = [`GET ${ROOM}/account`, `POST ${ROOM}/account`];
 
-/** The phone on which the table is open. */
+/** The id of the phone on which the table is open. */
 export const DEVICE = '11111111-1111-4111-8111-111111111111';
 
 export const refusal = (error: RefusalCode, more: object = {}): Reply => [409, { error, ...more }];
@@ -37,7 +37,7 @@ const opened: TableOpening = {
   onIdentity: () => undefined,
 };
 
-/** An online table for tests. Without `email` the player is a guest. */
+/** An online table for tests. Without `email`, the player is not signed in. */
 export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
   const seated: Reply = [200, viewOf()];
   const service = new TestService({
@@ -77,7 +77,7 @@ export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
     service,
     storage,
     forgotten,
-    /** Leaves a seat on the device, as from an earlier visit. */
+    /** Saves a seat on the device, as if the player had been at the table before. */
     keep: (seatChanges: Partial<RoomSession> = {}) => {
       const seat = roomSession(seatChanges);
       storage.entries.set(key, JSON.stringify(seat));

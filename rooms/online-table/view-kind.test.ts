@@ -17,12 +17,12 @@ test.each<Case>([
   ['a card lobby', 'lobby', room({ phase: 'lobby', trix: undefined })],
   ['a lobby of another game', 'page', room({ phase: 'lobby', game: 'who', trix: undefined })],
   ['a running card table', 'table', room({})],
-  ['its last hand', 'page', room({ trix: { ...trix, phase: 'finished' } })],
-  ['a finished one', 'page', room({ phase: 'finished' })],
+  ['a card table after its last hand', 'page', room({ trix: { ...trix, phase: 'finished' } })],
+  ['a finished card table', 'page', room({ phase: 'finished' })],
   ['shedding without its cards', 'page', room({ game: 'shedding', trix: undefined })],
   ['a seat that is being taken over', 'page', { ...room({}), session: roomSession({ recovery }) }],
   [
-    'somebody who waits for a chair',
+    'a table where the player waits for a chair',
     'page',
     room({
       phase: 'lobby',
@@ -31,16 +31,16 @@ test.each<Case>([
       tableSeats: { standIns: [], requests: [], request: { seat: 1, status: 'pending' } },
     }),
   ],
-  ['a solo table to come', 'loading', {}, true],
+  ['a solo table that is not open yet', 'loading', {}, true],
   [
-    'a solo table that fills',
+    'a solo table that is being filled',
     'loading',
     { ...room({ phase: 'lobby', trix: undefined }), session: solo },
     true,
   ],
-  ['a solo table that runs', 'table', { ...room({}), session: solo }, true],
-  ['an older solo seat without a table', 'page', { session: solo }, true],
-])('%s: %s', (_name, kind, state, alone = false) => {
+  ['a running solo table', 'table', { ...room({}), session: solo }, true],
+  ['an earlier solo seat whose table was not read', 'page', { session: solo }, true],
+])('%s is shown in the view "%s"', (_name, kind, state, alone = false) => {
   const { table, opening } = testTable({ solo: alone });
   expect(viewKind({ ...table.snapshot(), ...state }, opening)).toBe(kind);
 });

@@ -40,13 +40,13 @@ const won = (last: number): Partial<RoomView> => {
 test.each<[string, Partial<RoomView>, Partial<RoomView>]>([
   ['the card that moves up after a skip', skipped(1), skipped(0)],
   ['the card that moves up after the last one of a trick', won(1), won(0)],
-  ['pawns after the die', ludo(start), ludo(step(start, { type: 'roll', value: 6 }))],
+  ['a pawn after the die', ludo(start), ludo(step(start, { type: 'roll', value: 6 }))],
   ['"Continue" after two cards', memory(3), memory(3, 7)],
-  ['what moves up when the answers are gone', {}, { submitted: true }],
+  ['a button that moves up once the answer is sent', {}, { submitted: true }],
   ['"Pass" after a drawn card', drawn(false), drawn(true)],
   ['a trump after the last bid', roomOf({}), roomOf({ phase: 'trump' })],
   [
-    'the next turn, which begins as the last one did',
+    'the same button of the next turn',
     { party: testParty({ phase: 'ready', turn: 0 }) },
     { party: testParty({ phase: 'ready', turn: 1 }) },
   ],
@@ -58,11 +58,11 @@ test.each<[string, Partial<RoomView>, Partial<RoomView>]>([
   ['the die', ludo({ ...start, turn: 1, phase: 'resolved' }), ludo({ ...start, turn: 0 })],
   ['the cards', board('memory', 1, [3, 7]), memory()],
   ['the squares', board('xo', 1), board('xo', 0)],
-])('the first tap on %s counts as soon as the turn has come', (_, before, after) => {
+])('the first tap on %s counts as soon as it is the player’s turn', (_, before, after) => {
   expect(stepOf(after)).toBe(stepOf(before));
 });
 
-test('neither the cards of a trick nor a clock that runs make anybody wait', () => {
+test('players need not wait after each card of a trick, nor while a clock runs', () => {
   const played = [{ seat: 0, card: card('hearts', 12) }];
   const next = roomOf({ phase: 'playing', turn: 1, played });
   expect(stepOf(next)).toBe(stepOf(roomOf({ phase: 'playing' })));
