@@ -15,6 +15,10 @@ jest.mock('@/platform/settings', () => ({
     contactEmail: 'hello@lumora.test',
   },
 }));
+// Its timer would keep Jest running for ten minutes after the tests.
+jest.mock('@/platform/keep-awake', () => ({
+  awakeScreen: { stayOn: jest.fn(), letGo: jest.fn() },
+}));
 jest.mock('@/platform/random-uuid', () => ({ randomUuid: () => require('crypto').randomUUID() }));
 jest.mock(
   'react-native-safe-area-context',
