@@ -25,7 +25,7 @@ export function ReciteChain({ lang, milliseconds, paused, first, onAct }: Recite
             {words.empty}
           </GameText>
         )}
-        <TurnClock milliseconds={milliseconds} standing={paused} />
+        <TurnClock milliseconds={milliseconds} paused={paused} />
         <GameText center title={!first || paused}>
           {paused ? words.paused : words.recall}
         </GameText>

@@ -9,6 +9,7 @@ import { Text } from '@/packages/ui/text-views';
 import { squareAround } from './board-cells';
 import { ludoInk } from './colors';
 import { LudoGround } from './LudoGround';
+import { MoveAlongPath } from './MoveAlongPath';
 import {
   lastMovePath,
   ludoLandings,
@@ -18,7 +19,6 @@ import {
 } from './occupancy';
 import type { ShownMove } from './record';
 import type { LudoState } from './rules';
-import { MoveAlongPath } from './Walk';
 
 type Owner = OccupiedCell['owners'][number];
 

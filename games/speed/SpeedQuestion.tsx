@@ -51,7 +51,7 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
     <>
       <View style={[gameStyles.row, lineStyle(lang), styles.top]}>
         <View testID="speed-clock">
-          <TurnClock milliseconds={speedRemaining(game, now)} standing={false} />
+          <TurnClock milliseconds={speedRemaining(game, now)} paused={false} />
         </View>
         <Text style={gameStyles.rowTitle}>{`\u2066${place + 1} / ${questions.length}\u2069`}</Text>
       </View>

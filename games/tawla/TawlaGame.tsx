@@ -58,7 +58,7 @@ function viewOf(saved: TawlaSnapshot | null): string {
   return [gameNo, phase === 'opening', matchWinner !== -1].join();
 }
 
-const nothingPicked: MoveEntry = { source: null, blow: null };
+const nothingPicked: MoveEntry = { source: null, effect: null };
 
 type TawlaGameProps = {
   lang: Locale;
@@ -100,7 +100,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
     computerToPlay(saved);
 
   const stepped = () => {
-    setEntry(({ blow }) => ({ source: null, blow }));
+    setEntry(({ effect }) => ({ source: null, effect }));
     if (viewOf(tawla.snapshot().saved) !== viewOf(saved)) onStep();
   };
   const run = async (step: (session: TawlaSession) => Promise<unknown>) => {

@@ -46,7 +46,7 @@ export function TimedTurn(props: TimedTurnProps) {
             <GameText rtl={rtl}>{`${partyCopy[lang].points}: ${scores[turn]}`}</GameText>
           )}
         </View>
-        <TurnClock milliseconds={timedRemaining(game, now)} standing={phase !== 'playing'} />
+        <TurnClock milliseconds={timedRemaining(game, now)} paused={phase !== 'playing'} />
       </View>
       <Play {...props} />
     </>

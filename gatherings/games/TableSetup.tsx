@@ -49,7 +49,7 @@ type TableSetupProps = {
 export function TableSetup(props: TableSetupProps) {
   const { lang, setup, choice, onChoose, ready, table, disabled, error } = props;
   const { onOpen, onNotebook } = props;
-  const [manner, setManner] = useState<TableOptions>({ computer: true, partners: false });
+  const [options, setManner] = useState<TableOptions>({ computer: true, partners: false });
   const words = hostPageCopy[lang];
   const cards = setup.kind === 'cards';
   const choices: SetupChoice[] = [...setup.games];
@@ -111,7 +111,7 @@ export function TableSetup(props: TableSetupProps) {
           disabled={disabled}
           game={choice}
           lang={lang}
-          manner={manner}
+          manner={options}
           onChange={setManner}
           onOpen={onOpen}
           ready={ready}
@@ -129,12 +129,12 @@ type TableOptions = { computer: boolean; partners: boolean };
 type NewTableProps = Pick<TableSetupProps, 'lang' | 'setup' | 'ready' | 'disabled' | 'onOpen'> & {
   game: OpenRequest['game'];
   manner: TableOptions;
-  onChange: (manner: TableOptions) => void;
+  onChange: (options: TableOptions) => void;
 };
 
 function NewTable(props: NewTableProps) {
-  const { lang, setup, game, ready, disabled, onOpen, manner, onChange } = props;
-  const { computer, partners } = manner;
+  const { lang, setup, game, ready, disabled, onOpen, manner: options, onChange } = props;
+  const { computer, partners } = options;
   const words = hostPageCopy[lang];
   const modes = trixModeCopy[lang];
   const withComputer = offersComputer(setup, game);
@@ -154,7 +154,7 @@ function NewTable(props: NewTableProps) {
                 key={String(mode)}
                 label={mode ? modes.partners : modes.singles}
                 lang={lang}
-                onPress={() => onChange({ ...manner, partners: mode })}
+                onPress={() => onChange({ ...options, partners: mode })}
               />
             ))}
           </View>
@@ -168,7 +168,7 @@ function NewTable(props: NewTableProps) {
             label={words.computer}
             lang={lang}
             on={computer}
-            onChange={(on) => onChange({ ...manner, computer: on })}
+            onChange={(on) => onChange({ ...options, computer: on })}
           />
           <Note lang={lang}>{computer ? words.computerOn : words[peopleOnlyNote(game)]}</Note>
         </View>

@@ -22,7 +22,6 @@ import { inZone } from '@/gatherings/rules/time';
 import { Observable } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/update-links';
 
-import { UnsentReply } from './guest-draft';
 import { firstState, type HubState, NEW_PAGE, NO_SELECTION, type PageState } from './hub-state';
 import {
   isExpired,
@@ -32,6 +31,7 @@ import {
   type Problem,
   problemOf,
 } from './messages';
+import { UnsentReply } from './unsent-reply';
 
 export { type HubState, NEW_PAGE, type PageState } from './hub-state';
 

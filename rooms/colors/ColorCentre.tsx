@@ -106,9 +106,9 @@ function Pile({ view, words, busy, onAction, spots }: ColorPieceProps & { spots:
   );
 }
 
-type LinesProps = ColorCentreProps & { spots: ColorFeltPlan };
+type CentreTextsProps = ColorCentreProps & { spots: ColorFeltPlan };
 
-function CentreTexts({ view, players, words, rtl, size, ended, spots }: LinesProps) {
+function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTextsProps) {
   const reduced = useReducedMotion();
   const nameOf = nameIn(players);
   const { color, direction, pendingDraw, turn } = view.round;

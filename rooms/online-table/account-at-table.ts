@@ -1,5 +1,5 @@
 import { failure, type RefusalCode } from '@/contracts/refusals';
-import { RoomError, wasNeverSeated } from '@/rooms/requests/room-error';
+import { isSeatUnknown, RoomError } from '@/rooms/requests/room-error';
 import { type AccountSeat, RoomAccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomSession } from '@/rooms/seat/room-session';
 import { type SeatClaimFacts, seatAtTable } from '@/rooms/seat/seat-claim';
@@ -125,7 +125,7 @@ export class AccountAtTable {
       )
       .catch((error: unknown) => {
         // The account gave the seat up on another device meanwhile, which counts as having left.
-        throw wasNeverSeated(error) ? new RoomError('unauthorized', 'left') : error;
+        throw isSeatUnknown(error) ? new RoomError('unauthorized', 'left') : error;
       });
     check();
     const room = parseRoom(reply);

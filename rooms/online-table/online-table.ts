@@ -171,7 +171,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
       } finally {
         this.leaving = false;
       }
-      await this.parts.departure.giveUp();
+      await this.parts.ending.giveUp();
       this.change({ room: null, notice: 'left' });
     });
 
@@ -188,7 +188,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** Gives up the seat on this phone, without telling the service. */
   readonly forget = () =>
     this.run(async () => {
-      await this.parts.departure.giveUp();
+      await this.parts.ending.giveUp();
       this.change({ room: null });
     });
 
@@ -258,7 +258,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (this.leaving) return;
     if (status === 'offline') this.change({ notice: 'offline' });
     else if (this.snapshot().notice !== 'copied') this.change({ notice: null });
-    if (status === 'terminal') void this.parts.departure.fail(error);
+    if (status === 'terminal') void this.parts.ending.fail(error);
   };
 
   /** Binds the seat to the account, if that is due. */
@@ -309,7 +309,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
       await step();
       return !signal.aborted;
     } catch (error) {
-      if (!signal.aborted) await this.parts.departure.fail(error);
+      if (!signal.aborted) await this.parts.ending.fail(error);
       return false;
     } finally {
       if (!signal.aborted) this.change({ busy: false });

@@ -5,7 +5,7 @@ import { firstSeat, type Place } from './first-seat';
 import { onlySolo } from './opening';
 import { findPlaces, likelyTable } from './places';
 import type { Goal } from './seat-keeper';
-import type { SeatParts, SeatTaker } from './sitting-down';
+import type { SeatParts, SeatTaker } from './seat-taker';
 import type { TableDeps } from './table-deps';
 import type { SeatStatus, StateSlice } from './table-state';
 
@@ -67,7 +67,7 @@ export class SeatFinder {
       this.state.change({ problem: null, notice: null });
     } catch (error) {
       if (signal.aborted) return false;
-      await this.parts.departure.failToFind(error);
+      await this.parts.ending.failToFind(error);
       const { scope, session } = this.state.snapshot();
       // Without an answer, or before it is known who is signed in, the player can't take a new seat
       // yet.

@@ -14,7 +14,7 @@ type Ports = ConnectionPorts & {
    * Whether a rooms service runs the tables. It sends each change by itself, so the table need not
    * be read again and again.
    */
-  told?: boolean;
+  hasRoomsService?: boolean;
   /** Adds the table to those that the player can go back to. */
   remember: (room: RoomView, scope: string | null) => void;
 };
@@ -41,9 +41,9 @@ export class TableAttendant {
   constructor(
     private readonly table: OnlineTable,
     private readonly opening: TableOpening,
-    { told: hasRoomsService, remember, ...line }: Ports,
+    { hasRoomsService, remember, ...connection }: Ports,
   ) {
-    this.refresher = hasRoomsService ? null : new TableRefresher(table, this.timers, line);
+    this.refresher = hasRoomsService ? null : new TableRefresher(table, this.timers, connection);
     this.records = new TableRecords(table, remember);
     this.solo = new SoloSetup(table, this.timers);
   }

@@ -1,10 +1,10 @@
 import { AccountAtTable } from './account-at-table';
-import { SeatEnding } from './departure';
+import { FormSuggestions } from './form-suggestions';
 import { PlayedTable } from './played-table';
+import { SeatEnding } from './seat-ending';
 import { SeatFinder } from './seat-finder';
 import { SeatKeeper } from './seat-keeper';
-import { SeatTaker } from './sitting-down';
-import { FormSuggestions } from './suggestions';
+import { SeatTaker } from './seat-taker';
 import type { TableDeps } from './table-deps';
 import type { OnlineTableState, StateSlice } from './table-state';
 
@@ -20,8 +20,8 @@ export function createTableParts(state: StateSlice<keyof OnlineTableState>, deps
   const keeper = new SeatKeeper(state, deps);
   const table = new PlayedTable(state, deps, keeper);
   const account = new AccountAtTable(state, deps, keeper, table);
-  const departure = new SeatEnding(state, deps, form, keeper, account);
-  const seat = { form, keeper, table, account, departure };
+  const ending = new SeatEnding(state, deps, form, keeper, account);
+  const seat = { form, keeper, table, account, ending };
   const chair = new SeatTaker(state, deps, seat);
   const finder = new SeatFinder(state, deps, { ...seat, chair });
   return { ...seat, chair, finder };

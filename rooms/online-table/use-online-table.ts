@@ -54,7 +54,7 @@ export function useOnlineTable(opening: TableOpening) {
       new TableAttendant(table, opening, {
         createSocket,
         now: serviceClock.now,
-        told: durableRoomConfig() !== null,
+        hasRoomsService: durableRoomConfig() !== null,
         remember: (room, scope) => activeTables.rememberRoom(room, scope),
       }),
   );

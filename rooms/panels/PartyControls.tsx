@@ -112,12 +112,12 @@ function ForbiddenWords({ room, lang, busy, party, seconds, onAction }: PartyCon
   );
 }
 
-type VerdictProps = Pick<PartyControlsProps, 'room' | 'lang' | 'busy' | 'onAction'> & {
+type RefereeFormProps = Pick<PartyControlsProps, 'room' | 'lang' | 'busy' | 'onAction'> & {
   words: readonly string[];
 };
 
 /** Lets the referee enter the word that was added, or decide that the player is out. */
-function RefereeForm({ room, lang, busy, onAction, words }: VerdictProps) {
+function RefereeForm({ room, lang, busy, onAction, words }: RefereeFormProps) {
   const [typed, setTyped] = useDraft(room, 'word', '');
   const { judgeNote, word, invalid, correct, wrong } = chainCopy[lang];
   const refused = newChainWord(typed, words) === null;

@@ -62,7 +62,7 @@ export function departureOf(error: unknown): 'left' | 'removed' | null {
  * Whether the service refused the request for lack of a seat, without saying that the player has
  * left or was removed.
  */
-export const wasNeverSeated = (error: unknown): boolean =>
+export const isSeatUnknown = (error: unknown): boolean =>
   failedWith(error, 'unauthorized') && !departureOf(error);
 
 export const isTableGone = (error: unknown): boolean => failedWith(error, 'expired', 'not_found');

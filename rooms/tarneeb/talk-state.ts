@@ -42,7 +42,7 @@ export function tarneebTalkState(room: RoomView): PublicTalkState | null {
       .slice(-RECENT_HANDS)
       .map(({ delta }) => [...delta]),
     ...(phase === 'hand-over' || phase === 'finished'
-      ? settledHand(view, log.at(-1))
+      ? lastSettledHand(view, log.at(-1))
       : {
           bidder: phase === 'trump' ? turn : contract?.seat,
           bidTricks: contract?.tricks ?? null,
@@ -61,7 +61,7 @@ const MADE = ['made', 'kabout', 'sweep'];
  * The log tells more about a hand than the view does, but its last entry may be about another hand.
  * A hand on which all players passed is missing from the view.
  */
-function settledHand({ lastHand }: TarneebView, entry: TarneebLogEntry | undefined): Settled {
+function lastSettledHand({ lastHand }: TarneebView, entry: TarneebLogEntry | undefined): Settled {
   const passed = entry?.bidder === null;
   if (entry && (!lastHand || passed || isLastHand(entry, lastHand))) {
     const { bidder, bid, kind, taken } = entry;

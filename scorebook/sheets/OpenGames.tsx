@@ -25,7 +25,7 @@ type OpenGamesProps = {
 export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesProps) {
   const copy = scoreCopy[lang];
   const [now] = useState(() => new Date());
-  const [confirmingDelete, setDoomed] = useState<string | null>(null);
+  const [confirmingDelete, setConfirmingDelete] = useState<string | null>(null);
 
   return (
     <View style={styles.list} testID="open-games">
@@ -62,7 +62,7 @@ export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesPro
                   label={copy.openDelete}
                   lang={lang}
                   onPress={() => {
-                    setDoomed(null);
+                    setConfirmingDelete(null);
                     onDelete(id);
                   }}
                   testID={`open-delete-yes-${id}`}
@@ -72,7 +72,7 @@ export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesPro
                   kind="quiet"
                   label={copy.openKeep}
                   lang={lang}
-                  onPress={() => setDoomed(null)}
+                  onPress={() => setConfirmingDelete(null)}
                   testID={`open-delete-no-${id}`}
                 />
               </>
@@ -91,7 +91,7 @@ export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesPro
                   kind="quiet"
                   label={copy.openDelete}
                   lang={lang}
-                  onPress={() => setDoomed(id)}
+                  onPress={() => setConfirmingDelete(id)}
                   testID={`open-delete-${id}`}
                 />
               </>

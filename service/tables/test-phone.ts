@@ -99,7 +99,7 @@ export function phoneAt(
       };
       const remember = (...seen: Parameters<typeof tables.rememberRoom>) =>
         tables.rememberRoom(...seen);
-      const ports = { told: !!rooms, createSocket, remember };
+      const ports = { hasRoomsService: !!rooms, createSocket, remember };
       const stop = new TableAttendant(table, opening, ports).attend();
       leave = () => {
         screens.delete(leave);

@@ -1,7 +1,7 @@
 import { isTableThemeId, TABLE_THEME_IDS, type TableThemeId } from '@/contracts/table/themes';
 
-import { themeLooks } from './sets';
 import type { Rarity, TableTheme } from './theme';
+import { themeLooks } from './theme-looks';
 
 export const THEME_IDS = TABLE_THEME_IDS;
 export const isThemeId = isTableThemeId;

@@ -1,5 +1,5 @@
-import { themeLooks } from './sets';
 import type { FaceColors } from './theme';
+import { themeLooks } from './theme-looks';
 
 const LEGIBLE = 4.5;
 

@@ -18,10 +18,10 @@ import { SeatCards } from './SeatCards';
 import { Sentence } from './Sentence';
 
 /**
- * `source` is the point of the picked checker in the numbering of the seat to move. `blow` is what
+ * `source` is the point of the picked checker in the numbering of the seat to move. `effect` is what
  * the last move did to the opponent.
  */
-export type MoveEntry = { source: number | null; blow: MoveEffect | null };
+export type MoveEntry = { source: number | null; effect: MoveEffect | null };
 
 type PlayTableProps = {
   saved: TawlaSnapshot;
@@ -50,16 +50,16 @@ export function PlayTable(props: PlayTableProps) {
   );
   const act = (
     step: (session: TawlaSession) => Promise<unknown>,
-    blow: MoveEffect | null = null,
+    effect: MoveEffect | null = null,
   ) => {
-    onEntry({ source: entry.source, blow });
+    onEntry({ source: entry.source, effect });
     void run(step);
   };
   const status = statusLine(
     saved,
     {
       computerPlays,
-      blow: entry.blow,
+      effect: entry.effect,
       done: moving && steps.length === 0,
       picked: choices.source !== null,
     },
@@ -74,7 +74,7 @@ export function PlayTable(props: PlayTableProps) {
         choices={choices}
         lang={lang}
         onMove={(way) => act((session) => session.move(way), effectOf(way))}
-        onSelect={(source) => onEntry({ source, blow: null })}
+        onSelect={(source) => onEntry({ source, effect: null })}
         saved={saved}
         side={side}
       />

@@ -12,7 +12,7 @@ export type MoveEffect = 'hit' | 'pin';
 /** What the status line depends on besides the saved match. */
 export type StatusContext = {
   computerPlays: boolean;
-  blow: MoveEffect | null;
+  effect: MoveEffect | null;
   /** Whether the player has no step left in this turn. */
   done: boolean;
   picked: boolean;
@@ -26,20 +26,20 @@ export const isYou = ({ opponent: other }: TawlaSnapshot, seat: number) =>
   other === 'computer' && seat === 0;
 
 /** Returns the line that says what is going on, or what the player should do. */
-export function statusLine(saved: TawlaSnapshot, moment: StatusContext, lang: Locale): string {
+export function statusLine(saved: TawlaSnapshot, context: StatusContext, lang: Locale): string {
   const { game } = saved;
   const words = tawlaCopy[lang];
-  if (moment.computerPlays) return words.computerPlays;
+  if (context.computerPlays) return words.computerPlays;
   switch (game.phase) {
     case 'opening': {
       const [a, b] = game.opening ?? [];
       return a !== undefined && a === b ? fill(words.tie, { a, b }) : words.openingNote;
     }
     case 'move':
-      if (moment.blow) return words[moment.blow];
+      if (context.effect) return words[context.effect];
       if (game.passed) return words.pass;
-      if (moment.done) return words.pressDone;
-      if (moment.picked) return words.pickTarget;
+      if (context.done) return words.pressDone;
+      if (context.picked) return words.pickTarget;
       return game.bar[game.turn] > 0 ? words.fromBar : words.choose;
     case 'roll':
       return [...starterLine(saved, lang), turnLine(saved, lang)].join(' · ');

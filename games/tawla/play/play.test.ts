@@ -28,7 +28,7 @@ const step = (from: number, to: number, die: number): TawlaAction => ({
 const plain = (text: string) => text.replace(/[\u2066-\u2069]/g, '');
 
 const opened = (...dice: number[]) => after(newTawla(), { type: 'opening', dice });
-const idle: StatusContext = { computerPlays: false, blow: null, done: false, picked: false };
+const idle: StatusContext = { computerPlays: false, effect: null, done: false, picked: false };
 const rolled = after(opened(5, 2), { type: 'roll', dice: [6, 1] });
 const waiting = after(standing({ own: { 25: 1, 6: 14 } }), { type: 'roll', dice: [2, 1] });
 
@@ -41,7 +41,7 @@ test.each<[string, TawlaSnapshot, Partial<StatusContext>]>([
   ['Pick a checker to move', match(rolled), {}],
   ['Pick where it lands', match(rolled), { picked: true }],
   ['No moves left: tap Done', match(rolled), { done: true }],
-  ['Trapped!', match(rolled), { done: true, blow: 'pin' }],
+  ['Trapped!', match(rolled), { done: true, effect: 'pin' }],
   ['No move with this roll; the turn passes', match({ ...rolled, passed: true }), { done: true }],
   ['Bring in the checker on the bar first', match(waiting), {}],
 ])('the players read "%s"', (line, saved, moment) => {

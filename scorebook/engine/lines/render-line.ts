@@ -25,8 +25,8 @@ export function renderLine(
   lang: Locale,
   { header = true }: { header?: boolean } = {},
 ): string {
-  const voice = lineContextOf(roster, lang);
-  return [...(header ? headerOf(tokens, voice) : []), ...bodyOf(tokens, voice)].join(SEPARATOR);
+  const context = lineContextOf(roster, lang);
+  return [...(header ? headerOf(tokens, context) : []), ...bodyOf(tokens, context)].join(SEPARATOR);
 }
 
 /** Writes only the points that a round gave; empty for a redeal. */
@@ -65,18 +65,18 @@ function headerOf(tokens: LineToken[], { name, words }: LineContext): string[] {
   });
 }
 
-function bodyOf(tokens: LineToken[], voice: LineContext): string[] {
-  const { words, contracts, name } = voice;
+function bodyOf(tokens: LineToken[], context: LineContext): string[] {
+  const { words, contracts, name } = context;
   const [redeal] = allOf(tokens, 'redeal');
-  if (redeal) return [redealPart(redeal, voice)];
+  if (redeal) return [redealPart(redeal, context)];
 
   const [called] = allOf(tokens, 'contract');
   if (called) {
     const title = contracts[called.contract];
     const [typed] = allOf(tokens, 'typed');
-    if (typed) return [title, words.typed, ...pointParts(tokens, voice)];
-    if (called.contract === 'king') return kingParts(tokens, title, voice);
-    return [`${title}${words.colon} ${contractEntries(tokens, voice).join(SEPARATOR)}`];
+    if (typed) return [title, words.typed, ...pointParts(tokens, context)];
+    if (called.contract === 'king') return kingParts(tokens, title, context);
+    return [`${title}${words.colon} ${contractEntries(tokens, context).join(SEPARATOR)}`];
   }
 
   const results = allOf(tokens, 'made', 'broken');
@@ -99,9 +99,9 @@ function bodyOf(tokens: LineToken[], voice: LineContext): string[] {
 
   const labels = allOf(tokens, 'label').map(({ text }) => isolate(text));
   const [winner] = allOf(tokens, 'wentOut');
-  if (!winner) return [...labels, ...pointParts(tokens, voice)];
+  if (!winner) return [...labels, ...pointParts(tokens, context)];
   const to = `${words.roundTo(name(winner.seat))} ${formatSigned(winner.delta)}`;
-  return [...labels, voice.colorCards, to];
+  return [...labels, context.colorCards, to];
 }
 
 function redealPart({ reason, qty }: TokenOf<'redeal'>, { words }: LineContext): string {
@@ -128,12 +128,14 @@ function kingParts(tokens: LineToken[], title: string, { name, words }: LineCont
 }
 
 /** Who took what, or who went out when, in every contract but the king of hearts. */
-function contractEntries(tokens: LineToken[], voice: LineContext): string[] {
+function contractEntries(tokens: LineToken[], context: LineContext): string[] {
   const places = allOf(tokens, 'order').sort((one, other) => one.qty - other.qty);
   return [
-    ...places.map(({ seat, delta }) => voice.scored(seat, delta)),
-    ...allOf(tokens, 'count').map(({ seat, qty }) => `${voice.name(seat)} ${isolate(String(qty))}`),
-    ...queenEntries(tokens, voice),
+    ...places.map(({ seat, delta }) => context.scored(seat, delta)),
+    ...allOf(tokens, 'count').map(
+      ({ seat, qty }) => `${context.name(seat)} ${isolate(String(qty))}`,
+    ),
+    ...queenEntries(tokens, context),
   ];
 }
 

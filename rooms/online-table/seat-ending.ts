@@ -4,17 +4,17 @@ import {
   departureOf,
   endsTable,
   isRefusal,
+  isSeatUnknown,
   isTableGone,
   losesSeat,
   RoomError,
-  wasNeverSeated,
 } from '@/rooms/requests/room-error';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 import type { AccountAtTable } from './account-at-table';
+import type { FormSuggestions } from './form-suggestions';
 import { onlySolo, usualIdentity } from './opening';
 import type { SeatKeeper } from './seat-keeper';
-import type { FormSuggestions } from './suggestions';
 import type { TableDeps } from './table-deps';
 import type { StateSlice } from './table-state';
 
@@ -63,7 +63,7 @@ export class SeatEnding {
   async failToFind(error: unknown): Promise<void> {
     // Neither case is worth an error message: the service never gave this phone the seat, or an old
     // table against the computer is gone and a new one takes its place.
-    if (wasNeverSeated(error) || (isTableGone(error) && onlySolo(this.deps.opening()))) {
+    if (isSeatUnknown(error) || (isTableGone(error) && onlySolo(this.deps.opening()))) {
       this.state.change({ problem: null });
       await this.giveUp().catch(() => undefined);
     } else {

@@ -7,11 +7,11 @@ import { chairsOf, isRefusal, losesSeat, RoomError } from '@/rooms/requests/room
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 import type { AccountAtTable } from './account-at-table';
-import type { SeatEnding } from './departure';
+import type { FormSuggestions } from './form-suggestions';
 import { createBody, type CreateOptions, creatingSession, joiningSession } from './new-session';
 import type { PlayedTable } from './played-table';
+import type { SeatEnding } from './seat-ending';
 import type { SeatKeeper } from './seat-keeper';
-import type { FormSuggestions } from './suggestions';
 import type { TableDeps } from './table-deps';
 import { parseRoom } from './table-requests';
 import type { StateSlice } from './table-state';
@@ -21,7 +21,7 @@ export type SeatParts = {
   keeper: SeatKeeper;
   table: PlayedTable;
   account: AccountAtTable;
-  departure: SeatEnding;
+  ending: SeatEnding;
 };
 
 /**
@@ -128,7 +128,7 @@ export class SeatTaker {
       // kept.
       const refused = error instanceof InvitationError && error.kind === 'http';
       if (!refused || error.status >= 500) throw error;
-      await this.parts.departure.giveUp();
+      await this.parts.ending.giveUp();
       await this.join();
     }
   }
