@@ -198,13 +198,13 @@ test('a page whose code arrives incomplete is reloaded only once for each try of
   );
   let loads = 0;
   page.on('load', () => (loads += 1));
-  // After each load, this link leads to a screen that needs the code.
+  // After each load, this link leads to a screen that needs the incomplete file.
   await page.goto('/game/0123456789AB');
   const failure = page.getByText('صار خطأ بهالشاشة');
   await expect(failure).toBeVisible();
   expect(loads).toBe(2);
 
-  // The "Back" button leads to another screen that needs the code.
+  // The "Back" button leads to another screen that needs the incomplete file.
   const back = page.getByRole('button', { name: 'رجوع' });
   await back.click();
   await expect.poll(() => loads).toBe(3);

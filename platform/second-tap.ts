@@ -88,6 +88,9 @@ export function beginTouch(place: Place, timeStamp: number): Touch | null {
   return last;
 }
 
-/** Whether the finger kept tapping, and was still down when the page changed under it. */
+/**
+ * Whether the player kept tapping, and the page has changed since this touch: its click would press
+ * something new.
+ */
 export const isOvertaken = ({ tapsOn, heard }: Touch): boolean =>
   tapsOn && change !== null && change.at >= heard;

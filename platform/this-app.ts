@@ -1,7 +1,10 @@
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 
-/** Returns the version of the running app, as the phone reports it or else as it was built. */
+/**
+ * Returns the version and the build number of the running app. What the phone does not report comes
+ * from the app's configuration.
+ */
 export function thisApp(): { version: string | null; build: string | null } {
   const { version, android } = Constants.expoConfig ?? {};
   return {

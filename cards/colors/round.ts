@@ -72,7 +72,7 @@ export type ColorRoundState = {
   uncalledSeat: number | null;
   /**
    * In the phase "after-draw", the last card drawn, which is the only one that may be laid. Null if
-   * there was no card to draw, and in all other phases.
+   * the cards ran out before the seat had drawn what it needed, and in all other phases.
    */
   drawnCardId: string | null;
   pendingDraw: PendingDraw | null;

@@ -1,8 +1,8 @@
 import type { RoomGame } from './games';
 
 /**
- * Tells the service which games this client can draw, so that an older app is not seated at a newer
- * game.
+ * Tells the service which of the newer games this client can draw, so that an older app is not
+ * seated at one of them.
  */
 export const ROOM_GAMES_HEADER = 'x-lumora-games';
 

@@ -95,7 +95,9 @@ function holdsOwnHand({ selfId, view, hand }: SheddingView): boolean {
   );
 }
 
-/** Rejects a view that shows the cards of other players or lacks the player's own. */
+/**
+ * Rejects a view that shows the draw pile or the cards of other players, or lacks the player's own.
+ */
 export const roomSheddingView = sheddingTable.superRefine(
   (table, { addIssue }) => {
     if (!holdsOwnHand(table)) addIssue('invalid player hand');

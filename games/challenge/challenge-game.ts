@@ -44,7 +44,7 @@ export type ChallengeState = {
   open: boolean;
   /** Whether the service has not answered an action yet. */
   pending: boolean;
-  /** Whether a link led here: then the player is not offered to create a challenge instead. */
+  /** Whether a link led here: then the screen does not offer to create a challenge instead. */
   invited: boolean;
   trouble: Trouble | null;
   copied: boolean;

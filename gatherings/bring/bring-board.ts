@@ -79,7 +79,7 @@ export class BringBoard extends Observable<BringState> {
     super({ list: null, busy: false, problem: null });
   }
 
-  /** Reads the list, and lets it be read again until the returned function is called. */
+  /** Reads the list. `read` and `poll` do so again until the returned function is called. */
   follow(): () => void {
     this.readingState = { reading: false, known: false };
     void this.read();

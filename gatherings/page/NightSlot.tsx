@@ -43,7 +43,7 @@ export function NightSlot(props: NightSlotProps) {
       code,
     );
   };
-  /** Whether the host finds the score book among the games of the `setup` already. */
+  /** Whether the host already finds the score book among the games of the `setup`. */
   const inSetup = hosting && !closed && setup?.notebook === true;
 
   return (

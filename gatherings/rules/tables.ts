@@ -28,8 +28,8 @@ export const isOpen = ({ phase }: Pick<Table, 'phase'>) =>
   phase !== 'finished' && phase !== 'closed';
 
 /**
- * Whether the user sits at the table or can still sit down. Older services do not send `mine`, and
- * the user is then taken to sit there.
+ * Whether the user sits at the table or can still sit down. Older services do not send `mine`: then
+ * the user is assumed to sit there.
  */
 export function hasChair({ game, phase, playerCount, held = 0, mine = true }: Table): boolean {
   const isFull = playerCount + held >= roomPlayerLimits(game).max;

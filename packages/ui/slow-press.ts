@@ -1,7 +1,7 @@
 /**
- * When a finger stays on a button for long, browsers on phones select text or open a menu, and send
- * no click at the end. This module makes a slow press count like any other, as it does in the
- * Android app.
+ * When a finger stays on a button for long, browsers on phones select text or open a menu, and
+ * usually send no click at the end. This module makes a slow press count like any other, as it does
+ * in the Android app.
  */
 const ROLES = ['tab', 'radio', 'checkbox', 'switch', 'link', 'slider'];
 const CONTROL = `:is(button, ${ROLES.map((role) => `[role="${role}"]`).join(', ')})`;
@@ -18,7 +18,7 @@ document.head.append(rule);
 let pressed: Element | null = null;
 let start: Touch;
 /**
- * Whether the browser has taken the press as a wish for its menu, and will therefore send no click.
+ * Whether the browser has taken the press as a wish for its menu. It then usually sends no click.
  */
 let isSlow = false;
 

@@ -26,8 +26,8 @@ export const introRuns = new Map<string, IntroRun>();
 const { seenSoFar, countSeen } = new SeenIntros(() => privateStore('table-intro'));
 
 /**
- * How long after its time an intro that was left can still be resumed, in milliseconds. It then
- * ends at once.
+ * An intro that the player has left can still be resumed this many milliseconds after it would have
+ * ended. It then ends at once.
  */
 const RESUMABLE_MS = 600;
 

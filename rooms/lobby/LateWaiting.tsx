@@ -23,7 +23,10 @@ type LateWaitingProps = {
 
 const edges = { pending: INK.gold, approved: INK.mint, declined: INK.coral, over: INK.coral };
 
-/** What a newcomer sees while waiting for the host's answer, and then for the chair. */
+/**
+ * What a newcomer sees after asking for a chair: the host's answer, or that the table is over, and
+ * the scores.
+ */
 export function LateWaiting({ room, lang, request, over, onLeave }: LateWaitingProps) {
   const { seat } = request;
   const status = over && request.status !== 'declined' ? 'over' : request.status;

@@ -24,7 +24,7 @@ export type RoundEntryProps = {
   editing: number | null;
 };
 
-/** The props that the questions of all games get. */
+/** The props of each game's component that asks about a round. */
 export type StepProps = Pick<
   RoundEntryProps,
   'lang' | 'sheet' | 'entry' | 'onAction' | 'onRedeal' | 'onBids' | 'busy' | 'editing'

@@ -27,7 +27,10 @@ export type PlayerStats = {
   games: { game: string; played: number; won: number }[];
   /** How many card games the player has played with their most frequent partner. */
   withPartner: number;
-  /** In how many months the player hosted more often than each of their friends. */
+  /**
+   * In how many past months the player hosted more often than each of their friends. A month counts
+   * only if at least one friend was at an evening in it.
+   */
   monthsLed: number;
   longestStreak: number;
   /** Like `longestStreak`, but without forgiving a missed week. */

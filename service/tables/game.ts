@@ -39,7 +39,10 @@ export type Choice = Omit<RoomAction, 'requestId' | 'round'>;
 /** The part of a table's view that belongs to its game. */
 export type GameView = Pick<RoomView, 'phase'> &
   Partial<Omit<RoomView, 'code' | 'game' | 'players' | 'hostId' | 'selfId' | 'revision'>> & {
-    /** The player whom the phone should take for the host, if that is not the actual one. */
+    /**
+     * The player whom the view names as the host, if that is not the actual one. Older apps need
+     * this where another player has asked the question.
+     */
     host?: number;
   };
 

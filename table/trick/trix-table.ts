@@ -43,8 +43,8 @@ export function penaltyTaken(
 export type KingdomStep = 'done' | 'current' | 'open';
 
 /**
- * Tells how far a king, the player who calls the contracts, has come with his five; null without a
- * log.
+ * Tells which of the five contracts a king has played, is playing or still has to play; null without
+ * a log. The king is the player who calls the contracts.
  */
 export function kingdomProgress(
   log: readonly { king: number; contract: ContractId }[] | undefined,

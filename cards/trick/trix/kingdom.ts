@@ -118,7 +118,10 @@ export const trixSideOf = (seat: number): number => seat % 2;
 export const partnerScores = (scores: readonly number[], sides: Sides = TRIX_SIDES): number[] =>
   sides.map((side) => side.reduce((total, seat) => total + (scores[seat] ?? 0), 0));
 
-/** Returns the seats of the side with the higher total, or all four when the totals are equal. */
+/**
+ * Returns the seats of the side with the higher total, or all four when the totals are equal. Empty
+ * until the game is finished.
+ */
 export function partnerWinners(state: KingdomState, sides: Sides = TRIX_SIDES): number[] {
   if (!state.finished) return [];
   const { winner } = teamOutcome(state.scores, sides);
