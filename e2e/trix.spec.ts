@@ -29,6 +29,7 @@ test('each contract that the king may call shows its picture', async ({ page, ba
     });
     expect(uncovered, contract).toBe(true);
   }
-  // The page goes on sending requests while the test ends.
+  // The page goes on sending requests while the test ends, and an error in the route above would
+  // then fail it.
   await page.unrouteAll({ behavior: 'ignoreErrors' });
 });

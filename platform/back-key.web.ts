@@ -1,5 +1,5 @@
-// Imported for its listener, which from the first screen on restores the address after the back
-// key.
+// Restores the address after each press of the back key. Imported here because it must do so even
+// before a screen uses it.
 import './address';
 
 /** How many times in a row the back key can be handled before the next touch. */

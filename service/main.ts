@@ -90,7 +90,8 @@ onStopSignal(() => {
     process.exit();
   };
   server.close(end);
-  // Closes connections that are idle, or the server would wait for them.
+  // Closes each connection soon after its present request is answered, or the server would wait for
+  // the phone to close it.
   server.keepAliveTimeout = 1;
   live.close();
   setTimeout(end, STOP_GRACE_MS);

@@ -92,7 +92,10 @@ export function ladderPresentationScale(width: number, height?: number): number 
 /** From this width on, a board's controls stand beside it. */
 export const BOARD_COLUMNS = 640;
 
-/** The size of the space for a board and its surroundings, and the heights of these. */
+/**
+ * The size of the space for a board with everything around it. `seats`, `cue` and `controls` are
+ * the heights of these parts.
+ */
 type BoardSurroundings = Size & {
   seats: number;
   cue: number;

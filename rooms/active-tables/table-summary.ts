@@ -23,7 +23,9 @@ const storedTable = z.object({
   at: z.number(),
   /** The account with which the table was seen; null if the player was not signed in. */
   scope: z.string().nullable(),
-  /** When the evening begins for which the table waits; missing if it waits for none. */
+  /**
+   * When the gathering's evening begins, as long as the table is waiting for it; otherwise missing.
+   */
   eveningAt: z.string().optional(),
 });
 

@@ -141,8 +141,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
   };
 
   /**
-   * Looks for another table. Repeated taps share one look: if each started it anew, it would never
-   * end on a slow connection.
+   * Searches for another table. Repeated taps share one search: if each started it anew, it would
+   * never end on a slow connection.
    */
   private goTo(goal: Goal): Promise<unknown> {
     const { pendingLook } = this.parts.finder;

@@ -38,7 +38,10 @@ export class PlayedTable {
     this.inBackground = covered;
   }
 
-  /** `earlier` aborts the request in place of the stay's own signal. */
+  /**
+   * Reads the table of the current seat. `earlier` is a signal that cancels the request; without
+   * it, the end of the stay does.
+   */
   read(earlier?: AbortSignal): Promise<RoomView> {
     const { code, identity } = this.seat();
     return this.deps.requests.room(code, { ...this.call(earlier), token: identity.token });

@@ -24,8 +24,8 @@ export class SeatFinder {
   }
 
   /**
-   * Returns what an interrupted look was for: the new table that was asked for, or else the table
-   * where the player probably has a seat.
+   * Returns what an unfinished search was for: the new table that the player asked for, or else the
+   * table where they probably have a seat.
    */
   get lastGoal(): Goal {
     const { goal } = this.parts.keeper;
@@ -47,8 +47,8 @@ export class SeatFinder {
   }
 
   /**
-   * Looks for the seat. Resolves to false if a restart or the app's going to the background has cut
-   * the look short.
+   * Searches for the seat. Resolves to false if the search was cut short, for example because the
+   * app went to the background.
    */
   look(): Promise<boolean> {
     this.parts.keeper.resetStore();
@@ -74,7 +74,7 @@ export class SeatFinder {
       if (!isRefusal(error) || scope === undefined)
         seatStatus = this.statusUntilRead(session?.code);
     }
-    // In the background the app takes in no table; it looks again when it returns to the
+    // In the background the app takes in no table; it searches again when it returns to the
     // foreground.
     if (signal.aborted || this.parts.table.isInBackground) return false;
     this.state.change({ seatStatus });
@@ -128,7 +128,7 @@ export class SeatFinder {
     });
   }
 
-  /** Begins with this table, and drops all that an earlier look has found. */
+  /** Begins with this table, and drops all that an earlier search has found. */
   private async beginAt(place: Place, goal: Goal): Promise<void> {
     const { seat, isGuests, accountSeat = null, table } = place;
     const { form, keeper, account, chair } = this.parts;

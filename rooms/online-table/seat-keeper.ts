@@ -9,8 +9,8 @@ import type { StateSlice } from './table-state';
 type SeatStore = RoomSessionStore<RoomSession>;
 
 /**
- * What the next look for a seat is to find: the table with this `code`, the new table that was just
- * asked for (`isNew`), or any table.
+ * What the next search for a seat is to find: the table with this `code`, the new table that was
+ * just asked for (`isNew`), or any table.
  */
 export type Goal = { code?: string; isNew?: false } | { code?: undefined; isNew: true };
 

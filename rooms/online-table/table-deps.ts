@@ -8,8 +8,8 @@ import type { TableRequests } from './table-requests';
 export type TableDeps = {
   readonly ports: OnlineTablePorts;
   /**
-   * Bounds all requests: it ends when the screen closes, and a new one begins with each restart, as
-   * when another user signs in.
+   * All requests are cancelled when it ends: when the screen closes, and at each restart, for
+   * example after another user has signed in. A restart also begins a new stay.
    */
   readonly stay: Stay;
   readonly requests: TableRequests;

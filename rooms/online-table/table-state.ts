@@ -29,7 +29,9 @@ export type SeatStatus =
    * offers the way back there.
    */
   | 'away'
-  /** The look for a seat is over: the player is at the table on screen, or can open or join one. */
+  /**
+   * The search for a seat is over: the player is at the table on screen, or can open or join one.
+   */
   | 'known';
 
 /** Why the last action failed, and the seat it was for: some messages depend on its game. */

@@ -7,7 +7,7 @@ import { fr } from './fr';
 import { nl } from './nl';
 
 /**
- * The proverbs of the challenges. They are not those in the app, where players could look up the
- * answers.
+ * Proverbs for challenges and online tables. Only the service has them: in the app, players could
+ * look up the answers.
  */
 export const PROVERBS: Record<Locale, readonly Proverb[]> = { ar, en, nl, de, fr };

@@ -60,7 +60,9 @@ export type Table = {
   expiresAt: number;
   revision: number;
   phase: 'lobby' | 'playing' | 'closed';
-  /** Set when the host has closed the table. A game that was over by then still counts. */
+  /**
+   * Set when the host has closed the table. If its game was over by then, the result still counts.
+   */
   ended?: true;
   hostId: string;
   players: RoomPlayer[];

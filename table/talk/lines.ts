@@ -7,7 +7,10 @@ import { fr } from './lines/fr';
 import { nl } from './lines/nl';
 import type { ColorId } from './state';
 
-/** A line has the same index and the same slots in every language. */
+/**
+ * A line has the same index in every language, and the same slots: places such as "{name}" that are
+ * filled in when it is said.
+ */
 export const TALK_LINES: Record<Locale, TalkLines> = { ar, en, nl, de, fr };
 
 export const COLOR_NAMES: Record<Locale, Record<ColorId, string>> = {

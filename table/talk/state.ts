@@ -12,7 +12,7 @@ export type ColorTalkEvent = {
   seat: number;
   card: 'number' | 'skip' | 'reverse' | 'draw-two' | 'wild' | 'wild-draw-four' | null;
   declared: boolean;
-  /** The seats that drew cards because of it, and how many. */
+  /** The seats that drew cards because of this event, and how many each of them drew. */
   draws: { seat: number; count: number }[];
   color: ColorId | null;
   challengeResult: 'guilty' | 'clear' | null;

@@ -49,7 +49,7 @@ const AMBIENCE_LOOK: Record<AmbienceKind, AmbienceLook> = {
   bulbs: { color: '#FFD27A', glow: '#FFB35C' },
 };
 
-/** The kind of particles that drift over the table of each theme; null for none. */
+/** The kind of particles over the table of each theme; null for none. */
 export const AMBIENCE: Record<TableThemeId, AmbienceKind | null> = {
   classic: null,
   roof: 'bulbs',
