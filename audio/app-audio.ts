@@ -22,7 +22,7 @@ export type AudioState = {
   error: boolean;
   loadError: boolean;
   foreground: boolean;
-  /** Increases by one with each change of `foreground`. */
+  /** Increases by one each time the device reports whether the app is in the foreground. */
   foregroundEpoch: number;
   muted: boolean;
 };

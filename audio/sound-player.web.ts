@@ -8,7 +8,7 @@ const addressOf = (file: number) => Asset.fromModule(file).uri;
 
 /**
  * On an iPhone, a page cannot set the volume of an audio element. Music would play at full volume
- * and drown the conversation, so there is none.
+ * and drown the conversation, so no music is played there.
  */
 const canSetVolume = (() => {
   const media = new Audio();

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useAudio } from './AudioProvider';
 import { type AudioPhase, CARD_TABLES } from './policy';
 
-/** Plays the music of a table while its screen is open. */
+/** Sets the scene for a table with music while its screen is open. */
 export function useTableMusic(game: string, phase: AudioPhase, table: string): void {
   const scene = useAudio()?.scene;
   useEffect(() => scene?.(game, phase, table), [scene, game, phase, table]);
@@ -25,7 +25,7 @@ const MENUS = [
   'history',
 ];
 
-/** Sets the scene for menus and for games without music. Called by the app's root screen. */
+/** Sets the scene for menus and for games without music. */
 export function useMenuAudio(screen: string) {
   const audio = useAudio();
   const scene = audio?.scene;
@@ -38,7 +38,10 @@ export function useMenuAudio(screen: string) {
 
 type RoomAudio = { game: string | null; hasView: boolean; phase?: string };
 
-/** Sets the scene for the screen of an online table until the table itself does so. */
+/**
+ * Sets the scene for the screen of an online table, except while an open card table is shown, which
+ * sets its own.
+ */
 export function useRoomAudio({ game, hasView, phase }: RoomAudio): void {
   const scene = useAudio()?.scene;
   useEffect(() => {

@@ -60,7 +60,7 @@ export type CardTableProps = {
   intro?: Layer;
   over?: Layer;
   note?: Layer;
-  /** How much room the note leaves free at the bottom of the felt. */
+  /** How much room the note leaves free at the bottom of the area between the seats. */
   noteFloor?: number;
   /** Identifies the table: when it changes, the cards of the new table appear without flying in. */
   roomCode?: string;
@@ -79,7 +79,7 @@ export type CardTableProps = {
 
 const NO_CARDS: readonly TrickCard[] = [];
 
-/** The table with its four seats, the cards on the felt and everything that flies between them. */
+/** The table with its seats, the cards on the felt and everything that flies between them. */
 export function CardTable({
   seats,
   cards = NO_CARDS,

@@ -28,7 +28,8 @@ export class LandingRecord {
   }
 
   /**
-   * Returns the way from a card's place in the hand to the slot, or null if the slot is not known.
+   * Returns the way from a card's place in the hand to the slot, or null if one of the two is not
+   * known.
    */
   landingOf(card: CardSize, { left, top }: { left: number; top: number }) {
     const { tableY, handY, fanY, slot } = this;
@@ -43,7 +44,7 @@ export class LandingRecord {
     this.landed.set(cardId, Date.now());
   }
 
-  /** Removes a card whose move was not accepted, and all cards that landed long ago. */
+  /** Removes this card, and all cards that landed long ago. */
   forget(cardId: string): void {
     this.landed.delete(cardId);
     for (const id of this.landed.keys()) if (!this.hasLanded(id)) this.landed.delete(id);

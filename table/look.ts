@@ -42,11 +42,11 @@ const anyLanguage = (rtl: boolean) => (rtl ? 'ar' : 'en');
 /** A row that runs in reading direction. */
 export const lineStyleFor = (rtl: boolean) => lineStyle(anyLanguage(rtl));
 
-/** A text that starts at the reading side. */
+/** A text that is aligned to the right in Arabic and to the left in other languages. */
 export const textStyleFor = (rtl: boolean) => textStyle(anyLanguage(rtl));
 
 /**
- * For a name: it starts at the reading side but keeps the direction of its own letters, so that
+ * For a name: it is aligned like other texts but keeps the direction of its own letters, so that
  * only its end can be cut off.
  */
 export const nameStyleFor = (rtl: boolean) => nameStyle(anyLanguage(rtl));

@@ -3,7 +3,7 @@ import { type Size, tablePresentationScale } from '@/packages/ui/layout';
 import type { CardSize } from './geometry';
 import { fanHeight } from './hand/fan';
 
-/** The table keeps at least this height while the cards in the hand can still shrink. */
+/** The cards in the hand shrink, as far as they can, to leave the table this height. */
 const TABLE_HEIGHT = 380;
 const SMALLEST_CARD = 52;
 const CUE = 30;

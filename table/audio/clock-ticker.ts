@@ -15,7 +15,8 @@ export class ClockTicker {
   }
 
   /**
-   * Calls `tick` with 3, 2 and 1, some of them more than once. Returns a function that stops it.
+   * During the last three seconds, calls `tick` several times a second with the seconds that are
+   * left. Returns a function that stops it.
    */
   start(tick: (seconds: number) => void): () => void {
     const timer = setInterval(() => {

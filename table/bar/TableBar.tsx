@@ -19,7 +19,7 @@ type TableBarProps = {
   title: string;
   /** Stands before the title, for example a card with the trump. */
   glyph?: ReactNode;
-  /** What the contract asks for or costs. */
+  /** A short addition to the title, such as the bid or what the contract costs. */
   cost?: Chip;
   /** Makes the title a button. */
   onTitle?: () => void;
@@ -54,7 +54,7 @@ export function TableBar({
   const text = withDirectionMark(title, rtl);
   const long = text.length > 11;
   const tight = Boolean(audio);
-  // A title that would not fit in one line is written in two.
+  // Beside an `audio` button there is less room, so a long title is written in two lines.
   const letters = title.replace(/[\u2066-\u2069]/g, '').length;
   const twoLines = tight && letters > (cost ? 9 : 22);
   const [fontSize, lineHeight] = twoLines ? [14, 18] : long ? [17, 24] : [tight ? 17 : 19, 25];

@@ -11,7 +11,10 @@ import { lineStyleFor, NIGHT, TABLE, textStyleFor, withDirectionMark } from '@/t
 
 type TurnCueProps = { text: string; mine: boolean; alert?: boolean; rtl: boolean };
 
-/** Says whose turn it is. Screen readers announce each change. */
+/**
+ * The text between the table and the hand, which mostly says whose turn it is. Screen readers
+ * announce each change.
+ */
 export function TurnCue({ text, mine, alert = false, rtl }: TurnCueProps) {
   const look = mine ? 'mine' : alert ? 'alert' : 'quiet';
   return (
@@ -81,7 +84,7 @@ export function InfoPill({ parts, rtl, accent = 'mint' }: InfoPillProps) {
   );
 }
 
-/** The text below the hand that tells the player what to do. */
+/** The text below the hand: what the player has to do, or whom the table is waiting for. */
 export function StatusLine({ main, sub, rtl }: { main: string; sub?: string; rtl: boolean }) {
   return (
     <View>

@@ -24,7 +24,7 @@ type CardFaceProps = {
   /** Override the measures of `size`. */
   w?: number;
   h?: number;
-  /** How much of the card's width its neighbour in the hand leaves in sight. */
+  /** For a card in the hand: how much of its width at least stays in sight beside its neighbour. */
   index?: number;
   dim?: boolean;
   /** The colour of a ring round the card. */

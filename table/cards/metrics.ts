@@ -21,7 +21,10 @@ export type CardKind = keyof typeof sizes;
 
 export const cardSize = (kind: CardKind): CardMetrics => sizes[kind];
 
-/** The print grows less than the card: it must stay legible on a small one and modest on a large one. */
+/**
+ * The print in the corner grows and shrinks with the card only within limits, so that it stays
+ * legible on a small card and modest on a large one.
+ */
 export function faceMetrics(kind: CardKind, w?: number, h?: number): CardMetrics {
   const base = cardSize(kind);
   const width = w || base.w;
@@ -47,7 +50,7 @@ export type CornerIndex = { rank: number; pip: number; squeeze: { rank: number; 
 type CornerOptions = {
   ten: boolean;
   wide: boolean;
-  /** How much of the card's width its neighbour in the hand leaves in sight. */
+  /** For a card in the hand: how much of its width at least stays in sight beside its neighbour. */
   strip?: number;
 };
 

@@ -1,19 +1,18 @@
 /** How far the finger has gone from where it touched the card. */
 export type Drag = { dx: number; dy: number };
 
-/** A finger that moved no further than this has tapped. */
+/** A finger that moved less than this has tapped. */
 export const DRAG_START = 8;
 const FLICK = -0.9;
 
 /**
- * Whether the card starts to follow the finger. A shorter or a sideways movement may still be a tap
- * or a scroll.
+ * Whether the finger has moved far enough, and steeply enough upwards, for the card to follow it.
  */
 export function dragClaims({ dx, dy }: Drag): boolean {
   return dy <= -DRAG_START && -dy >= 0.8 * Math.abs(dx);
 }
 
-/** How far up a card must be dragged to be played. */
+/** How far up a card must be dragged to be played. A quick flick needs only half of it. */
 export function dragLine(cardHeight: number): number {
   return Math.max(56, Math.round(0.75 * cardHeight));
 }

@@ -19,7 +19,7 @@ type FanOptions = {
   card: number;
   rtl: boolean;
   raised: readonly boolean[];
-  /** Cards with the same key belong together; a small gap parts the groups. */
+  /** Cards with the same key belong together. If there is room, a small gap parts the groups. */
   groups?: readonly unknown[];
 };
 

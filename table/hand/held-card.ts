@@ -14,7 +14,7 @@ export type HeldCard = PlayingCard & {
 export type HandCardLook = CardSize & {
   card: HeldCard;
   spot: FanSpot;
-  /** How much of the card's width its neighbour leaves in sight. */
+  /** How much of the card's width at least stays in sight beside its neighbour. */
   strip: number;
   lang: Locale;
   interactive: boolean;

@@ -20,8 +20,8 @@ type SeatViewProps = {
   place: Side;
   scale?: number;
   /**
-   * Whether buttons on the felt reach up to this seat, so that its chips stand beside the face and
-   * not below it.
+   * Whether buttons on the felt may reach up to this seat, so that its chips stand beside the face
+   * and not below it.
    */
   crowded?: boolean;
   /** For the left and right seats of a table with `narrowSides`. */

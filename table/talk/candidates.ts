@@ -213,10 +213,7 @@ function isPenalty({ suit, rank }: SeatCard, contract: PublicTalkState['contract
   return contract === 'tricks' || (contract === 'diamonds' && suit === 'diamonds');
 }
 
-/**
- * Adds what can be said about a trick with penalties: by its winner, by the players who gave the
- * penalties, and by the others.
- */
+/** Adds what its winner and the other players can say about a trick with penalties. */
 function addHeavyTrickTalk(
   { next, add }: Change,
   penalties: SeatCard[],

@@ -1,6 +1,6 @@
 /**
- * Returns the FNV-1a hash of the text's UTF-16 units. All choices in the table talk are made with
- * it, so that every device makes the same ones.
+ * Returns the FNV-1a hash of the text's UTF-16 units. The table talk makes its choices with it and
+ * not at random, so that the phones at a table mostly choose the same.
  */
 export function talkHash(text: string): number {
   let hash = 0x811c9dc5;

@@ -128,7 +128,7 @@ const GREAT = new Set<TalkKind>([
 /** These lines appear in the panel at the end of a game, beside the speaker's face. */
 export const GAME_OVER_TALK: ReadonlySet<TalkKind> = new Set<TalkKind>(['gameWon', 'gameLost']);
 
-/** These lines appear in the panel at the end of a hand, not in a speech bubble. */
+/** In tarneeb, these lines appear in the panel at the end of a hand, not in a speech bubble. */
 export const HAND_OVER_TALK: ReadonlySet<TalkKind> = new Set<TalkKind>([
   'madeBid',
   'missedBid',

@@ -24,8 +24,8 @@ const useForeground = () =>
 type ThemeAmbienceProps = { id: TableThemeId; paused?: boolean; height?: number };
 
 /**
- * The particles that drift over a theme's table, such as snow. They are left out while the app is
- * in the background, and for users who want reduced motion.
+ * The particles over a theme's table, such as snow. They are left out while `paused` or while the
+ * app is in the background, and for users who want reduced motion.
  */
 export const ThemeAmbience = memo(function ThemeAmbience({
   id,

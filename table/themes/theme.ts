@@ -36,7 +36,7 @@ export type ThemeLook = {
   win: BurstName;
 };
 
-/** Everything that a card table is drawn with. */
+/** A theme's look, together with its id and its pictures. */
 export type TableTheme = Omit<ThemeLook, 'room'> & {
   id: TableThemeId;
   /** `back` and the room's `image` are keys of `themeImages`. */

@@ -38,7 +38,7 @@ const collectFrames = ({ x, y }: Point): Frame[] => {
   return [frame(0, 1), frame(0.8, 1), frame(1, 0)];
 };
 
-/** A card of the trick: it flies in from its player and out to the winner, each once. */
+/** A card of the trick. It flies in from its player and out to the winner, each at most once. */
 export function FeltCard({
   card,
   size,

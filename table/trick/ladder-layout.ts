@@ -40,7 +40,7 @@ export const ladderOffset = (rank: number, length: number, cardHeight: number): 
 
 /**
  * Measures four columns that have room only for the cards on the board and those that can be laid
- * next. So the cards are as large as they can be with every rank still in sight.
+ * next. The cards shrink where they would otherwise hide each other's ranks.
  */
 export function ladderLayout(
   board: LadderBoard,

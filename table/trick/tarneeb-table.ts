@@ -19,6 +19,9 @@ export function bidChoices(
   };
 }
 
-/** Returns who leads the auction. A dealer who matches the highest bid takes the lead. */
+/**
+ * Returns the highest bid and its seat, or null if there is none. If the dealer has matched the
+ * bid, the dealer's counts.
+ */
 export const highestBid = (bids: readonly TarneebBid[], dealer: number) =>
   auctionLeader({ bids: [...bids], dealer });

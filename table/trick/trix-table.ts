@@ -25,7 +25,8 @@ const MARKS: Record<Exclude<ContractId, 'ladder'>, TakenMark> = {
 };
 
 /**
- * Works out from a seat's points what it has taken in a contract; null when the points do not tell.
+ * Works out from a seat's points what it has taken in a contract. Null if it has taken nothing, or
+ * when the points do not tell.
  */
 export function penaltyTaken(
   contract: ContractId | null,

@@ -31,8 +31,8 @@ export function useTrick(
         delay: collectDelay + Math.round(CARD_COLLECT_MS * 0.7),
       });
     } else if (cards.length === 0) {
-      // The felt was cleared for a result, which may stand where the winner sat: the effect must
-      // not play over it.
+      // The felt may have been cleared for a result that stands where the winner sat: the effect
+      // must not play over it.
       setWin(null);
     }
   }

@@ -5,7 +5,7 @@ export type WinRecipe = {
   n: number;
   shape: ParticleShape;
   colors: string[];
-  /** How far they fly. */
+  /** About how far they fly. */
   reach: number;
   size: number;
   up?: true;
