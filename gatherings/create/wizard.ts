@@ -27,13 +27,13 @@ type WizardState = {
 };
 
 /**
- * Takes the host through preparing a gathering. The draft is kept on the device until the gathering
- * is created.
+ * Takes the host through preparing a gathering. Keeps the draft on the device, so that the host can
+ * go on with it later.
  */
 export class CreateWizard extends Observable<WizardState> {
   private timer: ReturnType<typeof setTimeout> | undefined;
   private wasCreated = false;
-  /** Whether the draft has been sent: the gathering may exist even if no answer came. */
+  /** Whether this wizard has sent the draft: the gathering may exist even if no answer came. */
   private wasSent = false;
 
   constructor(
@@ -77,7 +77,7 @@ export class CreateWizard extends Observable<WizardState> {
     this.saveSoon();
   }
 
-  /** Fills in the profile's name as the host's, unless the host has typed one. */
+  /** Fills in the profile's name as the host's, unless the draft already has one. */
   setProfileName(name = ''): void {
     this.profileName = name;
     const { draft } = this.snapshot();
@@ -127,7 +127,7 @@ export class CreateWizard extends Observable<WizardState> {
     this.clear();
   }
 
-  /** Saves at once, if the host has entered anything yet. */
+  /** Saves at once, if there is anything to keep. */
   save(): void {
     this.stopTimer();
     const { step, loaded } = this.snapshot();
@@ -140,8 +140,8 @@ export class CreateWizard extends Observable<WizardState> {
   }
 
   /**
-   * Names the request before the draft is stored. So only one gathering is created even if the
-   * answer is lost and the app restarts, or if another page of the browser sends the same draft.
+   * Names the request before the draft is stored: if the same draft is sent again, after a restart
+   * or from another page of the browser, the service does not create a second gathering.
    */
   private ensureRequestId(): GatheringDraft {
     const { draft } = this.snapshot();

@@ -44,7 +44,10 @@ type GatheringGamesProps = Omit<TablesPage, 'hosting' | 'disabled'> & {
   hosting?: boolean;
   setup?: OccasionSetup | null;
   onNotebook?: () => void;
-  /** Draws the buttons less prominently, because the page already has its main button above. */
+  /**
+   * Draws the buttons of the tables less prominently, because the page already has its main button
+   * above.
+   */
   quiet?: boolean;
   /**
    * The user has just opened this part: it scrolls into view at once, and again when the tables are

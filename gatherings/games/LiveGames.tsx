@@ -28,7 +28,7 @@ type LiveGamesProps = {
   disabled?: boolean;
 };
 
-/** Shows what is being played at the user's gatherings; draws nothing if there is nothing. */
+/** Shows the open tables at the user's gatherings; draws nothing if there are none to show. */
 export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveGamesProps) {
   const [live] = useState(() => new LiveTables(connection, serviceClock.now));
   const { games, busy } = useObservable(live);

@@ -3,7 +3,7 @@ import { catalogEntry } from '@/games/library/catalog';
 import { hues } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 
-/** The games of a gathering, in the order in which they are offered. */
+/** The games in the host's list of all games, in its order. */
 export const gatheringGameIds = [
   'who',
   'two',

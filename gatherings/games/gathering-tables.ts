@@ -17,7 +17,8 @@ export type TablesPage = {
   disabled: boolean;
   onOpenGame: (context: GatheringTableContext) => void;
   /**
-   * Called after each successful reading with the table that keeps a chair for the user, or null.
+   * Called after each successful reading with the table, not begun yet, at which the guest has a
+   * chair; null if there is none.
    */
   onHeld?: (table: NuvraGame | null) => void;
 };

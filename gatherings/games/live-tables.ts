@@ -18,7 +18,10 @@ type LivePage = {
   onNews: (games: LiveGame[]) => void;
 };
 
-/** Reads what is being played at the user's gatherings, and reports new tables. */
+/**
+ * Reads the open tables at the user's gatherings, and reports new ones that other hosts have
+ * opened.
+ */
 export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: boolean }> {
   private page!: LivePage;
   private shown = false;

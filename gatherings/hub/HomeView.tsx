@@ -55,8 +55,8 @@ export function HomeView(props: HomeViewProps) {
         </>
       )}
       <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
-      {/* The key changes with the next gatherings: they push the message down, and a new one
-          scrolls into view. */}
+      {/* The next gatherings above push the message down when they appear. The key changes with
+          them, which mounts the message anew and so scrolls it into view. */}
       {joining && <Fragment key={next.map(({ code }) => code).join()}>{feedback}</Fragment>}
       {whole && (
         <>

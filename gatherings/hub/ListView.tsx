@@ -23,7 +23,7 @@ import { useNow } from './use-every';
 const TABS = ['upcoming', 'past', 'all'] as const;
 export type ListTab = (typeof TABS)[number];
 
-/** How many cards are drawn at once: enough to fill any screen. */
+/** How many cards are drawn at once, which is enough for most screens. */
 const DRAWN_AT_ONCE = 5;
 
 export type ListViewProps = {

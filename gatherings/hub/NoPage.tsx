@@ -20,7 +20,7 @@ type NoPageProps = {
   onBack: () => void;
 };
 
-/** Shown when no gathering is open, mostly after the user has signed in or out. */
+/** Shown on the gathering's page when none is open, for example after its host has deleted it. */
 export function NotFound(props: NoPageProps & { onSignIn: () => void }) {
   const { lang, hub, state, feedback, onBack, onSignIn } = props;
   const { busy, loading, problem, notice } = state;

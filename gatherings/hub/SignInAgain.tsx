@@ -4,10 +4,7 @@ import { Action } from '@/packages/ui/kit';
 
 type SignInAgainProps = { lang: Locale; busy: boolean; onSignIn: () => void };
 
-/**
- * Offers to sign in again after the session has ended and the user's gatherings have left the
- * screen.
- */
+/** Offers to sign in again, because the user's session may have ended. */
 export function SignInAgain({ lang, busy, onSignIn }: SignInAgainProps) {
   return (
     <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onSignIn} secondary>

@@ -13,7 +13,7 @@ import { copy } from '@/words/app/copy';
 type SignInFirstProps = {
   lang: Locale;
   busy: boolean;
-  /** Whether it is certain that the user is not signed in. */
+  /** False while the app is still finding out whether the user is signed in. */
   ready: boolean;
   feedback: ReactNode;
   backRequest: number;

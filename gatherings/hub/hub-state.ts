@@ -53,9 +53,7 @@ export type HubState = {
    * code.
    */
   joining: boolean;
-  /**
-   * The screen that shows only a spinner, while the gathering that will replace it is being read.
-   */
+  /** The screen that shows only a spinner while the gathering to open is being read. */
   arriving: 'home' | 'invite' | null;
   /** The code of an invitation that could not be opened; the browser or a newer app may open it. */
   fallbackCode: string | null;

@@ -73,7 +73,7 @@ type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'tim
 
 /**
  * What the user sees of a reading: a spinner, only its failure, or nothing while there is an
- * earlier list.
+ * earlier list. The end of the user's session is always shown.
  */
 type Reading = 'wheel' | 'told' | 'quiet';
 
@@ -252,10 +252,11 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   private async explainWaiting(code: string, reason: Problem): Promise<void> {
-    // The service has refused the invitation: opening it as an action of the user shows the reason.
+    // Asking again would not help: opening the invitation as an action of the user shows the
+    // reason.
     if (!isUnanswered(reason)) return void (await this.join(code));
-    // Says again that the invitation is waiting: that message is cleared when the user goes to
-    // another screen.
+    // Says again that the invitation is waiting, since another screen may have cleared that
+    // message.
     if (this.snapshot().problem === 'sessionExpired') return;
     this.change({ problem: reason, joining: true, fallbackCode: code });
   }
@@ -302,8 +303,8 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /**
-   * Opens a gathering's page. The form holds the user's reply or, if `prefill`, their usual name
-   * and face.
+   * Opens a gathering's page. With `prefill`, a new reply begins with the user's usual name and
+   * face.
    */
   select(entry: GatheringEntry, prefill = true): void {
     if (!this.isCurrent(entry)) return;
@@ -430,8 +431,8 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /**
-   * Returns the form as it opens: with what was typed before signing in, the user's reply or, if
-   * `prefill`, their usual name and face.
+   * Returns the form as it opens: with what was typed before the user went to sign in, the user's
+   * saved reply or, if `prefill`, their usual name and face.
    */
   private openReply(event: Gathering | null, prefill = true) {
     const typed = event && this.draft.take(event);
@@ -506,7 +507,7 @@ export class GatheringsHub extends Observable<HubState> {
 
   /**
    * Reads whether the host has begun the evening on this device. That no longer counts once the
-   * service knows of the start, or once the evening has been moved.
+   * service knows of the start, or once the evening has been postponed.
    */
   private async readNight({ code, event }: GatheringEntry): Promise<void> {
     const client = await this.client();
@@ -562,8 +563,8 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /**
-   * Called when the user signs in or out: clears everything that the previous user has seen, and
-   * reads it again for the new one.
+   * Called when the user signs in or out: clears the gatherings of the previous user, and reads
+   * those of the new one.
    */
   private async changeIdentity(): Promise<void> {
     const { code } = this;

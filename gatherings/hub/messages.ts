@@ -23,13 +23,15 @@ export type Problem =
   | 'limited'
   | 'network';
 
-/** Problems with reading the list stay visible on every page. */
+/**
+ * Whether the problem concerns the whole list: such a message stays when the user goes to another
+ * screen.
+ */
 export const isListProblem = (problem: Problem) =>
   problem === 'loadError' || problem === 'sessionExpired';
 
 /**
- * Whether the service could not be reached or had too many requests, so that this one can be
- * repeated.
+ * Whether the request failed for a passing reason, such as a lost connection, and can be repeated.
  */
 export const isUnanswered = (problem: Problem) => problem === 'network' || problem === 'limited';
 

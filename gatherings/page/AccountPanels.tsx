@@ -12,7 +12,7 @@ type ClaimPanelProps = {
   claimable: Guest | undefined;
   busy: boolean;
   onClaim: () => void;
-  /** Missing once replies are closed. */
+  /** Missing when the user cannot send a new reply. */
   onSeparate?: () => void;
 };
 

@@ -21,7 +21,7 @@ type DateFieldProps = {
   label: string;
   lang: Locale;
   disabled: boolean;
-  /** The error message below the field; empty if the value is right. */
+  /** The error message below the field; empty shows none. */
   wrong?: string;
 };
 

@@ -19,7 +19,10 @@ type FoldedRowProps = {
   onPress?: () => void;
 };
 
-/** Shows a part of the page that is no longer important as a single row, which opens with a tap. */
+/**
+ * Shows a part of the page that is no longer important as a single row. With `onPress`, a tap opens
+ * it.
+ */
 export function FoldedRow({ lang, picture, title, hint, label, onPress }: FoldedRowProps) {
   const style = [ui.row, lineStyle(lang), styles.row];
   const content = (

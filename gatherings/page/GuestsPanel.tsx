@@ -20,7 +20,7 @@ import { GuestFace, guestRings, HostFace } from './GuestFace';
 import type { PageView } from './page-view';
 import { Answer } from './ReplyPanel';
 
-/** How many guests are drawn at once: more than any screen has room for. */
+/** How many guests are drawn at once, which is enough for most screens. */
 const DRAWN_AT_ONCE = 30;
 
 type GuestsPanelProps = {
@@ -78,8 +78,8 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
 }
 
 /**
- * Drawn again only when the reply has changed. The guest's fields are separate props, because each
- * reading makes new guest objects, which `memo` would take for changes.
+ * Drawn again only when the reply or the language has changed. The guest's fields are separate
+ * props, because each reading makes new guest objects, which `memo` would take for changes.
  */
 const GuestRow = memo(function GuestRow({ lang, ...guest }: Guest & { lang: Locale }) {
   const { name, status, avatarId, color } = guest;

@@ -20,7 +20,7 @@ const CARD_WIDTH = 112;
 
 type InviteBlockProps = {
   lang: Locale;
-  /** Starts as a single row, because the evening has already begun. */
+  /** Whether the block starts as a single row, because the planned start has passed. */
   folded: boolean;
   justCreated: boolean;
   readyLine: string;

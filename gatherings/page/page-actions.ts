@@ -111,7 +111,7 @@ export class PageActions {
     });
   }
 
-  /** Opens the table that keeps a chair for the user. */
+  /** Opens the table at which the user has a chair. */
   sit(onOpenGame: (context: GatheringTableContext) => void): Promise<boolean> {
     return this.hub.run(async () => {
       const { held } = this.hub.snapshot().page;

@@ -55,8 +55,8 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
     isHost: entry.isHost,
     ended: Date.parse(event.endsAt) <= now,
     /**
-     * Whether the reply cannot be changed: replies are closed, or the host only looks at the page
-     * as a guest.
+     * Whether the reply cannot be changed: the gathering is over, replies are closed, or the host
+     * only looks at the page as a guest.
      */
     locked: closed || rsvpClosed || preview,
     slot: chosen?.stage === stage ? chosen.slot : defaultSlot(stage),

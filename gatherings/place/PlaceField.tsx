@@ -38,10 +38,7 @@ type PlaceFieldProps = {
   /** Called with the whole place after every change; null if nothing is left in it. */
   onChange: (place: GatheringPlace | null) => void;
   disabled?: boolean;
-  /**
-   * The error message for a place that has neither an address nor a pin; empty if there is no
-   * error.
-   */
+  /** The error message for a place that has neither an address nor a pin; empty shows none. */
   wrong?: string;
 };
 

@@ -170,7 +170,7 @@ type BubbleProps = {
   lang: Locale;
   event: NuvraRoomEvent;
   isMine: boolean;
-  /** Missing if the sender has left the gathering. */
+  /** Missing if the sender can no longer enter the room, for example after cancelling. */
   sender: NuvraRoomMember | undefined;
 };
 

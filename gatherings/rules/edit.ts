@@ -47,7 +47,8 @@ export function editProblems(event: Gathering, draft: EditDraft, now: number): E
   const { name, city, place } = draft;
   const title = name.trim();
   const online = event.placeKind === 'online';
-  // An evening that has begun can still be corrected, as long as its start stays where it is.
+  // Only a changed start must lie in the future, so that an evening that has begun can still be
+  // corrected.
   const { startsAt } = editPatch(event, draft);
   const wrong: Record<EditProblem, boolean> = {
     name: title === '' || title.length > NAME_MAX,
@@ -63,7 +64,7 @@ function isFindable({ address, latitude, longitude }: GatheringPlace): boolean {
   return address.trim() !== '' || latitude !== null;
 }
 
-/** Returns only what the host has changed. */
+/** Returns the patch that saves what the host has changed. */
 export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
   const patch: PatchNuvraInput = {};
   const name = draft.name.trim();
@@ -71,8 +72,9 @@ export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
 
   const before = editDraft(event);
   const moved = draft.timezone !== event.timezone;
-  // Compared as the date picker holds it. The phone's own clock may skip that hour in spring:
-  // converted back, the start would differ, and one that the host has not touched would be moved.
+  // Compared as the date picker holds it. The phone's clock may skip the start's hour in spring:
+  // converting it back would then give another instant, and a start that the host has not touched
+  // would be moved.
   if (moved || draft.startsAt !== before.startsAt) {
     const startsAt = inZone(draft.startsAt, draft.timezone);
     if (moved || Date.parse(startsAt) !== Date.parse(event.startsAt)) patch.startsAt = startsAt;
@@ -99,6 +101,6 @@ function placePatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
   }
   const address = draft.address.trim();
   if (address !== (event.address ?? '')) return { address };
-  // The address is the same, but a place that was only a pin may have been removed.
+  // The address is the same, but a place without an address may have been removed.
   return old ? { place: null } : {};
 }

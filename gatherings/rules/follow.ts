@@ -1,9 +1,8 @@
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /**
- * Brings what was changed elsewhere into an open form, except where the form has been edited:
- * otherwise its user would undo the change without knowing. Each of `parts` is a group of fields
- * that are edited together.
+ * Returns an open form with what was changed elsewhere, or saving the form would undo that. Each of
+ * `parts` is a group of fields, and stays as it is if the user has edited one of them.
  */
 export function follow<Form>(
   form: Form,

@@ -12,9 +12,7 @@ const byCode = (one: GatheringEntry, other: GatheringEntry) => one.code.localeCo
 /** While a gathering is going on, the next one is shown as well if it starts within this time. */
 const SAME_DAY_MS = 12 * 3_600_000;
 
-/**
- * Sorts the list into its tabs: upcoming gatherings the soonest first, past ones the latest first.
- */
+/** Groups the list: upcoming gatherings the soonest first, past ones the latest first. */
 export function gatheringGroups(entries: readonly GatheringEntry[], now: number): GatheringGroups {
   const groups: GatheringGroups = { upcoming: [], past: [], unavailable: [], all: [] };
   for (const entry of entries) {
@@ -31,9 +29,9 @@ export function gatheringGroups(entries: readonly GatheringEntry[], now: number)
 const isDeclined = ({ event }: GatheringEntry) => replyIn(event!)?.status === 'no';
 
 /**
- * Returns the gatherings for the home page: the first one, and each further one that the user has
- * not declined, if the one before it was declined or has begun. After one that has begun, the
- * further one must also start soon.
+ * Returns the gatherings for the home page: the soonest one and, if the user has declined it, also
+ * the next. While one is going on, the one after it is added if it begins soon. Further gatherings
+ * that the user has declined are left out.
  */
 export function nextGatherings(upcoming: readonly GatheringEntry[], now: number): GatheringEntry[] {
   const wanted = upcoming.filter((entry, place) => place === 0 || !isDeclined(entry));

@@ -21,7 +21,7 @@ export const colorOfFace = (avatarId: number): GuestColor =>
 
 /** What the app knows of its current user. */
 export type DeviceUser = {
-  /** False until the app knows whether the user is signed in. */
+  /** False while the app is still finding out whether the user is signed in. */
   ready: boolean;
   account: { name?: string | null; avatarId?: number | null } | null;
   /** The name and the face, counted from 0, of the device's own profile. */
@@ -30,8 +30,8 @@ export type DeviceUser = {
 };
 
 /**
- * Returns a new reply with the user's usual name and face. `accountChanged`: a user has signed in or
- * out since the app started, so the device's profile may be another person's.
+ * Returns a new reply with the user's usual name and face, if they are known. `accountChanged`: a
+ * user has signed in or out since the app started, so the device's profile may be another person's.
  */
 export function blankReply(
   { ready, account, name, face }: DeviceUser,
@@ -59,8 +59,9 @@ export const replyIn = ({ guests, myGuestId }: Gathering): Guest | null =>
 const FIELD_GROUPS = [['name'], ['status'], ['adults'], ['kids'], ['avatarId', 'color']] as const;
 
 /**
- * Brings the user's reply from another device into the open form. Without an earlier reply, the
- * form began as `blank`.
+ * Returns the open form with what has changed in the user's saved reply, for example on another
+ * device, except where the user has edited the form. Without an earlier reply, the form began as
+ * `blank`.
  */
 export function followReply(
   form: ReplyForm,
@@ -73,8 +74,8 @@ export function followReply(
 }
 
 /**
- * Whether the form shows the saved reply unchanged. The colour is not compared, because it follows
- * the face.
+ * Whether the form shows the saved reply unchanged. The colour is not compared, because the user
+ * cannot choose it by itself.
  */
 export function isSaved(guest: Guest | null, form: ReplyForm): boolean {
   const reply = replyOf(form);

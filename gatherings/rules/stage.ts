@@ -46,7 +46,7 @@ type Evening = {
   near: boolean;
   memory: boolean;
   rsvpClosed: boolean;
-  /** A chair is kept for the guest at a table that has not begun. */
+  /** Whether the guest has a chair at a table that has not begun. */
   held: boolean;
 };
 
@@ -63,6 +63,8 @@ export function stageAction(evening: Evening): StageAction | null {
 
 export const defaultSlot = (stage: Stage): Slot => (stage === 'before' ? 'guests' : 'night');
 
-/** Once the evening is under way, inviting people is no longer the first thing on the page. */
+/**
+ * Once the planned start has passed, inviting people matters less, and takes up only a single row.
+ */
 export const inviteFold = (event: Times, now: number): 'folded' | 'open' =>
   nuvraOver(event, now) || reached(event.startsAt, now) ? 'folded' : 'open';

@@ -28,8 +28,8 @@ export const isOpen = ({ phase }: Pick<Table, 'phase'>) =>
   phase !== 'finished' && phase !== 'closed';
 
 /**
- * Whether the user sits at the table or can still sit down. Older services do not send `mine`: then
- * the user is assumed to sit there.
+ * Whether the table is open, and the user has a chair there or can still get one. Older services do
+ * not send `mine`: then the user is assumed to have one.
  */
 export function hasChair({ game, phase, playerCount, held = 0, mine = true }: Table): boolean {
   const isFull = playerCount + held >= roomPlayerLimits(game).max;
@@ -56,7 +56,7 @@ export const peopleOnlyNote = (choice: SetupChoice) =>
 
 type Guest = { hosting: boolean; coming: boolean; ended: boolean };
 
-/** The table at which a chair is kept for the guest. */
+/** Returns the table, not begun yet, at which the guest has a chair. */
 export function heldTable<T extends Table>(
   tables: readonly T[],
   { hosting, coming, ended }: Guest,

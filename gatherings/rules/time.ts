@@ -3,7 +3,7 @@ import { dateFormat } from '@/contracts/date-format';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
-/** Closer than this, a countdown gives the hours and not the day. */
+/** Closer than this, a countdown gives the hours and not the day, except in the last hour. */
 const SOON_MS = 6 * HOUR_MS;
 const DAWN = 5;
 /** How long an evening lasts, as in the service. */
@@ -11,7 +11,6 @@ const EVENING_MS = 12 * HOUR_MS;
 
 const FALLBACK_ZONE = 'Asia/Amman';
 
-/** Returns the phone's own time zone. */
 export function deviceZone(): string {
   try {
     return new Intl.DateTimeFormat().resolvedOptions().timeZone || FALLBACK_ZONE;
