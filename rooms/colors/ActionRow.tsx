@@ -14,7 +14,7 @@ import { fillSigned } from './say';
 import type { ColorPieceProps } from './table-props';
 import { oneUrgent, showOne } from './turn';
 
-/** The buttons for what the player can do besides playing a card. */
+/** The buttons above the player's hand, such as for drawing a card or passing. */
 export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps) {
   const { canChallenge, canPass, canDraw, pendingDraw } = view.round;
   const reduced = useReducedMotion();
@@ -71,7 +71,10 @@ export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps)
 type OneButtonProps = {
   label: string;
   hint: string;
-  /** Whether an opponent could soon catch this player for not calling "One left!". */
+  /**
+   * Whether an opponent could catch this player for not calling "One left!", now or after one more
+   * card.
+   */
   urgent: boolean;
   busy: boolean;
   rtl: boolean;

@@ -24,7 +24,7 @@ type ColorCardViewProps = {
 const WILD_FACE = ['#283184', NIGHT];
 const WILD_EDGE = (['red', 'yellow', 'green', 'blue'] as const).map((it) => COLOR_TONES[it].from);
 
-/** A card face up. Screen readers skip it, so the component around it has to name the card. */
+/** A card face up. Screen readers skip it, so another element has to name the card. */
 export function ColorCardView({ card, w, h, dim = false, glow = false }: ColorCardViewProps) {
   const value = valueOf(card);
   const radius = Math.round(0.12 * w);

@@ -24,7 +24,7 @@ const ASIDE_GAP = 8;
 
 type ColorCentreProps = ColorPieceProps & {
   size: Size;
-  /** Whether the last card of the round has been played, so that no player comes next. */
+  /** Whether the round has just ended, so that no player comes next. */
   ended: boolean;
 };
 

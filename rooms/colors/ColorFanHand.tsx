@@ -13,7 +13,7 @@ import { colorHandLayout, HAND_ROW } from './layout';
 type ColorFanHandProps = {
   cards: readonly ColorHandEntry[];
   size: CardSize;
-  /** Whether the cards react to touches. */
+  /** Whether the cards react to touches when the table is not `busy`. */
   interactive: boolean;
   /**
    * Whether a move is being sent, or the player is still asked about it. When this ends, a card

@@ -136,7 +136,7 @@ function Done({ onDone }: { onDone: () => void }) {
 }
 
 type PopProps = {
-  /** The middle of the text. */
+  /** About the middle of the text. */
   at: Point;
   text: string;
   tone: string;

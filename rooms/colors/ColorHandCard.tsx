@@ -16,7 +16,7 @@ type ColorHandCardProps = CardSize & {
   interactive: boolean;
   busy: boolean;
   mine: boolean;
-  /** Whether the player has just drawn this card from the pile. */
+  /** Whether this is the card that the player drew last in the present turn. */
   drawn: boolean;
   reduced: boolean;
   label: string;

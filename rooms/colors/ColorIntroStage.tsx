@@ -15,7 +15,7 @@ import { ColorCardView } from './ColorCardView';
 import { colorFeltSpots } from './layout';
 import { colorPlaceOf } from './sides';
 
-/** How the table stood when its intro began. */
+/** What the intro shows of the table, even if players have already moved. */
 export type ColorOpening = { top: ColorCard; turn: number; direction: 1 | -1 };
 
 type StageProps = {

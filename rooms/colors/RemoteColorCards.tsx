@@ -182,7 +182,7 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
   );
 }
 
-/** Whose turn it is, or why the computer plays for this player. */
+/** What the game waits for, or that the computer plays or has played for this player. */
 function Cue({ room, view, players, words, lang, rtl }: ColorPieceProps & { room: RoomView }) {
   const mine = view.round.turn === view.round.selfSeat;
   const alert = mine ? undefined : absenceText(room, room.selfId, lang);

@@ -17,12 +17,12 @@ type TopCardProps = {
   geometry: TableGeometry;
   spots: ColorFeltPlan;
   card: ColorCard;
-  /** The side of the table from which the card flies in; null if it lay there already. */
+  /** The side of the table from which the card flies in; null if it does not. */
   from: Side | null;
   reduced: boolean;
 };
 
-/** The card that the next card must match. A new one flies in from the seat that played it. */
+/** The top card of the discard pile, which can fly in from the seat that played it. */
 export function TopCard({ geometry, spots, card, from, reduced }: TopCardProps) {
   const record = useContext(LandingContext);
   // A card from the player's own hand has already flown here, so it must not fly in a second time.

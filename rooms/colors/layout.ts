@@ -22,7 +22,7 @@ type HandOptions = {
   groups: readonly string[];
 };
 
-/** Lays the cards out in one fan, or in two smaller ones where they would hide each other. */
+/** Lays the cards out in one fan, or in two smaller ones if too little of each card would show. */
 export function colorHandLayout(count: number, width: number, options: HandOptions): ColorHandPlan {
   const { card, rtl, raised, groups } = options;
   const row = (from: number, to: number, { w }: CardSize) =>
@@ -70,7 +70,7 @@ const ALL_TEXTS_HEIGHT = 92;
 /** The heights of the text on the colour, and of each line that tells the last move. */
 const COLOR_LINE = 26;
 const NEWS_LINE = 17;
-/** The texts stand beside the piles only where they have at least this width. */
+/** The texts stand beside the piles only where about this much width is free on each side. */
 const LEAST_TEXT_WIDTH = 150;
 const GAP = 4;
 

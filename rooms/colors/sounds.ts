@@ -16,8 +16,8 @@ const SOUNDS: Record<Exclude<ColorMoment['kind'], 'play'>, SoundName> = {
 };
 
 /**
- * Returns nothing for an action card: its effect has a sound, or else `colorSounds` adds the one of
- * a played card.
+ * Returns nothing for an action card that is played: `colorSounds` decides whether it sounds like
+ * any other card.
  */
 function colorSound(moment: ColorMoment): SoundName | undefined {
   if (moment.kind !== 'play') return SOUNDS[moment.kind];

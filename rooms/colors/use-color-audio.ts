@@ -34,14 +34,14 @@ export function useColorMoments(
     const batch = newEvents(view, before);
     const sameRound = before?.roundKey === batch.key;
     seen.current = sameRound && batch.events.length === 0 ? before : markOf(view);
-    // What happened before the table opened, or while it was hidden from view, makes no sound and
-    // shows no effect.
+    // Moves made before the table opened, or while it was hidden from view, make no sound and show
+    // no effect.
     if (!before || concealed) return;
     if (!sameRound) audio?.emit('deal', `color:${code}:${batch.key}:deal`);
     if (intro) return;
     const moments = colorMoments(view, batch);
     for (const { event, key } of colorSounds(moments)) audio?.emit(event, `${code}:${key}`);
-    // The last move of a round shows no effect, because the result takes its place.
+    // Once the round has ended, its result covers the felt, so no more effects are shown.
     const shown = phase === 'playing' ? moments.filter(hasFx) : [];
     setFx((queue) => [...(sameRound ? queue : []), ...shown].slice(-MOST_FX));
   });

@@ -47,8 +47,7 @@ const introRoom = (code: string, view: ColorCardsView): IntroRoom => ({
 export function useColorIntro(room: RoomView, view: ColorCardsView, lang: Locale): ColorIntro {
   const reduced = useReducedMotion();
   const { clock, run, reached, finish } = useIntroRun(introRoom(room.code, view), reduced);
-  // Another player may move before the intro is over, so it keeps showing the table as it was at
-  // the start.
+  // Another player may move before the intro is over, so the state that it began to show is kept.
   const [opened, setOpened] = useState<{ run: IntroRun; opening: ColorOpening } | null>(null);
   if (run && opened?.run !== run) {
     const { top, turn, direction } = view.round;

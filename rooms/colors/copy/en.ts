@@ -131,5 +131,5 @@ type Words<Table> = {
   [Key in keyof Table]: Table[Key] extends string ? string : Words<Table[Key]>;
 };
 
-/** "{name}" stands for the game, "{player}" and "{target}" for people. */
+/** "{name}" stands for the game, "{player}" and "{target}" for players. */
 export type ColorWords = Words<typeof en>;
