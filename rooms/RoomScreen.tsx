@@ -145,6 +145,6 @@ function FullTable({ screen, height, room }: FullProps & { room: RoomView }) {
 }
 
 const styles = StyleSheet.create({
-  /** Reaches over the frame's padding, to give the table the whole screen. */
+  /** Reaches over most of the frame's padding, so that the table nearly fills the screen. */
   full: { marginHorizontal: -8, marginTop: -18, marginBottom: -26 },
 });

@@ -14,10 +14,10 @@ import { tableWords } from '@/words/trick-words';
 import type { RoomChrome } from './room-chrome';
 import type { TableMenuView } from './use-seat-view';
 
-/** The height of a table that does not fill the screen. */
+/** The height of a table without `chrome`. */
 const INLINE = 760;
 
-/** The parts of the bar that each game fills in. */
+/** The parts of the bar that depend on the game. */
 export type CardTableBar = Pick<
   ComponentProps<typeof TableBar>,
   'title' | 'glyph' | 'cost' | 'scores' | 'below'
@@ -31,18 +31,21 @@ type CardTableScreenProps = Rows & {
   lang: Locale;
   busy: boolean;
   menu: TableMenuView;
-  /** Missing when the table is only a part of a page: it then has no menu. */
+  /** Missing when a running game is only a part of the page: its table then has no menu. */
   chrome?: RoomChrome;
   bar: CardTableBar;
   rules: ReactNode;
   /** The score sheet, if the game has one. */
   sheet?: ReactNode;
-  /** Further sheets that the game opens over its table. */
+  /** Further sheets that open over the table. */
   children?: ReactNode;
   testID?: string;
 };
 
-/** Draws a card table: its bar, the table itself, the player's hand, and the menu over them. */
+/**
+ * Draws a card table or its lobby: the bar, the table itself, the hand or buttons below it, and the
+ * menu.
+ */
 export function CardTableScreen({
   lang,
   busy,

@@ -10,7 +10,7 @@ type LabelledAction = { label: string; onPress: () => void };
  */
 export type RoomChrome = TableChrome & {
   height: number;
-  /** Prompts for this player, such as the host's question whether a newcomer may join. */
+  /** Prompts for this player, such as the question to the host whether a newcomer may join. */
   prompts?: ReactNode;
   retry?: LabelledAction;
 };

@@ -4,15 +4,15 @@ import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { watchForeground } from '@/platform/app-state';
 
 /**
- * The seats whose cards were on screen when the app went to the background. Kept outside the hook,
+ * The seats whose cards are hidden since the app went to the background. Kept outside the hook,
  * because the table is unmounted until the app is back.
  */
 const covered = new Set<string>();
 
 /**
- * Whether the player's own cards are hidden: from when the app goes to the background until the
- * player taps to see them. `seat` names the table and the player, so that the cards are still
- * hidden when the table is mounted again.
+ * Returns whether the player's own cards are hidden, and the function to hide or show them. They
+ * are also hidden when the app goes to the background. `seat` names the table and the player, so
+ * that the cards are still hidden when the table is mounted again.
  */
 export function useConcealed(seat?: string): [boolean, (concealed: boolean) => void] {
   const [concealed, setConcealed] = useState(() => seat !== undefined && covered.has(seat));

@@ -100,7 +100,7 @@ function PageHeader({ screen }: { screen: TableScreen }) {
   const { state, opening, onExit } = screen;
   const { lang, gathering, initialCode } = opening;
   const { title, fromNuvra } = roomCopy[lang];
-  // A link only holds the table's code: which game it is, the phone learns from the service.
+  // A link holds only the table's code, so the game is not known until the table has been read.
   const game = state.room?.game ?? (initialCode ? undefined : state.form.game);
   return (
     <View style={[ui.row, lineStyle(lang)]}>

@@ -124,7 +124,8 @@ export class AccountAtTable {
         (refusal) => keeper.saveSeat(kept(refusal)),
       )
       .catch((error: unknown) => {
-        // The account gave the seat up on another device meanwhile, which counts as having left.
+        // The account has no seat here any more, for example because the player left on another
+        // device. This counts as having left.
         throw isSeatUnknown(error) ? new RoomError('unauthorized', 'left') : error;
       });
     check();
@@ -138,7 +139,7 @@ export class AccountAtTable {
     this.claim.claimSeat();
   }
 
-  /** Whether the seat has yet to be bound to the account, or is being bound now. */
+  /** Whether the seat has yet to be bound to the account, and no attempt has failed. */
   get needsBinding(): boolean {
     return this.claim.isPending;
   }

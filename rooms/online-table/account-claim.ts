@@ -12,7 +12,10 @@ type Table = {
 export class AccountClaim {
   private underWay: Promise<void> | null = null;
   private tried: string | null = null;
-  /** The last claim that failed; `unanswered` if the service gave no answer to it. */
+  /**
+   * The last claim that failed. `unanswered` means that the service has not refused it, so that it
+   * can be tried again.
+   */
   private failed: { key: string; unanswered: boolean } | null = null;
 
   constructor(private readonly table: Table) {}
@@ -21,7 +24,7 @@ export class AccountClaim {
     return this.underWay;
   }
 
-  /** Whether the seat has yet to be bound, or is being bound now. */
+  /** Whether the seat has yet to be bound, and no attempt has failed. */
   get isPending(): boolean {
     return seatClaimPending(this.table.facts(), this.failed?.key ?? null);
   }
@@ -43,7 +46,10 @@ export class AccountClaim {
       .finally(() => (this.underWay = null));
   }
 
-  /** Called when the table could be read: the last claim is tried again if it got no answer. */
+  /**
+   * Called when the table could be read: the last claim can then be tried again, unless the service
+   * has refused it.
+   */
   onConnectionBack(): void {
     if (!this.failed?.unanswered) return;
     this.failed = { ...this.failed, unanswered: false };

@@ -2,8 +2,8 @@ import type { RoomView } from '@/contracts/table/view';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 /**
- * Returns the player id that a latecomer has taken over with the computer's chair; null if there is
- * none, or the seat has it already.
+ * Returns the player id that a latecomer has taken over with their chair; null if there is none, or
+ * the seat has it already.
  */
 export function adoptedSeat(
   { seat, code, identity }: RoomSession,

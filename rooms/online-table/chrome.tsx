@@ -91,7 +91,8 @@ export function tableChrome(screen: TableScreen, height: number, onReport: () =>
         />
       ),
     }),
-    // The computer plays on for a player who leaves, and the chair remains theirs.
+    // After leaving, the player can come back and play on, as long as no newcomer has got the
+    // chair.
     ...(leaves && {
       leave: {
         label: leaveTable,

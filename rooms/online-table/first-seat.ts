@@ -20,8 +20,8 @@ export type Place = {
    */
   isGuests?: boolean;
   /**
-   * The account's seat, whichever device took it; null if it has none, undefined if that was not
-   * asked.
+   * The account's seat, whichever device took it; null if it has none, undefined if that is not
+   * known.
    */
   accountSeat?: AccountSeat | null;
   /**
@@ -44,7 +44,7 @@ type Opened = {
 };
 
 export type FirstSeat = {
-  /** The table with which the screen begins; null if it begins with the form. */
+  /** The table with which the screen begins; null if there is none. */
   at: Place | null;
   /**
    * The code of another running table, offered above the form now or when the first table is over.
@@ -63,7 +63,7 @@ const isUnread = ({ table }: Place): boolean =>
   table instanceof Error && (!isRefusal(table) || failedWith(table, 'rate_limited'));
 
 /**
- * Whether the player still takes part in the table. Between two matches they do, unless they have
+ * Whether the player may want to go back to the table. Between two matches, they don't if they have
  * left.
  */
 const isRunning = (place: Place): boolean => {
@@ -86,20 +86,19 @@ function opensAtOnce(place: Place): boolean {
 }
 
 /**
- * Returns the place as the screen of this one table shows it: without this device's seat if the
- * account has another one, or has given up the seat that was being taken over.
+ * Returns the place as a screen for this one table shows it: without this device's seat if the
+ * account has another one, or no longer has the seat that was being taken over.
  */
 function seatHere(place: Place): Place {
   const { seat, accountSeat } = place;
   const isOther = accountSeat && seat && accountSeat.playerId !== seat.identity.playerId;
-  // The account has given up the seat, so there is none to take over.
   const isLost = seat?.recovery && accountSeat === null;
   return isOther || isLost ? { seat: null, accountSeat } : place;
 }
 
 /**
- * Returns the seat with which the screen of an online table begins. `places` starts with the table
- * used last.
+ * Returns the seat with which the screen of an online table begins. If several of `places` fit, the
+ * first of them is taken.
  */
 export function firstSeat({ code, solo, waits }: Opened, places: Place[]): FirstSeat {
   if (code) return { at: places[0] ? seatHere(places[0]) : null, wayBack: null };
@@ -120,8 +119,8 @@ export function firstSeat({ code, solo, waits }: Opened, places: Place[]): First
   if (called) return { at: called, wayBack };
   const unread = places.find(isUnread);
   if (unread) return { at: unread, wayBack: null };
-  // Whether another device has the seat. While it is being taken over, this device has no answer
-  // yet, so the other one may still have it.
+  // Whether another device may have the seat. This is also so while this device is taking it over
+  // and has no answer yet.
   const isMoved = ({ seat, table }: Place) => seat?.recovery || failedWith(table, 'seat_recovered');
   const moved = places.find((place) => place.accountSeat && isMoved(place));
   return { at: asked ?? moved ?? null, wayBack };

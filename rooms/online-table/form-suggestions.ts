@@ -22,8 +22,8 @@ export class FormSuggestions {
   }
 
   /**
-   * Suggests the new name and face if the profile has changed since `before`, unless the player has
-   * a seat.
+   * Suggests the player's usual name and face if these have changed since `before`, unless the
+   * player has a seat.
    */
   follow(before: TableOpening): void {
     const [old, usual] = [usualIdentity(before), usualIdentity(this.opening())];

@@ -141,8 +141,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
   };
 
   /**
-   * Searches for another table. Repeated taps share one search: if each started it anew, it would
-   * never end on a slow connection.
+   * Searches for a table. Repeated taps share one search: if each started it anew, it would never
+   * end on a slow connection.
    */
   private goTo(goal: Goal): Promise<unknown> {
     const { pendingLook } = this.parts.finder;
@@ -175,7 +175,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
       this.change({ room: null, notice: 'left' });
     });
 
-  /** Repeats the action that has not been answered; if there is none, returns to the table. */
+  /**
+   * Repeats the action that has not been answered. If there is none, or no table is on screen,
+   * returns to the table.
+   */
   readonly retry = () => {
     const { room, session } = this.snapshot();
     if (!session?.pending || !room) return this.restore();
@@ -193,8 +196,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
     });
 
   /**
-   * Leaves this table for another one: a card game against the computer starts at once, for others
-   * the form appears.
+   * Gives up the seat at this table. On a screen for solo tables, the next card game then starts at
+   * once; otherwise the form appears.
    */
   readonly playAgain = async (): Promise<void> => {
     const solo = onlySolo(this.opening) && isCardGame(this.snapshot().form.game);
@@ -266,7 +269,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (!this.snapshot().busy) this.parts.account.bindSoon();
   }
 
-  /** Whether the seat is still to be bound to the account. */
+  /** Whether the seat has yet to be bound to the account, and no attempt has failed. */
   claimPending(): boolean {
     return this.parts.account.needsBinding;
   }

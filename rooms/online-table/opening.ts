@@ -23,8 +23,8 @@ export type TableOpening = {
   sitNow: boolean;
   gathering?: RoomGathering;
   /**
-   * Called when the player has sat down, with their name and face, and whether they changed these
-   * on this screen.
+   * Called when the player has opened or joined a table, with their name and face, and whether they
+   * changed these on this screen.
    */
   onIdentity: (identity: TableIdentity & { changedHere: boolean }) => void;
 };

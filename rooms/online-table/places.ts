@@ -9,7 +9,10 @@ import { hasNothingLeft, tableIsOver } from './endings';
 import type { Place } from './first-seat';
 import type { TableOpening } from './opening';
 
-/** How many recent tables are read, all at once. Older ones are read when newer ones have ended. */
+/**
+ * How many of the recent tables are read at most, all at once. Older ones are read when newer ones
+ * have ended.
+ */
 const MOST_ASKED = 12;
 
 type Opened = {
@@ -65,7 +68,7 @@ export function likelyTable(
 
 const asError = (error: unknown): Error => (error instanceof Error ? error : new Error());
 
-/** Reads the tables with which a screen may begin, the one used last first. */
+/** Reads the tables with which a screen may begin. Those that this device used last come first. */
 export async function findPlaces(opened: Opened, sources: Sources): Promise<Place[]> {
   const { code, game, chosen, gatheringCode } = opened;
   if (code) return [await placeAt(code, sources)];

@@ -12,12 +12,12 @@ export type OnlineTablePorts = {
   /** The address of the web service; empty when the build has none. */
   endpoint: string;
   headers: () => Promise<RequestHeaders>;
-  /** Returns the id of this phone, which the web service only gets when the player sits down. */
+  /** Returns the id of this phone, by which the web service recognises a guest of a gathering. */
   deviceId: () => Promise<string>;
   transport?: Transport;
   storage: () => Promise<KeyValueStore>;
   /**
-   * Takes the chair that a gathering keeps for this device, and returns the table as the service
+   * Takes the chair that a gathering keeps for the player, and returns the table as the service
    * sent it, unchecked.
    */
   sit: (
@@ -25,9 +25,9 @@ export type OnlineTablePorts = {
     code: string,
     seat: Pick<RoomIdentity, 'playerId' | 'token'>,
   ) => Promise<unknown>;
-  /** Returns the tables that the player can go back to, as far as this device remembers them. */
+  /** Returns the online tables that this device remembers, including finished ones. */
   tables: () => readonly TableSummary[];
-  /** Drops a table from those that the player can go back to. */
+  /** Removes a table from those that this device remembers. */
   forgetTable: (code: string) => void;
   keepResult: (result: GameResult) => Promise<void>;
   uuid: () => string;

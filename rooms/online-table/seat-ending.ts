@@ -35,7 +35,7 @@ export class SeatEnding {
     if (usualIdentity(this.deps.opening()).name) this.form.suggest();
   }
 
-  /** Shows why an action has failed, and gives up the seat if the player can't return to it. */
+  /** Shows why an action has failed, and updates what this phone knows of the seat. */
   async fail(error: unknown): Promise<void> {
     const { session, room } = this.state.snapshot();
     const { initialCode } = this.deps.opening();
@@ -53,16 +53,16 @@ export class SeatEnding {
       await this.keeper.updateSeat(session, { game: error.game }).catch(() => undefined);
     }
     if (session?.code && failedWith(error, 'seat_recovered')) await this.offerBack(session);
-    // The player can't return to a seat that they left or were removed from, nor to a table that is
-    // gone.
+    // Gives up a seat that the player left or was removed from. A seat at a table that is gone is
+    // given up as well, unless the screen was opened for one certain table.
     const noWayBack = departureOf(error) || (isTableGone(error) && !initialCode);
     if (noWayBack) await this.giveUp().catch(() => undefined);
   }
 
   /** Handles the error when the player's seat or its table could not be found. */
   async failToFind(error: unknown): Promise<void> {
-    // Neither case is worth an error message: the service never gave this phone the seat, or an old
-    // table against the computer is gone and a new one takes its place.
+    // Neither case is worth an error message: the service does not know this phone's seat, or an
+    // old table against the computer is gone and a new one takes its place.
     if (isSeatUnknown(error) || (isTableGone(error) && onlySolo(this.deps.opening()))) {
       this.state.change({ problem: null });
       await this.giveUp().catch(() => undefined);

@@ -150,7 +150,7 @@ export class SeatKeeper {
     check();
   }
 
-  /** Returns one store for all writes, because a store carries them out in order. */
+  /** Returns the same store until it is reset, because a store carries out its writes in order. */
   private seats(): Promise<SeatStore> {
     if (!this.store) {
       const { signal } = this.deps.stay.guard();

@@ -40,7 +40,7 @@ export class SeatTaker {
     const { form } = this.state.snapshot();
     const asked = await this.parts.keeper.unansweredRequest(form.game).catch(() => null);
     await this.openAfter(asked, options).catch((error) => {
-      // The earlier request did open a table, but the player's seat there is lost by now.
+      // The earlier request may have opened a table, but the player has no seat there any more.
       if (!asked || !losesSeat(error)) throw error;
       return this.openAfter(null, options);
     });
@@ -85,7 +85,7 @@ export class SeatTaker {
     await this.finishJoining(session, room);
   }
 
-  /** Sits down at the table whose code was typed. */
+  /** Sits down at the table whose code is in the form. */
   async join(): Promise<void> {
     const { keeper } = this.parts;
     const { form, session: held } = this.state.snapshot();
@@ -107,7 +107,7 @@ export class SeatTaker {
     await this.askToJoin(session, code);
   }
 
-  /** Asks for a chair that the computer holds at a table that has begun. */
+  /** Asks for a chair at a table whose game has begun. */
   async askForChair(seat: number): Promise<void> {
     const { session } = this.state.snapshot();
     if (session?.kind !== 'join') return;
@@ -117,14 +117,14 @@ export class SeatTaker {
   }
 
   /**
-   * Takes the chair that the gathering's host has prepared, or joins like any other player if there
-   * is none.
+   * Takes the chair that the gathering's host has prepared, or joins like any other player if the
+   * service refuses that.
    */
   async takePrepared(): Promise<void> {
     try {
       await this.askForPrepared();
     } catch (error) {
-      // If the service itself failed, the player may have got the chair all the same: the seat is
+      // Unless the service has refused, the player may have got the chair all the same: the seat is
       // kept.
       const refused = error instanceof InvitationError && error.kind === 'http';
       if (!refused || error.status >= 500) throw error;
@@ -167,8 +167,8 @@ export class SeatTaker {
   }
 
   /**
-   * Continues with the seat that another window has taken at the table, unless it was given up
-   * again. Returns whether there is one.
+   * Continues with a seat that this device has already saved at the table, for example in another
+   * window. Returns false if there is none to continue with.
    */
   private async isSeatedInOtherWindow(code: string): Promise<boolean> {
     const { keeper, table } = this.parts;

@@ -11,7 +11,10 @@ export type SoloStep = {
   type: (typeof SETUP_STEPS)[number];
   /** Whether the action was sent before and has no answer yet. */
   replay: boolean;
-  /** Identifies the state of the table: only one action is sent for each. */
+  /**
+   * Identifies the state of the table: once an action has succeeded, no other is sent for the same
+   * state.
+   */
   key: string;
 };
 

@@ -15,7 +15,7 @@ type Ports = ConnectionPorts & {
    * be read again and again.
    */
   hasRoomsService?: boolean;
-  /** Adds the table to those that the player can go back to. */
+  /** Brings the list of active tables up to date with this table. */
   remember: (room: RoomView, scope: string | null) => void;
 };
 

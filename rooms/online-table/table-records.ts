@@ -3,7 +3,8 @@ import type { RoomView } from '@/contracts/table/view';
 import type { OnlineTable } from './online-table';
 
 /**
- * Adds the table to those that the player can go back to, and saves the result of each match once.
+ * Keeps the list of active tables up to date with this table, and saves the result of each match
+ * once.
  */
 export class TableRecords {
   private shown: RoomView | null = null;

@@ -62,7 +62,7 @@ export class TableRequests {
 
   /**
    * Identifies the phone, by which the service recognises a guest of the gathering. Without it, the
-   * service only has the guest's name to go by.
+   * service may have only the guest's name to go by.
    */
   private async device(): Promise<RequestHeaders> {
     const device = await this.options.deviceId().catch(() => null);
@@ -70,8 +70,8 @@ export class TableRequests {
   }
 
   /**
-   * Reads a table for a player who is elsewhere: the service does not count this as being at the
-   * table.
+   * Reads a table for a player who is elsewhere: in a running game, the service does not count this
+   * as being at the table.
    */
   async glance(code: string, call: Call): Promise<RoomView> {
     return parseRoom(await this.ask(`${ROOMS}/${code}`, call, GLANCE_HEADER));

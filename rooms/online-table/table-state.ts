@@ -48,11 +48,11 @@ export type OnlineTableState = {
   room: RoomView | null;
   problem: TableProblem | null;
   notice: 'offline' | 'copied' | 'left' | null;
-  /** The computer's chairs that a player who came too late may ask for. */
+  /** The chairs that a player who came too late may ask for. */
   chairs: TakeableChair[];
   /**
-   * The code of a table of this game where the player still sits, offered above the form; null if
-   * there is none.
+   * The code of a table of this game to which the player can return, offered above the form; null
+   * if there is none.
    */
   wayBack: string | null;
   /** The seat that the account has at the table, maybe taken on another device. */
@@ -62,7 +62,7 @@ export type OnlineTableState = {
   autoClaimFailed: boolean;
   /** Whether a card game against the computer was asked for on this screen. */
   soloStarted: boolean;
-  /** Whether the finished game's result was saved in the history; null until that was tried. */
+  /** Whether the finished game's result was saved in the history; null if that is not known. */
   kept: 'saved' | 'error' | null;
 };
 

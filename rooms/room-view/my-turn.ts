@@ -1,6 +1,9 @@
 import type { RoomView } from '@/contracts/table/view';
 
-/** Whether it is the turn of the player who sees this view of the table. */
+/**
+ * Whether it is the turn of the player who sees this view of the table. Only card and board games
+ * are looked at; in all others this is false.
+ */
 export function myTurnIn(room: RoomView): boolean {
   if (['lobby', 'finished', 'closed'].includes(room.phase)) return false;
   const { trix, trixDouble, tarneeb, colorCards, shedding, selfId } = room;
