@@ -1,7 +1,7 @@
 import { type Size, tablePresentationScale } from '@/packages/ui/layout';
 
 const SIDES = ['bottom', 'right', 'top', 'left'] as const;
-/** Where a seat is drawn; the player at this phone always sits at the bottom. */
+/** Where a seat is drawn. During a game, the player at this phone sits at the bottom. */
 export type Side = (typeof SIDES)[number];
 
 export type Point = { x: number; y: number };

@@ -24,7 +24,7 @@ type CardFaceProps = {
   /** Override the measures of `size`. */
   w?: number;
   h?: number;
-  /** For a card in the hand: how much of its width at least stays in sight beside its neighbour. */
+  /** For a card in the hand: the least width that its neighbour leaves in sight. */
   index?: number;
   dim?: boolean;
   /** The colour of a ring round the card. */

@@ -50,7 +50,7 @@ export type CornerIndex = { rank: number; pip: number; squeeze: { rank: number; 
 type CornerOptions = {
   ten: boolean;
   wide: boolean;
-  /** For a card in the hand: how much of its width at least stays in sight beside its neighbour. */
+  /** For a card in the hand: the least width that its neighbour leaves in sight. */
   strip?: number;
 };
 

@@ -14,7 +14,7 @@ export type HeldCard = PlayingCard & {
 export type HandCardLook = CardSize & {
   card: HeldCard;
   spot: FanSpot;
-  /** How much of the card's width at least stays in sight beside its neighbour. */
+  /** The least width that its neighbour leaves in sight. */
   strip: number;
   lang: Locale;
   interactive: boolean;

@@ -213,7 +213,7 @@ function isPenalty({ suit, rank }: SeatCard, contract: PublicTalkState['contract
   return contract === 'tricks' || (contract === 'diamonds' && suit === 'diamonds');
 }
 
-/** Adds what its winner and the other players can say about a trick with penalties. */
+/** Adds what the winner and the other players can say about a trick with penalties. */
 function addHeavyTrickTalk(
   { next, add }: Change,
   penalties: SeatCard[],
