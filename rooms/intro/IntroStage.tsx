@@ -238,7 +238,7 @@ function Search({ frame, places, found }: SceneProps & { found: number }) {
 }
 
 type FlyingCrownProps = Pick<IntroFrame, 'clock' | 'reduced'> & {
-  /** Where the crown starts: the middle of its upper edge. */
+  /** `from` and `to` are for the middle of the crown's upper edge, before the crown is scaled. */
   from: Point;
   to: Point;
   rises: number;

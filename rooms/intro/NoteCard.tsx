@@ -8,8 +8,8 @@ import type { TableGeometry } from '@/table/geometry';
 import { BAR_ROW } from '@/table/play-layout';
 
 /**
- * Where the middle of the bar's title lies, measured from the upper edge of the table below it;
- * hence negative.
+ * Where the middle of the bar's title lies in trix, measured from the upper edge of the table below
+ * it; hence negative.
  */
 const BAR_TITLE = -(BAR_ROW.strip + BAR_ROW.gap + BAR_ROW.pad + BAR_ROW.title / 2 + 4);
 
@@ -19,7 +19,10 @@ export type Passage = Animated.Value;
 type Stay = { total: number; leave: number; reduced: boolean };
 const ENTER = 200;
 
-/** Lets a note come in, stay and leave. `total` is the time for all three, in milliseconds. */
+/**
+ * Lets a note come in, stay and leave. `total` is the time that it has for all three, in
+ * milliseconds.
+ */
 export function usePassage({ total, leave, reduced }: Stay): Passage {
   const [passage] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -81,8 +84,8 @@ export function NoteCard({
   children,
 }: NoteCardProps) {
   const [height, setHeight] = useState(likely);
-  // A card that is too high reaches over the upper edge of the felt: what lies below the felt is
-  // needed sooner.
+  // A card that is too tall for the space between the seats covers the seat above it, rather than
+  // the player's own seat below.
   const top = Math.min(center.y - height / 2, box.top + box.height - height);
   const motion = [
     { translateX: interpolatePassage(passage, [0, 0, intoBar?.across ?? 0]) },

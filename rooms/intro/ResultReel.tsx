@@ -113,8 +113,8 @@ export function ResultReel({ room, lang, it, reduced, geometry }: NoteProps<Resu
 }
 
 /**
- * Returns the stories for this contract. If the log no longer ends with it, they are told without
- * the earlier contracts.
+ * Returns the stories for this contract. If the log does not end with it, they are told without the
+ * earlier contracts.
  */
 function storiesOf(room: RoomView, { contract, points }: Result, lang: Locale) {
   const { trix, trixLog = [] } = room;

@@ -37,7 +37,7 @@ type TableLoadingProps = {
   retry?: Exit;
 };
 
-/** Shows an empty table while the service sets up a game against the computer. */
+/** An empty table, shown until the service has set up a game against the computer. */
 export function TableLoading({ lang, game, me, height, back, failed, retry }: TableLoadingProps) {
   const rtl = isRtl(lang);
   const colors = game === 'color-cards';

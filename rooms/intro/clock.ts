@@ -1,8 +1,8 @@
 import type { Animated } from 'react-native';
 
 /**
- * Runs once from 0 to the length of the intro, in milliseconds. Everything in the intro moves by
- * it.
+ * The time since the intro began, in milliseconds, up to its end. The seats, cards and lights of
+ * the intro move by it.
  */
 export type IntroClock = Animated.Value;
 

@@ -5,7 +5,7 @@ import { ownSeat } from './caption-of';
 import type { IntroClock } from './clock';
 import { introStarts, type IntroStarts, type IntroStep, type IntroStepKind } from './timeline';
 
-/** What all parts of a running intro are drawn from. */
+/** What the intro of a trix or tarneeb table is drawn from. */
 export type IntroFrame = {
   clock: IntroClock;
   starts: IntroStarts;

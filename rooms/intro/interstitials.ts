@@ -41,7 +41,10 @@ function trixNote(before: IntroRoom, after: IntroRoom): Interstitial | null {
   return null;
 }
 
-/** Returns all notes about a change, in order: a result is followed by what came after it. */
+/**
+ * Returns the notes about a change, in order: a result may be followed by a note on what came after
+ * it.
+ */
 export function interstitialsFor(before: IntroRoom | null, after: IntroRoom): Interstitial[] {
   const first = interstitialFor(before, after);
   if (!before || !first) return [];

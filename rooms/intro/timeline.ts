@@ -5,9 +5,9 @@ import type { TrixContract } from '@/contracts/table/trix';
 export type IntroStepKind = 'seats' | 'deal' | 'seven' | 'dealer' | 'open' | 'lead' | 'hand';
 export type IntroStep = { kind: IntroStepKind; ms: number };
 
-/** A player who has seen this many intros gets short ones. */
+/** Intros are short for a player who is known to have seen at least this many. */
 const INTRO_SHORT_AFTER = 3;
-/** How long the service waits for the intro before the first player's clock starts. */
+/** The extra time for the intro that the service gives to a person who plays first. */
 export const INTRO_LIMIT_MS = TABLE_INTRO_MS;
 
 const STEP_MS: Record<IntroStepKind, { long: number; short: number; reduced?: number }> = {
@@ -25,7 +25,7 @@ const TRIX: IntroStepKind[] = ['seats', 'deal', 'seven', 'lead', 'hand'];
 const COLORS: IntroStepKind[] = ['seats', 'deal', 'open', 'lead', 'hand'];
 const TARNEEB: IntroStepKind[] = ['seats', 'dealer', 'deal', 'lead', 'hand'];
 
-/** `seen` counts the intros that this player saw before. */
+/** `seen` is how many earlier intros this device is known to have shown. */
 export function introSteps(game: string, seen: number, reduced = false): IntroStep[] {
   const kinds = game === 'trix' ? TRIX : game === 'color-cards' ? COLORS : TARNEEB;
   return kinds.map((kind) => {
@@ -70,7 +70,7 @@ export type IntroRoom = {
   /** The seat of the king in trix, or of the dealer in other games. */
   owner: number;
   contract: string | null;
-  /** How many contracts, hands or rounds are over. */
+  /** At least this many contracts, hands or rounds are over. */
   settled: number;
   trickDone: boolean;
   lastResult: { contract: TrixContract; points: readonly number[] } | null;

@@ -25,8 +25,7 @@ function opened(room: IntroRoom, reduced: boolean): Opening {
 }
 
 /**
- * Plays the intro of a table that is opened for the first time, or resumes one that is still
- * running.
+ * Plays the intro of a table whose game has only just begun, or resumes one that is still running.
  */
 export function useIntroRun(room: IntroRoom | null, reduced: boolean) {
   const [clock] = useState<IntroClock>(() => new Animated.Value(0));

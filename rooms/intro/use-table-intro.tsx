@@ -26,8 +26,8 @@ type Layer = (geometry: TableGeometry) => ReactNode;
 export type TableIntro = {
   playing: boolean;
   /**
-   * Whether the intro has come to a step, so that the table may show what it tells; always true
-   * without an intro.
+   * Whether the intro has come to a step, so that the table may show what it tells. Also true
+   * without an intro, or if the intro has no such step.
    */
   reached: (kind: IntroStepKind, offset?: number) => boolean;
   /** False only until the intro has given the first king of trix the crown. */
@@ -46,7 +46,7 @@ export type TableIntro = {
 };
 
 type Options = {
-  /** What a contract of trix costs, for the note that names it. */
+  /** What a contract of trix costs or brings, for the note that names it. */
   costOf?: (contract: TrixContract) => string;
 };
 
