@@ -4,8 +4,8 @@ import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { watchForeground } from '@/platform/app-state';
 
 /**
- * The seats whose cards are hidden since the app went to the background. Kept outside the hook,
- * because the table is unmounted until the app is back.
+ * The seats whose cards have been hidden since the app went to the background. Kept outside the
+ * hook, because the table is unmounted until the app is back.
  */
 const covered = new Set<string>();
 
