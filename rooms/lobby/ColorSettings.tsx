@@ -29,7 +29,7 @@ type Option = {
   gold?: boolean;
 };
 
-/** The house rules of a colour-card table. */
+/** The settings that only a colour-card table has, such as its house rules. */
 export function ColorSettings({ table, lang, disabled, onChange }: ColorSettingsProps) {
   const { rules, partners, bots } = table;
   const words = colorCardsCopy[lang];

@@ -21,7 +21,10 @@ type LateChairsProps = {
   onAsk: (seat: number) => void;
 };
 
-/** Lets a newcomer to a running game ask for the chair of a computer player. */
+/**
+ * Lets a newcomer to a running game ask for the chair of a computer player, or of a player who has
+ * left or is absent.
+ */
 export function LateChairs({ lang, game, chairs, busy, onAsk }: LateChairsProps) {
   const { lateTitle, lateBody, lateChair } = lobbyCopy[lang];
   return (

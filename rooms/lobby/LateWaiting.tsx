@@ -24,8 +24,8 @@ type LateWaitingProps = {
 const edges = { pending: INK.gold, approved: INK.mint, declined: INK.coral, over: INK.coral };
 
 /**
- * What a newcomer sees after asking for a chair: the host's answer, or that the table is over, and
- * the scores.
+ * What a newcomer sees after asking for a chair: how the request stands, or that the table is over,
+ * and the scores.
  */
 export function LateWaiting({ room, lang, request, over, onLeave }: LateWaitingProps) {
   const { seat } = request;

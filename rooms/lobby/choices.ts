@@ -48,12 +48,15 @@ export type LobbyPrimary =
    */
   | { kind: 'start'; missing: number; fill?: number }
   /**
-   * `fills` says whether computer players are to take the free chairs. This is assumed as soon as
-   * one sits at the table.
+   * `fills` says whether computer players will probably take the free chairs, because one already
+   * sits at the table.
    */
   | { kind: 'wait'; host: string; empty: number; fills: boolean };
 
-/** What the large button under the chairs does. */
+/**
+ * Returns what the large button under the chairs does, or that this player has to wait for the
+ * host.
+ */
 export function lobbyPrimary(
   room: RoomView,
   { botsAllowed }: { botsAllowed: boolean },

@@ -64,8 +64,7 @@ export function Chip({ label, onPress, on, disabled, testID, rtl, gold = false }
         { borderColor: `${tone}66` },
         pressed && { backgroundColor: `${tone}2B` },
         on && { borderColor: tone, backgroundColor: tone },
-        // Only the other chips fade: players who cannot change the choice must still be able to
-        // read it.
+        // Only the other chips fade, so that the chosen one stays easy to read.
         disabled && !on && styles.faded,
       ]}
       testID={testID}

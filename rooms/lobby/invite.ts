@@ -7,8 +7,8 @@ import { chairIds, heldChair } from './chairs';
 export type InvitedGuest = AsPlayer<Guest>;
 
 /**
- * Returns the guests of the gathering who are not at the table yet and would find a chair there.
- * Those who have accepted come before those who may come.
+ * Returns the guests who are coming to the gathering, and then those who may come. Leaves out those
+ * who are at the table already or would find no chair there.
  */
 export function inviteSuggestions(
   room: RoomView,
