@@ -10,7 +10,7 @@ const en = {
   emptyPast: 'Your finished gatherings will appear here.',
 };
 
-/** The tabs over the list of gatherings. */
+/** Texts for the list of gatherings and its tabs. */
 export const gatheringFilterCopy: Record<Locale, typeof en> = {
   ar: {
     viewAll: 'كل نوفراتي',

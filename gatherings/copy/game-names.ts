@@ -13,7 +13,7 @@ const cardGame: Record<Locale, string> = {
   fr: 'Jeu de cartes',
 };
 
-/** The names of the online games, and of card games that are only played with real cards. */
+/** The names of the online games, and of some that are played with real cards. */
 export const gameNames = eachLocale((lang): GameNames => {
   const online = Object.fromEntries(ROOM_GAMES.map((game) => [game, gameTitle(game, lang)]));
   const { fortyone, baloot, uno } = scoreCopy[lang].games;

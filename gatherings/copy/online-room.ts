@@ -54,7 +54,7 @@ const en = {
   you: 'You',
 };
 
-/** Texts for online gatherings, whose guests all stay at home. */
+/** Texts for online gatherings, whose guests meet in the app. */
 export const onlineRoomCopy: Record<Locale, typeof en> = {
   ar: {
     phrases: {

@@ -89,8 +89,8 @@ function parsed(stored: string): unknown {
 }
 
 /**
- * Each account on a device has its own draft. The address is encoded, because the store does not
- * take all its characters in a key.
+ * Each account on a device has its own draft. The e-mail address is encoded, because the store does
+ * not take all its characters in a key.
  */
 export function draftKey(accountEmail = ''): string {
   const codes = Array.from(accountEmail.trim().toLowerCase(), (character) =>

@@ -45,7 +45,7 @@ type ConnectedGatheringsProps = {
   /** Draws what can be played without a gathering. */
   play?: (disabled: boolean) => ReactNode;
   onBusyChange: (busy: boolean) => void;
-  /** The code of an invitation whose link was opened outside the app. */
+  /** The code or link of an invitation that was opened outside the app. */
   autoJoin?: string;
   onAutoJoinHandled: () => void;
   /**

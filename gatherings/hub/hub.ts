@@ -207,7 +207,7 @@ export class GatheringsHub extends Observable<HubState> {
 
   /**
    * Opens an invitation by its link or code. `tapped`: the link was opened outside the app, and
-   * home shows only a spinner until the gathering is read.
+   * home shows only a spinner while the gathering is being read.
    */
   join(text: string, tapped = false): Promise<boolean> {
     return this.goTo(async () => {
@@ -219,8 +219,7 @@ export class GatheringsHub extends Observable<HubState> {
         this.select(await (await this.clientWithSpace()).join(text));
       } catch (error) {
         const code = invitationCodeOf(text);
-        // The invitation has opened on this device before, so the link is right and the gathering
-        // was deleted.
+        // This device knows the gathering, so the link is right and the gathering was deleted.
         if (code && isGatheringGone(error) && (await (await this.client()).knows(code))) {
           return this.dropDeleted(code);
         }

@@ -24,8 +24,7 @@ export type Problem =
   | 'network';
 
 /**
- * Whether the problem concerns the whole list: such a message stays when the user goes to another
- * screen.
+ * Whether the problem concerns the whole list: going to another screen does not clear its message.
  */
 export const isListProblem = (problem: Problem) =>
   problem === 'loadError' || problem === 'sessionExpired';

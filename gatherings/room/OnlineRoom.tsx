@@ -170,7 +170,9 @@ type BubbleProps = {
   lang: Locale;
   event: NuvraRoomEvent;
   isMine: boolean;
-  /** Missing if the sender can no longer enter the room, for example after cancelling. */
+  /**
+   * Missing if the sender can no longer enter the room, for example after declining the invitation.
+   */
   sender: NuvraRoomMember | undefined;
 };
 
