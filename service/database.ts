@@ -21,8 +21,8 @@ const NEWER =
 const sync = promisify(fdatasync);
 
 /**
- * The database, a single file with all data of the service. Requests are answered only after
- * `synced`, so that a power cut loses nothing that was confirmed.
+ * The database, with all data of the service. Requests are confirmed only after `synced`, so that a
+ * power cut loses nothing that was confirmed.
  */
 export class Store {
   private readonly database: Database.Database;
@@ -34,7 +34,7 @@ export class Store {
   private syncing: Promise<void> = Promise.resolve();
   private nextSync: Promise<void> | null = null;
 
-  /** What `cached` has read since the last write. */
+  /** Results of `cached`. Every write clears them. */
   private readonly cache = new Map<string, unknown>();
   /** Whether the file must not change, because it is being copied. */
   private isFrozen = false;
@@ -56,8 +56,8 @@ export class Store {
       this.database.pragma('locking_mode = EXCLUSIVE');
       if (isKept) mustBeSound(this.database, file);
       this.database.pragma('journal_mode = WAL');
-      // Writes do not wait for the disk, because that would hold up all tables. `synced` waits
-      // instead.
+      // Writes do not wait for the disk, because that would hold up the whole service. `synced`
+      // waits instead.
       this.database.pragma('synchronous = NORMAL');
       this.database.pragma('secure_delete = ON');
       this.update();
@@ -135,14 +135,16 @@ export class Store {
   }
 
   /**
-   * Writes the log into the file and empties it, so that deleted data is really gone from the disk.
+   * Writes the log into the file and empties it, so that neither keeps deleted data. If the file is
+   * being copied, `whileFrozen` does this afterwards.
    */
   checkpoint(): void {
     if (!this.isFrozen) this.database.pragma('wal_checkpoint(TRUNCATE)');
   }
 
   /**
-   * Keeps the file unchanged until `work` is done. Meanwhile, new data is only written to the log.
+   * Keeps the file unchanged until `work` is done, unless the service stops before that. Meanwhile,
+   * new data is only written to the log.
    */
   async whileFrozen<Result>(work: () => Promise<Result>): Promise<Result> {
     this.checkpoint();
@@ -198,7 +200,10 @@ export class Store {
   }
 }
 
-/** The methods of the database that most parts of the service need. */
+/**
+ * The methods of the database that online tables need. A rooms service has no database, and
+ * replaces them by empty ones.
+ */
 export type Records = Pick<Store, 'run' | 'get' | 'all'>;
 
 const codeOf = (error: unknown) => (error as { code?: string }).code;

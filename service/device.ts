@@ -10,8 +10,8 @@ const LIFETIME_S = 400 * 24 * 60 * 60;
 const nameIn = (text: string | undefined): string | null => uuid.safeParse(text).data ?? null;
 
 /**
- * Whether the request may come from our own pages. Browsers also send the cookie with requests from
- * other services on the same domain.
+ * False for requests from another service on the same domain: browsers send the cookie with these,
+ * too.
  */
 const isOurs = ({ req }: Context): boolean => req.header('sec-fetch-site') !== 'same-site';
 

@@ -158,8 +158,8 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
 }
 
 /**
- * Whether all texts can be shown. Names must not contain control characters; other texts may have
- * line breaks.
+ * Whether no name has control characters or consists only of invisible ones, and no other text
+ * contains the character 0.
  */
 function isLegible(value: unknown, field = ''): boolean {
   if (typeof value === 'string') {

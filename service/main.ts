@@ -78,7 +78,7 @@ const onListenError = (error: unknown) => {
   store.close();
   fail(error);
 };
-// The long `backlog` is for restarts, after which all phones connect again in the same second.
+// The long `backlog` is for restarts, after which many phones may connect again in the same second.
 server.on('error', onListenError).listen({ port, host: hostname, backlog: 4096 }, () => {
   server.off('error', onListenError);
   console.log(`Lumora is at http://${hostname}:${(server.address() as AddressInfo).port}`);

@@ -44,8 +44,8 @@ export function portFrom(setting: string | undefined, usual: number): number {
 }
 
 /**
- * How long a request may take to arrive. If it takes longer, its sender has lost the connection or
- * is attacking the service.
+ * How long a request may take to arrive. If it takes longer, its sender has probably lost the
+ * connection or is attacking the service.
  */
 export const REQUEST_MS = 60_000;
 

@@ -40,7 +40,10 @@ export class Proxies {
   }
 }
 
-/** Shortens an IPv6 address to its first half, which all addresses of one home have in common. */
+/**
+ * Shortens an IPv6 address to its first half, which the addresses of one home have in common. An
+ * IPv4 address stays whole, even if it is written as IPv6.
+ */
 function networkOf(address: string): string {
   if (!isIPv6(address)) return address;
   if (/^::ffff:/i.test(address)) return address.slice('::ffff:'.length);

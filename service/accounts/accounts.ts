@@ -37,8 +37,9 @@ export class Accounts {
     const hash = account?.password ?? null;
     const plain = normalizeTyped(password);
     let matches = await passwordMatches(plain, hash);
-    // Older accounts have the hash of the password exactly as it was typed. This is also tried when
-    // there is no account, or the time of the answer would tell which addresses have one.
+    // Older accounts may still have the hash of the password exactly as it was typed. This is also
+    // tried when there is no account, or the time of the answer would tell which addresses have
+    // one.
     if (!matches && plain !== password) {
       matches = await passwordMatches(password, hash);
       if (matches && account) await this.keepPassword(account, plain);
@@ -47,7 +48,10 @@ export class Accounts {
     return account;
   }
 
-  /** Returns the account of a Google user, and creates it if there is none yet. */
+  /**
+   * Returns the account of a Google user. If there is none yet, creates one, unless another account
+   * has the e-mail address.
+   */
   enterWithGoogle({ subject, email }: GoogleIdentity): Account {
     const linked = this.byGoogle(subject);
     if (linked) return linked;

@@ -45,8 +45,8 @@ type Options = {
   accounts: Accounts;
   verifyGoogle: GoogleVerifier;
   /**
-   * Called before an account is deleted, so that every part of the service can release what it
-   * holds for the account.
+   * Called before an account is deleted, so that other parts of the service can release what they
+   * hold for it.
    */
   onDelete: (account: Account) => Promise<void>;
   now: () => number;

@@ -22,7 +22,7 @@ import {
 const DAY = 24 * 60 * 60 * 1000;
 /**
  * How long a challenge of two players stays open after its last change, and how long any challenge
- * is kept after its end.
+ * is kept after it has expired.
  */
 const KEPT_MS = 30 * DAY;
 
@@ -94,8 +94,8 @@ export class Challenges {
   }
 
   /**
-   * Deletes the challenges that ended a month ago. Until then, phones are told that they have
-   * ended.
+   * Deletes the challenges that expired more than a month ago. Until then, phones are told that
+   * they have expired.
    */
   tidy(): void {
     this.store.run('DELETE FROM challenge WHERE expires < ?', this.now() - KEPT_MS);

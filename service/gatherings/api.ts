@@ -68,7 +68,7 @@ type Options = {
 /**
  * Answers requests about gatherings. Returns a function that must be called before an account is
  * deleted: it calls `beforeLoss`, detaches the tables of the account's gatherings, and frees its
- * chairs at the tables of others.
+ * chairs at those of other gatherings, unless their games have begun.
  */
 export function gatheringsApi(
   api: Api,
@@ -80,13 +80,13 @@ export function gatheringsApi(
   const room = new OnlineRoom(store, guests, now);
   const night = new NightBoard(store, tables);
 
-  // These limits allow more than any host needs, but too little to fill the disk, even with many
-  // accounts.
+  // These limits allow more than any host needs, but keep one address from filling the disk
+  // quickly, even with many accounts.
   const plans = new RateLimit(30, HOUR, now);
   const plansOfAHome = new RateLimit(3 * PHONES_OF_A_HOME, HOUR, now);
   const photos = new RateLimit(3 * PHONES_OF_A_HOME, HOUR, now);
   // Enough replies for a wedding where all phones share one address, but too few to fill the guest
-  // list: made-up replies cannot be removed.
+  // list in a day: made-up replies cannot be removed.
   const newReplies = new RateLimit(300, 24 * HOUR, now);
   const entries = new RateLimit(5 * PHONES_OF_A_HOME, 24 * HOUR, now);
   const openings = [new RateLimit(60, HOUR, now), new RateLimit(200, 24 * HOUR, now)];
@@ -304,7 +304,7 @@ export function gatheringsApi(
     nightResult.pick({ id: true }),
   );
 
-  /** Returns the first of these gatherings in full, up to the limits of `MOST_WHOLE`. */
+  /** Returns the first of these gatherings in full, until a limit of `MOST_WHOLE` is reached. */
   const readInFull = (codes: string[], ask: Ask<unknown>): Gathering[] => {
     const found: Gathering[] = [];
     let people = 0;

@@ -10,10 +10,10 @@ import { Guests, type StoredGuest } from './guests';
  */
 const COUNTS_BEFORE_END_MS = 6 * 60 * 60_000;
 
-/** A gathering that has taken place. */
+/** A gathering that counts as having taken place. */
 export type Evening = Pick<Plan, 'template' | 'startsAt' | 'endsAt' | 'timezone'> & {
   code: string;
-  /** The host first, then those who said that they would come. */
+  /** Those who said that they would come, the host before the guests. */
   attendees: StoredGuest[];
   people: number;
   online: boolean;

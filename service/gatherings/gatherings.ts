@@ -50,7 +50,10 @@ export type Visit = {
   guests: readonly StoredGuest[];
   isHost: boolean;
   me: StoredGuest | null;
-  /** An earlier reply of this device, which the signed-in visitor may link to their account. */
+  /**
+   * An earlier reply of this device. A signed-in visitor without a reply of their own may link it
+   * to their account.
+   */
   claimable: StoredGuest | null;
   /** Whether the visitor is the host or a guest who is coming. */
   takesPart: boolean;

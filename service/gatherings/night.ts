@@ -10,7 +10,7 @@ type StoredResult = { guest: string | null; record: string; approved: number };
 
 const MOST_RESULTS = 300;
 
-/** The games that were finished during a gathering, and who won them. */
+/** The results of the games that were played at a gathering. */
 export class NightBoard {
   constructor(
     private readonly store: Store,

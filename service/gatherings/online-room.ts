@@ -23,7 +23,7 @@ const MINUTE = 60_000;
 export class OnlineRoom {
   private readonly pace: RateLimit;
   /**
-   * When each guest last looked into the room, the longest ago first. Kept in memory, because
+   * When guests last looked into their online rooms, the longest ago first. Kept in memory, because
    * phones look too often to write each time to the disk.
    */
   private readonly looks = new Map<string, number>();

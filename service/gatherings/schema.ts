@@ -72,8 +72,8 @@ export const addPlanRequests = `
 `;
 
 /**
- * Deletes the photos of deleted guests, now and in future. The items themselves stay, because other
- * guests may have promised to bring them.
+ * Deletes the photos that deleted guests have added, now and in future. The items themselves stay,
+ * because other guests may have promised to bring them.
  */
 export const removeStrayPhotos = `
   UPDATE bring_item SET photo = NULL WHERE added_by IS NULL;

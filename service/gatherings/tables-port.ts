@@ -23,11 +23,11 @@ export type GatheringTables = {
   /** Moves the gathering's tables to its new hours. */
   reschedule: (code: string, hours: Hours) => void;
   /**
-   * Called before a gathering is deleted. Its tables stay open for one more day, but no longer keep
-   * chairs for guests.
+   * Called before a gathering is deleted. Its tables no longer keep chairs for guests, and those
+   * that are not over stay open for at least one more day.
    */
   detach: (code: string) => void;
-  /** Opens a table for the host and keeps its chairs for the guests who come. */
+  /** Opens a table for the host, with chairs that are kept for guests who come. */
   open: (
     code: string,
     input: CreateRoomInput,

@@ -23,13 +23,13 @@ const read = (found: unknown): PlaceCandidate[] =>
     };
   });
 
-/** Searches the Dutch address register. */
+/** Returns a function that searches the Dutch address register. */
 export function pdok(origin: string, now: () => number) {
   const source = new AddressSource(read, now);
   return (query: string): Promise<PlaceCandidate[]> => {
     const url = new URL('/bzk/locatieserver/search/v3_1/free', origin);
-    // Keeps only words, in lower case: the register could take signs and capitals for its own query
-    // language.
+    // Keeps only words and numbers, in lower case: the register could take signs and capitals for
+    // its own query language.
     const words = query.toLowerCase().match(/[\p{L}\p{M}\p{N}]+(?:['’.-][\p{L}\p{M}\p{N}]+)*/gu);
     url.search = new URLSearchParams({
       q: (words ?? []).join(' '),

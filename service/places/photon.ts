@@ -48,7 +48,7 @@ const read = (found: unknown): PlaceCandidate[] =>
 /** The languages in which Photon can name places. For other languages, it gives the local names. */
 const PHOTON_LANGUAGES: readonly Locale[] = ['en', 'de', 'fr'];
 
-/** Searches addresses of the whole world, from OpenStreetMap. */
+/** Returns a function that searches addresses of the whole world, from OpenStreetMap. */
 export function photon(origin: string, now: () => number) {
   const source = new AddressSource(read, now);
   return (query: string, locale: Locale): Promise<PlaceCandidate[]> => {

@@ -4,7 +4,7 @@ import type { ProgressionBadge } from '@/contracts/progression';
 /** An evening as it counts for one of the people who were there. */
 export type AttendedEvening = {
   hosted: boolean;
-  /** When the evening began, and which date that was in the gathering's time zone. */
+  /** The planned start of the evening, and its date in the gathering's time zone. */
   began: number;
   date: string;
   template: string;

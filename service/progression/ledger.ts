@@ -174,7 +174,7 @@ export class Ledger {
     this.store.run('UPDATE player SET hidden = ? WHERE account = ?', hidden ? 1 : 0, account);
   }
 
-  /** Gives the player a random id, so that others see no id that says more about the account. */
+  /** Gives a new player a random id, so that others see no id that says more about the account. */
   addPlayer(account: number): void {
     this.store.run(
       'INSERT INTO player (account, id) VALUES (?, ?) ON CONFLICT DO NOTHING',

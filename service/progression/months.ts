@@ -12,7 +12,7 @@ export function monthsLed(
   now: number,
 ): number {
   const hosted = own.filter((evening) => evening.hosted).map(({ began }) => monthOf(began));
-  // Waits one more day before a month counts as past, because its last evening ends in the next
+  // Waits one more day before a month counts as past, because its last evening may end in the next
   // month.
   const current = monthOf(now - DAY);
   return friends.filter(

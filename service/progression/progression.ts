@@ -59,7 +59,10 @@ export type TableGame = {
 export class Progression {
   private readonly ledger: Ledger;
   private readonly evenings: Evenings;
-  /** The last evening that was credited. Null until the first one since the service started. */
+  /**
+   * The last past evening that `rememberSome` has gone through. Null until the first one since the
+   * service started.
+   */
   private last: EveningPosition | null = null;
 
   constructor(
@@ -113,7 +116,8 @@ export class Progression {
     const week = weekOf(this.now());
     const standings = this.ledger.standings(account, week);
     const place = standings.findIndex((standing) => standing.account === account);
-    // A player who is not among the best gets the last place on their own board.
+    // A player who is not among the best gets the last place on their own board, unless they have
+    // hidden themselves.
     const shown =
       place < BOARD_SIZE
         ? standings.slice(0, BOARD_SIZE)
@@ -194,8 +198,9 @@ export class Progression {
     const isAll = ended.length < BATCH_SIZE;
     this.store.transaction(() => {
       for (const evening of ended) this.remember(evening);
-      // After a restart, the service goes on with the evenings that ended together with the last
-      // one, because some of them may still be missing. Crediting an evening twice changes nothing.
+      // If the service restarts before all evenings are credited, it goes on with those that ended
+      // together with the last one, because some of these may still be missing. Crediting an
+      // evening twice changes nothing.
       const until = isAll ? now : Date.parse(last.endsAt) - 1;
       this.store.run('DELETE FROM remembered');
       this.store.run('INSERT INTO remembered (evenings_until) VALUES (?)', until);
@@ -260,8 +265,8 @@ export class Progression {
 const letOthersRun = () => new Promise((resolve) => setImmediate(resolve));
 
 /**
- * Returns the time up to which all evenings are known: an evening is credited when it ends,
- * `EVENING_MS` after its start.
+ * Returns the latest start of an evening that has ended by `at`. Later evenings may not be credited
+ * yet, so their weeks must not count as missed.
  */
 const knownUntil = (at: number) => at - EVENING_MS;
 

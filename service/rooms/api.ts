@@ -32,8 +32,9 @@ const STATED_GRANT_MS = 6 * 60 * 60_000;
 export type TablePass = { code: string; account: number | null };
 
 /**
- * What a rooms service sends about a table. `since` is the revision that it last got from the web
- * service; `table` is missing if the rooms service has changed nothing since then.
+ * What a rooms service sends about a table. `since` is the revision that the web service had at
+ * their last exchange, or 0 before the first one; `table` is missing if the rooms service has
+ * changed nothing since then.
  */
 export type TableUpdate = { since: number } & Pick<TableTransfer, 'seen'> &
   Partial<Pick<TableTransfer, 'table'>>;
@@ -56,8 +57,8 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
   const grants = new Tickets<TablePass>(GRANT_MS);
   let explained = false;
   /**
-   * If the two services have different secrets, their tables still exist. Any other refusal could
-   * tell phones that a table is gone.
+   * Returns the refusal for a missing or wrong secret. Any other refusal could tell phones that a
+   * table is gone, although it still exists.
    */
   const unavailable = () => {
     if (!explained) {

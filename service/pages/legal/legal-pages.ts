@@ -17,8 +17,8 @@ export const LEGAL_PAGES = ['privacy', 'terms', 'imprint'] as const;
 type LegalPage = (typeof LEGAL_PAGES)[number];
 
 /**
- * The texts may contain {publisher} and {contact}, for who runs the service and how to reach them,
- * and {licence}, for a link to the licence of the icons.
+ * `paragraphs` and `after` may contain {publisher} and {contact}, for who runs the service and how
+ * to reach them, and {licence}, for a link to the licence of the icons.
  */
 export type LegalCopy = Record<LegalPage, LegalDocument> & {
   updated: string;
