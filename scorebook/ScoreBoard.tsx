@@ -37,7 +37,7 @@ import { recentSheets } from './sheets/recent-sheets';
 
 type ScoreBoardProps = {
   lang: Locale;
-  /** Grows with every press of the phone's back key. */
+  /** Counts the presses of the phone's back key in the score book. */
   backRequest: number;
   onScrollTop: () => void;
   context: GatheringScoreContext | null;
@@ -53,7 +53,7 @@ const ports: ScoreBookPorts = {
   uuid: randomUuid,
 };
 
-/** Keeps the score of games that are played with real cards. */
+/** Keeps the score of games that are played off the phone, mostly with real cards. */
 export function ScoreBoard(props: ScoreBoardProps) {
   const { lang, backRequest, onScrollTop, context, me, onExit } = props;
   const [book] = useState(

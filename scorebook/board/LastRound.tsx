@@ -12,7 +12,7 @@ import { shownDeltas, shownLine } from './shown-line';
 
 type LastRoundProps = { lang: Locale; sheet: ScoreSheet; busy: boolean; onUndo: () => void };
 
-/** Shows the last recorded round, with a button that undoes it. */
+/** Shows the last recorded round, with a button to undo it while that is possible. */
 export function LastRound({ lang, sheet, busy, onUndo }: LastRoundProps) {
   const copy = scoreCopy[lang];
   const last = sheet.rounds.at(-1);

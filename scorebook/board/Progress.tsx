@@ -13,7 +13,10 @@ import { scoreCopy } from '@/words/score/score-copy';
 import type { ProgressProps } from './board-props';
 import { TrixProgress } from './TrixProgress';
 
-/** Whose turn it is, and how far the game has come. */
+/**
+ * Shows who is king, with the contracts, or who deals, with the bids that are recorded. Draws
+ * nothing in games without king and dealer.
+ */
 export function Progress(props: ProgressProps) {
   const { lang, sheet, busy, onChangeBids } = props;
   const copy = scoreCopy[lang];

@@ -9,7 +9,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 type UndoNoticeRowProps = { lang: Locale; number: number; busy: boolean; onRedo: () => void };
 
-/** Says which round was undone, with a button that puts it back. */
+/** Says that a round was undone, with a button that puts it back. */
 export function UndoNoticeRow({ lang, number, busy, onRedo }: UndoNoticeRowProps) {
   const copy = scoreCopy[lang];
   return (

@@ -8,8 +8,8 @@ import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
 /**
- * The team total at which the game ends; null where no team total ends it. Forty-one is won by a
- * player's own total.
+ * The team total that the game is played to; null if there is none. Forty-one is won by a player's
+ * own total.
  */
 function teamTarget(rules: SheetRules): number | null {
   const hasTarget = rules.game === 'tarneeb' || rules.game === 'baloot' || rules.game === 'other';

@@ -28,7 +28,7 @@ export function LeaveUnsavedCard({ lang, onStay, onLeave }: LeaveCardProps) {
   );
 }
 
-/** Asks before a round is left half entered. */
+/** Asks for confirmation before the players leave a round that is not recorded yet. */
 export function LeaveRoundCard({ lang, onStay, onLeave }: LeaveCardProps) {
   const copy = scoreCopy[lang];
   return (

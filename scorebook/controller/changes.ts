@@ -24,8 +24,8 @@ export const clearDraftActions = ({ draft }: ScoreSheet, at: string): SheetActio
   draft ? [{ type: 'clearDraft', at }] : [];
 
 /**
- * Returns the actions that save a half entered round in its sheet, or that clear it when it has no
- * answers.
+ * Returns the actions that save the answers about an unrecorded round in its sheet, or that clear
+ * the saved ones when there are no answers.
  */
 export const saveDraftActions = (
   sheet: ScoreSheet,
@@ -48,8 +48,8 @@ export function renameActions(sheet: ScoreSheet, names: Renaming, at: string): S
     name,
   });
   const players = [
-    // All changed players get a placeholder first: the sheet refuses a name that another player
-    // still has, so two players could not swap theirs.
+    // All changed players get a placeholder name first. Otherwise two players could not swap names:
+    // the sheet refuses a name that another player still has.
     ...changed.map(({ id }) => rename(id, `… ${id}`)),
     ...changed.map(({ id }) => rename(id, names.players[id]!)),
   ];
@@ -62,8 +62,8 @@ export function renameActions(sheet: ScoreSheet, names: Renaming, at: string): S
 }
 
 /**
- * Returns the undone round with its number. A redeal has none, and gets that of the round before
- * it.
+ * Returns the undone round with its number. For a redeal, which has none, this is the number of
+ * rounds that were played before it.
  */
 export function undoNotice({ sheet, undone }: Changed): UndoNotice | null {
   if (!undone) return null;

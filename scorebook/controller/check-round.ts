@@ -8,7 +8,10 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 type CheckedRound = { preview: RoundPoints | null; refusal: Refusal | null };
 
-/** What a round would score once it is recorded, or why the sheet would not take it. */
+/**
+ * What a round would score once it is recorded, or why the sheet would refuse it. Both are null
+ * until the answers make a round.
+ */
 export function checkRound(
   sheet: ScoreSheet,
   entry: RoundEntryState,

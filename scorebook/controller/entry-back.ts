@@ -4,7 +4,7 @@ import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { biddingOrder } from '@/scorebook/entry/bidding-order';
 
-/** The entry without its last answer, or null when there is none to take back. */
+/** The entry without its last answer, or null when no answer can be taken back. */
 export function entryBack(
   sheet: ScoreSheet,
   entry: RoundEntryState,

@@ -9,7 +9,7 @@ export type Owner = { name: string; face: number } | null;
 
 /**
  * Adds or removes players until their number fits the chosen game. An empty list begins with the
- * phone's owner.
+ * phone's owner, if the profile has a name.
  */
 export function fitPlayers(setup: SheetSetupState, me: Owner): SheetSetupState {
   if (!setup.game) return setup;

@@ -7,8 +7,8 @@ const isInUse = (error: unknown) => error instanceof Error && error.message === 
 export const storeErrorOf = (error: unknown) => (isInUse(error) ? 'in_use' : 'unavailable');
 
 /**
- * Opens the store, and tries once more if it is in use: a screen that is just closing still holds
- * it for a moment.
+ * Opens the store, and tries once more if it is in use: a screen that is just closing may still
+ * hold it for a moment.
  */
 export async function openWhenFree(
   open: () => Promise<DeviceStoreHandle>,

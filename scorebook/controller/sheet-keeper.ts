@@ -51,8 +51,8 @@ type After = (sheet: ScoreSheet) => Partial<ScoreBookState>;
 const NO_GAME_STATE = { entry: null, kept: false, undone: null, problem: null, panel: null };
 
 /**
- * Holds the score sheets of this device. Changes run one after the other, and each is stored before
- * it is shown.
+ * Holds the open score sheets of this device. Changes run one after the other. Each is stored
+ * before it is shown, unless the device's store cannot be used.
  */
 export abstract class SheetKeeper extends Observable<ScoreBookState> {
   protected isOpen = false;
@@ -137,7 +137,10 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     this.showSetup();
   }
 
-  /** Closes the current sheet and shows the setup of a new game, with the open games read again. */
+  /**
+   * Closes the current sheet and shows the setup of a new game. Also reads the open games again,
+   * unless games are kept in memory only.
+   */
   startSetup(): void {
     this.showSetup();
     const isShown = this.whileShown();
@@ -242,8 +245,8 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
   }
 
   /**
-   * Applies all the actions that `build` returns to the current sheet, or none. Resolves to null
-   * when this fails, or when the players have opened another game meanwhile.
+   * Applies all the actions that `build` returns to the current sheet, or none. Resolves to null if
+   * they were not applied, or if the players have opened another game meanwhile.
    */
   protected edit(build: Build, after: After = () => ({})): Promise<Changed | null> {
     const id = this.snapshot().sheet?.id;
@@ -329,12 +332,12 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
    */
   private async archive(sheet: ScoreSheet): Promise<boolean> {
     const { last, unsaved } = this.snapshot();
-    // The store holds only one confirmed sheet. If the previous one has not reached the history
-    // yet, this is the last chance.
+    // The store keeps only the sheet that was archived last. If the previous one has not reached
+    // the history yet, this is the last chance.
     if (last && last.id !== sheet.id) await this.intoHall(last);
     const inHistory = await this.intoHall(sheet);
     await this.tellEvening(sheet);
-    // If this fails, the store still lists the sheet as open, and it is archived when the score
+    // If this fails, the store may still list the sheet as open. It is then archived when the score
     // book is next opened.
     if (this.handle && !unsaved) await archiveSheet(this.handle.store, sheet);
     this.change({

@@ -12,7 +12,7 @@ export type EntryView = {
   kind: 'entry';
   /** The recorded round that is being corrected, or null for a new one. */
   editing: { id: string; number: number } | null;
-  /** Whether the players are being asked if they want to leave the round half entered. */
+  /** Whether the players are being asked if they want to leave the round without recording it. */
   leaving: boolean;
 };
 

@@ -3,7 +3,7 @@ import { hasKeys } from './checks';
 const MAX_STEP = 40;
 const MAX_FACTS = 16_384;
 
-/** A round that is half entered, and the step at which it was left. */
+/** The answers about a round that is not recorded yet, and the step that its entry has reached. */
 export type SheetDraft = { step: string; facts: object };
 
 export function isDraft(value: unknown): value is SheetDraft {

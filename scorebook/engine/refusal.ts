@@ -17,9 +17,7 @@ export function must(condition: unknown, refusal: Refusal = 'shape'): asserts co
   if (!condition) throw new Refused(refusal);
 }
 
-/**
- * The messages of the errors that the card rules throw when the numbers of a round do not add up.
- */
+/** Messages of errors from the card rules that are also reasons for a refusal. */
 const fromCardRules: readonly string[] = [
   'counts',
   'order',

@@ -59,7 +59,7 @@ export const contractOf = (round: TrixRound): TrixContract =>
 
 export const isScored = (round: SheetRound): boolean => round.kind !== 'redeal';
 
-/** The seat whose turn a round was: its king or its dealer; null in games without either. */
+/** The seat whose turn a round was: its king or its dealer; null if the round records neither. */
 export function turnOf(round: SheetRound): number | null {
   if ('king' in round) return round.king;
   return 'dealer' in round ? round.dealer : null;

@@ -21,7 +21,7 @@ export type HouseRule<Game extends SheetGame = SheetGame> = {
   options: readonly RuleOption<Game>[];
 };
 
-/** The rules that the players can choose before a game, with their options. */
+/** The house rules that the players choose from fixed options. */
 const HOUSE_RULES: { [Game in SheetGame]: readonly HouseRule<Game>[] } = {
   trix: [
     {

@@ -26,7 +26,7 @@ export type SheetTeam = {
   seats: number[];
 };
 
-/** The score of one game that is played with real cards. */
+/** The score of one game that is played off the phone, mostly with real cards. */
 export type ScoreSheet = {
   kind: typeof SHEET_KIND;
   schemaVersion: typeof SHEET_SCHEMA_VERSION;
@@ -38,7 +38,7 @@ export type ScoreSheet = {
   /** By seat, in the order of play. */
   players: SheetPlayer[];
   teams: [SheetTeam, SheetTeam] | null;
-  /** The seat of the first king or dealer. */
+  /** The seat of the first king or dealer; 0 in games without either. */
   start: number;
   rules: SheetRules;
   rounds: SheetRound[];

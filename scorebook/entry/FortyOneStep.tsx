@@ -54,7 +54,10 @@ function BidsStep({ lang, sheet, entry, rules, ...props }: BidsProps) {
   const copy = scoreCopy[lang];
   const { bids } = entry;
   const order = biddingOrder(sheet);
-  /** The seat whose bid is being corrected. With null, the next missing bid is asked for. */
+  /**
+   * The seat that the players have tapped to enter or correct its bid. With null, the next missing
+   * bid is asked for.
+   */
   const [picked, setPicked] = useState<number | null>(null);
   const current = picked ?? order.find((seat) => bids[seat] === null) ?? null;
 

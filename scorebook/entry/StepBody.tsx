@@ -4,7 +4,7 @@ import { FreeStep } from './FreeStep';
 import { TarneebStep } from './TarneebStep';
 import { TrixStep } from './trix/TrixStep';
 
-/** The question that is asked now. */
+/** Draws the component that asks about a round of this game. */
 export function StepBody(props: StepProps) {
   switch (props.entry.kind) {
     case 'trix':

@@ -5,7 +5,9 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-/** Which round is entered, and whose turn it is. */
+/**
+ * Says which round is entered. For a new round, also names its king or dealer, if the game has one.
+ */
 export function roundTitle(
   sheet: ScoreSheet,
   editing: number | null,
@@ -25,7 +27,7 @@ export function roundTitle(
   return { title, line: turn.kind === 'deal' ? dealerLine(sheet, turn, lang) : '' };
 }
 
-/** Who deals, and who bids first where there is bidding. */
+/** Who deals and, except in baloot, who bids first. */
 export function dealerLine(
   sheet: ScoreSheet,
   { dealer, firstBidder }: { dealer: number; firstBidder: number },

@@ -37,7 +37,7 @@ type SheetFinishProps = {
 };
 
 /**
- * Shows who has won, and lets the players keep or share the result, correct the last round or play
+ * Shows who has won, and lets the players keep or share the result, undo the last round or play
  * again.
  */
 export function SheetFinish(props: SheetFinishProps) {

@@ -16,7 +16,7 @@ export function winnerLine(sheet: ScoreSheet, { winner }: SheetOutcome, lang: Lo
   return fill(copy.winnerName, { name: plainName(sheet, winner.seats[0]) });
 }
 
-/** The players who share the first place. */
+/** The names of the players who share the first place; null without a tie, and in team games. */
 export function tiedNames(
   sheet: ScoreSheet,
   { tie, winner }: SheetOutcome,

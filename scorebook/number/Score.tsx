@@ -14,9 +14,9 @@ export function deltaTone(change: number): string {
 type ScoreProps = {
   value: number;
   size?: number;
-  /** Whether the number is a change of points, shown with its sign, and not a total. */
+  /** Whether a positive number gets a plus sign. The usual colour then depends on the sign. */
   signed?: boolean;
-  /** Replaces the usual colour, which for a change of points depends on its sign. */
+  /** Replaces the usual colour. */
   color?: string;
   style?: StyleProp<TextStyle>;
   testID?: string;

@@ -10,7 +10,7 @@ import { applyActions, type StepProps } from './step-props';
 
 type RulesSummaryProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'>;
 
-/** The house rules in short, before the first cards are dealt. */
+/** The house rules in short, with a button to change them. */
 export function RulesSummary({ lang, setup, onChange }: RulesSummaryProps) {
   const copy = scoreCopy[lang];
   const { game, mode, rules } = setup;

@@ -33,7 +33,7 @@ type SeatPickerProps = {
 const SEAT = { width: 96, height: 112 };
 const NARROWEST = 260;
 
-/** A card table from above. The next seat is always the one on the right, in Arabic too. */
+/** A card table from above. Each player's next seat is the one on their right, in Arabic too. */
 export function SeatPicker({ seats, onSeat, center, compact = false }: SeatPickerProps) {
   const [width, setWidth] = useState(320);
   const height = compact ? 268 : 312;

@@ -7,7 +7,7 @@ import { ruleChoice, visibleRules } from '@/scorebook/engine/rule-choices';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-/** The rules of a game as text, with a line for each. */
+/** The rules of a game as lines of text. */
 export function rulesLines(
   game: SheetGame,
   mode: SheetMode,

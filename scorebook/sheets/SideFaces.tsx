@@ -9,7 +9,7 @@ type SideFacesProps = { lang: Locale; faces: readonly number[]; lit: boolean };
 
 /**
  * The faces of up to two players of a side, the second overlapping the first. Screen readers skip
- * them, since the label beside them names the players.
+ * them, since the label beside them names the side.
  */
 export function SideFaces({ lang, faces, lit }: SideFacesProps) {
   const overlap = isRtl(lang) ? { marginRight: -10 } : { marginLeft: -10 };

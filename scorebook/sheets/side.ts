@@ -4,7 +4,9 @@ export type SheetSide = {
   /** The indexes of its players' pictures. */
   faces: number[];
   score: number;
-  /** Whether the side has won, or leads while the game goes on. */
+  /**
+   * Whether the side is in first place, alone or with others. Before the first round, no side is.
+   */
   won: boolean;
 };
 

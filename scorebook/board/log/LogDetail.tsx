@@ -24,7 +24,7 @@ type LogDetailProps = {
   busy: boolean;
 };
 
-/** The details of a round, with buttons to correct or delete it. */
+/** The details of a round, with buttons to correct or delete it where that is possible. */
 export function LogDetail({ lang, sheet, row, deletable, onEdit, onDelete, busy }: LogDetailProps) {
   const copy = scoreCopy[lang];
   const description = describeRound(sheet, row);
@@ -81,8 +81,8 @@ export function LogDetail({ lang, sheet, row, deletable, onEdit, onDelete, busy 
 }
 
 /**
- * Names the round's king or dealer, and says when it was recorded and whether it was corrected
- * later.
+ * Says when a round was recorded and whether it was corrected later. Also names its king or dealer,
+ * if the round has one.
  */
 function history(sheet: ScoreSheet, row: SheetRound, lang: Locale): string {
   const copy = scoreCopy[lang];

@@ -27,7 +27,7 @@ type LogRowProps = ScoringContext & {
 };
 
 /**
- * One round of the log. It gets only the parts of the sheet that it shows: every action makes a new
+ * One round of the log. It gets only the parts of the sheet that it needs: each change makes a new
  * sheet, which would draw all the rows again.
  */
 export const LogRow = memo(function LogRow(props: LogRowProps) {

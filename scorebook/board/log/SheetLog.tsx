@@ -17,7 +17,7 @@ import { LogRow } from './LogRow';
 
 const { CONTRACTS_PER_KINGDOM } = trixKingdom;
 
-/** How many rounds are drawn at first: more than fit on any phone's screen below the standings. */
+/** How many rounds are drawn at first: more than fit on a phone's screen below the standings. */
 const ROUNDS_AT_FIRST = 8;
 
 type SheetLogProps = {
@@ -34,7 +34,7 @@ type SheetLogProps = {
   busy: boolean;
 };
 
-/** All the rounds, newest first, and grouped by kingdom in trix. */
+/** The log of rounds, newest first, and grouped by kingdom in trix. */
 export function SheetLog(props: SheetLogProps) {
   const {
     lang,

@@ -13,7 +13,7 @@ import { RulesPage } from './RulesPage';
 
 /** The board's menu, for what is seldom needed during a game. */
 export function BoardMenu(props: BoardMenuProps) {
-  // Kept here, so that typed names are still there after a look at the menu's other pages.
+  // What the players have typed on the page for names. It stays until the menu is closed.
   const [names, setNames] = useState(() => namesOf(props.sheet));
   switch (props.menu) {
     case 'menu':

@@ -23,7 +23,10 @@ import { type StatementRow, StatementTable } from './StatementTable';
 
 type StatementProps = { lang: Locale; sheet: ScoreSheet };
 
-/** Shows how the points of a game came about, by contract or by bids. */
+/**
+ * Breaks the score down: by contract in trix, by bids in tarneeb and forty-one. Other games show
+ * only their totals and the number of rounds.
+ */
 export function Statement({ lang, sheet }: StatementProps) {
   const copy = scoreCopy[lang];
   const numbers = stats(sheet);

@@ -14,8 +14,8 @@ export type StatementRow = {
   /** By seat. */
   values: number[];
   /**
-   * By seat: how many cards or tricks the values come from. In the ladder, how often the player
-   * went out first.
+   * By seat: how many cards or tricks the player took; in the ladder, how often they went out
+   * first. Rounds whose points were typed are not counted.
    */
   counts?: number[];
   teams?: [number, number] | null;
@@ -99,8 +99,8 @@ export function StatementTable({ lang, sheet, rows }: StatementTableProps) {
 }
 
 /**
- * How many lines a name may take. On two lines, a single word would be broken, with only its last
- * letter on the second.
+ * How many lines a name may take. On two lines, a long single word could be broken, even with only
+ * its last letter on the second.
  */
 const linesFor = (name: string): number => (/[ -]/.test(name) ? 2 : 1);
 

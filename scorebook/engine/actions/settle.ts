@@ -13,9 +13,7 @@ export function mustNotBeKept({ status }: Pick<ScoreSheet, 'status'>): void {
   must(status !== 'confirmed', 'confirmed');
 }
 
-/**
- * Updates the status of a sheet whose rounds have changed: whether the game has ended, and when.
- */
+/** Updates whether a sheet's game has ended, and when. */
 export function settle(sheet: ScoreSheet, progress: Progress, at: string): ScoreSheet {
   mustStayInBounds(progress);
   const ended = outcomeOf(sheet, progress).status === 'ended';

@@ -7,7 +7,7 @@ export const addsUp = (counts: Answers, total: number): boolean =>
 
 /**
  * Sets one count. The last missing count is worked out from the total, until the players set it
- * themselves.
+ * themselves. It stays missing while the other counts exceed the total.
  */
 export function setCount(
   { counts: before, auto: followed }: Counts,

@@ -44,7 +44,7 @@ export type EntryAction =
 export type Question<Entry> = {
   step: EntryStep;
   answered: boolean;
-  /** The entry without this answer and all that depends on it. */
+  /** The entry without this answer, for when the players go back to the question. */
   cleared: Entry;
   /** Returns the entry with a seat as the answer. Missing where the answer is something else. */
   seat?(seat: number): Entry;

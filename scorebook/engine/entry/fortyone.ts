@@ -54,7 +54,10 @@ export const fortyOneForm: EntryForm<FortyOneEntry, SheetOf<'fortyone'>> = {
     phase === 'taken' ? { kind: 'fortyone', facts: { taken: orZero(taken) } } : null,
 };
 
-/** The four bids, their total value and whether it is too low to play; null until all are given. */
+/**
+ * The four bids, their total value and whether it is too low to play. Null unless the bids are
+ * being entered and all four are given.
+ */
 export function entryBids(
   { rules }: ScoreSheet,
   entry: RoundEntryState,

@@ -23,8 +23,8 @@ export const freeForm: EntryForm<FreeEntry, ScoreSheet> = {
   questions({ rules }, entry) {
     const { wentOut } = entry;
     const points = noPoints(entry.points);
-    // Only the winner's points count as an answer: an entry made from a recorded round also holds
-    // the other players' zeros.
+    // If the player who went out collects all the points, only theirs count as an answer: an entry
+    // made from a recorded round also holds the other players' zeros.
     const scoring = collects(rules) && wentOut !== null ? [entry.points[wentOut]] : entry.points;
     const asked: Question<FreeEntry> = {
       step: 'points',
@@ -62,8 +62,8 @@ export const freeForm: EntryForm<FreeEntry, ScoreSheet> = {
 };
 
 /**
- * Whether a side may get these points. With colour cards, either the player who went out scores, or
- * all the others do.
+ * Whether a side may get these points. With colour cards, the rules let either the player who went
+ * out score, or only the others.
  */
 function mayScore(
   rules: SheetRules,

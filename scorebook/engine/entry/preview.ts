@@ -13,7 +13,7 @@ export function entryPreview(sheet: ScoreSheet, entry: RoundEntryState): RoundPo
   return input && preview(sheet, id, { type: 'round', id, at: sheet.updatedAt, input });
 }
 
-/** What a round would score after the edit; null while the sheet would refuse it. */
+/** What a round would score after the edit; null while the edit cannot be recorded. */
 export function editPreview(
   sheet: ScoreSheet,
   id: string,

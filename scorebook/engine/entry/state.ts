@@ -4,8 +4,8 @@ import { SUITS, trixKingdom } from '@/cards/trick';
 import { MAX_ROUND_POINTS } from '@/scorebook/engine/round';
 
 /**
- * These schemas hold what the players have answered about a round so far. Null means not answered
- * yet.
+ * These schemas hold what the players have answered about a round so far. Null means that there is
+ * no answer.
  */
 
 const seat = z.int().min(0).max(3);

@@ -58,8 +58,8 @@ function mustBeTrixTurn({ start }: ScoreSheet, before: Progress, round: Row): vo
   if (round.kind === 'redeal') {
     const { dealer } = round;
     must(isSeat(dealer) && mayRule(dealer));
-    // Twos are thrown in only because of the ladder, so this redeal is impossible once the king has
-    // played it.
+    // Twos are a burden only in the ladder. Once the king has played it, no player throws them in,
+    // so this redeal is impossible.
     must(!before.contracts[dealer].includes('ladder'), 'contractSpent');
     return;
   }

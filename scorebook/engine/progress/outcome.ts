@@ -7,11 +7,13 @@ import { crownAfter } from './turn';
 
 type Ranking = {
   winner: { team: 0 | 1 } | { seats: number[] } | null;
-  /** Whether the first place is shared. */
+  /**
+   * Whether the first place is shared. Always false in the outcome of a game that is still open.
+   */
   tie: boolean;
   /**
-   * By seat, from 1. Players with equal totals share a place, and the next place is skipped.
-   * Partners have the place of their team: 1 or 2.
+   * By seat, from 1. Players with equal totals share a place, as in 1, 1, 3, 4. Partners have the
+   * place of their team: 1 or 2.
    */
   places: number[];
 };

@@ -7,7 +7,7 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 export type Progress = {
   /** How many rounds were played, without redeals. */
   scored: number;
-  /** How often the deal has passed to the next seat. */
+  /** In games with a dealer, how often the deal has passed to the next seat. */
   deals: number;
   /** The contracts that each seat has played as king, in the order of play. */
   contracts: trixKingdom.TrixContract[][];

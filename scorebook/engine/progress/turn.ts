@@ -10,7 +10,10 @@ const ALL_CONTRACTS = KINGDOMS * CONTRACTS_PER_KINGDOM;
 type Crown = {
   /** The seat that chooses the next contract. */
   king: number;
-  /** Whether the next contract opens a kingdom, so that the players may choose its king. */
+  /**
+   * Whether no kingdom is in progress. Unless the game is `done`, the players may then choose the
+   * next king.
+   */
   boundary: boolean;
   done: boolean;
 };
@@ -19,8 +22,8 @@ export const hasContractsLeft = ({ contracts }: Progress, seat: number): boolean
   contracts[seat].length < CONTRACTS_PER_KINGDOM;
 
 /**
- * Returns the next king. A king stays for five contracts; then comes the player who was chosen, or
- * the next one who has contracts left.
+ * Returns who is king in the next contract. A king stays for five contracts; then comes the player
+ * who was chosen, or the next one who has contracts left.
  */
 export function crownAfter(
   progress: Progress,

@@ -10,8 +10,8 @@ import { scoreTarneeb } from './tarneeb';
 import { scoreTrix, typedTrix } from './trix';
 
 /**
- * The points that a round gives each seat and each team. Null where the game does not count them
- * that way.
+ * The points that a round gives each seat and each team. One of them may be null: tarneeb, for
+ * example, counts only by team.
  */
 export type RoundPoints = { seat: number[] | null; team: [number, number] | null };
 

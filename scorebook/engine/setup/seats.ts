@@ -7,8 +7,8 @@ export const isOrderOf = <T>(list: readonly T[], all: readonly T[]): boolean =>
   list.length === all.length && all.every((one) => list.includes(one));
 
 /**
- * The player ids by seat. Partners sit across from each other, unless the players have chosen other
- * seats.
+ * The player ids by seat. Unless the players have chosen the seats, the members of two teams
+ * alternate as far as possible.
  */
 export function resolveSeats({ players, mode, teams, seats }: Seating): string[] {
   const ids = players.map(({ id }) => id);

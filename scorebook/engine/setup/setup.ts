@@ -10,7 +10,7 @@ export type SheetSetupState = {
   step: SetupStep;
   game: SheetGame | null;
   mode: SheetMode | null;
-  /** In the order in which they were added, with their names as typed. */
+  /** With their names as typed. */
   players: SheetPlayer[];
   /** The player ids of each team; both lists are empty until players are assigned. */
   teams: [string[], string[]];
@@ -61,8 +61,8 @@ export const nextSetupStep = (setup: SheetSetupState) => neighbour(setup, 1);
 export const previousSetupStep = (setup: SheetSetupState) => neighbour(setup, -1);
 
 /**
- * The steps to show as dots. Until the mode is chosen, these are the steps of the longest setup.
- * The rules have no dot.
+ * The steps to show as dots. While the game or its mode is being chosen, these are the steps of the
+ * longest setup that is still possible. The rules have no dot.
  */
 export function setupDots({ step, game, mode }: SheetSetupState): SetupStep[] {
   if (!game || step === 'game') return ['game', 'mode', 'players', 'teams', 'seats'];

@@ -16,7 +16,7 @@ const openList = z.object({
   ids: z.array(z.string().refine(isSheetId)),
 });
 
-/** The ids of the open sheets, newest first. */
+/** The ids of the open sheets; the one that was added last comes first. */
 export async function readOpenIds(store: KeyValueStore): Promise<string[]> {
   const raw = await store.get(SCORE_SHEET_OPEN_KEY);
   if (raw === null) return [];
@@ -33,7 +33,7 @@ export function writeOpenIds(store: KeyValueStore, ids: string[]): Promise<void>
   return store.set(SCORE_SHEET_OPEN_KEY, JSON.stringify(list));
 }
 
-/** Removes a sheet from the list of open sheets, and then its text from the store. */
+/** Removes a sheet from the list of open sheets, and then clears its text in the store. */
 export async function discardSheet(store: KeyValueStore, id: string): Promise<void> {
   const ids = await readOpenIds(store);
   if (ids.includes(id)) {

@@ -3,7 +3,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 
 export const SCORE_SHEET_UNREADABLE_KEY = 'score-sheet.unreadable.v1';
 
-/** Keeps a copy of a sheet, or of the list of sheets, that could not be read. */
+/** Sets aside a copy of a sheet, or of the list of sheets, that could not be read. */
 export const quarantine = (store: KeyValueStore, unreadable: Unreadable): Promise<void> =>
   setAside(
     store,

@@ -51,15 +51,13 @@ export function scoreSheetResult(
 }
 
 /**
- * The id of a player in the result. It is always the same: the sheet's id, with the seat as its
- * last group.
+ * The id of a player in the result: the sheet's id, with the seat as its last group. It is the same
+ * each time that the result is made.
  */
 const playerUuid = (sheetId: string, seat: number): string =>
   sheetId.slice(0, 24) + (seat + 1).toString(16).padStart(12, '0');
 
-/**
- * Shortens a team's name: made of four long players' names, it can be longer than a result allows.
- */
+/** Shortens a team's name: made of its members' names, it can be longer than a result allows. */
 function fit(name: string): string {
   if (name.length <= MAX_TEAM_NAME) return name;
   let shorter = '';

@@ -12,15 +12,17 @@ export type UnreadableSheet = 'storage_corrupt' | 'storage_limit' | 'storage_ver
 
 export type ReadableSheet = {
   sheet: ScoreSheet;
-  /** Whether a half entered round was left out because it did not fit the sheet. */
+  /**
+   * Whether the answers about an unrecorded round were left out because they did not fit the sheet.
+   */
   droppedDraft: boolean;
 };
 
 type DecodedSheet = ({ ok: true } & ReadableSheet) | { ok: false; error: UnreadableSheet };
 
 /**
- * Reads a stored sheet. Any mistake in it makes the whole sheet unreadable, except in a half
- * entered round, which is left out.
+ * Reads a stored sheet. Any mistake in it makes the whole sheet unreadable, except in the answers
+ * about an unrecorded round, which are left out.
  */
 export function decodeSheet(text: string): DecodedSheet {
   if (utf8Length(text) > MAX_SHEET_BYTES) return { ok: false, error: 'storage_limit' };

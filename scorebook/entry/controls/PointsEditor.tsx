@@ -21,7 +21,7 @@ type PointsEditorProps = {
   /** How many sides have points of their own. */
   sides: number;
   label: (side: number) => string;
-  /** The sides that may be edited; null leaves all of them open. */
+  /** The only sides that may be edited; null for all except those in `fixed`. */
   only?: number[] | null;
   /** Sides that may not be edited. */
   fixed?: number[];
