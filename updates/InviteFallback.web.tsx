@@ -1,2 +1,5 @@
-/** Not needed in the browser, which always shows the newest version. */
+/**
+ * Not needed in the browser, because it only offers to open the invitation there or to update the
+ * phone's app.
+ */
 export const InviteFallback = () => null;

@@ -6,5 +6,5 @@ import { en, type RoomWords } from './room/en';
 import { fr } from './room/fr';
 import { nl } from './room/nl';
 
-/** Texts for the screen of an online table, and words that all online games share. */
+/** Texts for the screen of an online table, some of which other games use, too. */
 export const roomCopy: Record<Locale, RoomWords> = { ar, en, nl, de, fr };

@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 
 /**
- * The label of every button that tries again. Arabic is missing, because it addresses one person
- * and a whole table differently.
+ * The label of buttons that try again. Arabic is missing, because it addresses one person and a
+ * whole table differently.
  */
 export const tryAgain: Record<Exclude<Locale, 'ar'>, string> = {
   en: 'Try again',
@@ -11,7 +11,7 @@ export const tryAgain: Record<Exclude<Locale, 'ar'>, string> = {
   fr: 'Réessayer',
 };
 
-/** What screen readers say for a spinner. */
+/** What screen readers say for a spinner that has no label of its own. */
 export const oneMoment: Record<Locale, string> = {
   ar: 'لحظة…',
   en: 'One moment…',

@@ -6,5 +6,5 @@ import { type Copy, en } from './en';
 import { fr } from './fr';
 import { nl } from './nl';
 
-/** The words of the app's own screens, and those that many screens share. */
+/** Texts of the vote game and of gatherings, and others that many screens use. */
 export const copy: Record<Locale, Copy> = { ar, en, nl, de, fr };

@@ -6,5 +6,5 @@ import { en, type ScoreWords } from './en';
 import { fr } from './fr';
 import { nl } from './nl';
 
-/** All texts of the score book. */
+/** Texts of the score book, apart from `lineWords`. */
 export const scoreCopy: Record<Locale, ScoreWords> = { ar, en, nl, de, fr };
