@@ -29,7 +29,7 @@ type Option = {
   gold?: boolean;
 };
 
-/** The settings that only a colour-card table has, such as its house rules. */
+/** The settings offered for colour cards, such as the house rules. */
 export function ColorSettings({ table, lang, disabled, onChange }: ColorSettingsProps) {
   const { rules, partners, bots } = table;
   const words = colorCardsCopy[lang];
