@@ -107,7 +107,7 @@ export function normalizeAvatarName(name: string): string {
       .toLowerCase()
       // Removes accents, short vowels, and the hamza, which NFKD has split from its letter.
       .replace(/\p{M}/gu, '')
-      // Removes stretched letters, joiners and direction marks.
+      // Removes joiners, direction marks, and the strokes that stretch Arabic words.
       .replace(/[\u0640\u200c-\u200f\u202a-\u202e\u2066-\u2069]/g, '')
       .replace(/\u0671/g, '\u0627')
       .replace(/\u0649/g, '\u064a')

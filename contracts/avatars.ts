@@ -2,7 +2,8 @@ import { avatarNameKey, knownAvatarName } from './avatar-names';
 
 /**
  * Records and requests name a face by an id from 1 to 42, the device's own profile by an index from
- * 0 to 41. A value out of range counts as the first face.
+ * 0 to 41. The functions that convert one into the other give the first face for a value out of
+ * range.
  */
 export const AVATAR_COUNT = 42;
 
@@ -41,7 +42,10 @@ type Wishes = {
   fallbackAvatarId?: number;
 };
 
-/** Suggests a face for a typed name: the same one for every spelling, on every device. */
+/**
+ * Suggests a face for a typed name. Without the wishes, all known spellings of a name get the same
+ * face on every device.
+ */
 export function suggestAvatar(
   name: string,
   { chosenAvatarId, fallbackAvatarId }: Wishes = {},

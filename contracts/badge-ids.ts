@@ -1,4 +1,4 @@
-/** Every badge that a player can earn, in the order in which they are shown. */
+/** All badges, in the order in which they are shown. */
 export const BADGE_IDS = [
   'first-host',
   'open-house',

@@ -76,7 +76,10 @@ export const nuvraPublic = z.object({
 });
 export type Gathering = z.infer<typeof nuvraPublic>;
 
-/** The service sends only the version if the phone already has that version of the gathering. */
+/**
+ * The service sends only the code and the version if the phone already has that version of the
+ * gathering.
+ */
 export const nuvraReading = z.union([
   nuvraPublic.extend({ version: z.string().optional() }),
   z.object({ code: z.string(), version: z.string() }),

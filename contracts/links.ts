@@ -6,8 +6,8 @@ import { urlOf } from './url';
 import { WEB_HOSTS } from './web-hosts';
 
 /**
- * Returns the link to a gathering's invitation. Without a language in it, the page uses that of the
- * reader's device.
+ * Returns the link to a gathering's invitation. Without a language in it, the page opens in the
+ * language of its reader.
  */
 export const gatheringLink = (origin: string, code: string, locale?: Locale): string =>
   `${origin}/${locale ? `${locale}/` : ''}s/${code}`;
@@ -45,7 +45,10 @@ export type DeepLinkTarget =
 
 const APP_SCHEMES = ['lumora:', 'lumora-preview:'];
 
-/** Returns what a link asks the app to open, or null if it leads to nothing in the app. */
+/**
+ * Returns what a link asks the app to open, or null if it leads to no gathering, table or
+ * challenge.
+ */
 export function parseDeepLink(link: string, webOrigin: string): DeepLinkTarget | null {
   const { parts = [], ofApp = false } = readOwnLink(link, webOrigin) ?? {};
   const [kind, token = ''] = parts;
@@ -73,7 +76,7 @@ function readOwnLink(link: string, webOrigin: string): { parts: string[]; ofApp:
 export const parseSharedLink = (link: string, webOrigin: string): DeepLinkTarget | null =>
   readShared(link, (text) => parseDeepLink(text, webOrigin));
 
-/** Whether a link leads to a gathering, even if a part of its code is missing. */
+/** Whether a text contains the link to an invitation, even if a part of its code is missing. */
 export const isGatheringLink = (link: string, webOrigin: string): boolean =>
   readShared(link, (text) => readOwnLink(text, webOrigin)?.parts[0] === 's' || null) !== null;
 

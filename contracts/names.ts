@@ -22,8 +22,8 @@ export const sameName = (one: string, other: string): boolean => nameKey(one) ==
 const SIGN = /\p{RI}{2}|.(?:[\p{M}\p{EMod}\u{E0020}-\u{E007F}]|\u200D.)*/gsu;
 
 /**
- * Returns the beginning of a name that is too long, without cutting an emoji or a letter's marks in
- * half at its end.
+ * Shortens a name that is too long, if possible without cutting an emoji or a letter's marks in
+ * half.
  */
 export function cutName(name: string, longest = MAX_NAME): string {
   const whole = name.trim();
@@ -42,13 +42,13 @@ export type AsPlayer<Guest> = Guest & {
 };
 
 /**
- * Gives the guests, listed in the order of their replies, player names that are short enough and
- * all different: a second "Lina" becomes "Lina 2".
+ * Gives the guests player names that are short enough and all different: the second "Lina" in the
+ * list becomes "Lina 2".
  */
 export function asPlayers<Guest extends { name: string }>(
   guests: readonly Guest[],
 ): AsPlayer<Guest>[] {
-  /** All names given so far, each with the highest number that was added to it. */
+  /** All names given so far, each with the highest number that was added to it, or 1. */
   const taken = new Map<string, number>();
   return guests.map((guest) => {
     const own = cutName(guest.name);

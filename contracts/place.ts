@@ -46,7 +46,7 @@ const NUMBER = String.raw`-?\d+(?:\.\d+)?`;
 const PAIR = new RegExp(String.raw`^\s*(${NUMBER})\s*,\s*(${NUMBER})\s*$`);
 const PAIR_IN_PATH = new RegExp(`@(${NUMBER},${NUMBER})(?:[,/]|$)`);
 
-/** Reads coordinates such as "52.1, 4.3", or those of the pin in a link copied from a map. */
+/** Reads coordinates such as "52.1, 4.3", or those in a link copied from a map. */
 export function coordinatesFromText(text: string): Coordinates | null {
   const typedText = normalizeTrimmed(text);
   const isLink = /^https:\/\//i.test(typedText);

@@ -45,7 +45,10 @@ export const progressionProfile = z.object({
 });
 export type ProgressionProfile = z.infer<typeof progressionProfile>;
 
-/** The player and their friends, ranked by the XP of this week. */
+/**
+ * The player and their friends, ranked by the XP of this week. Players who have opted out are
+ * missing.
+ */
 export const progressionBoard = z.object({
   weekStartsAt: instant,
   weekEndsAt: instant,

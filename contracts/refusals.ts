@@ -66,7 +66,10 @@ export function refusalCode(body: unknown): RefusalCode | '' {
   return typeof error === 'string' ? (error as RefusalCode) : '';
 }
 
-/** Why a request has failed: refused by the service, or stopped by the app itself. */
+/**
+ * Why a request has failed. The reasons `identity_changed` and `storage` come from the app itself,
+ * never from the service.
+ */
 export type FailureCode = RefusalCode | 'identity_changed' | 'storage';
 
 export const failure = (code: FailureCode): Error => new Error(code);

@@ -4,7 +4,7 @@ import { instant, trimmedText, uuid } from './fields';
 import { ROOM_GAMES } from './table/games';
 import { roomPlayer } from './table/identity';
 
-/** Games played with real cards, whose score the score book keeps. */
+/** Games that people play without the app, while its score book keeps the score. */
 export const SHEET_GAMES = ['trix', 'tarneeb', 'fortyone', 'baloot', 'uno', 'other'] as const;
 export type SheetGame = (typeof SHEET_GAMES)[number];
 

@@ -30,8 +30,8 @@ export type ChallengeAction = z.infer<typeof challengeAction>;
 const challengeQuestion = z.object({ prompt: z.string(), options: z.array(z.string()).length(4) });
 
 /**
- * A duel over five proverbs, as one of its two players sees it. Lists follow the order of
- * `players`.
+ * A duel over five proverbs, as one of its two players sees it. Lists with a value for each player
+ * follow the order of `players`.
  */
 export const challengeView = z.object({
   code: roomCode,
@@ -42,7 +42,7 @@ export const challengeView = z.object({
   selfId: uuid,
   players: z.array(roomPlayer).min(1).max(2),
   progress: z.array(progress).min(1).max(2),
-  /** The number of the question that this player answers next, from 0. */
+  /** How many questions this player has answered, and so the index of the next one. */
   round: progress,
   question: challengeQuestion.optional(),
   scores: z.array(progress).length(2).optional(),

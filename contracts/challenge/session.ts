@@ -211,8 +211,8 @@ export class ChallengeSession {
   }
 
   /**
-   * Marks the challenge as refused, so that the player can try to join it again, and makes the
-   * previous challenge the last one again.
+   * Marks the challenge as refused, so that the player can try to join it again. If it was the last
+   * one, the challenge before it takes its place.
    */
   private async withdraw({ confirmed, ...record }: ChallengeSaved): Promise<void> {
     const generation = this.generation;

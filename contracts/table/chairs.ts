@@ -9,7 +9,7 @@ export const roomReservedChair = z.object({ seat, guestId: uuid, name: z.string(
 export type ReservedChair = z.infer<typeof roomReservedChair>;
 
 export const roomSeating = z.object({
-  /** Who sits on each of the four chairs; null for a free one. */
+  /** Who sits on each of the four chairs; null for an empty one. */
   seats: z.array(uuid.nullable()).length(4),
   /** Who deals first or holds the first kingdom; null unless the host has chosen a player. */
   first: uuid.nullable(),
@@ -22,7 +22,7 @@ export const roomTakeableChair = z.object({ seat, name: z.string(), avatarId });
 export type TakeableChair = z.infer<typeof roomTakeableChair>;
 
 export const roomTableSeats = z.object({
-  /** Players who have left, and for whom the computer plays until they come back. */
+  /** Players who have left, so that the computer plays for them. */
   standIns: z.array(uuid).max(4),
   /** Requests for a chair from players who came after the start. */
   requests: z

@@ -69,10 +69,7 @@ export const roomColorEvent = z.object({
   card: roomColorCard.nullable(),
   /** The colour in force after the move. */
   color,
-  /**
-   * The players who had to draw because of the move. The one who was caught or found guilty comes
-   * first.
-   */
+  /** The players who drew cards in this move, and how many. */
   draws: z.array(z.object({ seat, count })).max(8),
   declared: z.boolean(),
   challengeResult: z.enum(['guilty', 'clear']).nullable(),

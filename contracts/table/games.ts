@@ -31,7 +31,7 @@ export const isCardGame = (game: string): game is CardGame =>
 type Traits = {
   /** How many players a table needs to start, and how many it holds. */
   players: { min: number; max: number };
-  /** The computer can take a chair. */
+  /** The computer can be one of the players. */
   computer?: true;
   /** Played in two teams that the players choose. */
   teams?: true;

@@ -4,7 +4,7 @@ export const ludoTable = z.object({
   kind: z.literal('ludo'),
   turn: z.int(),
   done: z.boolean(),
-  /** The pawns that may move. */
+  /** The pawns that this player can move now. */
   moves: z.array(z.int()),
   winners: z.array(z.int()),
   game: z.object({
@@ -16,7 +16,7 @@ export const ludoTable = z.object({
     die: z.int(),
     phase: z.enum(['handoff', 'roll', 'move', 'resolved', 'no-move', 'finished']),
     winner: z.int().nullable(),
-    /** How many pawns the last move sent home. */
+    /** How many pawns the last move sent home; 0 again after the next roll. */
     captured: z.int(),
   }),
 });

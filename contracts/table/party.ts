@@ -1,6 +1,9 @@
 import { z } from 'zod';
 
-/** `deadline` counts while the turn runs, `remaining` while it is paused. */
+/**
+ * `deadline` is when the time of the turn runs out, and only counts while the clock is running.
+ * `remaining` is the time left while the clock is stopped.
+ */
 const turnTime = { serverNow: z.number(), deadline: z.number(), remaining: z.number() };
 
 /** A word chain, or a game of yes and no. Players are given by their position at the table. */
@@ -20,7 +23,7 @@ export const roomPartyView = z.object({
    * recite them from memory.
    */
   words: z.array(z.string()).optional(),
-  /** The points of the turn just judged. */
+  /** The points for the turn that has just ended. */
   award: z.number().optional(),
 });
 export type PartyView = z.infer<typeof roomPartyView>;
@@ -36,7 +39,10 @@ export const teamGame = z.object({
   rounds: z.int(),
   scores: z.array(z.number()),
   ...turnTime,
-  /** The word to guess, followed by the forbidden ones. Sent only to players who may see it. */
+  /**
+   * The word to guess, followed by the forbidden ones if the game has any. Sent only to players who
+   * may see it.
+   */
   card: z.array(z.string()).optional(),
 });
 export type TeamGameView = z.infer<typeof teamGame>;

@@ -4,7 +4,7 @@ export type TableSpeed = (typeof TABLE_SPEEDS)[number];
 
 /**
  * How long a player has to play a card, or to make a call (a bid, a contract), before the computer
- * does it for them.
+ * does it for them. Players who are alone with the computer have no time limit.
  */
 export const TABLE_SPEED_MS: Record<TableSpeed, { card: number; call: number }> = {
   fast: { card: 8_000, call: 12_000 },

@@ -1,4 +1,4 @@
-/** The themes that a card table can have, each with its own felt, pictures and sounds. */
+/** The themes that a card table can have. Each gives it another look. */
 export const TABLE_THEME_IDS = [
   'classic',
   'roof',

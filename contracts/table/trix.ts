@@ -37,14 +37,14 @@ export const roomTrixView = z.strictObject({
   scores: points,
   partners: z.boolean(),
   sides: z.array(z.int()).length(2).nullable(),
-  /** How many contracts are still to be played, of four kingdoms with five each. */
+  /** How many contracts are not finished yet, of four kingdoms with five each. */
   remaining: z.int().min(0).max(20),
   lastTrick,
   lastSettled: z.strictObject({ king: seat, contract, points }).nullable(),
 });
 export type TrixView = z.infer<typeof roomTrixView>;
 
-/** Cards that players have shown to the whole table. */
+/** Cards that the whole table is told of, each with the seat that held it. */
 export const shownTrixCards = z.array(z.object({ seat, card })).max(4);
 
 /** The result of a finished contract. */
@@ -61,7 +61,8 @@ export const roomTrixLogEntry = z.object({
 export type TrixLogEntry = z.infer<typeof roomTrixLogEntry>;
 
 /**
- * The time before a contract in which players can show a king or a queen, which then counts double.
+ * Sent in the contracts "king" and "queens". While it is `open`, before the first trick, players
+ * can show the king of hearts or a queen, which then counts double.
  */
 export const roomTrixDouble = z.object({
   open: z.boolean(),

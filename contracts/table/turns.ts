@@ -8,7 +8,7 @@ export const roomBotLevel = z.literal('normal');
 export const roomBot = z.object({ id: uuid, level: roomBotLevel });
 export type RoomBot = z.infer<typeof roomBot>;
 
-/** When the next computer player moves. */
+/** When the computer plays next, and for which player. */
 export const roomBotTurn = z.object({ playerId: uuid, at: z.number(), serverNow: z.number() });
 export type RoomBotTurn = z.infer<typeof roomBotTurn>;
 

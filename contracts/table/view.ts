@@ -19,8 +19,9 @@ import { roomBot, roomBotTurn, roomTurnClock } from './turns';
 
 /**
  * An online table, as one player may see it. Lists with a value for each player follow the order of
- * `players`, and a number that stands for a player is a position in it. Times are milliseconds on
- * the service's clock: measure them from the `serverNow` beside them, never from the phone's clock.
+ * `players`, and a number that stands for a player is a position in it. Times given as numbers are
+ * milliseconds on the service's clock: measure them from the `serverNow` beside them, never from
+ * the phone's clock.
  */
 export const roomView = z.object({
   code: roomCode,
@@ -45,7 +46,7 @@ export const roomView = z.object({
   hostId: z.string(),
   selfId: z.string(),
   expiresAt: z.string(),
-  /** When the evening begins for which the table was opened. Left out once a game has begun. */
+  /** When the evening begins for which the table was opened. Only sent in the lobby. */
   eveningAt: z.string().optional(),
   /** A theme that this version of the app does not know is drawn as "classic". */
   tableThemeId: z.enum(TABLE_THEME_IDS).catch('classic').optional(),
@@ -53,7 +54,10 @@ export const roomView = z.object({
   xpEarned: z.object({ amount: count.max(1000), capped: z.boolean() }).optional(),
 
   questionLevel: z.literal([1, 2, 3]).optional(),
-  /** How many votes the round needs in all; `received` counts those already given. */
+  /**
+   * How many answers the round needs in all, such as votes or guesses; `received` counts those
+   * already given.
+   */
   required: count.max(8).optional(),
   received: z.int(),
   submitted: z.boolean(),
@@ -79,7 +83,10 @@ export const roomView = z.object({
   teams: z.array(z.literal([0, 1])).optional(),
   partners: z.boolean().optional(),
   seating: roomSeating.optional(),
-  /** What this player can do in the lobby. */
+  /**
+   * What the lobby offers. A field may be set although only the host, or only the other players,
+   * can use it.
+   */
   lobby: z
     .object({
       leave: z.boolean(),
