@@ -4,7 +4,10 @@ const AWAKE_MS = 10 * 60_000;
 
 type Device = { hold: () => Promise<void>; release: () => Promise<void> };
 
-/** Keeps the screen from going dark for ten minutes after each action of the user. */
+/**
+ * Keeps the screen from going dark for ten minutes after each call of `stayOn`, unless `letGo` is
+ * called earlier.
+ */
 export class AwakeScreen {
   private readonly requests = new OperationChain();
   private held = false;

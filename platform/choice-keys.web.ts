@@ -43,7 +43,8 @@ export function moveBetweenChoices(): void {
     if (!around) return;
     const { target, choices } = around;
     if (event.key === 'Tab') {
-      // Moves to the end of the group, from where the browser itself goes on to the next control.
+      // Moves to the last choice or, with the shift key, to the first, from where the browser
+      // itself goes on to the next control.
       choices.at(event.shiftKey ? 0 : -1)?.focus({ preventScroll: true });
     } else if (event.key in arrows) {
       event.preventDefault();

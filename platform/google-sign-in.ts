@@ -6,8 +6,8 @@ export type GoogleSignInLibrary = Pick<
 >;
 
 /**
- * Returns null if the device cannot sign in with Google, where merely loading the library would
- * crash the app.
+ * Returns null if the phone's part of the library is missing in this build: merely loading the
+ * library would then crash the app.
  */
 export function loadGoogleSignIn(): GoogleSignInLibrary | null {
   if (!TurboModuleRegistry.get('RNGoogleSignin')) return null;

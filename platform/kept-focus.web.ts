@@ -7,7 +7,7 @@ const CONTROL = ':is(button, input, textarea, [role="tab"]):not(:disabled, [aria
  */
 type Box = { element: Element; before: Element | null };
 
-/** Lists the control and the elements around it, up to the page or to the dialog that holds it. */
+/** Lists the control and the elements around it, up to the body of the page. */
 function placeOf(control: Element): Box[] {
   const place: Box[] = [];
   for (let element: Element | null = control; element && element !== document.body;) {
@@ -106,7 +106,8 @@ export function useReturnedFocus(): void {
     opener.blur();
     return () => {
       if (document.activeElement !== document.body) return;
-      // The control was in an earlier dialog, and has disappeared with it.
+      // If the control was in an earlier dialog, it has disappeared with it. The focus then returns
+      // to where it was on the page.
       const back = opener.isConnected ? opener : (page[0]?.element as HTMLElement | undefined);
       if (back !== document.body) back?.focus({ preventScroll: !byKey });
       else if (inDialog.length > 0) firstOnPage()?.focus();

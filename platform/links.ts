@@ -25,7 +25,7 @@ export function followLink(url: string): void {
   for (const follow of followers) follow(url);
 }
 
-/** Opens an address outside the app. Throws if nothing on the device can open it. */
+/** Opens an address outside the app. On a phone, throws if no app can open it. */
 export async function openAddress(url: string): Promise<void> {
   await Linking.openURL(url);
 }

@@ -8,7 +8,8 @@ let watch: MutationObserver | undefined;
 
 /**
  * Gives the page the language and the title of the current screen. With `focus`, the keyboard and
- * the screen reader continue at the top of that screen.
+ * the screen reader continue at the top of that screen, unless they are in a text field or a
+ * dialog.
  */
 export function namePage(lang: Locale, focus: boolean): void {
   const app = NAMES[lang] ?? 'Lumora';
@@ -63,14 +64,14 @@ const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigat
 /** Whether the page has been reloaded, and no missing code has been found in it yet. */
 let isSecondTry = visit?.type === 'reload';
 /**
- * How long after a reload missing code counts as the same problem. Later there is another cause,
- * such as an update of the service.
+ * How long after a reload missing code counts as the same problem. Later it probably has another
+ * cause, such as an update of the service.
  */
 const SECOND_TRY_MS = 10 * 60_000;
 
 /**
- * Reloads the page by itself when code is missing. If code is still missing after that, it returns
- * false, and the page shows the problem and waits for the user to try again.
+ * Like `reloadIfOutdated`, for a page that finds code missing. If a recent reload has not helped,
+ * it returns false once: the page then shows the problem and waits for the user to try again.
  */
 export async function reloadOnceIfOutdated(): Promise<boolean> {
   if (!isSecondTry || performance.now() > SECOND_TRY_MS) return reloadIfOutdated();

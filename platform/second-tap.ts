@@ -1,6 +1,6 @@
 /**
- * The second half of a double tap comes within this time. Nobody can have read a new page and
- * answered it so soon.
+ * The second half of a double tap comes within this time, which is too short to read a new page and
+ * answer it.
  */
 const DOUBLE_TAP_MS = 300;
 /** Even quick players take at least this long until they press the next button. */
@@ -13,13 +13,13 @@ const REST_MS = 700;
 /** After this time a touch counts, even if the finger has never stopped tapping. */
 const LONGEST_MS = 2000;
 /**
- * The two halves of a double tap lie within this distance in pixels. Other buttons are further
- * away.
+ * The two halves of a double tap lie within this distance in pixels. Touches further apart count as
+ * meant for different buttons.
  */
 const REACH = 48;
-/** If the page changes later than this after a touch, the touch was not the reason. */
+/** If the page changes later than this after a touch, it counts as having changed by itself. */
 const ANSWER_MS = 500;
-/** An older time stamp comes from a wrong clock. */
+/** An older time stamp is ignored, as it probably comes from a wrong clock. */
 const LATEST_MS = 10_000;
 
 type Place = { pageX: number; pageY: number };
@@ -75,8 +75,8 @@ export function beginTouch(place: Place, timeStamp: number): Touch | null {
   // Without a time stamp, both touches are compared by the time at which the page heard of them.
   if (!isDated) last.down = last.heard;
   const near = isNear(place, down);
-  // A slow answer looks as if the page had changed by itself, which must not block a quick player's
-  // next button.
+  // After a slow answer, which looks as if the page had changed by itself, a quick player's next
+  // button must work. So for touches far from the last one, the later time counts.
   const at = near ? down : heard;
   const ignored = pauseLeft(place, at) > 0;
   const hasSeen = change !== null && at - change.at >= DOUBLE_TAP_MS;

@@ -1,12 +1,15 @@
 import Constants from 'expo-constants';
 
-/** The settings of a build. `app.config.ts` reads them from the environment. */
+/** The settings of a build. `app.config.ts` reads most of them from the environment. */
 export type BuildSettings = {
   /** Scheme and host of the app's web service, without a trailing slash. */
   webOrigin: string;
   /** Google's identifier for this app. If it is empty, users cannot sign in with Google. */
   googleClientId: string;
-  /** The app's package name in the Play store; empty if this build is not in the store. */
+  /**
+   * The package name of the Android app, which is also its name in the Play store; empty in a
+   * browser.
+   */
   storePackage: string;
   /** The base address of a separate account service; empty if there is none. */
   accountURL: string;

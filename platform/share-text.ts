@@ -1,6 +1,9 @@
 import { Share } from 'react-native';
 
-/** Whether a text was sent, was only copied to the clipboard, or neither. */
+/**
+ * What has become of a text. Android reports "shared" even if the user has closed the menu without
+ * sending it.
+ */
 export type Sharing = 'shared' | 'copied' | 'dismissed';
 
 /** Opens the phone's menu for sending a text. */

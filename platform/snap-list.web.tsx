@@ -8,7 +8,7 @@ import {
 } from 'react-native';
 
 /**
- * Browsers don't report that a row has stopped, so it counts as still after this time without
+ * Not all browsers report that a row has stopped, so it counts as still after this time without
  * scrolling.
  */
 const REST_MS = 120;

@@ -57,7 +57,8 @@ addEventListener('pointerdown', press, true);
 for (const type of ['touchstart', 'mousedown', 'click'] as const) {
   addEventListener(type, follow, true);
 }
-// When the mouse has moved on to another button, that button must work at once.
+// Ends the pause early when the mouse has moved on to another button, unless the page has changed
+// by itself.
 addEventListener('pointermove', (event) => pauseLeft(event) > 0 || resume(), true);
 
 export const touchPause = {};
