@@ -62,7 +62,7 @@ export function renameTwinBots(table: Table, person: Person, moment: Moment): Ta
   return { ...table, players };
 }
 
-/** How long the computer waits at least, so that people see the move before its own. */
+/** The shortest thinking time of the computer, so that people see the move before its own. */
 const SEEN_MS = 1100;
 
 /**
@@ -72,11 +72,11 @@ const SEEN_MS = 1100;
 export const AHEAD_MS = 500;
 
 /**
- * How long the computer waits at least after a person's move. People see that move for `SEEN_MS`,
- * even if a phone asks `AHEAD_MS` early.
+ * How long the computer waits at least after a person's move, unless it has nothing to choose.
+ * People see that move for `SEEN_MS`, even if a phone asks `AHEAD_MS` early.
  */
 export const AFTER_PERSON_MS = SEEN_MS + AHEAD_MS;
 
-/** How long the computer waits before its move. */
+/** How long the computer thinks before its move. Other reasons can make it wait longer. */
 export const thinkingTime = ({ random }: Moment, { forced }: Pick<Turn, 'forced'>): number =>
   SEEN_MS + (forced ? 0 : Math.floor(random() * 1300));

@@ -16,11 +16,16 @@ export type Setup = {
   players: readonly RoomPlayer[];
   /** The team of each player, for games between two teams. */
   teams: readonly (0 | 1)[];
-  /** The player who begins, or null if the host has chosen none. */
+  /**
+   * The player who deals first or, in trix, calls the first contracts; null if the host has chosen
+   * none.
+   */
   first: number | null;
   speed: TableSpeed;
   options: TableOptions;
-  /** The questions that tables of the same gathering have already asked. */
+  /**
+   * The questions of this game that the gathering's tables have asked before, or are going to ask.
+   */
   asked: readonly number[];
 };
 
@@ -40,7 +45,7 @@ export type Choice = Omit<RoomAction, 'requestId' | 'round'>;
 export type GameView = Pick<RoomView, 'phase'> &
   Partial<Omit<RoomView, 'code' | 'game' | 'players' | 'hostId' | 'selfId' | 'revision'>> & {
     /**
-     * The player whom the view names as the host, if that is not the actual one. Older apps need
+     * The player whom the view names as the host; if missing, it is the actual one. Older apps need
      * this where another player has asked the question.
      */
     host?: number;
@@ -82,7 +87,7 @@ export type OnlineGame<State> = {
    */
   dueAt?(state: State): number | null;
   runDue?(state: State, moment: Moment): State;
-  /** Gives the game's clock its full time again, after the table has stood still. */
+  /** Gives the game's clock at least its full time again, after the table has stood still. */
   restartClock?(state: State, moment: Moment): State;
   /**
    * For games that the computer can play: who is on turn, and which action the computer chooses.
@@ -91,7 +96,7 @@ export type OnlineGame<State> = {
   choose?(state: State, player: number, moment: Moment): Choice;
   /** The action for a person whose time has run out, if it differs from that of `choose`. */
   chooseOnTimeout?(state: State, player: number, moment: Moment): Choice;
-  /** The questions of this game, so that the next table of the gathering gets others. */
+  /** The questions of this game, so that the gathering's next table prefers others. */
   askedQuestions?(state: State): readonly number[];
   /** Counts the deals, because latecomers sit down when a new one begins. */
   dealNumber?(state: State): number;

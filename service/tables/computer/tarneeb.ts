@@ -75,15 +75,15 @@ function chooseLead(
   const { trump } = trick;
   const isMaster = (card: PlayingCard) => countHigher(others, card) === 0;
   /**
-   * Whether the hand also has the next lower card, such as the queen below a king. Once the king
-   * has drawn out the ace, the queen is the highest card.
+   * Whether the card is at least a jack and the hand also has the next lower one, such as the queen
+   * below a king. Once the king has drawn out the ace, the queen is the highest card.
    */
   const hasNext = ({ suit, rank }: PlayingCard) =>
     rank > 10 && legal.some((card) => card.suit === suit && card.rank === rank - 1);
 
   const trumps = legal.filter(({ suit }) => suit === trump);
-  // The side that has named the trump suit leads trumps, so that the opponents cannot trump its
-  // high cards later.
+  // The side that has named the trump suit leads trumps if they are high or many, so that the
+  // opponents cannot trump its high cards later.
   if (declares && trumps.length > 0 && canOpponentsCut(trick, others)) {
     const top = lowestBy(trumps, ({ rank }) => -rank);
     if (isMaster(top) || hasNext(top)) return top;
@@ -126,8 +126,8 @@ function chooseFollow(
   const high = cards[best]!;
   const wins = legal.filter((card) => trickWinner([...cards, card], trump) === cards.length);
   const isPartners = played[best]!.seat % 2 === turn % 2;
-  // The computer neither beats nor trumps its partner's card if no higher one can follow, or if it
-  // is at least a jack.
+  // The computer does not try to beat its partner's card if that is at least a jack, or if no
+  // higher card of its suit can follow.
   const isSafe = isPartners && (isLast || high.rank > 10 || countHigher(others, high) === 0);
   if (wins.length === 0 || isSafe) return chooseDiscard(legal, trump);
 
@@ -137,7 +137,8 @@ function chooseFollow(
   // the hand has both king and queen.
   const strongest = lowestBy(wins, (card) => countHigher(others, card) * 20 + card.rank);
   const isMaster = countHigher(others, strongest) === 0;
-  // The second player leaves the trick to the partner, unless their own card cannot be beaten.
+  // When following suit, the second player leaves the trick to the partner, unless they have the
+  // highest card that is left in the suit.
   return isMaster || played.length === 2 ? strongest : chooseDiscard(legal, trump);
 }
 
@@ -148,8 +149,8 @@ function chooseFollow(
 const chooseDiscard = (legal: readonly PlayingCard[], trump: TrickHand['trump']): PlayingCard =>
   lowestBy(legal, ({ suit, rank }) => {
     const cards = ofSuit(legal, suit);
-    // Keeps the low cards beside a king or a queen: while they protect it, it may still take a
-    // trick.
+    // Prefers to keep the low cards beside a king or a queen: while they protect it, it may still
+    // take a trick.
     const isGuard = cards.some((card) => card.rank === 12 || card.rank === 13);
     return rank + cards.length / 10 + (suit === trump ? 20 : isGuard ? 4 : 0);
   });

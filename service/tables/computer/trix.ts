@@ -65,8 +65,8 @@ export const chooseContract = (
   );
 
 /**
- * Whether a card can be doubled safely: with at least three lower cards of its suit, the player can
- * wait until they can throw it on another player's trick.
+ * Whether it is fairly safe to double a card: with at least three lower cards of its suit, the
+ * player can usually wait until they can throw it on another player's trick.
  */
 export const isSafeToDouble = (
   hand: readonly PlayingCard[],
@@ -90,8 +90,8 @@ export function chooseTrixCard(
     const wanted = doubles.filter(({ holder }) => isWanted(holder));
     return (card: PlayingCard) => wanted.some((double) => sameCard(double.card, card));
   };
-  // A doubled card costs twice. If the player's partner has doubled it, half of that comes back to
-  // them.
+  // A doubled card costs twice. If the player's partner has doubled it, the partner gains half of
+  // that.
   const costsTwice = doubledBy((player) => !isOurs(player));
   const cost = (cards: readonly PlayingCard[]) =>
     -trix.trickCost(contract, [...cards, ...cards.filter(costsTwice)]);
@@ -126,8 +126,8 @@ export function chooseTrixCard(
     const left = wins ? rest : ofSuit(others, top.suit);
     const above = left.filter((one) => one.rank > top.rank).length / (left.length || 1);
     const takes = (1 - above ** 2) ** toCome;
-    // Players without the led suit throw costly cards of other suits. Players who have it lay
-    // costly cards that are lower than the highest one in the trick.
+    // Assumes that players without the led suit throw costly cards of other suits, and that players
+    // who have it lay costly cards that are lower than the highest one in the trick.
     const isVoid = (2 / 3) ** left.length;
     const falling = (from: readonly PlayingCard[]) =>
       isVoid * cost(from.filter((one) => one.suit !== top.suit)) +
@@ -136,8 +136,8 @@ export function chooseTrixCard(
     const result = takes * price - (1 - takes) * gift - relief;
     if (best) return result;
 
-    // Leading a low card can draw out the king or a queen. The computer does so only if its other
-    // cards of the suit are not all high.
+    // Leading a low card can draw out the king or a queen. The computer likes to do so, unless only
+    // high cards of the suit would be left in its hand.
     const drawsOutHighCard =
       contract !== 'diamonds' &&
       ofSuit(out, suit).some((one) => one.rank > rank) &&
@@ -145,7 +145,7 @@ export function chooseTrixCard(
     // A player who has doubled a card needs the lower cards of its suit as protection, so their
     // partner avoids leading that suit.
     const hurtsPartner = ofSuit(out, suit).some(doubledBy(isOurs));
-    // Leads short suits first: a player who has run out of a suit can throw costly cards.
+    // Prefers to lead short suits: a player who has run out of a suit can throw costly cards.
     return result + 3 * own.length + (hurtsPartner ? 20 : drawsOutHighCard ? -20 : 0);
   });
 }
@@ -166,7 +166,7 @@ export function chooseLadderCard(state: trixLadder.LadderState, partners: boolea
     const upwards = 14 - Math.max(rank, ...up) - 3 * up.length;
     const downwards = Math.min(rank, ...down) - 2 - 3 * down.length;
     // The holder of a two cannot finish before its row has come down to it. So the computer opens
-    // this row for a partner, and keeps it closed for an opponent.
+    // this row for itself or its partner, and keeps it closed for an opponent.
     const two = twos.find(({ card }) => card.suit === suit);
     const waits = two ? (two.seat % 2 === turn % 2 ? -10 : 10) : 0;
     return (rank >= JACK ? upwards : 0) + (rank <= JACK ? downwards + waits : 0);

@@ -8,7 +8,7 @@ export type Answers = {
   round: number;
   rounds: number;
   phase: 'prompt' | 'writing' | 'guessing' | 'voting' | 'reveal' | 'finished';
-  /** The answer of each player, or null until they have given one. */
+  /** The number that each player has answered with, or null if they have given none. */
   votes: (number | null)[];
   scores: number[];
   /** Players who have left or are absent: the round does not wait for their answers. */
@@ -27,7 +27,10 @@ export const firstRound = (
   scores: players.map(() => 0),
 });
 
-/** Refuses an answer to an earlier question, which must not count for the present one. */
+/**
+ * Refuses an action that was meant for another round, such as a late answer to the previous
+ * question.
+ */
 export function checkRound({ round }: Pick<Answers, 'round'>, { action }: Move): void {
   if (action.round !== round) throw new Refusal('stale_round');
 }

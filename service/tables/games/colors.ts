@@ -34,8 +34,8 @@ type State = {
   number: number;
   match: ColorMatchState;
   /**
-   * The match after the last card of a round. It is held back for a moment, while players look at
-   * that card.
+   * The match after the end of a round. It is held back for a moment, while players look at the
+   * last cards.
    */
   result?: ColorMatchState | null;
   events: ColorEvent[];

@@ -121,8 +121,8 @@ export const dominoGame: OnlineGame<State> = {
 const skipHandOff = (hand: DominoState): DominoState => dominoStep(hand, { type: 'open' });
 
 /**
- * Returns the points of the match. Without a match, the winners of the hand get the pips that the
- * others still hold.
+ * Returns the points of the match. Without a match, each winner of the hand gets the pips that all
+ * other players still hold.
  */
 function scoresOf({ hand, match }: State): number[] {
   if (match) return dominoSides(hand).map((side) => match.totals[side]!);

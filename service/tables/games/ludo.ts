@@ -74,7 +74,8 @@ const scoresOf = ({ pieces }: LudoState): number[] =>
   pieces.map((pawns) => pawns.filter((progress) => progress === HOME).length);
 
 /**
- * Rates a pawn's move. It is good to catch another pawn, to get home or out, and to leave danger.
+ * Rates a pawn's move. It is good to catch another pawn, to reach home, to leave the yard, and to
+ * get out of danger.
  */
 function moveValue(state: LudoState, pawn: number): number {
   const { turn, pieces, colors } = state;
@@ -92,8 +93,8 @@ function moveValue(state: LudoState, pawn: number): number {
             return isOnRing(other) && gap > 0 && gap < 7;
           }),
     );
-    // Outside the safe squares a pawn is always in some danger, even without an opponent close
-    // behind.
+    // On the ring, a pawn outside the safe squares is always in some danger, even without an
+    // opponent close behind.
     return 5 + hunters.length * (10 + progress / 3);
   };
   return (

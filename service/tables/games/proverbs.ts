@@ -50,7 +50,8 @@ const allProverbs = {
 };
 
 /**
- * Players choose the right ending of a proverb. With `speed`, a quicker answer earns more points.
+ * Players choose the right ending of a proverb. With `speed`, a quick right answer earns more
+ * points than a slow one.
  */
 export const proverbGame = (
   speed: boolean,

@@ -75,8 +75,8 @@ export const sheddingGame: OnlineGame<SheddingState> = {
     const identityOf = (id: string) => cardIdentity(state, id);
     const legal = hand.filter((id) => isLegalPlay(identityOf(id), state.publicState.topCard));
     if (legal.length === 0) return { type: canDraw(state) ? 'shedding-draw' : 'shedding-pass' };
-    // Plays action cards first, as they fit least often, then numbers of the category that the hand
-    // has most of.
+    // Prefers action cards, as they fit least often, then cards of the category that the hand has
+    // most of.
     const cardId = lowestBy(legal, (id) => {
       const { category, kind } = identityOf(id);
       const stays = hand.filter((other) => identityOf(other).category === category).length;

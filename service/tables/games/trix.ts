@@ -237,7 +237,7 @@ function takenIn(
 const unitsIn = (contract: trix.PenaltyContract, cards: readonly PlayingCard[]): number =>
   Math.abs(trix.trickCost(contract, cards) / trix.trickCost(contract, SAMPLES[contract]));
 
-/** For each contract, a trick that costs exactly one penalty. */
+/** For each contract, a card for which `trickCost` counts exactly one penalty. */
 const SAMPLES: Record<trix.PenaltyContract, PlayingCard[]> = {
   king: [{ suit: 'hearts', rank: 13 }],
   queens: [{ suit: 'hearts', rank: 12 }],

@@ -105,7 +105,8 @@ const nextPresent = (
 const othersIn = (state: Chain): number[] => othersOf(state).filter((seat) => state.alive[seat]);
 
 /**
- * Gives the turn to the next player who is there, if the one on turn is absent and has not begun.
+ * Gives the turn to the next player who is there and still in the game, if the one on turn is
+ * absent and has not begun.
  */
 function skipAbsentReciter(state: Chain): Chain {
   const { phase, turn, absent = [] } = state;
@@ -115,8 +116,8 @@ function skipAbsentReciter(state: Chain): Chain {
 }
 
 /**
- * Returns who judges: the next player who is there and still in the game. If there is none, a
- * player who is already out judges.
+ * Returns who judges: the next player who is there and still in the game or, if there is none, one
+ * who is there but already out. If all others are absent, it is one of them.
  */
 const judgeOf = (state: Chain): number =>
   nextPresent(state, othersIn(state)) ??

@@ -111,7 +111,7 @@ function collectAnswers(state: State, { random }: Moment): State {
   const cards = answers.flatMap((text, author) =>
     text === null ? [] : [{ id: randomUUID(), text, author }],
   );
-  // With at most two answers, each author knows who wrote the other one.
+  // With at most two answers there is hardly anything to guess: each author would see at most one.
   const phase = cards.length < 3 ? 'reveal' : 'guessing';
   return { ...state, phase, cards: shuffled(cards, random) };
 }
