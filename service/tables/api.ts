@@ -50,8 +50,8 @@ export function mustSupport(game: string, { games }: Asker): void {
 }
 
 /**
- * Answers requests about online tables. Players need no account, except for a seat that was claimed
- * with one: otherwise the seat's secret is the whole proof.
+ * Answers requests about online tables. Players need no account: a seat's secret is enough, unless
+ * an account has claimed the seat.
  */
 export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
   const perAddress = new RateLimit(10 * PHONES_OF_A_HOME, HOUR);

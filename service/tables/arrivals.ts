@@ -26,8 +26,8 @@ export type Origin = {
 export type Arrival = { table: Table; player: RoomPlayer; key: Key };
 
 /**
- * Finds out which guest of the gathering is joining, if any. Guests get the name and the avatar of
- * their reply, whichever way they come.
+ * Finds out which guest of the gathering is joining, if any. A guest who is recognized plays under
+ * the name that `asPlayers` gives them and with the avatar of their reply.
  */
 export function arrivalOf(
   found: Table,
@@ -42,7 +42,8 @@ export function arrivalOf(
   const guest =
     known ?? likelyGuest(found, guests, name, origin.account) ?? renamedGuest(found, guests, name);
   if (!guest) return { table: found, player: { id: playerId, name, avatarId }, key };
-  // This guest already sits here: the newcomer is the guest's other phone, or a namesake.
+  // This guest already sits here. The newcomer is a namesake, or the guest once more, for example
+  // on another phone.
   if (seatedGuests(found).includes(guest.id)) throw new Refusal('name_taken');
   const table = known ? correctMistake(found, guests, known) : found;
   return {
@@ -95,7 +96,8 @@ function likelyGuest(
     (guest) => kept.includes(guest.id) && (account === null || guest.account === null),
   );
   const namesakes = expected.filter(({ reply }) => sameName(cutName(reply), name));
-  // Prefers a guest without an account: one who replied with an account would also join with it.
+  // Prefers a guest without an account: one who replied with an account would probably join with it
+  // as well.
   return (
     namesakes.find((guest) => guest.account === null) ??
     namesakes[0] ??
@@ -147,7 +149,7 @@ function correctMistake(table: Table, guests: readonly TableGuest[], guest: Tabl
 }
 
 /**
- * Gives another name to players who are called like this guest, but have never replied or have
+ * Gives another name to players who are called like this guest, but are not known as guests or have
  * changed the name in their reply since.
  */
 function renameNamesakes(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {

@@ -8,7 +8,10 @@ import { keepsChair, keptChairs } from './kept-chairs';
 import type { NightGames } from './night-games';
 import type { Tables } from './tables';
 
-/** A table in a guest's list. `isOwn` tells whether they sit there or a chair is kept for them. */
+/**
+ * A table in a guest's list. `isOwn` tells whether they have a seat there, or one of the chairs in
+ * `reserved`.
+ */
 type Listed = { game: NuvraGame; isOwn: boolean };
 
 /**

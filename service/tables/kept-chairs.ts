@@ -17,9 +17,9 @@ const playerOf = (table: Table, guest: string): string | undefined =>
   table.players.find(({ id }) => guestAt(table, id) === guest)?.id;
 
 /**
- * Whether a party or board game that has not begun keeps a chair for this guest. It keeps one for
- * every guest who comes, as long as there is room for them all, but not for those whom the host has
- * removed.
+ * Whether a table that has not begun keeps a place for this guest, in games without fixed chairs.
+ * It keeps one for every guest who is coming and not there yet, as long as there is room for them
+ * all, but not for those whom the host has removed.
  */
 export function keepsChair(
   { game, players, bots, keys }: Table,
@@ -52,7 +52,7 @@ function lastPlayed(table: Table, playerId: string): number {
 /**
  * Finds the last game that the host has played to its end or, if there is none, the last one that
  * began with them at the table. `places` tells where its guests sat, counted from the host's chair,
- * without those who left early.
+ * without those who left early. In games without chairs, all places are 0.
  */
 function lastGame(tables: readonly Table[], host: string) {
   const [last] = tables

@@ -10,9 +10,9 @@ import { clearAbsence, hasLeft, isPerson, nextHostAfter, removeId, type Table } 
 
 /**
  * Returns the chairs of a running card table that latecomers may ask for: those of computer
- * players, and of people who have left or are absent, unless another latecomer has asked for the
- * chair. The host's chair is only free if the host has left, or is at another table while absent
- * here.
+ * players, and of people who have left or are absent. Leaves out chairs that another latecomer has
+ * asked for, unless the host declined. The host's chair is only free if the host has left, or is at
+ * another table while absent here.
  */
 export function takeableChairs(table: Table, hostIsElsewhere: boolean): TakeableChair[] {
   if (!isCardGame(table.game)) return [];

@@ -19,8 +19,8 @@ const TRIAL_AHEAD = 12 * HOUR;
 const EARLY = HOUR;
 
 /**
- * Returns the time one day later, rounded up to the full hour. So a table that phones keep reading
- * changes only once an hour.
+ * Returns the time one day later, rounded up to the full hour. So the table's record need not
+ * change each time that a phone reads the table.
  */
 const dayFrom = (at: number) => Math.ceil((at + DAY) / HOUR) * HOUR;
 
@@ -50,8 +50,8 @@ function isTrial({ phase, eveningAt, begunAt, expiresAt }: Table): boolean {
 }
 
 /**
- * Sets when the table expires. A game that was only tried out ends when the evening begins, even if
- * people are playing.
+ * Sets when the table expires. A game that was only tried out ends at the latest when the evening
+ * begins, even if people are playing.
  */
 const setExpiry = (table: Table, expiresAt: number): Table => ({
   ...table,
@@ -61,7 +61,7 @@ const setExpiry = (table: Table, expiresAt: number): Table => ({
 /**
  * How much longer an unfinished game lasts than `expiresAt`, which phones are told: with a later
  * time they would keep too many seats. A person who plays alone may come back after a weekend, a
- * group a little later on the next day.
+ * group or the players of an evening a little later on the next day.
  */
 export function graceOf(table: Table): number {
   if (table.phase !== 'playing' || isTrial(table)) return 0;
@@ -72,7 +72,7 @@ export function graceOf(table: Table): number {
 export const markBegun = (table: Table, begunAt: number): Table =>
   setExpiry({ ...table, begunAt }, dayFrom(begunAt));
 
-/** Lets the table last another day, because a player has been there. */
+/** Extends the table's life if necessary, because a player has been there. */
 export function extendLife(table: Table, now: number): Table {
   if (table.phase === 'closed') return table;
   const next = setExpiry(table, Math.max(table.expiresAt, dayFrom(now)));

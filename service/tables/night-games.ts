@@ -6,8 +6,8 @@ import type { Outcome } from './game';
 import type { Table } from './table';
 
 /**
- * `guests` holds the guest's id for each player, or null for players who are no guests. Earlier
- * versions stored only names.
+ * `guests` holds the guest's id for each player, or null for players who are no guests. Older
+ * services did not store it.
  */
 type StoredRow = NightRow & { guests?: (string | null)[] };
 

@@ -20,12 +20,15 @@ import {
 } from './table';
 
 /**
- * Extra time before the first move of a card game, while phones show the players and deal the
- * cards.
+ * For the first move of a card game, while phones show the players and deal the cards: how much
+ * more time people have, and how long the computer waits at least.
  */
 const INTRO_MS = { person: TABLE_INTRO_MS, computer: 5000 };
 
-/** Starts the game with the players who sit at the table, in the order of their chairs. */
+/**
+ * Starts the game with the players who sit at the table; at a card table, in the order of their
+ * chairs.
+ */
 export function startGame(
   table: Table,
   game: AnyGame,
@@ -72,7 +75,7 @@ function seatedPlayers({ game, players, chairs }: Table): RoomPlayer[] {
 
 /**
  * Applies a player's own action. If the computer has been playing for them, they play themselves
- * again.
+ * again, unless the action is `leave`.
  */
 export function applyMove(
   table: Table,
@@ -156,7 +159,7 @@ const returnDeadline = ({ awakeAt = 0 }: Table): number => awakeAt + BACK_MS;
 
 /**
  * Sets when the computer moves, and the deadline for people. They have one only in card games, and
- * only while another person is waiting.
+ * only while more than one person is there.
  */
 function setClocks(
   table: Table,
@@ -190,7 +193,9 @@ function setClocks(
   };
 }
 
-/** Returns when something will happen next without a player's action, or null if nothing will. */
+/**
+ * Returns when something is due next in the game without a player's action, or null if nothing is.
+ */
 export function nextEventAt(table: Table, game: AnyGame): number | null {
   if (table.phase !== 'playing') return null;
   const times = [table.botAt?.at, table.deadline?.at, game.dueAt?.(table.state)];
@@ -199,8 +204,8 @@ export function nextEventAt(table: Table, game: AnyGame): number | null {
 }
 
 /**
- * Whether a turn is under way, or ended less than half a minute ago. The time in which players may
- * come back after a break is no turn.
+ * Whether a turn counts as under way. It does unless the game's next event has been overdue for
+ * half a minute, or falls into the time in which players may come back after a break.
  */
 export function isInTurn(table: Table, game: AnyGame, now: number): boolean {
   const due = nextEventAt(table, game) ?? Infinity;
@@ -209,7 +214,8 @@ export function isInTurn(table: Table, game: AnyGame, now: number): boolean {
 
 /**
  * Continues a game that has stood still. Its clocks begin anew, and time that ran out before no
- * longer counts.
+ * longer counts. If only the service was interrupted (`wasAway` is false), games that the computer
+ * cannot play keep their clocks.
  */
 export function resumeGame(table: Table, game: AnyGame, moment: Moment, wasAway: boolean): Table {
   const isAnew = game.turn || wasAway;

@@ -11,8 +11,8 @@ const SILENCE_MS = { lobby: 10 * 60_000, playing: 60_000 };
 export const BACK_MS = SILENCE_MS.playing;
 
 /**
- * How long after its last request a phone counts as showing the table. Phones that show one ask for
- * it at least every ten seconds.
+ * How long after its last request a phone counts as showing the table. Until the table is over,
+ * phones that show it ask for it at least every ten seconds.
  */
 const SHOWN_MS = 30_000;
 
@@ -20,8 +20,9 @@ const SHOWN_MS = 30_000;
 export const isShown = (shownAt: number, now: number): boolean => shownAt + SHOWN_MS > now;
 
 /**
- * When each player's phone last asked for the table. For players who are not in `seen`, `since`
- * counts: when the service loaded the table, or its last break ended.
+ * When each player's phone last asked for the table, or when the last break ended. Players who are
+ * not in `seen` become absent as if their phones had asked at `since`: when the service loaded the
+ * table, or its last break ended.
  */
 export type LastSeen = { seen: Map<string, number>; since: number };
 

@@ -14,7 +14,7 @@ export type Reward = Pick<RoomView, 'xpEarned' | 'playerLevels'>;
 export class Rewards {
   constructor(private readonly progression?: Pick<Progression, 'level' | 'creditTableGame'>) {}
 
-  /** Credits each account at the table for a game that has ended. */
+  /** Credits the accounts at the table for a game that has ended. */
   give(table: Table, outcome: Outcome): void {
     for (const { playerId, account, gone } of table.keys) {
       if (account !== null && !gone) this.credit(table, outcome, playerId, account);
@@ -32,7 +32,7 @@ export class Rewards {
     return { ...(xpEarned && { xpEarned }), playerLevels: this.levelsAt(table) };
   }
 
-  /** Credits a game only once, and returns the same result each time. */
+  /** Credits a game only once, however often this is called. */
   private credit(table: Table, outcome: Outcome, playerId: string, account: number) {
     const { code, game, keys, players } = table;
     const player = positionOf(table, playerId);

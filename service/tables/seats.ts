@@ -88,7 +88,7 @@ export function recoverSeat(table: Table, request: string, hash: string, account
     ...held,
     hash,
     account,
-    // The seat is on another phone now, whose id is not known here.
+    // The seat may be on another phone now, whose id is not known here.
     device: undefined,
     recovered: [...earlier, { request, replaced: held.hash }],
   };
@@ -97,8 +97,9 @@ export function recoverSeat(table: Table, request: string, hash: string, account
 
 /**
  * Before the game begins, gives the seat back to a guest whose browser has forgotten it. Returns
- * null if a phone still uses the seat, because a late request must not drive away its player. Seats
- * that an account has claimed or opened are given back by `recoverSeat` instead.
+ * null if there is no such seat, or if a phone still uses it: a late request must not drive away
+ * its player. Claimed seats, and that of a signed-in player who opened the table, are given back by
+ * `recoverSeat` instead.
  */
 export function regainSeat(
   table: Table,

@@ -5,7 +5,8 @@ import type { LastSeen, PlaysElsewhere } from './presence';
 import type { Table } from './table';
 
 /**
- * How long an unused table stays in memory: longer than any silence after which a player is absent.
+ * How long an unused table stays in memory at least. By then, players with silent phones have
+ * usually been noted as absent.
  */
 const IDLE_MS = 15 * 60_000;
 
@@ -20,13 +21,13 @@ type LoadedTable = LastSeen & {
    */
   shown: Map<string, Shown>;
   /**
-   * Whether the table's clocks have stood still, and begin anew for the next player. "for the
-   * service" means that only the service was interrupted, and no player was away.
+   * Whether the table's clocks have stood still, and begin anew when a person plays again. "for the
+   * service" means that, as far as is known, only the service was interrupted.
    */
   wasPaused: boolean | 'for the service';
   /**
-   * For each player, what the process that has lent the table says: this one does not know the
-   * evening's other tables.
+   * For a table that another process has lent: whether each player plays at another table of the
+   * evening. The lender tells this, because this process does not know the other tables.
    */
   playElsewhere: Record<string, PlaysElsewhere>;
   /** The view of each player, as far as it has been made for the present revision. */
@@ -125,8 +126,8 @@ export class TableRepository {
   }
 
   /**
-   * Returns those of a gathering's tables that are in memory, because phones have lately asked for
-   * them.
+   * Returns those of a gathering's tables that are in memory. A table that phones have lately asked
+   * for is always among them.
    */
   inUse(gathering: string): LoadedTable[] {
     return this.codesOf(gathering).flatMap((code) => this.kept.get(code) ?? []);

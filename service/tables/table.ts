@@ -30,8 +30,8 @@ export type Key = {
    */
   lastPlayed?: number;
   /**
-   * Each time that an account moved the seat to another phone: the request, and the hash of the
-   * secret that it replaced.
+   * Each time that an account took the seat back, usually on another phone: the request, and the
+   * hash of the secret that was replaced.
    */
   recovered?: { request: string; replaced: string }[];
 };
@@ -94,7 +94,10 @@ export type Table = {
   leftEarly?: string[];
   /** The player on each chair of a card table, or null; empty for games without chairs. */
   chairs: (string | null)[];
-  /** The player who begins, or null if the host has chosen none. */
+  /**
+   * The player who deals first or, in trix, calls the first contracts; null if the host has chosen
+   * none.
+   */
   first: string | null;
   reserved: ReservedChair[];
   teams: Record<string, 0 | 1>;
@@ -108,7 +111,10 @@ export type Table = {
   /** The version of the game's rules that `state` belongs to. */
   version: number;
   state: unknown;
-  /** The questions that the game has asked at this table, or is going to ask. */
+  /**
+   * The questions that the game has asked at this table, or is going to ask. Before the start, a
+   * table that was lent may have those of the gathering's other tables here.
+   */
   asked: readonly number[];
   /**
    * The last move of each computer player and what it saw, for players who report the move as bad.
@@ -131,14 +137,14 @@ export const isPerson = ({ bots }: Table, id: string): boolean => !bots.includes
 
 export const hasLeft = ({ standIns }: Table, id: string): boolean => standIns.includes(id);
 
-/**
- * Whether the computer plays because the player's phone is silent, or because their time ran out
- * twice in a row.
- */
+/** Whether the player's phone is silent, or their time ran out twice in a row. */
 const isAway = ({ away, absent }: Table, id: string): boolean =>
   away.includes(id) || absent.includes(id);
 
-/** Whether the computer plays for this player at the moment, whatever the reason. */
+/**
+ * Whether the player is a computer player, has left, or is absent or `away`. In games that the
+ * computer can play, it then plays for them.
+ */
 export const isPlayedFor = (table: Table, id: string): boolean =>
   !isPerson(table, id) || hasLeft(table, id) || isAway(table, id);
 
@@ -166,7 +172,7 @@ export function nextHostAfter(table: Table, leaver: string): string {
   return others.find((id) => isThere(table, id)) ?? others[0] ?? table.hostId;
 }
 
-/** Whether players who sit opposite each other play together. */
+/** Whether players who sit opposite each other at a card table play together. */
 export const isPaired = ({ game, options }: Pick<Table, 'game' | 'options'>): boolean =>
   game === 'tarneeb' || !!options.partners || !!options.colorTable?.partners;
 
@@ -175,12 +181,13 @@ export const removeId = (ids: readonly string[], id: string): string[] =>
 
 /**
  * Notes which players have played the present game to its end. Called when it ends, or when the
- * table is closed. Players for whom the computer plays at that moment don't count, even if they
- * come back later.
+ * table is closed. Players who have left, are absent or are `away` at that moment don't count, even
+ * if they come back later.
  */
 export function noteWhoPlayed(table: Table): Table {
   const { keys, begunAt } = table;
-  // Already noted when the game ended: a table may be closed long after that.
+  // There is nothing to note if no game has begun, or if this was done when the game ended: a table
+  // may be closed long after that.
   if (keys.some(({ lastPlayed }) => lastPlayed === begunAt)) return table;
   const isThere = ({ playerId, gone }: Key) =>
     !gone && positionOf(table, playerId) >= 0 && !isPlayedFor(table, playerId);

@@ -77,7 +77,7 @@ type Options = {
   /** Random numbers for dealing cards and the like; `fairRandom` if missing. */
   random?: () => number;
   progression?: Pick<Progression, 'level' | 'creditTableGame'>;
-  /** Returns the guests who have replied to a gathering, in the order of their replies. */
+  /** Returns the gathering's host, then the guests in the order of their first replies. */
   guests?: (gathering: string) => readonly StoredGuest[];
   /** Called once for each game that ends at a gathering's table. */
   onNightGame?: (table: Table, outcome: Outcome) => void;
@@ -267,7 +267,7 @@ export class Tables {
     this.repository.tidy(this.now() - DAY);
   }
 
-  /** Returns the tables that were opened for a gathering, in that order. */
+  /** Returns the gathering's tables, in the order in which they were opened. */
   forGathering(gathering: string): { table: Table; phase: RoomView['phase'] }[] {
     return this.repository
       .ofGathering(gathering)

@@ -52,7 +52,7 @@ function gameOf(
     const { host, ...view } = game.view(table.state, player, now);
     return host === undefined ? view : { ...view, hostId: table.players[host]!.id };
   }
-  // A latecomer who waits for a chair sees only the phase and the scores.
+  // Of the game itself, a latecomer who waits for a chair sees only the phase and the scores.
   const { phase, scores } = game.view(table.state, 0, now);
   return { phase, ...(scores && { scores }) };
 }
@@ -127,7 +127,7 @@ function seatsOf(table: Table, selfId: string): RoomView['tableSeats'] {
 }
 
 /**
- * Returns the view of a table that stands still until a player does something. Players who are
+ * Returns the view of a table that stands still because no person is playing. Players who are
  * `idle` are shown as away, so that their phones offer a way back.
  */
 export function pausedView(

@@ -17,18 +17,15 @@ const GONE_ON_MS = { guest: 30_000, host: 60_000 };
 const READING_MS = 60_000;
 
 /**
- * Whether both seats belong to one person, who is known by the phone's id. For older apps, which
- * don't send it, the guest counts, unless one was only guessed by name.
+ * Whether both seats belong to one person, who is known by the phone's id. If a seat has none, as
+ * in older apps, the guest counts, unless one was only guessed by name.
  */
 const isSamePerson = (one: Partial<Key>, other: Key): boolean =>
   one.device && other.device
     ? one.device === other.device
     : one.guest !== undefined && one.guest === other.guest && !one.guessed && !other.guessed;
 
-/**
- * Finds out at which of an evening's tables its guests are. They may have seats at several that
- * have not begun.
- */
+/** Finds out at which of an evening's tables its guests are. They may have seats at several. */
 export class Whereabouts {
   constructor(
     private readonly repository: TableRepository,
@@ -53,7 +50,7 @@ export class Whereabouts {
 
   /**
    * Whether a player has gone to a game at another table since they last looked at this one. Always
-   * false before the evening, and once the game here has begun.
+   * false while `isEvening` is false, and once the game here has begun.
    */
   playsElsewhere(table: Table, playerId: string): PlaysElsewhere {
     const { code, phase } = table;
