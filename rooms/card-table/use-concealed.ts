@@ -14,8 +14,8 @@ const covered = new Set<string>();
  * are also hidden when the app goes to the background. `seat` names the table and the player, so
  * that the cards are still hidden when the table is mounted again.
  */
-export function useConcealed(seat?: string): [boolean, (concealed: boolean) => void] {
-  const [concealed, setConcealed] = useState(() => seat !== undefined && covered.has(seat));
+export function useConcealed(seat: string): [boolean, (concealed: boolean) => void] {
+  const [concealed, setConcealed] = useState(() => covered.has(seat));
   // The cards appear where the button to show them was: a double tap on it must not play one.
   useTapGuard(concealed);
   useEffect(
@@ -23,13 +23,13 @@ export function useConcealed(seat?: string): [boolean, (concealed: boolean) => v
       watchForeground((active) => {
         if (active) return;
         setConcealed(true);
-        if (seat) covered.add(seat);
+        covered.add(seat);
       }),
     [seat],
   );
   const show = (next: boolean) => {
     setConcealed(next);
-    if (seat && !next) covered.delete(seat);
+    if (!next) covered.delete(seat);
   };
   return [concealed, show];
 }

@@ -45,7 +45,9 @@ test('after the player has left the app, the hand is covered until they reveal i
   show();
   const [[, listen]] = jest.mocked(AppState.addEventListener).mock.calls;
   act(() => listen('background'));
-  act(() => listen('active'));
+  // While the app is in the background, the table is not drawn.
+  screen.unmount();
+  show();
   expect(screen.queryByTestId('shedding-hand')).toBeNull();
   expect(screen.queryByTestId('shedding-draw')).toBeNull();
   fireEvent.press(screen.getByTestId('shedding-private-reveal'));

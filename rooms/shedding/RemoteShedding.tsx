@@ -48,7 +48,7 @@ const CONTROLS = 180;
 /** The online shedding table, as one seat sees it. */
 export function RemoteShedding(props: RemoteSheddingProps) {
   const { room, lang, busy, chrome } = props;
-  const [covered, setCovered] = useConcealed();
+  const [covered, setCovered] = useConcealed(`${room.code}:${room.selfId}`);
   const [width, setWidth] = useState(0);
   useTableMusic('shedding', musicPhase(room), `shedding:${room.code}`);
 
