@@ -31,7 +31,7 @@ type DominoEndProps = {
   words: SessionWords;
   award: XpAward | null;
   busy: boolean;
-  /** Whether a move is still being saved, or could not be saved. */
+  /** Whether a change is still being saved, or could not be saved. */
   blocked: boolean;
   onNextHand: () => void;
   onFinish: () => void;

@@ -63,7 +63,10 @@ type DominoGameProps = {
   onRemote?: () => void;
 };
 
-/** Domino for two to four players on one phone, which shows tiles only to the player to move. */
+/**
+ * Domino for two to four players on one phone. During a hand, players see their tiles only when it
+ * is their turn.
+ */
 export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) {
   const state = useLocalGame(domino);
   const { saved, loading, busy, writeFailed } = state;
@@ -216,7 +219,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
   );
 }
 
-/** Returns the text for screen readers: whose turn it is, or who has won. */
+/** Returns the text for screen readers: whose turn it is, or how the hand ended. */
 function newsOf({ game }: DominoSnapshot, lang: Locale): string {
   const { players, turn, winners } = game;
   if (game.phase !== 'finished') return `${turnWord[lang]}: ${players[turn]}`;

@@ -22,7 +22,10 @@ import type { DominoSetupProps } from './setup-props';
 import { TargetChoice } from './TargetChoice';
 import { TeamsStep } from './TeamsStep';
 
-/** The setup of a match: its mode, its players and, when they play in pairs, the teams. */
+/**
+ * The setup of a match in two or three steps: its mode, its players and, when they play in pairs,
+ * the teams.
+ */
 export function DominoSetup(props: DominoSetupProps) {
   const { lang, draft, onChange } = props;
   const [tried, setTried] = useState(false);

@@ -41,7 +41,7 @@ type DominoTileProps = {
   upright?: boolean;
 };
 
-/** A tile, the face `a` on the left in every language. */
+/** A tile. When it lies flat, its face `a` is on the left in every language. */
 export function DominoTile({
   tile: { a, b },
   small = false,

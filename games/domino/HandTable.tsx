@@ -15,7 +15,7 @@ import { endReason, sideInk, sideName, teamWords } from './words';
 
 type HandTableProps = { lang: Locale; game: DominoState; match: DominoMatch };
 
-/** The results of all hands of a match, with the totals below them. */
+/** The results of all hands played so far, with the totals below them. */
 export function HandTable({ lang, game, match }: HandTableProps) {
   const copy = dominoCopy[lang];
   const teams = teamWords(lang);

@@ -10,7 +10,7 @@ export type DominoDraft = {
   mode: DominoMode | null;
   /** The names as typed. */
   names: string[];
-  /** The players of each team, in the order in which they joined it. */
+  /** The two players of each team, or fewer while the teams are being formed. */
   teams: [number[], number[]];
   /** Whether the two players of the second team have swapped their seats. */
   swapped: boolean;

@@ -37,7 +37,7 @@ type Saved<Game> = {
 
 type SavedMatch = Saved<LevantineState> & { match: DominoMatch };
 
-/** Whether a saved game by the classic rules can be the outcome of real play. */
+/** Whether a saved game by the classic rules looks like the outcome of real play. */
 export function isPossibleClassic(saved: Saved<ClassicState>): boolean {
   const { game, finishedAt } = saved;
   const over = game.phase === 'finished';
@@ -68,7 +68,7 @@ function isPossibleClassicTurn(game: ClassicState): boolean {
   );
 }
 
-/** Whether a saved match can be the outcome of real play. */
+/** Whether a saved match looks like the outcome of real play. */
 export function isPossibleMatch(saved: SavedMatch): boolean {
   const { game } = saved;
   return (
@@ -195,8 +195,8 @@ function isPossibleScore(game: LevantineState, match: DominoMatch): boolean {
 }
 
 /**
- * Whether the current hand fits the scored ones: a finished hand must be the last of them, and a
- * new hand must be led by the seat that the last of them determines.
+ * Whether the current hand fits the scored ones: a finished hand must be the last of them, and the
+ * right seat must lead a new one.
  */
 function isHandOfMatch({ game, match, revision, finishedAt }: SavedMatch): boolean {
   const scored = match.hands[match.hands.length - 1];

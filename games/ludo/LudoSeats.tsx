@@ -16,7 +16,7 @@ import { HOME } from './rules';
 type LudoSeatsProps = {
   saved: SavedLudo;
   lang: Locale;
-  /** Shows two players in each row, instead of all in one row. */
+  /** Shows at most two players in a row, instead of all in one row. */
   roomy?: boolean;
 };
 

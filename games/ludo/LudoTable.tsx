@@ -23,7 +23,8 @@ import { ludoMoves } from './rules';
 import { ludoLastLine, ludoPawnLabel } from './words';
 
 /**
- * Returns the width at which the board leaves room for the players above it and the die below it.
+ * Returns the width of the board. If the screen is tall enough, this leaves room for the players
+ * above the board and the die below it.
  */
 export function useLudoBoardWidth(): number {
   const { width, height } = useWindowDimensions();

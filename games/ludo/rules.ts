@@ -21,7 +21,7 @@ export type LudoState = {
   die: number;
   phase: LudoPhase;
   winner: number | null;
-  /** How many pawns the last move sent back to their yard. */
+  /** In the phase "resolved", how many pawns the move sent back to their yard; otherwise 0. */
   captured: number;
 };
 

@@ -4,7 +4,10 @@ import type { LudoWords } from './copy';
 import type { LudoLastTurn } from './record';
 import { HOME, YARD } from './rules';
 
-/** Returns the number of a pawn and how far it has to go, as a text. */
+/**
+ * Returns the number of a pawn and how far it has to go, or that it is still in its yard or already
+ * home.
+ */
 export function ludoPawnLabel(copy: LudoWords, pawn: number, progress: number): string {
   const number = pawn + 1;
   if (progress === YARD) return `${copy.pawn} ${number} · ${copy.yard}`;

@@ -38,9 +38,7 @@ export function handSize(state: { rules?: 'levantine'; players: readonly string[
   return state.rules || state.players.length === 2 ? 7 : 5;
 }
 
-/**
- * Deals a hand. When the terms do not fit together, throws an error with the name of the wrong one.
- */
+/** Deals a hand. Throws an error when the names or the terms are not valid. */
 export function newDomino(
   names: readonly string[],
   random: () => number = Math.random,
@@ -98,7 +96,7 @@ export function canPlay(chain: Chain, hand: readonly DominoTileData[]): boolean 
 
 const handOnTurn = ({ hands, turn }: DominoState): DominoTileData[] => itemAt(hands, turn);
 
-/** Returns the tiles that the seat to move can play, each with the end where it fits. */
+/** Returns the tiles that the seat to move can play, once for each end where they fit. */
 export function dominoMoves(state: DominoState): { tile: number; end: DominoEnd }[] {
   return handOnTurn(state).flatMap((tile) =>
     (['left', 'right'] as const)

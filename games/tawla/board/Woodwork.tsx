@@ -48,7 +48,7 @@ export function WoodShades({ id }: { id: string }) {
 
 type WoodworkProps = { board: BoardMeasures; id: string };
 
-/** The wood of the board: its frame, the two leaves with a line of inlay round them, and the bar. */
+/** The board without its points and checkers. */
 export function Woodwork({ board, id }: WoodworkProps) {
   const { side, height, inset, row, middle } = board;
   const leaf = { width: 6 * board.point, height: height - 2 * inset };

@@ -10,7 +10,7 @@ const THUMB = 44;
 const TRAY_NUMBER = 26;
 /**
  * How many checkers are drawn at most on a point, and on a half of the bar. When there are more,
- * the last one shows their number.
+ * the last one shows how many there are, not counting a trapped one.
  */
 const POINT_CAPACITY = 5;
 const BAR_CAPACITY = 3;

@@ -56,7 +56,7 @@ const tumble = [
   { at: 1 },
 ];
 
-/** Animates dice that have just been rolled. */
+/** Animates the dice when they appear. */
 function RollingDice({ lang, children }: { lang: Locale; children: ReactNode[] }) {
   const run = useRun({ duration: 420, curve: 'easeOut' });
   const reduced = useReducedMotion();

@@ -25,7 +25,7 @@ type PlayBoardProps = {
   onMove: (steps: readonly TawlaStep[]) => void;
 };
 
-/** The board during a game: a tap picks a checker, and the next tap chooses where it goes. */
+/** The board during a game, on which the player picks a checker and chooses where it goes. */
 export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: PlayBoardProps) {
   const { game, roster } = saved;
   const { ways, source, ...marks } = choices;
@@ -71,7 +71,7 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
 
 /**
  * Returns the checkers that the last change of the game has moved, so that the board can animate
- * them.
+ * them; none when it took moves back.
  */
 function useFlights({ game }: TawlaSnapshot): readonly Flight[] {
   const [shown, setShown] = useState<{ game: typeof game; flights: readonly Flight[] }>({

@@ -18,15 +18,15 @@ import { SeatCards } from './SeatCards';
 import { Sentence } from './Sentence';
 
 /**
- * `source` is the point of the picked checker in the numbering of the seat to move. `effect` is what
- * the last move did to the opponent.
+ * `source` is the point of the picked checker in the numbering of the seat to move. `effect` is
+ * what the player's move has just done to the opponent, otherwise null.
  */
 export type MoveEntry = { source: number | null; effect: MoveEffect | null };
 
 type PlayTableProps = {
   saved: TawlaSnapshot;
   lang: Locale;
-  /** Whether a move is still being saved, or could not be saved. */
+  /** Whether a change is still being saved, or could not be saved. */
   locked: boolean;
   computerPlays: boolean;
   side: number;

@@ -2,7 +2,10 @@ import type { Flight } from '@/games/tawla/board/FlyingCheckers';
 import { absPoint } from '@/games/tawla/rules/board';
 import type { TawlaState, TawlaStep } from '@/games/tawla/rules/state';
 
-/** Returns the paths of the checkers that moved between two states of one game. */
+/**
+ * Returns the paths of the checkers that moved between two states of one game; none when moves were
+ * taken back.
+ */
 export function flightsBetween(before: TawlaState, after: TawlaState): Flight[] {
   if (before.phase !== 'move' || before.gameNo !== after.gameNo) return [];
   const turn = after.phase === 'move' ? after.turnSteps : (after.log.at(-1)?.steps ?? []);

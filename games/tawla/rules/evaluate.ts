@@ -37,8 +37,8 @@ export function tawlaEvaluate(
 }
 
 /**
- * Rates the danger for a lone checker: each point from which the opponent can reach it with one die
- * counts 2, and each that needs both dice counts 1. Checkers on the bar add 1.
+ * Rates the danger for a lone checker: adds 2 for each opposing point that has 1 to 6 pips to go to
+ * it, and 1 for each that has 7 to 12. Opposing checkers on the bar add 1 in all.
  */
 function threats({ points, bar }: TawlaPosition, blot: number, other: number): number {
   return points.reduce(

@@ -2,7 +2,7 @@ import { TAWLA_OFF } from './board';
 import { applyRaw, endsGame, keyOf, stepsForDie, type TawlaSearchPosition } from './single-steps';
 import type { TawlaState, TawlaStep } from './state';
 
-/** How many dice can be played from each position that one search has seen so far. */
+/** A cache for one search: how many dice can be played from a position. */
 type DepthMemo = Map<string, number>;
 
 export function singleSteps(position: TawlaSearchPosition): TawlaStep[] {
@@ -57,10 +57,7 @@ function legalSteps(position: TawlaSearchPosition, memo: DepthMemo): TawlaStep[]
   return most === 1 ? largerDieOnly(fullest, position.remaining, ({ die }) => die) : fullest;
 }
 
-/**
- * Returns the allowed next steps: those after which the turn can still use as many dice as
- * possible.
- */
+/** Returns the allowed next steps. A turn must use as many dice as possible. */
 export function tawlaSteps(state: TawlaState): TawlaStep[] {
   return state.phase === 'move' ? legalSteps(state, new Map()) : [];
 }
