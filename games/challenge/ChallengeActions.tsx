@@ -12,7 +12,8 @@ import { challengeCopy } from './copy';
 type ChallengeActionsProps = { game: ChallengeGame; view: ChallengeView; lang: Locale };
 
 /**
- * The buttons below a challenge: its creator can close it, and both players can start a new one.
+ * The buttons below a challenge: its creator can close it while it is active, and both players can
+ * start a new one.
  */
 export function ChallengeActions({ game, view, lang }: ChallengeActionsProps) {
   const words = challengeCopy[lang];

@@ -25,11 +25,11 @@ type Entry = {
   name: string;
   avatarId: number;
   /**
-   * Whether the face was picked or comes from the player's profile, so that it no longer changes
-   * with the typed name.
+   * Whether the face stays as it is when the name changes, for example because the player picked
+   * it.
    */
   settled: boolean;
-  /** A challenge's code or link, as it was typed. */
+  /** The text in the field for a challenge's code or link. */
   code: string;
 };
 
@@ -38,9 +38,15 @@ export type ChallengeState = {
   ready: boolean;
   busy: boolean;
   view: ChallengeView | null;
-  /** Whether this device has entered a challenge, even if it cannot be shown at the moment. */
+  /**
+   * Whether this device has entered a challenge or asked to, even if it cannot be shown at the
+   * moment.
+   */
   entered: boolean;
-  /** Whether the friend may still change something, or the challenge has not been read yet. */
+  /**
+   * Whether to look for news: the player has entered the challenge, and it is not known to have
+   * ended.
+   */
   open: boolean;
   /** Whether the service has not answered an action yet. */
   pending: boolean;
@@ -139,7 +145,10 @@ export class ChallengeGame extends Observable<ChallengeState> {
     });
   }
 
-  /** Repeats the request that the service has not answered. */
+  /**
+   * Repeats the request that the service has not answered, or reads the challenge again if there is
+   * none.
+   */
   retry(): Promise<void> {
     return this.run(() => this.session.retry());
   }

@@ -60,7 +60,10 @@ export function SavedFaces({
   return <GameFacesContext value={value}>{children}</GameFacesContext>;
 }
 
-/** The colours of the rings around the faces of the players at this phone, by seat. */
+/**
+ * The colours of the rings around the faces of the players at this phone, by seat. They repeat from
+ * the fifth seat on.
+ */
 export const seatRings = [hues.coral, hues.jade, hues.cobalt, hues.ochre];
 
 export function PlayerFace({ index, size = 52 }: { index: number; size?: number }) {

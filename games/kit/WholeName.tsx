@@ -4,7 +4,7 @@ import { Text } from '@/packages/ui/text-views';
 
 type WholeNameProps = {
   name: string;
-  /** How many letters fit on one line; a longer name is split between two of its words. */
+  /** How many letters fit on one line. A longer name takes two lines if it has several words. */
   letters?: number;
   style: StyleProp<TextStyle>;
 };

@@ -1,8 +1,8 @@
 import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 
 /**
- * The face of one player at this phone, as an index into the avatars. Once `chosen` by hand, it no
- * longer changes with the typed name.
+ * The face of one player at this phone, as an index into the avatars. While `chosen` is true, it
+ * does not change with the typed name.
  */
 export type FaceSlot = { face: number; chosen: boolean };
 

@@ -6,7 +6,7 @@ import { hues } from '@/packages/ui/palette';
 
 type MarkProps = { size?: number; label?: string };
 
-/** Without a label, screen readers skip the mark: the tile around it already says the words. */
+/** Without a label, the mark is only decoration, which screen readers skip. */
 function Mark({ size = 64, label, children }: PropsWithChildren<MarkProps>) {
   return (
     <View

@@ -233,7 +233,7 @@ export function SheetChip({
 
 type SheetFaceProps = { size?: number; ring?: string; label: string } & (
   | { face: number }
-  /** The avatar id of a player at an online table. */
+  /** The avatar id of a player or guest. Ids count from 1, and `face` counts from 0. */
   | { id: number }
 );
 

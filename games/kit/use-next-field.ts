@@ -2,7 +2,10 @@ import { type ComponentProps, useRef } from 'react';
 
 import type { TextInput } from '@/packages/ui/text-views';
 
-/** The properties of a text field that decide what the keyboard's return key does. */
+/**
+ * The properties of a text field that say what the keyboard's return key does, and whether focus
+ * selects the text.
+ */
 export type ReturnKey = Pick<
   ComponentProps<typeof TextInput>,
   'ref' | 'returnKeyType' | 'submitBehavior' | 'onSubmitEditing' | 'selectTextOnFocus'

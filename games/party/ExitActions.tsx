@@ -9,14 +9,14 @@ export type ExitAction = {
   onPress: () => void;
   disabled?: boolean;
   icon?: string;
-  /** Whether the action deletes the game. */
+  /** Whether the action discards or closes the game for good. */
   deletes?: boolean;
   testID?: string;
 };
 
 /**
- * The buttons that leave or discard a game, set apart from it so that no player takes them for a
- * move.
+ * The buttons that leave, end or restart a game, set apart from it so that no player takes them for
+ * a move.
  */
 export function ExitActions({ lang, actions }: { lang: Locale; actions: readonly ExitAction[] }) {
   return (

@@ -61,7 +61,8 @@ export function GameRoster({
   // Adding or removing a row moves the buttons, so that a second tap could hit a different one.
   useTapGuard(names.length);
 
-  // The names may be left from the previous game, but each visit to a game begins with new faces.
+  // The list may already contain names, for example from the previous game, but each visit to a
+  // game begins with new faces.
   const suggestFaces = useEffectEvent(() => {
     if (!label) names.forEach((name, seat) => name && suggest(seat, name));
   });

@@ -17,7 +17,7 @@ type HostQuestionProps = {
   onError: (error: string) => void;
 };
 
-/** Lets the host enter the question of a round and its answer, unseen by the players who guess. */
+/** Lets the host enter the question of a round and its secret answer. */
 export function HostQuestion(props: HostQuestionProps) {
   const { lang, question, onQuestion, secret, onSecret, onAct, onError } = props;
   const words = partyCopy[lang];

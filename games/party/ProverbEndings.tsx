@@ -11,8 +11,8 @@ type ProverbEndingsProps = {
 };
 
 /**
- * The possible endings of a proverb, close together so that all of them are in view while the clock
- * runs.
+ * The possible endings of a proverb, close together: in a game against the clock, all of them
+ * should be in view.
  */
 export function ProverbEndings({ choices, onChoose, testID }: ProverbEndingsProps) {
   return (

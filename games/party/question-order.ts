@@ -13,8 +13,8 @@ function seededOrder(text: string, count: number): number[] {
 }
 
 /**
- * Returns the order of a table's questions. It depends only on the table's code, so that every
- * phone works out the same one.
+ * Returns the order of a table's questions. Every phone works out the same one from the table's
+ * code.
  */
 export function roomOrder(code: string, count: number): number[] {
   return seededOrder(code, count);
@@ -51,8 +51,8 @@ export function pickRound(
 }
 
 /**
- * Adds a round to the questions shown lately, and drops the oldest, so that the next round still
- * finds enough fresh ones.
+ * Adds a round to the questions shown lately. If too few fresh ones would be left for another
+ * round, the oldest are dropped.
  */
 export function remember(
   seen: readonly number[],

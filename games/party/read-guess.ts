@@ -17,7 +17,10 @@ const otherNumber = new RegExp(
   `^-?[${GROUPING}${ARABIC_DECIMAL}]*\\d[\\d${GROUPING}${ARABIC_DECIMAL}]*$`,
 );
 
-/** Reads a whole number as people type it, whatever their digits and separators. */
+/**
+ * Reads a whole number, in the digits of any script and with or without signs between the
+ * thousands.
+ */
 export function readGuess(typed: string): GuessReading {
   const text = normalizeTrimmed(typed).replace(DASHES, '-');
   if (text === '') return { ok: false, reason: 'empty' };

@@ -23,7 +23,10 @@ type SavedGameProps<Saved extends object, Session extends LocalSession<Saved>> =
   /** The shared texts, some of them replaced by the game's own. */
   words: SessionWords & { namesError?: string; stale?: string };
   icon: ReactNode;
-  /** The players and the score, shown when the players are asked whether to resume the game. */
+  /**
+   * The players, in some games with their scores, shown beside the question whether to resume the
+   * game.
+   */
   summary: ReactNode;
   /** Whether the saved game has ended, so that there is nothing to resume. */
   over?: boolean;
@@ -42,7 +45,10 @@ type AnyGame = Pick<
   'id' | 'state' | 'over' | 'words' | 'ways'
 > & { game: { askToDiscard: (discarding: boolean) => void } };
 
-/** The frame of a game that is saved on this device: it opens, resumes and discards the game. */
+/**
+ * The frame of a game that is saved on this device. It asks whether to resume the game, and whether
+ * to discard it.
+ */
 export function SavedGame<Saved extends object, Session extends LocalSession<Saved>>(
   props: SavedGameProps<Saved, Session>,
 ) {

@@ -8,8 +8,8 @@ import { isWhole } from '@/cards/trick/whole-numbers';
  */
 
 /**
- * One check instead of three, for speed: a saved game has hundreds of numbers, and is read at every
- * move.
+ * One check instead of three, for speed: a saved game can have hundreds of numbers, and is read at
+ * every move.
  */
 export const whole = (min: number, max: number) =>
   z.custom<number>((value) => isWhole(value, min, max));

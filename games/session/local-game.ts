@@ -24,7 +24,7 @@ export type LocalGameState<Saved> = SessionState<Saved> & {
    * the game.
    */
   unsaved: boolean;
-  /** Whether an action is running; all others are ignored meanwhile. */
+  /** Whether an action given to `run` is running; `run` ignores others meanwhile. */
   busy: boolean;
   stepFailure: string | null;
   /** Whether a saved game was found that the players have not resumed yet. */

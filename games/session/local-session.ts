@@ -8,7 +8,7 @@ import type { Player, RosterEntry } from './roster';
 import { CheckedSources, type SessionSources } from './sources';
 
 export type SessionState<Saved> = {
-  /** The game as it is on the device, null when there is none. */
+  /** The game as it was last read from the device or written to it; null if there was none. */
   saved: Saved | null;
   /** Whether the last change could not be written. Only `retry` and `discard` are possible then. */
   writeFailed: boolean;
@@ -175,7 +175,8 @@ export abstract class LocalSession<Saved extends object> extends Observable<Sess
 }
 
 /**
- * Copies what a caller passed: a queued action may run after the caller has changed the original.
+ * Returns an independent copy: what a caller passed to the game or got from it can then be changed
+ * without changing the game.
  */
 export function deepCopy<T>(record: T): T {
   return JSON.parse(JSON.stringify(record));

@@ -22,7 +22,7 @@ export function checkNames(names: readonly string[], min: number, max: number): 
 }
 
 const inCharacters = (name: string) => name.length;
-/** Counts most emoji as one, although they take two characters in a string. */
+/** Counts an emoji such as 😀 as one, although it takes two characters in a string. */
 export const countSymbols = (name: string) => Array.from(name).length;
 
 /** Returns a typed name in the form in which it is saved, or null if it is not valid. */

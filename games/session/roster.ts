@@ -19,10 +19,7 @@ export const namesOf = (players: readonly { name: string }[]) => players.map(({ 
 export type RosterRule = {
   min: number;
   max: number;
-  /**
-   * How to measure a name; `countSymbols` counts an emoji as one. By default, characters are
-   * counted.
-   */
+  /** How to measure a name, for example with `countSymbols`. By default, its `length` counts. */
   lengthOf?: (name: string) => number;
   namesMayRepeat?: boolean;
 };

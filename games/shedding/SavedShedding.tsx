@@ -47,8 +47,8 @@ const failures: Partial<Record<string, 'inUse' | 'unavailable' | 'corrupt'>> = {
 };
 
 /**
- * Shows what comes before the game itself: loading and saving, and whether to resume, discard or
- * leave it. Otherwise shows `children`.
+ * Takes the place of the game while it is loaded or saved, if that fails, and while the players are
+ * asked whether to resume, discard or leave it. Otherwise shows `children`.
  */
 export function SavedShedding(props: SavedSheddingProps) {
   const { lang, game, state, run, leaving, onStay, onStep, onExit, onRemote } = props;

@@ -23,7 +23,10 @@ type ShedLocalCoverProps = {
   message: string;
 };
 
-/** Shown while the phone is passed to the next player; every hand is hidden. */
+/**
+ * Shown until the player whose turn it is opens their hand, for example while the phone is passed
+ * on; every hand is hidden.
+ */
 export function ShedLocalCover({
   model: { table, nextPlayer },
   copy,

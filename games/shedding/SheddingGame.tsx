@@ -183,8 +183,8 @@ function noticeText(stepFailure: string | null, lang: Locale): string {
 }
 
 /**
- * Calls `goBack` once for each press of the back key. A press that `goBack` ignores, because a move
- * is being saved, is not repeated later.
+ * Calls `goBack` when the back key is pressed. A press that `goBack` ignores, for example while a
+ * move is being saved, is not repeated later.
  */
 function useBackRequests(request: number, goBack: () => void): void {
   const seen = useRef(request);

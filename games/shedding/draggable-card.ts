@@ -8,7 +8,8 @@ import { heldAfterRelease } from '@/table/hand/landing';
 import { shedRelease, shedTap } from './release';
 
 /**
- * How long a played card ignores touches. By then the table has changed, or the move was refused.
+ * How long a played card ignores touches. By then the table has normally changed, or the move was
+ * refused.
  */
 const PLAY_MS = 1200;
 /** How far down a card follows the finger. */
@@ -29,7 +30,10 @@ export type DraggableCardLook = {
 /** A card of the hand that follows the finger. `held` is true while it lies above all others. */
 export class DraggableCard extends Observable<{ held: boolean }> {
   readonly offset = new Animated.ValueXY();
-  /** 0 while the card lies in the fan, 1 while it is held. */
+  /**
+   * Grows from 0 to 1 when the player begins to drag the card, which turns it upright and enlarges
+   * it.
+   */
   readonly lift = new Animated.Value(0);
 
   private dragging = false;

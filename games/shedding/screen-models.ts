@@ -12,7 +12,10 @@ export type SheddingHandCardModel = SheddingHandEntry & Pressable;
 /** What a player holds and may do now. */
 export type SheddingOptions = { hand: SheddingHandEntry[]; canDraw: boolean; canPass: boolean };
 
-/** Shown between two turns, while the phone is passed on: every hand is hidden. */
+/**
+ * Shown until the player whose turn it is opens their hand, for example while the phone is passed
+ * on: every hand is hidden.
+ */
 export type SheddingCoverModel = {
   screen: 'cover';
   table: SheddingTableModel;

@@ -22,8 +22,8 @@ export type SheddingOnPhone = {
 };
 
 /**
- * Connects the one shedding game of this phone with `LocalGame`. `controller` is null while no game
- * is saved.
+ * Connects the one shedding game of this phone with `LocalGame`. `controller` is null while no
+ * saved game is open.
  */
 export class SheddingSession {
   private controller: SheddingDurableController | null = null;
