@@ -70,7 +70,10 @@ class TableStore extends Observable<ActiveTables> {
   private loading: Promise<void> | null = null;
   private refreshing: Promise<void> | null = null;
   private readonly stay = new Stay();
-  /** The stored list as this page knows it; null if the device has never stored one. */
+  /**
+   * The stored list as this page knows it; null until it has been read, or if the device has never
+   * stored one.
+   */
   private written: TableSummary[] | null = null;
   /**
    * Newer views of stored tables. They are only kept in memory, as nothing but their time has
@@ -95,7 +98,7 @@ class TableStore extends Observable<ActiveTables> {
     return this.loading;
   }
 
-  /** Asks the service for the present state of the tables. */
+  /** Asks the service for the present state of the tables where the player still sits. */
   refreshActiveTable(): Promise<void> {
     this.refreshing ??= this.refresh()
       .catch(() => undefined)
@@ -124,7 +127,10 @@ class TableStore extends Observable<ActiveTables> {
     await this.read();
   }
 
-  /** Reads the stored list again, which another page of the browser may have changed. */
+  /**
+   * Reads the stored list, which another page of the browser may have changed since the last
+   * reading.
+   */
   private async read(): Promise<void> {
     await this.record.load().catch(() => undefined);
   }

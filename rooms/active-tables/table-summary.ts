@@ -19,7 +19,7 @@ const storedTable = z.object({
   myTurn: z.boolean(),
   /** Whether the player still sits at the table with this device, and has not tapped "Leave". */
   seated: z.boolean(),
-  /** When the table was last seen in this state. */
+  /** About when the table was last seen. The list is sorted by this time. */
   at: z.number(),
   /** The account with which the table was seen; null if the player was not signed in. */
   scope: z.string().nullable(),
@@ -53,7 +53,7 @@ export function readTables(text: string | null): TableSummary[] {
 /** Adds a table to the list, or replaces its entry. The table seen last comes first. */
 export const keepTable = (tables: TableSummary[], table: TableSummary): TableSummary[] =>
   [table, ...tables.filter(({ code }) => code !== table.code)]
-    // Tables whose game is over are dropped first, so that they don't push out one that still runs.
+    // Tables that are over are dropped first, so that they don't push out one that still runs.
     .sort((a, b) => Number(tableIsOver(a)) - Number(tableIsOver(b)) || b.at - a.at)
     .slice(0, KEEP)
     .sort((a, b) => b.at - a.at);
@@ -74,9 +74,9 @@ function stillActive({ phase, seated, at, eveningAt }: TableSummary, now: number
 }
 
 /**
- * Returns the tables where the player still sits, the one seen last first: those of the account,
- * and those that were joined on this phone without signing in. `scope` is undefined until it is
- * known who is signed in; no table is returned then.
+ * Returns the tables that are still active for the player, the one seen last first: those of the
+ * account, and those that were joined on this phone without signing in. `scope` is undefined until
+ * it is known who is signed in; no table is returned then.
  */
 export function openTables(
   tables: TableSummary[],

@@ -6,8 +6,8 @@ type Waiting = { complete: (view: RoomView) => void; fail: (error: Error) => voi
 export type Receipt = { commandId: string; view?: RoomView; message?: string };
 
 /**
- * Matches answers with their requests, and never shows a view of the table that is older than the
- * last one.
+ * Matches answers with their requests. `apply` never gets a view of the table that is older than
+ * the one before.
  */
 export function createRequestKernel(apply: (view: RoomView) => void) {
   const commands = new Map<string, Waiting>();

@@ -33,7 +33,10 @@ const refusals: Partial<Record<number, TableCodeStatus>> = {
   410: 'expired',
   429: 'busy',
 };
-/** Status codes which show that the table exists, even if this caller may not see it. */
+/**
+ * For these status codes, the app assumes that the table exists, even if this caller may not see
+ * it.
+ */
 const THERE = [200, 400, 401, 403, 409];
 
 export async function checkTableCode(

@@ -8,7 +8,7 @@ import { Timers } from './timers';
 
 const REQUEST_MS = 15_000;
 /**
- * Without a connection the service can't report changes, so the table is read at least this often.
+ * How often the table is read while there is no connection over which the service reports changes.
  */
 const UNCONNECTED_POLL_MS = 2_000;
 const LONGEST_RETRY_MS = 30_000;

@@ -103,5 +103,5 @@ const SETTLING: RefusalCode[] = [
   'room_full',
 ];
 
-/** Whether the service has judged the action, so that sending it again would change nothing. */
+/** Whether the service has refused the action itself, so that the phone stops repeating it. */
 export const settlesPending = (error: unknown): boolean => failedWith(error, ...SETTLING);

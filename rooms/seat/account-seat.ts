@@ -109,7 +109,8 @@ export class RoomAccountSeat {
 }
 
 /**
- * Returns what `request` gives, but fails if another user has signed in since `revision` was read.
+ * Returns what `request` gives, but fails if the signed-in user has changed since `revision` was
+ * read.
  */
 export async function roomIdentityResult<T>(
   revision: number,

@@ -28,7 +28,10 @@ type Context = {
    * without one.
    */
   accountScope?: string | null;
-  /** Returns false once another user has signed in: the store then refuses all work. */
+  /**
+   * Returns false once another user has signed in or the screen was closed, for example: the store
+   * then refuses all work.
+   */
   isCurrent?: () => boolean;
 };
 
@@ -42,7 +45,7 @@ const CLEARED = 'null';
 const USED = 'room.v2.used';
 const MOST_KEPT = 40;
 const DAY = 24 * 60 * 60_000;
-/** Longer than a table can wait for its evening, even if the evening is moved. */
+/** Longer than a table normally waits for its evening, even if the evening is moved. */
 const LONGEST_WAIT = 180 * DAY;
 
 /**
@@ -227,7 +230,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   }
 
   /**
-   * Notes the use of a seat, and clears all but the last `MOST_KEPT` seats, which would fill a
+   * Notes the use of a seat. Beyond `MOST_KEPT` seats, old ones are cleared, or they would fill a
    * browser's storage. Seats at tables that wait for their evening stay: without an account, a
    * player could not get such a seat back.
    */

@@ -26,14 +26,14 @@ export type RoomSession = {
   partners?: true;
   level?: 2 | 3;
   dominoRules?: 'levantine';
-  /** Set if all other players are computer players. */
+  /** Set if the table was opened to play against computer players only. */
   solo?: true;
   gathering?: RoomGathering;
   /** Missing until the service has answered the request for a new table. */
   code?: string;
   /** When the table ends, as far as this was known when the player sat down. */
   expiresAt?: string;
-  /** The computer player's chair that a player who came late has asked for. */
+  /** The chair that a player who came after the start has asked for. */
   seat?: number;
   accountBound?: true;
   /**

@@ -33,8 +33,8 @@ export function autoClaimSeat(facts: SeatClaimFacts, tried: string | null): stri
 }
 
 /**
- * Whether a seat has yet to be bound to the account, or is being bound. `failed` is the key of the
- * attempt that failed.
+ * Whether a seat has yet to be bound to the account, and the attempt to bind it has not failed.
+ * `failed` is the key of the seat for which it did.
  */
 export function seatClaimPending(facts: SeatClaimFacts, failed: string | null): boolean {
   const key = claimKey(facts);
