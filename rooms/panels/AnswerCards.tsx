@@ -21,8 +21,8 @@ import type { PanelProps } from './panel-room';
 type AnswerCardsProps = PanelProps & { onAuthors: (authors: string[]) => void };
 
 /**
- * The answers of the other players. First the player guesses who wrote them, then their authors are
- * shown.
+ * The answers of the other players. While guessing, the player picks an author for each of them;
+ * afterwards the real authors are shown.
  */
 export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
   const { writing, players, selfId, submitted } = room;

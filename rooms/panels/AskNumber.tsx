@@ -11,7 +11,8 @@ type AskNumberProps = PanelProps & {
 };
 
 /**
- * The form for the host's question and its answer, which stays secret until everybody has guessed.
+ * The form for the host's question and its answer, which stays secret while the other players
+ * guess.
  */
 export function AskNumber({ room, lang, busy, onQuestion }: AskNumberProps) {
   const [question, setQuestion] = useDraft(room, 'question', '');

@@ -10,7 +10,10 @@ import { lobbyCopy } from '@/words/lobby';
 
 type AwayMarkProps = { room: Pick<RoomView, 'away'>; player: string; lang: Locale };
 
-/** Marks the face of a player whose turns the computer plays, because they ran out of time. */
+/**
+ * Marks the face of a player who is away: the computer plays for them, unless the game stands
+ * still.
+ */
 export function AwayMark({ room, player, lang }: AwayMarkProps) {
   if (!room.away?.includes(player)) return null;
   return (

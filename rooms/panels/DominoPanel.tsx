@@ -124,7 +124,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
   );
 }
 
-/** The tiles on the table, scrolled to the end where the last one was laid. */
+/** The tiles on the table. When a tile is added, the row scrolls to the end where it was laid. */
 function Chain({ board }: Pick<DominoPanelProps['table'], 'board'>) {
   const line = useRef<ScrollView>(null);
   const first = board[0].id;

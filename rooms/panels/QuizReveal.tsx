@@ -12,7 +12,7 @@ import { PlayerRow } from './PlayerRow';
 import { quizCopy } from './quiz-copy';
 import { verdictInk } from './Verdict';
 
-/** The right answer, and what everybody said. */
+/** The right answer, and the answers of the players. */
 export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
   const { game, question, players, votes = [] } = room;
   const byNumber = game === 'number';

@@ -18,7 +18,7 @@ import { verdictInk } from './Verdict';
 
 type RemoteSpeedProps = PanelProps & { onVote: (option: number) => void; onNext: () => void };
 
-/** The same proverb for everybody; the quicker a right answer, the more it earns. */
+/** The same proverb for everybody; a quick right answer earns more points than a slow one. */
 export function RemoteSpeed(props: RemoteSpeedProps) {
   const { room, lang, busy, onNext } = props;
   const { phase, round, speed } = room;

@@ -15,7 +15,7 @@ const FULL_TEAM = 4;
 
 type TeamLobbyProps = PanelProps & { onSelect: (team: 0 | 1) => void };
 
-/** Everybody chooses a side before the game starts. */
+/** Lets players change their team before the game starts. */
 export function TeamLobby({ room, lang, busy, onSelect }: TeamLobbyProps) {
   const { teams = [], players } = room;
   const { choose, selected, join, balance } = teamCopy[lang];

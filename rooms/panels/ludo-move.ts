@@ -5,7 +5,10 @@ import { type LudoState, YARD } from '@/games/ludo/rules';
 
 type Pieces = LudoState['pieces'];
 
-/** Returns the move that leads from one position to another; null if it was not exactly one. */
+/**
+ * Returns the move that can lead from one position to another; null if it takes more than one, or
+ * none.
+ */
 export function ludoMoveBetween(before: Pieces, after: Pieces): ShownMove | null {
   const ahead = after.flatMap((pawns, player) =>
     pawns.flatMap((to, pawn) => {
@@ -21,8 +24,8 @@ export function ludoMoveBetween(before: Pieces, after: Pieces): ShownMove | null
 }
 
 /**
- * Returns the last move of an online game. The service only tells where the pawns are, so it is
- * worked out from two positions.
+ * Returns the last move of an online game, or null if it is not known. The service only tells where
+ * the pawns are, so the move is worked out from two positions.
  */
 export function useLudoMove(pieces: Pieces): ShownMove | null {
   const [seen, setSeen] = useState<{ pieces: Pieces; move: ShownMove | null }>({

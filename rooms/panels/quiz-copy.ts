@@ -92,5 +92,5 @@ export const quizCopy: Record<Locale, typeof en> = {
   },
 };
 
-/** Returns the lobby's text about how many people can play. */
+/** Returns the lobby's text about how many people can play the proverb or number game. */
 export const quizMinimum = (lang: Locale) => quizCopy[lang].minimum;

@@ -25,9 +25,9 @@ export type TarneebTable = {
   partner: number;
   mine: boolean;
   highest: { seat: number; tricks: number } | null;
-  /** Whether the player may take the bid at the same number, because they dealt. */
+  /** Whether the player may take over the highest bid with the same number, because they dealt. */
   dealerMatch: boolean;
-  /** The suit that the player has to follow now, or null. */
+  /** The suit that the player has to follow now; null if they may play any of their cards. */
   follow: Suit | null;
   /** Whether players still bid or choose the trump. */
   auction: boolean;
@@ -77,7 +77,7 @@ export const seatsOf = (pair: number): [number, number] => [pair, pair + 2];
 const samePair = (a: readonly number[] | null, b: readonly number[]) =>
   a !== null && a[0] === b[0] && a[1] === b[1];
 
-/** Whether the log's entry describes the hand that has just ended. */
+/** Whether the log's entry describes `hand`. */
 export const isLastHand = (entry: TarneebLogEntry, hand: TarneebView['lastHand']): boolean =>
   hand !== null &&
   entry.bidder === hand.seat &&

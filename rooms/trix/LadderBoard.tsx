@@ -23,7 +23,7 @@ type LadderBoardProps = {
   board: Board;
   targets: readonly PlayingCard[];
   box: Size;
-  /** Whether to show the note that the twos are on the table. */
+  /** Whether to show the note that the players' twos have been revealed. */
   twos: boolean;
   lang: Locale;
 };

@@ -116,7 +116,7 @@ function verdictOf({ trix }: TrixRoom, lang: Locale, { paired, winners }: Outcom
     : ({ text: paired ? youLostPair : youLost, tone: 'lost' } as const);
 }
 
-/** Returns who took the most in each contract, and who was first out of the ladder most often. */
+/** Returns what stands out in the game, such as who took the most queens. */
 function highlightsOf(room: TrixRoom, lang: Locale): Highlight[] {
   const { firstOut, times } = recordCopy[lang];
   return trixHighlights(room.trixLog ?? []).map(({ contract, count, seats }) => {

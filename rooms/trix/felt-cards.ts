@@ -12,8 +12,8 @@ import { CARD_COSTS } from './costs';
 import { shownDoubles, type TrixRoom } from './trix-room';
 
 /**
- * Returns the cards of the trick that is being played, or of the last trick until the next one
- * begins.
+ * Returns the cards of the trick that is being played or, before its first card, of the last trick.
+ * Empty while no tricks are played.
  */
 export function feltCards(room: TrixRoom, lang: Locale): TrickCard[] {
   const { phase, played, lastTrick, contract, selfSeat } = room.trix;

@@ -4,7 +4,7 @@ import type { RoomView } from '@/contracts/table/view';
 
 const NOTE_MS = 4000;
 
-/** Returns true for a few seconds after players have shown their twos. */
+/** Returns true for the first few seconds after the table has revealed who holds the twos. */
 export function useTwosNote({ code, trixTwos = [] }: Pick<RoomView, 'code' | 'trixTwos'>): boolean {
   const lie = trixTwos.length > 0;
   const [note, setNote] = useState({ code, lie: false, shown: false });

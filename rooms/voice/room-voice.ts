@@ -77,7 +77,7 @@ const ludo: Voice = (room, lang) => {
   if (winner !== null) return [`${boardWords[lang].winner}: ${room.players[winner]?.name}`];
   if (phase === 'roll' || phase === 'handoff') return [turnOf(room, turn, lang)];
   return [
-    // Once the pawn has moved, the roll has already been read out.
+    // Read out only before the pawn moves, so that the roll is not heard twice.
     phase !== 'resolved' &&
       fillPlain(words.lastRoll, { name: room.players[turn]?.name ?? '', die }),
     phase === 'no-move' && words.noMove,
@@ -216,7 +216,7 @@ const teams: Voice = (room, lang) => {
   );
 };
 
-/** Card games say nothing here: their tables read out each card as it is played. */
+/** Card games say nothing here: their tables tell screen readers the news themselves. */
 const sayNothing: Voice = () => [];
 
 const voices: Record<RoomGame, Voice> = {
@@ -241,8 +241,8 @@ const voices: Record<RoomGame, Voice> = {
 };
 
 /**
- * Returns what a screen reader tells about the table: who is there, whose turn it is, what was
- * played and how it ended. It leaves out the seconds, or it would never be silent.
+ * Returns what a screen reader tells about the table, such as who is there and whose turn it is. It
+ * leaves out the seconds, or it would never be silent.
  */
 export function roomVoice(room: RoomView, lang: Locale): string {
   return sentences(room, lang).filter(Boolean).join('. ');
