@@ -25,7 +25,10 @@ const movesInTurn: Record<ColorRoundState['phase'], ColorAction['type'][]> = {
   finished: [],
 };
 
-/** Returns the error code if the seat may not take this action now, and null if it may. */
+/**
+ * Returns the error code if the seat may not take this action now, and null otherwise. What the
+ * player has chosen for a card, such as its colour, is checked later.
+ */
 function refusal(
   round: ColorRoundState,
   seat: number,
@@ -142,7 +145,7 @@ function takePending(round: ColorRoundState, seat: number) {
 
 /**
  * Draws for a seat that has no draw card to answer. The seat keeps the turn: it may lay the last
- * card drawn, or pass.
+ * card drawn, if that fits, or pass.
  */
 function drawFreely(round: ColorRoundState, seat: number) {
   const hand = () => itemAt(round.hands, seat);

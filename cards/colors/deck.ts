@@ -27,7 +27,7 @@ export type ColorCard =
 const copies = <Item>(count: number, make: (copy: number) => Item): Item[] =>
   Array.from({ length: count }, (_, index) => make(index + 1));
 
-/** The order must not change: together with the seed it decides the hands of every deal. */
+/** The order must not change, or the same seed would deal other hands. */
 const deck: ColorCard[] = deepFreeze([
   ...CARD_COLORS.flatMap((color) => [
     ...[0, 1, 2, 3, 4, 5, 6, 7, 8, 9].flatMap((rank) =>

@@ -10,11 +10,14 @@ export type ColorEvent = {
   card: ColorCard | null;
   /** The colour to follow after the move. */
   color: CardColor;
-  /** The seats that drew cards because of this move, and how many each of them drew. */
+  /**
+   * The seats that draw because of this move, and how many cards each of them gets: 0 if none are
+   * left.
+   */
   draws: { seat: number; count: number }[];
   /**
-   * Whether this move calls the last card, or leaves the seat with a last card that it had called
-   * before.
+   * Whether the last card is called with this move, or was already called when this move lays the
+   * card before it.
    */
   declared: boolean;
   challengeResult: 'guilty' | 'clear' | null;

@@ -97,10 +97,7 @@ const nextSeat = ({ direction, playerCount }: ColorRoundState, seat: number, ste
 const isRank = (card: ColorCard, rank: number): boolean =>
   card.kind === 'number' && card.rank === rank;
 
-/**
- * Fails if a choice that the card needs is missing, or if there is one that the card does not
- * allow.
- */
+/** Fails if a choice that the card needs is missing, or if there is one that is not allowed. */
 function checkChoices(
   { rules, hands, playerCount }: ColorRoundState,
   seat: number,

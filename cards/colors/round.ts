@@ -78,11 +78,11 @@ export type ColorRoundState = {
   pendingDraw: PendingDraw | null;
   challenge: ColorChallenge | null;
   /**
-   * The seat that laid a wild draw four as its last card, or null. The round ends once the next
-   * seat has drawn or challenged.
+   * The seat that laid a wild draw four as its last card, until the next seat has drawn or
+   * challenged, which ends the round. Otherwise null.
    */
   pendingFinish: number | null;
-  /** Passes in a row by seats that found no card to draw. */
+  /** Passes in a row by seats that had to draw another card and found none. */
   emptyPasses: number;
   seedHex: string;
   recycleCount: number;
@@ -215,7 +215,7 @@ export const replaceItem = <Item>(list: Item[], place: number, item: Item): Item
   list.map((one, index) => (index === place ? item : one));
 
 /**
- * Moves up to `count` cards from the draw pile to a hand and returns how many there were. Changes
+ * Moves up to `count` cards from the draw pile to a hand and returns how many it moved. Changes
  * `round`, which must be a mutable copy. An empty draw pile is filled again from the discard pile.
  */
 export function takeCards(round: ColorRoundState, seat: number, count: number): number {

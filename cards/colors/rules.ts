@@ -15,17 +15,18 @@ export const COLOR_CALL_PENALTY = 2;
 
 export type ColorRules = {
   /**
-   * A draw card may be answered with another one, which adds up their counts. Cannot be combined
-   * with `challenge`.
+   * A draw card may be answered with another one, which adds up their counts; a wild draw four only
+   * with another wild draw four. Cannot be combined with `challenge`.
    */
   stacking: boolean;
   /** The seat hit by a wild draw four may challenge it. */
   challenge: boolean;
   /**
-   * A player who draws without a draw card to answer goes on drawing until a playable card comes.
+   * A player who draws without a draw card to answer goes on drawing until a playable card comes or
+   * no card is left.
    */
   drawUntilPlayable: boolean;
-  /** A card identical to the top card may be laid out of turn. */
+  /** A card with the colour and the face of the top card may be laid out of turn. */
   jumpIn: boolean;
   /** A seven swaps hands with a chosen seat; a zero passes every hand on to the next seat. */
   sevenZero: boolean;

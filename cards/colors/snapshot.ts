@@ -21,7 +21,10 @@ export function openSnapshot(domain: string, snapshot: unknown, limit: number): 
   return JSON.parse(payload);
 }
 
-/** Reads a list of at most `longest` entries that has neither gaps nor other properties. */
+/**
+ * Reads a list of at most `longest` entries. It must have as many keys as entries: a list with gaps
+ * has fewer.
+ */
 export function plainList(value: unknown, longest: number): unknown[] {
   assertInput(Array.isArray(value) && value.length <= longest);
   assertInput(Object.keys(value).length === value.length);

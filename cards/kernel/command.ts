@@ -31,8 +31,8 @@ export const actorServer = (id: string): CardActor => ({
 });
 
 /**
- * A request to change a game. The sender chooses `commandId`, and repeats the command with the same
- * id when an answer is lost.
+ * A request to change a game. A command that is sent again with the same `commandId` is not applied
+ * twice.
  */
 export interface CardCommand {
   commandId: string;

@@ -14,8 +14,8 @@ export function isPlainRecord(value: unknown): value is Record<string, unknown> 
   if (typeof value !== 'object' || value === null || isArray(value)) return false;
   const prototype: unknown = getPrototypeOf(value);
   if (prototype === null || prototype === ownPrototype) return true;
-  // A record from another window or worker has a different `Object.prototype`, which has no
-  // prototype above it either.
+  // A record made in another JavaScript context, such as another window, has a different
+  // `Object.prototype`, which has no prototype above it either.
   return getPrototypeOf(prototype) === null;
 }
 

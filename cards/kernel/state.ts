@@ -138,9 +138,9 @@ function checkReceipts(state: AnyCardState, known: CommandReceipt[]): void {
 }
 
 /**
- * Fails with the given code unless a game can be in this state. `known` is a state that has been
- * checked before: most checks skip the parts that both states share, because a move changes only a
- * few.
+ * Fails with the given code if a part of the state is invalid or contradicts another part. `known`
+ * is a state that has been checked before: some checks skip the parts that both states share,
+ * because a move changes only a few.
  */
 export function assertCardStateIntegrity(
   state: AnyCardState,

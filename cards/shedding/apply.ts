@@ -149,8 +149,8 @@ function recycle(state: SheddingState): SheddingState {
 }
 
 /**
- * Gives the turn to the next player, or ends the game when it reaches its command limit or all
- * players have passed in a row.
+ * Passes the turn on, or ends the game when it reaches its command limit or all players have passed
+ * in a row.
  */
 function passOn(state: SheddingState, steps = 1): SheddingState {
   const { acceptedCommands, consecutivePasses } = state.publicState;

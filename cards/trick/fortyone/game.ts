@@ -110,6 +110,7 @@ export function nextHand(state: FortyOneState, random?: RandomSource): FortyOneS
 
 /**
  * Returns the winning pair if partners play, and otherwise all seats that share the highest score.
+ * Empty until the game is finished.
  */
 export function fortyOneWinners({ phase, options, scores }: FortyOneState): number[] {
   if (phase !== 'finished') return [];

@@ -71,8 +71,8 @@ const placeOf = (score: number, scores: readonly number[]): number =>
   1 + scores.filter((other) => other > score).length;
 
 /**
- * Returns whether a game with these four totals is over, who has won and all places. A tie at the
- * top keeps the game open.
+ * Returns whether a game with these four totals is over, who has won and all places. A tie for the
+ * win keeps the game open.
  */
 export function fortyOneOutcome(
   scores: readonly number[],

@@ -25,7 +25,10 @@ export function highestBid({ bids, dealer }: Pick<Auction, 'bids' | 'dealer'>): 
   }, null);
 }
 
-/** Returns the bids that the seat may make now, from the lowest. */
+/**
+ * Returns the bids that are high enough for the seat, from the lowest. Does not check whether it is
+ * this seat's turn.
+ */
 export function biddableRange(state: Auction, seat: number = state.turn): number[] {
   if (state.phase !== 'bidding') return [];
   const { options, dealer } = state;

@@ -173,7 +173,10 @@ export function nextHand(state: TarneebState, random?: RandomSource): TarneebSta
   return { ...startTarneeb(options, nextDealer(dealer), random), scores, lastHand, history };
 }
 
-/** Returns the winning side, or both sides when their totals are equal. */
+/**
+ * Returns the winning side, or both sides when their totals are equal. Empty until the game is
+ * finished.
+ */
 export function tarneebWinners({ phase, scores }: TarneebState): number[] {
   if (phase !== 'finished') return [];
   return [0, 1].filter((side) => scores[side] === Math.max(...scores));

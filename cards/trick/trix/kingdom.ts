@@ -81,8 +81,8 @@ export function callContract(
 }
 
 /**
- * Adds the points of the contract that was played. The next seat becomes king when this one has
- * called all its contracts.
+ * Adds the points of the contract that was played. When the king has called all their contracts,
+ * the next seat becomes king, unless the game is over.
  */
 export function settle(state: KingdomState, points: readonly number[]): KingdomState {
   const { king, current } = state;

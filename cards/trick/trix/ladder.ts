@@ -103,7 +103,8 @@ export function layCard(state: LadderState, card: PlayingCard): LadderState {
 }
 
 /**
- * Passes for the seat whose turn it is. Returns `state` itself if this seat has a card that fits.
+ * Passes for the seat whose turn it is. Returns `state` itself if this seat has a card that fits,
+ * or if the game is finished.
  */
 export function passLadder(state: LadderState): LadderState {
   const { finished, hands, turn, passes } = state;
@@ -120,7 +121,7 @@ const oneTurnMore = ({ turns }: LadderState): Pick<LadderState, 'turns'> =>
 
 /**
  * Returns the twos that players still hold, and who holds them. Players learn this only after four
- * turns, so the list is empty until then.
+ * turns: until then, and in older games without a count of turns, the list is empty.
  */
 export function ladderTwos({
   hands,
