@@ -66,7 +66,10 @@ export function focusBadge(badges: readonly ProgressionBadge[]): ProgressionBadg
   return started.sort(nearestFirst)[0] ?? badges[0] ?? null;
 }
 
-/** The badges that a new player can earn soonest, shown in this order. */
+/**
+ * A new player's first goals. Of the badges that are equally close to being earned, these are shown
+ * first, in this order.
+ */
 const FIRST_GOALS = ['first-attend', 'first-host', 'xo-pro'];
 
 function goalPlace({ id }: ProgressionBadge): number {

@@ -32,8 +32,8 @@ export function boardView(board: ProgressionBoard | null) {
 }
 
 /**
- * Returns the rows below the podium. They always include the player's own, even if the player
- * stands on the podium.
+ * Returns the rows below the podium. A player who stands on the podium also gets a row of their own
+ * here.
  */
 export function boardRows({ rest, self }: Pick<ReturnType<typeof boardView>, 'rest' | 'self'>) {
   return self && !rest.includes(self) ? [...rest, self] : rest;

@@ -48,8 +48,8 @@ export class ProgressionHttp {
 }
 
 /**
- * Returns `origin` without slashes at its end, or null unless it is an https address, or with
- * `allowHttp` an http address, without user name, query or fragment.
+ * Returns `origin` without slashes at its end. Returns null if it is not an https address (or an
+ * http address, with `allowHttp`), or if it has a user name, a query or a fragment.
  */
 export function progressionEndpoint(origin: string | undefined, allowHttp: boolean): string | null {
   const url = urlOf(origin ?? '');
@@ -69,10 +69,7 @@ export function progressionClient(): ProgressionHttp | null {
   return new ProgressionHttp({ endpoint, headers: invitationSessionHeaders });
 }
 
-/**
- * Calls `onChange` whenever another user signs in, or the user signs out. Returns a function that
- * stops this.
- */
+/** Calls `onChange` whenever the user signs in or out. Returns a function that stops this. */
 export function watchProgressionIdentity(
   client: ProgressionHttp,
   onChange: () => void,

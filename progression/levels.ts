@@ -41,7 +41,8 @@ export function levelProgress({ level, levelXp, nextLevelXp }: LevelXp) {
 const STREAK_CELLS = 10;
 
 /**
- * Returns one cell for each of the latest weeks, the newest last. The weeks of the streak are true.
+ * Returns a row of cells, the last of which are true: one for each week of the streak, as far as
+ * there are cells.
  */
 export function streakCells(weeks: number, length = STREAK_CELLS): boolean[] {
   const lit = Number.isFinite(weeks) ? Math.trunc(weeks) : 0;

@@ -11,8 +11,8 @@ import { Progress, type ProgressionView } from './progress';
 const AGAIN_MS = 5000;
 
 /**
- * Returns the player's level and friends board, which are kept up to date while the calling screen
- * is open.
+ * Returns the player's level and friends board. They are loaded again when the user refreshes the
+ * page or comes back to the app, and after a failure.
  */
 export function useProgression(): ProgressionView {
   const [client] = useState(progressionClient);

@@ -56,7 +56,7 @@ function ProgressRing({ size, fraction }: { size: number; fraction: number }) {
 type BadgeEmblemProps = {
   badge: Omit<ProgressionBadge, 'id'>;
   size: number;
-  /** Shows the progress as a number below the emblem. */
+  /** Whether a badge in progress shows how far the player has come, as in "3/10". */
   progressLabel?: boolean;
 };
 

@@ -9,7 +9,10 @@ import { C, FONT } from './looks';
 import { shade } from './shade';
 
 type FaceProps = {
-  /** The index of one of the 42 avatars. Without one, the first letter of the name is shown. */
+  /**
+   * The index of one of the 42 avatars. Without one, the first letter of the name is shown, or a
+   * question mark if there is no name.
+   */
   avatar?: number | null;
   name: string;
   size: number;

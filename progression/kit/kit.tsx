@@ -12,7 +12,7 @@ import { levelWords } from '@/progression/level-words';
 import { C, direction, FONT } from './looks';
 import { gearOutline } from './outlines';
 
-/** Darkens the bright end of a card, so that small text on it is readable. */
+/** Darkens a card, most of all at its bright end, so that small text on it is readable. */
 const smallPrintShade = [`${hues.midnight}80`, `${hues.midnight}26`] as const;
 
 type LevelCardProps = { children: ReactNode; style?: StyleProp<ViewStyle> };
@@ -179,7 +179,7 @@ export function XpBar({ fraction, rtl, height = 14 }: XpBarProps) {
   );
 }
 
-/** A mint-coloured light from above, over a faint grid of dots. Fills its parent. */
+/** A mint-coloured light from above and a faint grid of dots. Fills its parent. */
 export function HeroGlow() {
   const id = useId();
   return (

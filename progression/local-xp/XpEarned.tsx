@@ -10,7 +10,10 @@ import { xpEarnedWords } from './xp-earned-words';
 
 type XpEarnedProps = { result?: XpAward | null; lang: Locale };
 
-/** Shows the XP that a finished game has earned, below its result. */
+/**
+ * Shows the XP that a finished game has earned, or that the player has reached the limit of the
+ * day.
+ */
 export function XpEarned({ result, lang }: XpEarnedProps) {
   if (!result) return null;
   const { text, label } = xpEarnedWords(lang, result);

@@ -11,12 +11,12 @@ export type GameOwn = { startedAt?: number; gameId?: string };
 
 type Ports = { reporter: () => Pick<LocalXpReporter, 'report'> | null; now: () => number };
 
-/** Follows the games on one screen, and reports each of them once it has finished. */
+/** Follows the games on one screen, and reports each game that finishes there. */
 export class FinishedGame extends Observable<{ award: XpAward | null }> {
   private startedAt: number;
   private begun = false;
   private reported = false;
-  /** The number of the current game, so that a late answer is not shown for the next one. */
+  /** Changes with each new game, so that a late answer is not shown for the next one. */
   private round = 0;
 
   constructor(private readonly ports: Ports) {

@@ -5,7 +5,7 @@ import { failedWith } from '@/contracts/refusals';
 export type LocalXpQueue = LocalXpEntry[];
 export type LocalXpEntry = Omit<ProgressionLocalGame, 'game'> & { game: string };
 
-/** The XP that a game has earned. `capped`: the player has reached the limit of the day. */
+/** The XP that a game has earned. `capped`: the limit of the day has reduced it. */
 export type XpAward = Pick<ProgressionLocalGameResult, 'amount' | 'capped'>;
 
 export const LOCAL_XP_MAX_AGE_MS = 604_800_000;
@@ -29,7 +29,7 @@ export function readQueue(text: string | null): LocalXpQueue {
 
 /**
  * Returns the queue without outdated games and with `entry` at its end, unless the game is already
- * in it.
+ * in it. Keeps only the newest games if there are too many.
  */
 export function queueWith(
   queue: LocalXpQueue,

@@ -14,15 +14,15 @@ export type LocalXpPorts = {
   load(): Promise<string | null>;
   save(text: string): Promise<void>;
   signedIn(): Promise<boolean>;
-  /** Rejects with an error whose message is the refusal code of the service. */
+  /** Rejects with an error whose message is the refusal code of the service, if it has sent one. */
   post(entry: LocalXpEntry): Promise<unknown>;
   now(): number;
   uuid(): string;
 };
 
 /**
- * Reports games that were finished on this phone. Each is stored until the service has answered,
- * and sent again with the same id, so that it counts only once even if answers are lost.
+ * Reports games that were finished on this phone. Each is stored before it is sent. If the request
+ * fails, it is sent again later with the same id, so that the game counts only once.
  */
 export class LocalXpReporter {
   private readonly chain = new OperationChain();

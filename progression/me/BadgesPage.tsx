@@ -35,7 +35,7 @@ type BadgesPageProps = {
   onScrollTop?: () => void;
 };
 
-/** Lists all badges. The selected one is shown with the rule for earning it. */
+/** Lists the badges, and shows one of them with the rule for earning it. */
 export function BadgesPage({ lang, profile, onBack, onScrollTop }: BadgesPageProps) {
   const { rtl, row } = direction(lang);
   const words = levelWords(lang);

@@ -82,7 +82,7 @@ function LevelXp({ lang, profile }: { lang: Locale; profile: ProgressionProfile 
     fill(words.titleAt, { title: levelTitle(title.level, lang), level: apart(title.level) });
   const caption = [
     fill(words.toNext, { xp: apart(`${number(remaining)} XP`), level: apart(next) }),
-    // Non-breaking spaces and hyphens keep the title on one line.
+    // Non-breaking spaces, and word joiners after hyphens, keep the title on one line.
     ...(titleAt ? [titleAt.replaceAll(' ', '\u00A0').replaceAll('-', '-\u2060')] : []),
   ].join(' · ');
   const label = fill(words.xpLabel, {

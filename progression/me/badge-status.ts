@@ -5,7 +5,8 @@ import { levelWords } from '@/progression/level-words';
 import { fill } from '@/progression/template';
 
 /**
- * Returns the words for the state of a badge: how far the player has come, if it is being counted.
+ * Returns the words for the state of a badge, or how far the player has come if they have begun to
+ * earn it.
  */
 export function badgeStatus(badge: ProgressionBadge, lang: Locale): string {
   const words = levelWords(lang);

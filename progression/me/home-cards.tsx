@@ -25,7 +25,7 @@ const counts = [
 
 type ProfileProps = { lang: Locale; profile: ProgressionProfile };
 
-/** How many gatherings and games the player has taken part in. */
+/** How many gatherings the player has attended and hosted, and how many games they have played. */
 export function Counts({ lang, profile }: ProfileProps) {
   const words = progressionWords(lang);
   return (
@@ -56,7 +56,10 @@ export function Counts({ lang, profile }: ProfileProps) {
   );
 }
 
-/** How many weeks in a row the player has had a gathering. */
+/**
+ * How many weeks in a row the player has had a gathering. One missed week a month does not end the
+ * streak.
+ */
 export function Streak({ lang, weeks }: { lang: Locale; weeks: number }) {
   const { row, text } = direction(lang);
   const words = levelWords(lang);
