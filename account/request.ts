@@ -34,8 +34,8 @@ export type JsonRequest = {
   /** The limit for the whole exchange, including a second try and the reading of the answer. */
   timeoutMs?: number;
   /**
-   * Whether to send the request once more if the connection fails: only for requests that may reach
-   * the service twice.
+   * Whether the request may be sent a second time if the first try fails: only for requests that
+   * may reach the service twice.
    */
   repeatable?: boolean;
   transport?: Transport;
@@ -46,7 +46,7 @@ export type Answer = { ok: boolean; status: number; body: unknown };
 /**
  * Sends a request to the web service, and returns the answer whatever its status is. Rejects if the
  * exchange fails, or if the answer is not JSON: then it comes, for example, from a network's login
- * page. The caller must parse the body.
+ * page. The caller must check what the body contains.
  */
 export async function fetchJson(
   url: string,

@@ -113,7 +113,7 @@ export class AccountSession {
   logout(): Promise<AccountSnapshot> {
     this.generation += 1;
     this.wantsLogout = true;
-    // A failure is ignored here, because the work below tries again and reports it.
+    // A failure is ignored here, because the work below tries again.
     this.ensureIntent().catch(() => undefined);
     this.publish(this.pendingStatus());
     return this.run(async () => {
@@ -149,7 +149,10 @@ export class AccountSession {
     });
   }
 
-  /** Reads once whether an earlier run of the app has left a logout unfinished. */
+  /**
+   * Reads whether an earlier run of the app has left a logout unfinished. Later calls share the
+   * result; only after a failure is it read again.
+   */
   private load(): Promise<void> {
     const read = async () => {
       this.phase = logoutPhase.nullable().parse(await this.ports.loadLogout());
@@ -164,7 +167,7 @@ export class AccountSession {
     return this.loading;
   }
 
-  /** Stores, once for each logout, that the user has asked for it. */
+  /** Makes sure that the logout is stored, so that it survives a restart of the app. */
   private ensureIntent(): Promise<void> {
     const record = async () => {
       await this.load();

@@ -49,8 +49,8 @@ import {
 const clientGames = { [ROOM_GAMES_HEADER]: ROOM_CLIENT_GAMES.join(',') };
 
 /**
- * What happens when the device's store cannot be read: the request fails ("needed"), or is sent
- * without what is kept there ("if-readable").
+ * What happens when the host token or the session cannot be read from the device's store: the
+ * request fails ("needed"), or is sent without it ("if-readable").
  */
 type StoreNeed = 'needed' | 'if-readable';
 
@@ -102,7 +102,9 @@ const entryOf = (event: Gathering, identityRevision: number): GatheringEntry => 
   identityRevision,
 });
 
-/** Returns the plan as a patch that also clears the fields which the plan leaves out. */
+/**
+ * Returns the plan as a patch. An occasion's name or a place that the plan leaves out is cleared.
+ */
 function wholePatch({ requestId, ...plan }: CreateNuvraInput): PatchNuvraInput {
   const { occasionLabel = '', placeKind = 'home', address = '', place = null } = plan;
   return { ...plan, occasionLabel, placeKind, address, place };
@@ -110,14 +112,13 @@ function wholePatch({ requestId, ...plan }: CreateNuvraInput): PatchNuvraInput {
 
 const pathOf = (code: string) => `/api/nuvra/${parse(gatheringCode, code)}`;
 
-/**
- * Sends all requests about gatherings to the web service, and keeps on this device what they need.
- */
+/** Sends requests about gatherings to the web service, and keeps on this device what they need. */
 export class InvitationClient {
   readonly apiOrigin: string;
   readonly siteOrigin: string;
   /**
-   * Reads the headers that tell the service who is signed in; null when the app has no accounts.
+   * Reads the headers that tell the service who is signed in. If null, requests are sent without
+   * them.
    */
   sessionHeaders: (() => Promise<RequestHeaders>) | null = null;
   identityRevision: () => number = () => 0;
@@ -127,13 +128,13 @@ export class InvitationClient {
   /** A gathering that the service has created, but that is not stored on this device yet. */
   private pending: CreatedGathering | null = null;
   /**
-   * Gatherings whose host token was sent to `/host` since the app started: the first reading as a
-   * host goes there.
+   * Gatherings that were read with their host token since the app started: the first such reading
+   * goes to `/host`.
    */
   private readonly hydratedHosts = new Set<string>();
   /**
-   * The latest reading of each gathering. The service does not send it again while its version is
-   * current.
+   * The latest reading of each gathering that came with a version. While this version is current,
+   * the service need not send the gathering again.
    */
   private readonly known = new Map<string, Known>();
 
@@ -214,7 +215,10 @@ export class InvitationClient {
     return entryOf(event, revision);
   }
 
-  /** Reads the gathering that a code or a link names, and remembers it on this device. */
+  /**
+   * Reads the gathering that a code or a link names, and remembers it on this device unless the
+   * user is its host.
+   */
   async join(text: string): Promise<GatheringEntry> {
     const revision = this.identityRevision();
     const entry = await this.get(inviteCode(text, this.siteOrigin));
@@ -251,20 +255,20 @@ export class InvitationClient {
     }
   }
 
-  /** Whether the gathering was created or joined on this device. */
+  /** Whether the gathering is in this device's own list. */
   async knows(code: string): Promise<boolean> {
     return (await this.records.codes()).includes(code);
   }
 
-  /** Removes a gathering from this device, together with its host token. */
+  /** Removes a gathering from this device's own list, and deletes its host token. */
   async forget(code: string): Promise<void> {
     this.hydratedHosts.delete(code);
     await this.records.forget(code);
   }
 
   /**
-   * Removes all gatherings that were created on this device, because another person may use it
-   * next. Each belongs to an account, which lists it again after signing in.
+   * Makes this device forget all gatherings that were created on it, because another person may use
+   * it next. Each belongs to an account, which lists it again after signing in.
    */
   async forgetHosted(): Promise<void> {
     await this.records.repair();
@@ -314,8 +318,8 @@ export class InvitationClient {
   }
 
   /**
-   * `separateGuest` adds a new guest, although this device has an earlier reply that the user could
-   * claim.
+   * `separateGuest`: the earlier reply from this device is another person's, so the signed-in user
+   * need not claim it.
    */
   async rsvp(code: string, reply: RsvpInput, separateGuest = false): Promise<GatheringEntry> {
     const revision = this.identityRevision();
@@ -435,14 +439,15 @@ export class InvitationClient {
     return nightStart.safeParse(await start.catch(() => null)).data?.startedAt ?? null;
   }
 
-  /** Undoes `startNight`, for an evening that was moved after it had started on this device. */
+  /** Deletes the note of `startNight` on this device, once it no longer counts. */
   async forgetNight(code: string): Promise<void> {
     await this.records.forgetNight(parse(gatheringCode, code));
   }
 
   /**
-   * Whether the evening was started on this device. `startsAt` is its planned start as it is now: a
-   * start on this device does not count if the evening was postponed afterwards.
+   * Whether the evening was started on this device. `startsAt` is its planned start as it is now:
+   * if that is later than the one noted at the start, the evening was postponed and the start does
+   * not count.
    */
   async nightStarted(code: string, startsAt?: string): Promise<boolean> {
     if (!gatheringCode.safeParse(code).success) return false;

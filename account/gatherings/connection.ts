@@ -25,7 +25,7 @@ export async function connection(): Promise<InvitationClient> {
   return client;
 }
 
-/** Returns the ID by which the web service, and no other, knows this device. */
+/** Returns the ID by which the web service knows this device. */
 export const deviceId = async (): Promise<string> => (await connection()).device();
 
 async function connect(): Promise<InvitationClient> {

@@ -43,7 +43,10 @@ export class DeviceRecords {
     return this.deviceId;
   }
 
-  /** Returns the codes of the gatherings created or joined on this device, oldest first. */
+  /**
+   * Returns the codes of the gatherings that this device remembers, in the order in which they were
+   * added.
+   */
   async codes(): Promise<string[]> {
     const text = await this.read('index');
     const codes = text ? codesIn(text) : [];

@@ -47,8 +47,8 @@ export class InvitationError extends Error {
   }
 
   /**
-   * Whether the service gave no answer about what was requested: the connection failed, the service
-   * itself did, or it limits the number of requests.
+   * Whether the request got no clear answer: the connection failed, the answer gave no known
+   * reason, or the service limits the number of requests.
    */
   get unanswered(): boolean {
     const refused = this.code !== '' && this.code !== 'rate_limited';

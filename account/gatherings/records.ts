@@ -12,7 +12,7 @@ export type GatheringEntry = {
   unavailable: boolean;
   /**
    * Why the service gave no answer about the gathering, so that what was known of it may still
-   * hold; null when the service refused.
+   * hold; otherwise null or missing.
    */
   unanswered?: 'network' | 'limited' | null;
   /**

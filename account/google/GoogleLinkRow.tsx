@@ -22,7 +22,10 @@ type GoogleLinkRowProps = {
   accountKey: string;
 };
 
-/** Shows whether the user can also sign in with Google, and the button that links or unlinks it. */
+/**
+ * Shows whether the user can also sign in with Google, and lets them add this way to sign in, or
+ * remove it if they have another one.
+ */
 export function GoogleLinkRow({ lang, accountKey }: GoogleLinkRowProps) {
   return <LinkOfAccount key={accountKey} lang={lang} />;
 }

@@ -19,7 +19,10 @@ export type DeviceProfile = {
   /** Position in the avatar registry, 0 to 41. */
   avatar: number;
   ring: string;
-  /** E-mail, in lower case, of the web account that this profile was last matched with. */
+  /**
+   * E-mail, in lower case, of the web account that this profile belongs to; missing if it belongs
+   * to none.
+   */
   owner?: string;
 };
 

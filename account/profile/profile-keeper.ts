@@ -32,7 +32,8 @@ export class ProfileKeeper extends Observable<ProfileState> {
   private port: AccountProfilePort | null = null;
   private owner: string | undefined;
   /**
-   * Counts loads and saves: the result of a load is dropped once a newer load or save has begun.
+   * Goes up with each load and save: the result of a load is dropped once a newer load or save has
+   * begun.
    */
   private newest = 0;
   /** Whether a name or face that was saved on this device may not have reached the account. */

@@ -7,8 +7,8 @@ export type SignedInState = {
   /** Whether a reading has ended, successfully or not, since the user last signed in or out. */
   ready: boolean;
   /**
-   * Whether the service could not be asked, so that `account` is the one that this device
-   * remembers.
+   * Whether the account could not be read from the service, so that `account` is the last known
+   * one, if any.
    */
   unread: boolean;
 };

@@ -10,8 +10,8 @@ const AGAIN_MS = 5000;
 
 type ShownAccount = SignedInState & {
   /**
-   * Whether the user is not signed in, as far as this device knows; false until a first reading has
-   * ended.
+   * Whether the user is not signed in, as far as this device knows; false as long as `ready` is
+   * false.
    */
   isGuest: boolean;
   /** Stays the same function in every render. */

@@ -97,7 +97,7 @@ export class WebAccountClient {
 
   private readonly stored: StoredAccount;
   private readonly profiles = new OperationChain();
-  /** The request for the account that is under way, or null. */
+  /** The request for the account that is under way and that new callers can share, or null. */
   private reading: Promise<WebAccount | null> | null = null;
   private logoutWork: Promise<void> = Promise.resolve();
 
@@ -145,7 +145,10 @@ export class WebAccountClient {
     return token;
   }
 
-  /** Reads the account from the service. Callers share a request that is already under way. */
+  /**
+   * Reads the account from the service. Callers share a request that is already under way, unless
+   * the user has signed in or out or edited the profile since it began.
+   */
   currentAccount(): Promise<WebAccount | null> {
     if (this.reading) return this.reading;
     const { check } = this.stay.guard();
@@ -193,8 +196,8 @@ export class WebAccountClient {
   }
 
   /**
-   * Keeps the edit on the device until the service has taken it. Returns the account as edited,
-   * also while the service cannot be reached, or null if the user is not signed in.
+   * Keeps the edit on the device until the service has taken or refused it. Returns the account as
+   * edited, also while the service cannot be reached, or null if the user is not signed in.
    */
   saveProfile(profile: WebProfile): Promise<WebAccount | null> {
     const { check } = this.stay.guard();
@@ -434,7 +437,8 @@ export class WebAccountClient {
       });
       return await this.profiles.run(() => this.flushProfile(token, account, check));
     } finally {
-      // Otherwise a newer sign-in, sign-out or deletion has already notified the listeners.
+      // An aborted signal means that a newer sign-in, sign-out or deletion notifies the listeners
+      // itself.
       if (!signal.aborted) {
         this.transitioning = false;
         this.identityChanged();

@@ -9,13 +9,16 @@ export type WebAccountFailureKind =
   | 'passwordRequired'
   | 'googleUnverified'
   | 'wrongCredentials'
-  /** Passwords were tried too often: for a quarter of an hour, even the right one is refused. */
+  /**
+   * There were too many tries to sign in or up: for up to a quarter of an hour, even the right
+   * password is refused.
+   */
   | 'tooManyTries'
   | 'network'
   /** This device could not store the sign-in, which the service may have accepted. */
   | 'storage';
 
-/** The error that every failed call of the web account's client throws. */
+/** The error with which calls of the web account's client fail. */
 export class WebAccountFailure extends Error {
   constructor(readonly kind: WebAccountFailureKind) {
     super(`web-account:${kind}`);
