@@ -54,7 +54,7 @@ export function isTask(screen: ScreenName): boolean {
   return tabOf(screen) === null;
 }
 
-/** Whether the screen's game can be continued later. */
+/** Whether the game that `LeaveGame` asks about can be continued later. */
 export function isResumable(screen: ScreenName): boolean {
   return ['ludo', 'domino', 'tawla', 'xo', 'write'].includes(screen);
 }

@@ -108,8 +108,7 @@ export function BootScreen(props: BootScreenProps) {
 }
 
 /**
- * Reads the clock only when a wait may have ended, so that a quick start draws the overlay just
- * once.
+ * Reads the clock only when a wait may have ended, because each reading draws the overlay again.
  */
 function useBootClock(session: boolean) {
   const [mountedAt] = useState(Date.now);

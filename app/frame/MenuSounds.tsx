@@ -5,7 +5,7 @@ import { useMenuAudio } from '@/audio/use-scenes';
 
 type MenuSoundsProps = PropsWithChildren<{
   screen: string;
-  /** Counts the presses that lead to another screen; each plays a sound. */
+  /** Each time this number goes up, the sound of a tap is played. */
   taps: number;
 }>;
 

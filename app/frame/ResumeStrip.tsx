@@ -24,7 +24,10 @@ import {
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 
 const REFRESH_PAUSE_MS = 10_000;
-/** How often the time is read again: the table of an evening may appear this late on its day. */
+/**
+ * How often the time is read again. A table that waits for its evening appears when that day
+ * begins, or up to this much later.
+ */
 const LOOK_AGAIN_MS = 60_000;
 const TAP_PAUSE_MS = 600;
 
@@ -40,8 +43,8 @@ function refresh(now: number): void {
 }
 
 /**
- * Returns the table to offer, and whether it is the player's turn. The time is read again every
- * minute, when the tables change, and when the app comes to the foreground.
+ * Returns the table to offer, or null, and whether to show that it is the player's turn. Both
+ * depend on the time, which is therefore read again regularly.
  */
 function useResumableTable(): { table: TableSummary | null; yourTurn: boolean } {
   const { tables, scope } = useObservable(activeTables);

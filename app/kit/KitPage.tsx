@@ -39,7 +39,7 @@ function asked<Value extends string>(key: string, values: readonly Value[]): Val
   return values.find((one) => one === value) ?? values[0];
 }
 
-/** Shows developers every piece that screens are drawn with, in each language. */
+/** Shows developers the pieces that screens are drawn with, in each language. */
 export function KitPage() {
   const fontsReady = useAppFonts();
   const { width } = useWindowDimensions();

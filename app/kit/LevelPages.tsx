@@ -125,7 +125,7 @@ const states: Record<string, { me: DeviceProfile; data: ProgressionView }> = {
   'Reload failed': { me: rima, data: { ...view, profile: newPlayer, state: 'error' } },
 };
 
-/** The "Me" tab in each of its states; its links work. */
+/** The "Me" tab in its different states, with the pages that it leads to. */
 export function LevelPages({ lang }: { lang: Locale }) {
   return (
     <>

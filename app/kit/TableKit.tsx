@@ -165,8 +165,8 @@ function Table({ lang, height, theme }: TableProps) {
 const noWay = () => undefined;
 
 /**
- * Shows everything that a seat can display, at a table with narrow sides, and the small pieces
- * around a table.
+ * Shows more of what a seat can display, at a table with narrow sides, and the small pieces around
+ * a table.
  */
 function Pieces({ lang }: { lang: Locale }) {
   const rtl = isRtl(lang);

@@ -11,7 +11,9 @@ export type PartyMode = 'proverb' | 'number';
 /** The screen that is shown, and what other screens open with. There is no history of screens. */
 export type RootState = VoteState & {
   screen: ScreenName;
-  /** The screen to which a table or the score book returns. */
+  /**
+   * The screen to which a table or the score book returns, unless it was opened from a gathering.
+   */
   returnScreen: ScreenName;
   /** Counts the moves that play the sound of a tap. */
   taps: number;
@@ -29,8 +31,8 @@ export type RootState = VoteState & {
   autoJoin: string | null;
   openCode: string | null;
   /**
-   * The code of an invitation that could not be read without a connection. The hub opens it as soon
-   * as there is one.
+   * The code of an invitation about which the service gave no answer, for example without a
+   * connection. The hub keeps trying to open it.
    */
   waitingCode: string | null;
   hubBusy: boolean;

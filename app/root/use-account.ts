@@ -19,7 +19,7 @@ function accountPort(): AccountProfilePort {
 
 /**
  * Signs a Google user in again when the app starts, and asks a new user about an account. The app
- * does not wait for this, and none of it can fail.
+ * does not wait for this.
  */
 export function useAccount(move: Move) {
   const [port] = useState(accountPort);
