@@ -40,10 +40,7 @@ export function levelProgress({ level, levelXp, nextLevelXp }: LevelXp) {
 
 const STREAK_CELLS = 10;
 
-/**
- * Returns a row of cells, the last of which are true: one for each week of the streak, as far as
- * there are cells.
- */
+/** Returns `length` cells. One for each week of the streak is true, counted from the end. */
 export function streakCells(weeks: number, length = STREAK_CELLS): boolean[] {
   const lit = Number.isFinite(weeks) ? Math.trunc(weeks) : 0;
   return Array.from({ length }, (_, cell) => cell >= length - lit);

@@ -16,8 +16,8 @@ export type ColorEvent = {
    */
   draws: { seat: number; count: number }[];
   /**
-   * Whether the last card is called with this move, or was already called when this move lays the
-   * card before it.
+   * Whether the seat calls its last card with this move, or called it earlier and now lays its
+   * second-to-last card.
    */
   declared: boolean;
   challengeResult: 'guilty' | 'clear' | null;

@@ -187,10 +187,7 @@ export function replaySheddingEventLog(
   );
 }
 
-/**
- * The game's rules in one record, for a program that runs several card games. The functions accept
- * both rulesets.
- */
+/** The game's rules in one record. The functions accept both rulesets. */
 export const sheddingRuleset = {
   ruleset: SHEDDING_RULESET,
   validate: validateSheddingCommand,
