@@ -5,8 +5,8 @@ import { AVATAR_COUNT } from '@/contracts/avatars';
 import { avatars } from './pictures';
 
 /**
- * Faces are numbered from 1 in the records of the service and the history (`id`), from 0 on the
- * phone (`index`).
+ * Faces are numbered from 1 in the records of the service and the history (`id`), elsewhere from 0
+ * (`index`).
  */
 type WhichFace = { id: number | null | undefined } | { index: number | null | undefined };
 

@@ -15,12 +15,12 @@ type BottomSheetProps = PropsWithChildren<{
   onClose: () => void;
   /** Slides the sheet in from below, instead of fading it in. */
   rises?: boolean;
-  /** The colour of the sheet and the gap between its parts. */
+  /** The look of the sheet, which has no background colour of its own. */
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }>;
 
-/** A sheet at the bottom of the dimmed window. The back key closes it, too. */
+/** A sheet at the bottom of the dimmed window. The back key calls `onClose`, too. */
 export function BottomSheet(props: BottomSheetProps) {
   const { name, visible, closeLabel, onClose, rises = false, style, testID, children } = props;
   const { top, bottom } = useSafeAreaInsets();

@@ -25,7 +25,7 @@ type DialogProps = PropsWithChildren<{
 /** Below this height, hardly any of the content would be left above the fixed foot. */
 const SPACE_FOR_FOOT = 480;
 
-/** A card over the dimmed window. The back key closes it, too. */
+/** A card over the dimmed window. The back key calls `onClose`. */
 export function Dialog(props: DialogProps) {
   const { name, visible, onClose, rises = false, scrolls = false, foot, children } = props;
   const [room, setRoom] = useState(Infinity);

@@ -15,17 +15,14 @@ type QuietActionProps = {
   disabled?: boolean;
   /** A key of `icons`. */
   icon?: string;
-  /** The button deletes something for good. */
+  /** Marks a button for deleting or ending something. */
   deletes?: boolean;
-  /** Whether this one of several choices is chosen; left out for a plain button. */
+  /** Whether the button is chosen, if it is one of several choices; missing for a plain button. */
   chosen?: boolean;
   testID?: string;
 };
 
-/**
- * A button for less important actions. A screen has one `Action`, at most a few secondary ones, and
- * uses this for the rest.
- */
+/** A button for actions that are less important than those with an `Action`. */
 export function QuietAction(props: QuietActionProps) {
   const { children, lang, disabled, icon, deletes, chosen, ...button } = props;
   return (

@@ -15,7 +15,7 @@ const AreaContext = createContext<Area | null>(null);
 
 type ScrollAreaProps = Omit<ComponentProps<typeof ScrollView>, 'ref'> & { ref?: Area };
 
-/** A `ScrollView` in which messages scroll themselves into view. */
+/** A `ScrollView` whose content can scroll itself into view, for example an error message. */
 export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
   const own = useRef<ScrollView>(null);
   const area = ref ?? own;
@@ -26,7 +26,7 @@ export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
   );
 }
 
-/** The free space above and below a view that has been scrolled into view. */
+/** The free space between a view that is scrolled into view and the edge of the `ScrollArea`. */
 export const AREA_MARGIN = 16;
 
 type Aim = 'anywhere' | 'top';

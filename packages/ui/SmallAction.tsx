@@ -17,7 +17,7 @@ type SmallActionProps = {
   /** The button takes the whole width of its row. */
   full?: boolean;
   lang: Locale;
-  /** Whether this one of several choices is chosen; left out for a plain button. */
+  /** Whether the button is chosen, if it is one of several choices; missing for a plain button. */
   chosen?: boolean;
 };
 

@@ -132,8 +132,8 @@ type FieldProps = TextInputProps & {
   /** Shows the label as a heading, because a part of the page begins here. */
   headed?: boolean;
   /**
-   * The content of the field keeps the form from being sent. A text says why, if no other text in
-   * view does.
+   * The content of the field keeps the form from being accepted. A text says why, if no other text
+   * in view does.
    */
   wrong?: boolean | string;
 };

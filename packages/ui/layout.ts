@@ -22,9 +22,7 @@ const contentCaps: Record<FrameKind, number> = {
   score: 840,
 };
 
-/**
- * Measured widths may come late or as zero. Until there is a valid one, that of a phone is used.
- */
+/** Measured widths may come late or as zero. Until there is a valid one, `otherwise` is used. */
 function usableWidth(width: number, otherwise = PHONE_WIDTH): number {
   return Number.isFinite(width) && width > 0 ? width : otherwise;
 }

@@ -38,8 +38,8 @@ export function withSign(value: number, digits = String(Math.abs(value))): strin
 export const formatSigned = (value: number): string => leftToRight(withSign(wholeNumber(value)));
 
 /**
- * Like `formatSigned`, for the cells in the record of a table, which begin with a left-to-right
- * mark.
+ * Like `formatSigned`, for the results at an online table: puts only a left-to-right mark before
+ * the number.
  */
 export const cellNumber = (value: number): string => `\u200E${withSign(wholeNumber(value))}`;
 
@@ -50,5 +50,5 @@ export const cellNumber = (value: number): string => `\u200E${withSign(wholeNumb
 export const signedPoints = (points: number): string =>
   points > 0 ? withSign(points) : signedNumber(points);
 
-/** Writes the points that a player has won in a round of a party game. Zero is written "+0". */
+/** Writes the points that a player has just won in a party game. Zero is written "+0". */
 export const formatAward = (points: number): string => `+${points}`;

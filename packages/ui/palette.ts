@@ -21,7 +21,9 @@ export const hues = {
   abyss: '#0B0E2A',
 } as const;
 
-/** The colours that all screens share: a night sky, lamplight, and two accents. */
+/**
+ * The app's general colours. Some screens, such as the card tables, have a palette of their own.
+ */
 export const palette = {
   night: '#100C2B',
   navy: '#1A1540',

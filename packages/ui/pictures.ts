@@ -14,7 +14,7 @@ function registry<Entries extends object>(entries: Entries): Readonly<Entries> {
 
 /**
  * Each key has a prefix: "game-" before the id of a game, "bring-" before a thing to bring, "tpl-"
- * before an occasion, "ui-" before a sign.
+ * before an occasion, "ui-" before any other symbol.
  */
 export const icons: Pictures = registry({
   'game-shedding': require('./assets/icons/game-shedding.webp'),

@@ -3,8 +3,8 @@ type RefreshTask = () => Promise<unknown>;
 const tasks = new Set<RefreshTask>();
 
 /**
- * Adds a task that runs whenever the user pulls the page down to reload it. Returns a function that
- * removes the task.
+ * Adds a task that runs whenever the user asks for fresh data, for example by pulling the page
+ * down. Returns a function that removes the task.
  */
 export function onRefresh(task: RefreshTask): () => void {
   tasks.add(task);

@@ -1,2 +1,2 @@
-/** Nothing to set: a phone hides its keyboard when the user has finished the last field. */
+/** Nothing to set: on a phone, the return key may hide the keyboard. */
 export const returnKeyProps = {};

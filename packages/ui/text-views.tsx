@@ -50,7 +50,7 @@ function inkLineHeight({ fontFamily, fontSize, lineHeight }: TextStyle): TextSty
   return { lineHeight: Math.ceil(fontSize * minLineHeight(fontFamily)) };
 }
 
-/** The `Text` of the whole app: that of React Native, with enough space for Arabic letters. */
+/** The app's `Text`: that of React Native, with enough space for Arabic letters. */
 export function Text(props: ComponentProps<typeof PlainText>) {
   const style = StyleSheet.flatten(props.style) ?? {};
   const room = inkPadding(style);
@@ -67,7 +67,7 @@ export function Text(props: ComponentProps<typeof PlainText>) {
   );
 }
 
-/** The `TextInput` of the whole app, with lines high enough for Arabic letters. */
+/** The app's `TextInput`, with lines high enough for Arabic letters. */
 export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
   const { style, selectTextOnFocus, value } = props;
   const line = inkLineHeight(StyleSheet.flatten(style) ?? {});
