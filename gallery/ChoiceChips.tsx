@@ -21,7 +21,9 @@ type ChoiceChipsProps<Id extends string> = {
   testID: string;
 };
 
-/** A row of chips, of which one is chosen. It scrolls if it is longer than the screen is wide. */
+/**
+ * A row of chips, of which one is chosen. It scrolls if there is not enough space for all of them.
+ */
 export function ChoiceChips<Id extends string>({
   lang,
   label,

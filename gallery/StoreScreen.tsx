@@ -37,7 +37,7 @@ type StoreScreenProps = {
   onPlayTable?: () => void;
 };
 
-/** The store, with everything that changes the look of a table or a player. All of it is free. */
+/** The store: table sets, card backs, frames, emotes and question packs. All of it is free. */
 export function StoreScreen(props: StoreScreenProps) {
   const { lang, me, onPlay, onOpenPack, onPlayTable } = props;
   const [section, setSection] = useState<StoreCategory>('sets');

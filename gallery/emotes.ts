@@ -1,4 +1,7 @@
-/** What players can say at a table with one tap: five phrases, then four emoji. */
+/**
+ * Five phrases, then four emoji, each of which players can send with one tap once
+ * `EMOTES_AT_TABLES` is true.
+ */
 export const TABLE_EMOTES = [
   'well-played',
   'thanks',

@@ -5,7 +5,10 @@ import { progressionClient, watchProgressionIdentity } from '@/progression/clien
 
 import { MyLevel } from './my-level';
 
-/** Returns the signed-in player's level, and keeps it up to date while the component is shown. */
+/**
+ * Returns the signed-in player's level, or null if it is not known. It is read again when the user
+ * changes, and when the page is pulled down to reload it.
+ */
 export function useMyLevel(): number | null {
   const [client] = useState(progressionClient);
   const [level, setLevel] = useState<number | null>(null);

@@ -19,7 +19,7 @@ import { ComparedTables } from './ComparedTables';
 import { SetLook } from './SetLook';
 import { useSplit } from './use-split';
 
-/** The height of the bar with the buttons, which lies over the top of the tables. */
+/** The height at the top of the tables that is kept free for the bar with the buttons. */
 const STAGE_BAR = 58;
 
 type CompareStageProps = {
@@ -30,7 +30,10 @@ type CompareStageProps = {
   onClose: () => void;
 };
 
-/** Compares a set's table with the classic one, on either side of a divider that can be dragged. */
+/**
+ * Compares a set's table with the classic one, on either side of a divider that can be dragged. The
+ * classic set has nothing to be compared with, so its table is shown alone.
+ */
 export function CompareStage({ lang, id, height, rounded, onClose }: CompareStageProps) {
   const [width, setWidth] = useState(0);
   const [demo, setDemo] = useState(0);

@@ -22,9 +22,7 @@ export type SetLookGeometry = {
   you: Point;
 };
 
-/**
- * Returns where everything stands on a table of this size, with `top` pixels kept free at the top.
- */
+/** Returns the size and the place of everything on the table. */
 export function setLookLayout(width: number, height: number, top = 0): SetLookGeometry {
   const w = side(width, 360, 200);
   const h = side(height, 440, 240);

@@ -2,7 +2,7 @@ import { previewLayout } from '@/packages/ui/layout';
 
 /**
  * Returns the height of the previewed tables. If the description stands beside them, they take
- * nearly the whole height of the window.
+ * nearly the whole height of the window, but at least 360 pixels.
  */
 export function previewStageHeight(width: number, height: number): number {
   return previewLayout(width, height).columns

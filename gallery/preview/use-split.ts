@@ -5,7 +5,7 @@ import { offsetForSplit, splitFromOffset } from '@/gallery/split';
 import { useReducedMotion } from '@/platform/motion';
 
 /**
- * Browsers do not tell when scrolling has ended, so it counts as ended after this long without a
+ * Not every browser tells when scrolling has ended, so it counts as ended after this long without a
  * scroll event.
  */
 const REST_MS = 120;

@@ -34,12 +34,12 @@ type GalleryPageProps = {
   place: number;
   total: number;
   featured: boolean;
-  /** Whether the player has chosen this set for their own table. */
+  /** Whether this is the set of the player's own table. */
   chosen: boolean;
   onOpen: (id: TableThemeId) => void;
 };
 
-/** A large page that presents a set: its table, its cards and a sentence that advertises it. */
+/** A large page that presents a set: its table, its cards and a short text that advertises it. */
 export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
   const { id, lang, width, height, place, total, featured, chosen, onOpen } = props;
   const theme = TABLE_THEMES[id];
@@ -47,8 +47,8 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
   const { pitch, felt, ambience } = THEME_STORIES[lang][id];
   const tint = RARITY_TINT[theme.rarity];
   const tight = width < 290;
-  // Beside a long name, the name in the other language moves to a second row. The chips then get
-  // only one row, or they would lie over the cards.
+  // Beside a long name, the name in the other language may move to a second row. The chips then get
+  // only one row, or they could lie over the cards.
   const longName = theme.names[lang].length > 13;
 
   const feltWidth = Math.round(0.8 * width);

@@ -12,10 +12,7 @@ import { useThemeChoice } from '@/table/themes/ThemeProvider';
 
 import { GalleryPage } from './GalleryPage';
 
-/**
- * How far the gallery reaches into the side margins of the store, to use the full width of the
- * screen.
- */
+/** How far the gallery reaches into the margin on either side of the store. */
 const STORE_BLEED = 16;
 
 const ignore = () => undefined;
@@ -34,8 +31,8 @@ export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryP
       testID="store-gallery"
     >
       {width > 0 && (
-        // A list scrolls to its first page only when it is created, so a new language or width
-        // needs a new list.
+        // A list scrolls to its first page only when it is created, so another language or page
+        // width gets a new list.
         <Pages
           key={`${lang}:${galleryLayout(width).interval}`}
           lang={lang}

@@ -32,7 +32,10 @@ type PackShelfProps = {
   onOpenPack?: (pack: string) => void;
 };
 
-/** The question packs. A tap on one shows what is in it, before the player decides to play it. */
+/**
+ * The question packs. A tap on one that is available shows a few of its questions, before the
+ * player decides to play it.
+ */
 export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
   const [opened, setOpened] = useState<string | null>(null);
   const words = storeTabWords[lang];

@@ -31,9 +31,7 @@ export type StoreWords = Record<Key, string> & {
   categories: Record<StoreCategory, string>;
   /** The names of the frame colours, in the order of `PROFILE_FRAMES`. */
   frameNames: readonly string[];
-  /**
-   * The descriptions of parts that are alike in every set. `ThemeStory` describes the other parts.
-   */
+  /** The descriptions that are the same for every set. `ThemeStory` describes the other parts. */
   partsShared: Record<Extract<SetPart, 'back' | 'face' | 'plate'>, string>;
 };
 

@@ -1,12 +1,12 @@
 import type { TableThemeId } from '@/contracts/table/themes';
 
 type ThemeStory = {
-  /** A sentence that advertises the set. */
+  /** A short text that advertises the set. */
   pitch: string;
   felt: string;
   rim: string;
   room: string;
-  /** What moves in the air above the table. */
+  /** The atmosphere at the table, such as falling snow. */
   ambience: string;
   /** What happens when a trick is won. */
   win: string;
