@@ -11,15 +11,15 @@ type Word = {
 };
 
 /**
- * Returns the visible words of the page, or of the dialog on top of it, with their positions. Runs
- * in the page.
+ * Returns the visible words that have to be readable, with their positions: those of the page, or
+ * of the dialog on top of it. Runs in the page.
  */
 function wordsShown(): Word[] {
   const dialogs = document.querySelectorAll('[role="dialog"]');
   const part = dialogs[dialogs.length - 1] ?? document.body;
   // Controls may be faint while they are disabled.
   const off = (element: Element) => element.closest('[aria-disabled="true"], :disabled');
-  /** Whether the text lies inside all containers that scroll or clip it. */
+  /** Whether the text can be seen in all containers that scroll or clip it. */
   const isWhole = (element: Element, { top, bottom, left, right }: DOMRect) => {
     const middle = (top + bottom) / 2;
     for (let box = element.parentElement; box; box = box.parentElement) {
@@ -80,7 +80,7 @@ const WITHOUT_LETTERS = `*, *::placeholder {
 }`;
 
 /**
- * Takes a screenshot. Each page needs dozens of them, and Playwright's own function is far slower.
+ * Takes a screenshot. Some tests need dozens of them, and Playwright's own function is far slower.
  */
 async function picture(browser: CDPSession) {
   const { data: png } = await browser.send('Page.captureScreenshot', { optimizeForSpeed: true });
@@ -135,12 +135,12 @@ async function faintWords(page: Page, browser: CDPSession): Promise<string[]> {
   return [...new Set(faint)];
 }
 
-/** Expects every visible word to be readable on what is drawn behind it. */
+/** Expects the visible words to be readable on what is drawn behind them. */
 export async function expectContrast(page: Page) {
   const browser = await page.context().newCDPSession(page);
   let faint = await faintWords(page, browser);
-  // Looks again for a few seconds: text that is fading in, or lies under a short message, is faint
-  // only for a moment.
+  // Looks again for a few seconds: text that is fading in, or lies under a message that soon
+  // disappears, is faint only for a moment.
   for (let look = 1; faint.length > 0 && look < 8; look += 1) {
     await page.waitForTimeout(800);
     const now = await faintWords(page, browser);

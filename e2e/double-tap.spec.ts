@@ -11,7 +11,7 @@ const tileThatFits = (page: Page) => page.locator('[data-testid^=domino-tile][ar
 
 type Tap = string | RegExp | ((page: Page) => Locator);
 
-/** The games that are played on one phone, each with the buttons that lead through it. */
+/** Games that are played on one phone, each with the buttons that the test taps, in this order. */
 const games: Record<string, (Tap | Tap[])[]> = {
   'Who among us?': [
     "Let's play",

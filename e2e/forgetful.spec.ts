@@ -10,7 +10,8 @@ const DAY = 24 * 3_600_000;
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const nameIn = (page: Page) => page.getByLabel('Your name', { exact: true });
 
-// After a week without a visit, Safari deletes what scripts have stored, but keeps the cookies.
+// After a week without a visit, Safari deletes what scripts have stored, but keeps the cookies that
+// the service has set.
 test('a guest who replied two weeks ago still sees the reply and the address on the evening', async ({
   openPhone,
   request,

@@ -91,7 +91,7 @@ test('a host and a guest plan a gathering, from the invitation to its start', as
   await expect(button(host, 'Let’s start')).toBeHidden();
   await tab(host, 'Food').click();
   await expect(host.getByText(/Omar/).first()).toBeVisible();
-  // The guest's page notices the start by itself, and now shows the board of the evening first.
+  // The guest's page shows the board of the evening without having been reloaded.
   await tab(guest, 'Tonight').click();
   await expect(guest.getByText("Tonight's board")).toBeVisible();
   await expectNoFlaws(root(guest));

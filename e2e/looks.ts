@@ -2,7 +2,7 @@ import { expect, type Locator, type Page } from '@playwright/test';
 
 type Edge = 'left' | 'right' | 'top' | 'bottom';
 
-/** Describes what is wrong with the way a part of the page is drawn. Runs in the page. */
+/** Returns a description of each flaw in a part of the page. Runs in the page. */
 function flaws(root: Element): string[] {
   const found: string[] = [];
   const shown = (element: Element) =>
@@ -157,13 +157,16 @@ const isStop = (control: Locator) =>
     return !group || element === (chosen ?? group.querySelector('[tabindex="0"], button'));
   });
 
-/** Expects the Tab key to reach each control, and each control to show that it has the focus. */
+/**
+ * Expects the Tab key to reach each control at which it should stop, and each of these to show that
+ * it has the focus.
+ */
 export async function expectVisibleFocus(page: Page, part: Locator) {
   const controls = part.locator('[tabindex="0"], input:enabled, textarea:enabled');
   // Starts again if necessary: a dialog takes the focus once more when it has faded in, perhaps
   // during the loop.
   await expect(async () => {
-    // A browser shows focus only to those who use the keyboard.
+    // Browsers show the focus on a button only while the user works with the keyboard.
     await page.keyboard.press('Tab');
     await controls.first().focus();
     for (const control of await controls.all()) {

@@ -114,8 +114,8 @@ test('alone against the computer, Lina gets her turn at a table filled with comp
   const draw = button(lina, /^\W*Draw[^·]*$/);
   await expect(draw).toBeVisible({ timeout: 30_000 });
   await expect(lina.getByRole('img', { name: 'Computer player' })).toHaveCount(3);
-  // The name of Lina's picture holds the number of her cards, which has to change. The button says
-  // nothing: it may be back before a busy machine looks.
+  // The name of Lina's picture contains the number of her cards. The test waits until this changes,
+  // not until the button disappears: it may be back before a busy machine looks.
   const self = lina.getByRole('img', { name: /^Lina · / });
   const before = (await self.getAttribute('aria-label'))!;
   await draw.click();

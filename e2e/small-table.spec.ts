@@ -6,7 +6,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import { sitDown } from './online-table';
 
-/** Returns the texts and buttons that lie over a part of the page. */
+/** Returns the texts and buttons that overlap a part of the page. */
 const lyingOver = (part: Locator) =>
   part.evaluate((element) => {
     const own = element.getBoundingClientRect();

@@ -9,8 +9,8 @@ import { openKit } from './kit';
 
 for (const lang of LOCALES) {
   test(`what computer players say fits into their bubbles in "${lang}"`, async ({ page }) => {
-    // At this width, the table on this page is as wide as the app's on a phone of 360, which has
-    // smaller margins.
+    // The margins on this page are larger than in the app. At this width, its table is as wide as
+    // the app's is on a phone 360 pixels wide.
     await page.setViewportSize({ width: 376, height: 800 });
     await openKit(page, 'table', lang);
 

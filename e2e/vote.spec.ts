@@ -10,7 +10,10 @@ const words = copy.ar;
 const two = twoCopy.ar;
 const friends = ['ليلى', 'رامي', 'سلمى', 'خالد', 'نور'];
 
-/** The group has seen all questions of the app, so that its own question comes first. */
+/**
+ * The group has already seen all of the app's questions that these rounds could ask, so that its
+ * own question comes first.
+ */
 const seen = JSON.stringify({ who: [...Array(400).keys()], two: [...Array(40).keys()] });
 
 test.use({
