@@ -9,7 +9,7 @@ import { Text } from '@/packages/ui/text-views';
 import { chainCopy } from './copy';
 
 /**
- * A chain with more words than this is written smaller, or the field for the new word would lie
+ * A chain with more words than this is written smaller, or the field for the new word could lie
  * below the screen.
  */
 const SHORT_CHAIN = 5;

@@ -24,8 +24,8 @@ export type ChainAction =
 export const CHAIN_RECALL_MS = 20_000;
 
 /**
- * Returns a word in the form in which the chain keeps it, so that different spellings count as one
- * word.
+ * Returns a word in the form in which the chain keeps it: capital letters, Arabic vowel marks and
+ * the different forms of some Arabic letters make no difference.
  */
 export function chainWord(text: string): string {
   return text
@@ -60,7 +60,7 @@ export function startChain(names: readonly string[]): ChainState {
   };
 }
 
-/** Returns the new state, or the same object if the action is not allowed now. */
+/** Returns the new state, or the same object if the action changes nothing. */
 export function chainStep(state: ChainState, action: ChainAction): ChainState {
   const { phase, deadline, remaining, words } = state;
   if ('now' in action) {

@@ -10,7 +10,7 @@ import { DAILY_GUESSES, lettersOf, markGuess } from './rules';
 
 type GuessGridProps = { lang: Locale; guesses: readonly string[]; answer: string };
 
-/** Shows a row for each guess, and empty rows for the guesses that are left. */
+/** Shows a row for each guess that the game allows. Rows without a guess are empty. */
 export function GuessGrid({ lang, guesses, answer }: GuessGridProps) {
   return (
     <View style={styles.grid}>

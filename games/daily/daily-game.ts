@@ -47,7 +47,7 @@ export class DailyGame extends Observable<DailyState> {
     }
   }
 
-  /** Returns whether the guess was accepted. */
+  /** Returns false if nothing was stored. The typed word then stays in its field. */
   async guess(typed: string): Promise<boolean> {
     const { record, loaded, busy } = this.snapshot();
     const { answer } = this.puzzle;

@@ -37,7 +37,7 @@ export function dayKey(date = new Date()): string {
   return [date.getFullYear(), ...parts].join('-');
 }
 
-/** Returns the proverb of a day. It is the same on all devices with the same language. */
+/** Returns the proverb of a day, which depends only on the date and the language. */
 export function dailyPuzzle(lang: Locale, day: string): Proverb {
   const number = Math.floor(Date.parse(`${day}T00:00:00Z`) / DAY_MS);
   if (Number.isNaN(number)) throw new Error('invalid-day');

@@ -29,7 +29,10 @@ import { finishDate, playersCount, resultIcon, resultTitle, roundsCount } from '
 
 type HistoryScreenProps = { lang: Locale; onBack: () => void; onPlay: () => void };
 
-/** The hall of fame: the games that were finished on this device or with this account. */
+/**
+ * The hall of fame: the latest results that are kept on this device or with the signed-in user's
+ * account.
+ */
 export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
   const words = historyCopy[lang];
   const [hall] = useState(() => new HallOfFame(openGameHistory, mobileWebAccount()));

@@ -12,8 +12,8 @@ type ResultListener = (result: GameResult) => unknown;
 
 const writes = new OperationChain();
 /**
- * The ids of results that could not be saved because the index was unreadable. The index is
- * repaired when one of them is saved again.
+ * The ids of results that could not be saved because the index could not be read. When one of them
+ * is saved again, the index is repaired first if its text is damaged.
  */
 const refused = new Set<string>();
 let listener: ResultListener | null = null;
@@ -60,10 +60,7 @@ export async function readGameHistory(store: KeyValueStore): Promise<GameResult[
   return (await Promise.all(records)).filter((record) => record !== null);
 }
 
-/**
- * Deletes all results. If some cannot be deleted, they stay in the index and the call fails, so
- * that it can be repeated.
- */
+/** Deletes all results, or fails if some of them cannot be deleted. */
 export function clearGameHistory(store: KeyValueStore): Promise<void> {
   return writes.run(async () => {
     const index = await readIndex(store);
@@ -76,9 +73,8 @@ export function clearGameHistory(store: KeyValueStore): Promise<void> {
 }
 
 /**
- * Replaces an index that cannot be parsed by an empty one, or every save, read and clear would fail
- * from now on. The old text is kept under another key. Fails without a change if the store does not
- * answer.
+ * Replaces an index that cannot be parsed by an empty one, because the history cannot be read or
+ * cleared with it. The old text is kept under another key.
  */
 export function repairGameHistory(store: KeyValueStore): Promise<void> {
   return writes.run(() => mendIndex(store));

@@ -24,7 +24,7 @@ type KeptByAccount = {
   clearKeptResults: () => Promise<boolean>;
 };
 
-/** The finished games of this device, and of the account that is signed in on it. */
+/** The latest results that are kept on this device, and by the account that is signed in on it. */
 export class HallOfFame extends Observable<HallOfFameState> {
   constructor(
     private readonly openStore: () => Promise<KeyValueStore>,

@@ -29,9 +29,7 @@ export function localGameResult(
   return gameResult.safeParse({ id, game, finishedAt, selfId, players }).data ?? null;
 }
 
-/**
- * Turns the UUID of a saved game into the id of its result, which has the form of a table's code.
- */
+/** Turns the UUID of a game into the id of its result, which has the form of a table's code. */
 export function codeFromUuid(uuid: string): string {
   const digits = uuid.replaceAll('-', '').toUpperCase();
   if (!/^[0-9A-F]{12,}$/.test(digits)) throw new Error('local-history: not a uuid');

@@ -37,7 +37,9 @@ const tabIcons: Record<Situation, string> = {
   solo: 'ui-sparkle',
 };
 
-/** The list of all games, with a tab for each way of playing together. */
+/**
+ * The list of games, with a tab for each way of playing: on one phone, on several phones or alone.
+ */
 export function Library({
   lang,
   onOpen,

@@ -6,7 +6,7 @@ import { gameIconName } from '@/packages/ui/pictures';
 export type CatalogEntry = {
   id: string;
   icon: string;
-  /** The two colours of the tile's gradient, beginning at the top left. */
+  /** The two colours of the tile's gradient, beginning at the top. */
   color: readonly [string, string];
   titles: Record<Locale, string>;
 };

@@ -22,7 +22,7 @@ const room = (game: RoomGame, ...players: Range): Variant => ({
   players,
 });
 
-/** A card game, where computer players take the empty chairs. */
+/** A card game, in which computer players can take the empty chairs. */
 const cardTable = (game: RoomGame, ...players: Range): GameFact['variants'] => ({
   phones: { ...room(game, ...players), computer: true },
   solo: { open: { kind: 'solo', game }, players: [1, 1], computer: true },
@@ -129,7 +129,10 @@ export function gridTiles(
   });
 }
 
-/** How many different games the library offers in all. */
+/**
+ * Returns how many games the library offers in all. Memory for one player counts as a game of its
+ * own.
+ */
 export function countGames(options: { soloTables: boolean }): number {
   return new Set(SITUATIONS.flatMap((each) => gridTiles(each, options).map(({ id }) => id))).size;
 }

@@ -31,7 +31,7 @@ import { useMemoryGame } from './use-memory-game';
 type MemoryGameProps = {
   lang: Locale;
   onExit: () => void;
-  /** Whether two players take turns, instead of one playing against the clock. */
+  /** Whether two players take turns, instead of one playing alone. */
   duel?: boolean;
   onRemote?: () => void;
 };

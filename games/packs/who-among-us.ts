@@ -679,8 +679,8 @@ export const whoAmongUs = questionPack({
     de: 'Wer von uns?',
     fr: 'Qui parmi nous ?',
   },
-  // `moreHabits` was added later. Directly after `warmUp`, it would have changed the positions of
-  // the questions in `aboutUs`.
+  // `moreHabits` has to stay behind `aboutUs`: directly after `warmUp`, it would change the
+  // positions of the questions in `aboutUs`.
   rows: [
     [1, warmUp],
     [2, aboutUs],

@@ -137,7 +137,7 @@ const styles = StyleSheet.create({
   },
   art: { position: 'absolute', width: '100%', height: '100%' },
   steps: {
-    // The winner stands in the middle, the second on the left, in every language.
+    // In every language, the second stands on the left of the winner, and the third on the right.
     flexDirection: 'row',
     alignItems: 'flex-end',
     justifyContent: 'center',

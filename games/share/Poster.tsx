@@ -26,7 +26,7 @@ type PosterProps = {
    * place of the QR code stays empty.
    */
   preview?: boolean;
-  /** Receives the poster's drawing at its full size, from which the shared picture is made. */
+  /** Receives the view from which the shared picture is made. */
   canvas?: Ref<View>;
 };
 
@@ -107,8 +107,8 @@ function groundOf({ kind }: ShareData, story: boolean) {
 const MAX_PLAYERS_IN_ONE_ROW = 5;
 
 /**
- * Whether a result reaches down to the people at a table in the background picture. They are
- * darkened then, so that the text stays legible.
+ * Whether the text of a result reaches down to the people at a table in the background picture. The
+ * portrait format then darkens them, so that the text stays legible.
  */
 const needsDarkBackground = (data: ShareData) =>
   data.kind === 'result' &&

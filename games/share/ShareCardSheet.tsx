@@ -24,7 +24,10 @@ type ShareCardSheetProps = {
   lang: Locale;
 };
 
-/** Shows the poster of an invitation, a result or a past evening, and shares it as a picture. */
+/**
+ * Shows the poster of an invitation, a result or a past evening, which the user can share as a
+ * picture or, in a browser, download.
+ */
 export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetProps) {
   const words = shareCopy[lang];
   const canvas = useRef<View>(null);

@@ -1,10 +1,7 @@
 import { dateFormat } from '@/contracts/date-format';
 import type { Locale } from '@/contracts/locales';
 
-/**
- * Returns the day and time of an invitation, in the gathering's time zone if the phone knows it,
- * else in the phone's own.
- */
+/** Returns the day and time of an invitation, if possible in the gathering's time zone. */
 export function posterTime(startsAt: string, timezone: string | undefined, lang: Locale): string {
   const written = (timeZone?: string) =>
     dateFormat(lang, {

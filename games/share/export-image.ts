@@ -3,8 +3,8 @@ import type { View } from 'react-native';
 import { captureRef, releaseCapture } from 'react-native-view-shot';
 
 /**
- * Returns the size of the shared picture in pixels, which does not depend on the size of the poster
- * on the screen.
+ * Returns the size of the shared picture, which does not depend on the size of the poster on the
+ * screen.
  */
 export const imageSize = (story: boolean) => ({ width: 1080, height: story ? 1920 : 1080 });
 
@@ -13,7 +13,7 @@ let shared: string | null = null;
 
 /**
  * Shares the poster as a picture with an app that the user chooses. Some apps read the file much
- * later, so it is only deleted when the next picture is shared.
+ * later, so after sharing it is kept until the next picture is made.
  */
 export async function exportShareImage(poster: View, story: boolean): Promise<void> {
   if (!(await Sharing.isAvailableAsync())) throw new Error('unavailable');

@@ -91,7 +91,7 @@ function download(image: Blob): void {
   link.href = URL.createObjectURL(image);
   link.download = 'lumora.png';
   link.click();
-  // The browser reads the file only after `click` has returned, so its address has to stay valid
+  // The browser may read the file only after `click` has returned, so its address has to stay valid
   // for a while.
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
 }

@@ -13,7 +13,10 @@ const en = {
     'Time is measured when your answer reaches the server. Connection delay counts; the timer continues outside the app.',
 };
 
-/** Texts for the game at an online table, where each player uses their own phone. */
+/**
+ * Texts for the game at an online table, some of which are also shown before a practice game on one
+ * phone.
+ */
 export const speedRoomCopy: Record<Locale, typeof en> = {
   ar: {
     rules:

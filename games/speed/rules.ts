@@ -50,7 +50,7 @@ export function speedRemaining(state: SpeedState, now: number): number {
   return isRunning(state) ? Math.min(Math.max(state.deadline - now, 0), SPEED_MS) : state.remaining;
 }
 
-/** Returns the new state, or the same object if the action is not allowed now. */
+/** Returns the new state, or the same object if the action changes nothing. */
 export function speedStep(state: SpeedState, action: SpeedAction): SpeedState {
   const { phase, deadline, correct, answers } = state;
   const { now } = action;

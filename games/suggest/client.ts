@@ -18,8 +18,7 @@ type Connection = { store: KeyValueStore; api: string; uuid: () => string; trans
 
 /**
  * Keeps and sends one suggestion at a time. It is stored with an id before it is sent, so that
- * sending it again after a lost answer or a restart never creates a second one. Every error has a
- * code as its message.
+ * sending it again after a lost answer or a restart never creates a second one.
  */
 export class SuggestionClient {
   state: SuggestionState = emptySuggestion();

@@ -20,7 +20,7 @@ type PrepareTitleProps = {
   lang: Locale;
   writer: string;
   team: string;
-  /** The titles that have already been acted out. */
+  /** The titles that were chosen for earlier turns. */
   acted: readonly string[];
   draft: Draft;
   onDraft: (draft: Draft) => void;

@@ -44,7 +44,7 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
   const { game, now } = turns;
   const [names, setNames] = useState(mode === 'yesno' ? ['', ''] : [words.mint, words.fire]);
   const [draft, setDraft] = useState({ title: '', hint: '' });
-  /** The titles acted out in all games since the screen was opened. */
+  /** The titles chosen in all games since the screen was opened. */
   const [acted, setActed] = useState<string[]>([]);
   const [category, setCategory] = useState(charadesCategoriesFor(lang)[0]);
   const [hidden, setHidden] = useState(false);

@@ -60,8 +60,8 @@ export const charadesTitles: Record<Locale, readonly CharadesTitle[]> = eachLoca
 );
 
 /**
- * Returns the titles of a category that were acted out least often, so that none is repeated before
- * all have been used.
+ * Returns the titles of a category that were chosen least often, so that a chosen title is not
+ * drawn again before all others have been chosen, too.
  */
 export function freshTitles(
   lang: Locale,

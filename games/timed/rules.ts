@@ -20,7 +20,7 @@ export type TimedState = {
   deadline: number;
   /** The time left while the clock is stopped. */
   remaining: number;
-  /** The points that the last turn earned. */
+  /** The points that the present turn has earned; 0 until it has ended. */
   award: number;
   /** The title to act out in charades, chosen by the other team. */
   secret: string;
@@ -67,7 +67,7 @@ export function timedRemaining({ phase, deadline, remaining }: TimedState, now: 
   return phase === 'playing' ? Math.min(Math.max(0, deadline - now), TIMED_TURN_MS) : remaining;
 }
 
-/** Returns the new state, or the same object if the action is not allowed now. */
+/** Returns the new state, or the same object if the action changes nothing. */
 export function timedStep(state: TimedState, action: TimedAction): TimedState {
   const { mode, phase, deadline } = state;
   if ('now' in action) {

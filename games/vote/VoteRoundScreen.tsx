@@ -59,8 +59,8 @@ type VoteRoundScreenProps = {
 type Question = { text: string; choices: readonly string[] };
 
 /**
- * Returns the current question. The round stores only its position, which is the same in every
- * language, so a change of language takes effect at once.
+ * Returns the current question. The round stores only its number, so the app's own questions change
+ * with the language at once. Questions that players have written stay as they are.
  */
 function questionOf(
   { mode, order, question, players }: VoteRound,
@@ -229,7 +229,7 @@ function verdictOf({ mode, votes }: VoteRound, { choices }: Question, lang: Loca
 
 /**
  * Returns what screen readers announce: whose turn it is, how the vote on a question went, or who
- * has won the round.
+ * has won the round. Empty in the other phases.
  */
 function announcementOf({ lang, round }: VoteRoundScreenProps, question: Question): string {
   const { phase, players, voter, scores } = round;
@@ -291,7 +291,7 @@ type SeatsProps = {
   players: readonly string[];
   score: (seat: number) => number;
   note?: (seat: number) => string | undefined;
-  /** Whether the round is over: then the winners come first and are shown larger. */
+  /** Whether the round is over: then the players are sorted by their scores. */
   final?: boolean;
 };
 

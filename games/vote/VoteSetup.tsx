@@ -33,7 +33,7 @@ type VoteSetupProps = {
   questions: QuestionList;
   custom: readonly CustomQuestion[];
   onChange: ChangeVote;
-  /** Called when the questions of the round have been chosen. */
+  /** Called after `onChange` has received a new round. */
   onStart: () => void;
   onRemote: () => void;
   onExit: () => void;

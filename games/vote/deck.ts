@@ -12,7 +12,10 @@ import { twoChoices } from './two-choices';
  */
 const PACK_NUMBER_RANGE = 1000;
 
-/** Returns the numbers of the questions for a round: those of the app and the players' own. */
+/**
+ * Returns the numbers of the questions from which a round can be drawn: those of the app and the
+ * players' own.
+ */
 export function deckOf(
   { voteGame, voteLevel }: Pick<VoteState, 'voteGame' | 'voteLevel'>,
   pack: QuestionPack,

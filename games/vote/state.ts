@@ -4,7 +4,8 @@ import type { QuestionFault } from './custom-questions';
 import type { VoteMode, VoteRound } from './rules';
 
 /**
- * The names and choices of the voting game, which the players find again when they come back to it.
+ * The state of the voting game. It is kept while other screens are open, so that the players need
+ * not enter their names again.
  */
 export type VoteState = {
   voteGame: VoteMode;

@@ -3,8 +3,8 @@ import { byLocale, eachLocale, type LocaleRow } from '@/contracts/locales';
 export type Choice = readonly [first: string, second: string];
 
 /**
- * One dilemma in each language. A dilemma must never change its position in the list: rounds and
- * the questions already asked refer to it.
+ * Each row is one dilemma in all languages. It must never change its position in the list: rounds
+ * and the questions already asked refer to it.
  */
 const rows: readonly LocaleRow<Choice>[] = [
   [

@@ -51,10 +51,7 @@ type WriteGameProps = {
   onRemote?: () => void;
 };
 
-/**
- * The writing game on one phone, which the players pass round and which hides what the others have
- * written.
- */
+/** The writing game on one phone, which the players pass round to write and guess in secret. */
 export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   const state = useLocalGame(write);
   const { saved, loading, loadFailure, busy, writeFailed, resuming, discarding } = state;
