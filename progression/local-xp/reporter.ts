@@ -21,8 +21,8 @@ export type LocalXpPorts = {
 };
 
 /**
- * Reports games that were finished on this phone. Each is stored before it is sent. If the request
- * fails, it is sent again later with the same id, so that the game counts only once.
+ * Reports games that were finished on this phone. Each is stored before it is sent. If no answer
+ * comes, it is sent again later with the same id, so that the game counts only once.
  */
 export class LocalXpReporter {
   private readonly chain = new OperationChain();
