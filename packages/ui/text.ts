@@ -54,8 +54,8 @@ export function fill(template: string, values: Record<string, string | number>):
 }
 
 /**
- * Like `fill`, but without the marks around each value, for texts with a single direction. A key
- * without a value is removed.
+ * Like `fill`, but without the marks around each value, for example for spoken texts. A key without
+ * a value is removed.
  */
 export function fillPlain(template: string, values: Record<string, string | number>): string {
   return template.replace(/\{(\w+)\}/g, (_, key: string) => String(values[key] ?? ''));
