@@ -17,7 +17,7 @@ export function invitationIdentitySettled(): Promise<void> {
 
 /**
  * Returns a number that changes whenever the user signs in or out: answers requested under another
- * number are not for the current user.
+ * number may be for another user.
  */
 export function invitationIdentityRevision(): number {
   return mobileWebAccount().identityRevision;

@@ -94,7 +94,10 @@ function Panel({ adapter, lang }: PanelProps) {
 
 type Mode = 'signin' | 'signup' | 'forgot' | 'verify';
 
-/** Stays mounted while it is hidden, so that an interrupted sign-in keeps what was typed. */
+/**
+ * Stays mounted while it is hidden during a sign-in, so that the e-mail address is still there
+ * after a failure.
+ */
 function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
   const [mode, setMode] = useState<Mode>('signin');
   const [name, setName] = useState('');

@@ -8,8 +8,8 @@ import type { RootState } from './state';
 
 /**
  * Handles the phone's back key. The newest handler is asked first. This one is registered again
- * with each screen, so it is asked before those that the screen registers when it appears, but
- * after those that the screen adds later, for a page of its own.
+ * with each screen, so it is normally asked before those that the screen registers when it appears,
+ * but after those that the screen adds later, for a page of its own.
  */
 export function useBackKey(root: RootState, move: Move): void {
   const latest = useRef(root);
