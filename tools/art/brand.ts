@@ -56,8 +56,8 @@ const silhouette = `<g fill="#fff"><circle cx="256" cy="256" r="104"/>${Array.fr
 ).join('')}</g>`;
 
 /**
- * For pictures that a browser loads before anything else. With 256 colours they look the same, at a
- * third of the size.
+ * For the pictures that a browser shows first. With 256 colours they look the same, at a third of
+ * the size.
  */
 const light = { palette: true };
 
@@ -81,10 +81,7 @@ export const lettering = (text: string, size: number) =>
     .png()
     .toBuffer({ resolveWithObject: true });
 
-/**
- * Draws the app's sign and, where reading goes on, its name: on the right, or on the left for
- * Arabic.
- */
+/** Draws the app's sign with its name beside it: on the right, or on the left for Arabic. */
 async function wordmark(name: string, rtl: boolean): Promise<Buffer> {
   const letters = await lettering(name, 120);
   const sign = await png(canvas(184, gathering(1)));

@@ -18,7 +18,7 @@ const gables = (left: number, base: number, colours: string[]) =>
     })
     .join('');
 
-/** Friends in a row who dance hand in hand, one foot in the air. */
+/** Friends in a row who dance hand in hand. */
 const dancers = (colours: string[]) =>
   colours
     .map((colour, index) => {
@@ -32,7 +32,7 @@ const dancers = (colours: string[]) =>
     })
     .join('');
 
-/** Floor tiles as in an old house, each in colours of its own. */
+/** Floor tiles as in an old house, in several pairs of colours. */
 const tiles = (colours: [ground: string, flower: string][]) =>
   Array.from({ length: 16 }, (_, index) => {
     const [ground, flower] = colours[(index * 3 + Math.floor(index / 4)) % colours.length];

@@ -9,7 +9,8 @@ export const shownAt = (family: Family) => families[family].shownAt;
 
 /**
  * Returns the pictures of a family: the module of that name in this folder exports them under the
- * same name. families.json says which folder they fill and how wide the app shows them, in points.
+ * same name. families.json says where they are stored and how wide the contact sheets show them, in
+ * points.
  */
 export async function picturesOf(family: string): Promise<Picture[]> {
   const module: Record<string, Picture[]> = await import(`./${family}.ts`);

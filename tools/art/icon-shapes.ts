@@ -2,7 +2,7 @@ import { palette } from '@/packages/ui/palette';
 
 import { emoji } from './emoji';
 
-// Shapes that the emoji set lacks, drawn round the middle (0 0) of a box of 32.
+// Shapes for icons and scenes, drawn round the middle (0 0) of a box of 32.
 
 const { coral, mint, gold, cream } = palette;
 const ink = '#2A2260';
@@ -174,6 +174,6 @@ export const charcoal = `<path d="M-6 2C-10-5-4-8-5-15 2-12 3-8 5-10 10-5 10 0 7
   <path d="M-8 14-6 7 1 4 7 8 9 14Z" fill="#4E4768"/><path d="M-6 7 1 4 2 9-3 11Z" fill="#6C6488"/>
   <path d="M-13 12.5-9 8M10 12 7 8" stroke="${coral}" stroke-width="1.4" stroke-linecap="round"/>`;
 
-/** Two playing cards, the sign for everything to do with card games. */
+/** Two playing cards, the sign for card games in general. */
 export const twoCards = `${card(suit('heart'), { turn: -13, x: -5, y: 0 })}
   ${card(suit('spade'), { turn: 12, x: 5.5, y: 1 })}`;

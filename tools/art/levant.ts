@@ -1,14 +1,14 @@
 import { crescent, lantern } from './icon-shapes';
 import { place } from './picture';
 
-// Parts of evening scenes in the Levant, which are 1080 by 720.
+// Parts of evening scenes in the Levant, made for pictures of 1080 by 720.
 
 export const width = 1080;
 const height = 720;
 
 /**
  * Returns a number from 0 to 1 that looks random but is always the same for a seed, so that a
- * picture changes only when its data do.
+ * picture does not change each time it is drawn.
  */
 export const seededNumber = (seed: number) => {
   const value = Math.sin(seed * 127.1 + 11.7) * 43758.5453;
@@ -121,7 +121,7 @@ export function archway(wall: string, edge: string, inset = 70): string {
 
 const blossom = `${times(5, (index) => `<ellipse cy="-8" rx="5.5" ry="8.5" transform="rotate(${index * 72})" fill="#FFFDF6"/>`)}<circle r="3.5" fill="#FFD66B"/>`;
 
-/** A twig of jasmine that leans in from a corner. */
+/** A twig of jasmine that begins at `x` and `y`. */
 export const jasmine = (x: number, y: number, scale: number, turn: number) =>
   place(
     x,
@@ -181,7 +181,7 @@ const heads = [
   '<circle cy="-5" r="5.4"/><circle cx="-4" cy="-8" r="3.6"/><circle cx="4" cy="-8" r="3.6"/><circle cy="-10" r="3.6"/>',
 ];
 
-/** Friends who sit close together, dark against the lamplight behind them. */
+/** Friends who sit close together, as silhouettes. */
 export const company = (x: number, base: number, scale: number, colours: string[]) =>
   colours
     .map((colour, index) => {

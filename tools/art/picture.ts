@@ -1,7 +1,7 @@
 import sharp, { type PngOptions } from 'sharp';
 
 export type Picture = {
-  /** The path where the app looks for the picture, from the root of the project. */
+  /** Where the picture is stored, as a path from the root of the project. */
   file: string;
   draw(): Promise<Buffer>;
 };
@@ -21,6 +21,6 @@ export function canvas(size: [number, number], content: string, box = size): str
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${size[0]}" height="${size[1]}" viewBox="0 0 ${box[0]} ${box[1]}">${content}</svg>`;
 }
 
-/** Moves a drawing with its centre at 0 0 to another place, and changes its size. */
+/** Moves the point 0 0 of a drawing to `x` and `y`, and scales and turns the drawing around it. */
 export const place = (x: number, y: number, scale: number, art: string, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${art}</g>`;

@@ -9,8 +9,8 @@ const { coral, mint, gold } = palette;
 const lamps = ['#FFD27A', '#FF9E6B', '#FFD27A', '#8DF5DD'];
 
 /**
- * The background of an invitation. The app writes the names and the time on the sky, and puts the
- * code and the link on the dark ground.
+ * The background of an invitation. The app writes the name and the time on the sky, and puts the
+ * code and the link at the bottom.
  */
 const invitation = (horizon: number, friends: string) => [
   sky(horizon + 20, '#140F36', '#231A58', '#4A2F7A', '#B0567A', '#E8905F'),
@@ -22,8 +22,8 @@ const invitation = (horizon: number, friends: string) => [
 ];
 
 /**
- * The background of results: a stage whose lights meet at `middle`, where the app shows the
- * winner's face.
+ * The background of results and of an evening's memories: a stage with a light at `middle`, where
+ * the app shows the face of a single winner.
  */
 const applause = (height: number, middle: number) => [
   ground(0, '#140F36', '#2E2068', '#1D1550', '#0C0920'),

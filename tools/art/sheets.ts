@@ -14,8 +14,8 @@ const density = 2;
 const gap = 12;
 
 /**
- * Draws one sheet for a family, with its pictures in the size and on the backgrounds that the app
- * gives them.
+ * Draws one sheet with all pictures of a family, as wide as families.json says, on two of the app's
+ * background colours.
  */
 async function drawSheet(family: (typeof familyNames)[number]) {
   const pictures = await picturesOf(family);

@@ -7,7 +7,7 @@ export const lamps = ['#FFD27A', '#FFB35C', '#FFD27A', '#FFE3A3'];
 
 const name = (kind: string, ...parts: unknown[]) => kind + parts.join('').replace(/\W/g, '');
 
-/** Draws a shape whose colours change from its top to its bottom. */
+/** Draws a shape in one colour, or in several that change from its top to its bottom. */
 export function shape(d: string, ...colours: string[]): string {
   if (colours.length === 1) return `<path d="${d}" fill="${colours[0]}"/>`;
   const id = name('down', ...colours);
@@ -95,7 +95,7 @@ export const glints = (x: number, top: number, colour: string, count = 30) =>
     return `<path d="M${(middle - half).toFixed()} ${(top + 12 + part * part * 760).toFixed()}h${(half * 2).toFixed()}" stroke-width="${(3 + part * 7).toFixed(1)}" opacity="${(0.75 - part * 0.6).toFixed(2)}"/>`;
   })}</g>`;
 
-/** Mountains of rock or ice, lit from one side. */
+/** Mountains that are lit from one side. */
 export const peaks = (
   base: number,
   tall: number,
@@ -110,7 +110,7 @@ export const peaks = (
     return `<path fill="${dark}" d="M${middle - half} ${base}L${middle} ${base - high} ${middle + half} ${base}Z"/><path fill="${light}" d="M${ridge}H${middle + half}Z"/>`;
   });
 
-/** Tall buildings of a city, with many windows of which a few are lit. */
+/** Tall buildings of a city, with light in some of their windows. */
 export const towers = (
   base: number,
   colour: string,

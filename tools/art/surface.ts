@@ -8,8 +8,8 @@ const side = 256;
 export const unit = 128;
 
 /**
- * Returns the height at a place of the tile, from 0 to 1. At each edge, it continues that of the
- * opposite edge.
+ * Returns the height at a place of the tile, from 0 to 1. Opposite edges fit together, as the tile
+ * repeats.
  */
 type Field = (x: number, y: number) => number;
 

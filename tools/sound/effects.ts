@@ -1,6 +1,6 @@
 import { drum, fade, mix, pluck, room, rush, silence, type Wave } from './synth';
 
-/** The notes of all effects, in hertz. They fit the key of the `evening` music. */
+/** The notes of the effects, in hertz. They fit the key of the `evening` music. */
 const D = 293.66;
 const F = 349.23;
 const A = 440;

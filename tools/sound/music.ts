@@ -18,7 +18,7 @@ type Piece = {
    * the small letters.
    */
   form: string;
-  /** The drummer's bar in eighths: "D" is a deep stroke, "T" a light one and "." a rest. */
+  /** The drummer's bar in eighths: "D" is a deep stroke, "T" a light one and "." none. */
   rhythm: string;
 };
 

@@ -2,7 +2,7 @@ import { seededRandom } from '@/cards/seeded-random';
 
 export const RATE = 44_100;
 
-/** The samples of one channel, from -1 to 1. */
+/** The samples of one channel, from -1 to 1 once the sound is finished. */
 export type Wave = Float32Array;
 
 const noise = seededRandom(7);

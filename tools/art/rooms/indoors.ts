@@ -69,7 +69,7 @@ const mattress = (top: number) =>
     );
   });
 
-/** Scenes behind the card table: rooms with a wall, a window and a lamp. */
+/** Scenes behind the card table, inside buildings or a train. */
 export const indoors: Record<string, string[]> = {
   classic: [
     wall('#2C2F74', '#20225A', '#12143C'),

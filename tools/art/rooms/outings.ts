@@ -47,7 +47,7 @@ const lollipop = (x: number, base: number, size: number, colour: string) =>
     'opacity=".7"',
   );
 
-/** Scenes behind the card table, in a town or at its edge. */
+/** Outdoor scenes behind the card table, most of them in a town or at its edge. */
 export const outings: Record<string, string[]> = {
   roof: [
     wall('#1C1444', '#4A2A6E', '#A24A6E', '#E8885A', '#5A2A4A', '#1C1234'),
