@@ -1,8 +1,8 @@
 import { performance } from 'node:perf_hooks';
 
 /**
- * Prints the median time of one run, and fails the program when it is above the limit. The first
- * runs are not counted: they are slow until the engine has compiled the code.
+ * Prints the median time of one run, and makes the program fail unless it is below the limit. The
+ * first runs are not counted: they are slow until the engine has compiled the code.
  */
 export function measure(name: string, limit: number, run: () => unknown, runs = 200): void {
   for (let warm = 0; warm < Math.ceil(runs / 4); warm += 1) run();

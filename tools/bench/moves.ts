@@ -46,8 +46,8 @@ function ask<Answer>(method: string, url: string, token: string, body?: object):
 }
 
 /**
- * Returns this player's next move, such as the first card or bid that is allowed, or null if it is
- * another player's turn.
+ * Returns the move that this player has to make now, such as the first card or bid that is allowed,
+ * or null if there is none.
  */
 function moveOf({ tarneeb, revision, round }: RoomView): object | null {
   if (tarneeb?.phase === 'hand-over') {
@@ -73,7 +73,10 @@ async function play(address: string, tables: readonly Seat[][]): Promise<number[
   const phones: WebSocket[] = [];
   await Promise.all(
     tables.map(async (seats) => {
-      /** The table's revision after the latest move, and when that move was sent. */
+      /**
+       * The move that the next player's phone does not have yet: when it was sent, and the revision
+       * that it gives the table. Without such a move, `revision` is infinite.
+       */
       let sent = { revision: Infinity, at: 0 };
       for (const { code, token } of seats) {
         const path = `${address}/api/play/rooms/${code}`;

@@ -10,7 +10,8 @@ import { type Choose, playOut } from '@/service/tables/games/test-game';
 
 import { beginners } from './play/beginner';
 
-// Measures how well computer players play, against beginners or against themselves at a commit:
+// Measures how well computer players play, against beginners (in trix and tarneeb only) or against
+// the service's games at a commit:
 // node_modules/.bin/tsx tools/bench/play.ts [game] [commit]
 // A change that is not committed yet can be compared with HEAD.
 const [only, commit] = process.argv.slice(2);
@@ -26,7 +27,10 @@ const contests: Contest[] = [
   { name: 'domino', pairs: true, options: { dominoRules: 'levantine' }, seeds: 200 },
 ];
 
-/** Returns the service's games as they were at a commit. They still use the rules of today. */
+/**
+ * Returns the games in `service/tables/games` as they were at a commit. What they import by "@/",
+ * such as the rules, is today's code.
+ */
 async function gamesAt(commit: string): Promise<typeof games> {
   const folder = resolve('.cache/play', commit);
   mkdirSync(folder, { recursive: true });
@@ -59,7 +63,8 @@ for (const { name, pairs, options = {}, seeds } of contests) {
 
   const sides = pairs ? [0, 1].map((one) => [one, one + 2]) : [0, 1, 2, 3].map((one) => [one]);
   const won: number[] = [];
-  // Every side plays the same deals once, so that luck with the cards does not count.
+  // The measured player plays each deal once from every side, so that luck with the cards does not
+  // count.
   const leads = Array.from({ length: seeds }, (_, seed) =>
     mean(
       sides.map((side) => {

@@ -17,8 +17,8 @@ import { tokenHash } from '@/service/secrets';
 import { report } from './measure';
 
 // An evening with many gatherings at once: each phone has its gathering open for half a minute, and
-// reads it as often as the app does. The service is one process, so it has only one core to work
-// with.
+// reads it about as often as the app does. The service is one process, which does most of its work
+// on one core.
 const PHONES = 500;
 const GUESTS = 8;
 const SECONDS = 30;

@@ -50,7 +50,7 @@ async function openTable(page: Page) {
 type TraceEvent = { name: string; ph: string; tid: number; dur?: number };
 const SCRIPT = ['FunctionCall', 'EventDispatch', 'TimerFire', 'FireAnimationFrame'];
 
-/** Returns the longest time for which the page's scripts kept a frame waiting while `act` ran. */
+/** Returns how many milliseconds the longest run of the page's scripts took during `act`. */
 async function longestScript(session: CDPSession, act: () => Promise<void>): Promise<number> {
   const events: TraceEvent[] = [];
   const collect = ({ value }: { value: object[] }) => events.push(...(value as TraceEvent[]));

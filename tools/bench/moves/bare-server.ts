@@ -5,7 +5,7 @@ import { WebSocket, WebSocketServer } from 'ws';
 
 /**
  * Does only what every service has to do for a table: it takes a move, tells the four phones and
- * returns a view of the usual size. It knows no rules, checks nothing and stores nothing.
+ * returns a view of the usual size. It knows no rules, checks nothing and writes nothing to a file.
  */
 const revisions = new Map<string, number>();
 const phones = new Map<string, Set<WebSocket>>();

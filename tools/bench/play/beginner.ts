@@ -52,7 +52,10 @@ function callTrix({ callable, hand }: TrixView) {
   return lowestBy(callable, (contract) => excess[contract]);
 }
 
-/** Leads low cards of short suits, avoids winning tricks, and discards cards that cost points. */
+/**
+ * Leads low cards of short suits, avoids tricks that may cost points, and discards cards that do.
+ * In the ladder, plays the card for which most of the player's other cards have to wait.
+ */
 function trixCard({ hand, contract, played }: TrixView): Card {
   const cards = hand.filter(({ legal }) => legal);
   if (contract === 'ladder') {
@@ -99,15 +102,18 @@ function tarneebTricks(hand: readonly PlayingCard[], trump: string): number {
   return aces.length + 0.7 * kings.length + long + 3.5;
 }
 
-/** Plays low as second player and high as third, and does not beat a partner's high card. */
+/**
+ * Following suit, plays low as second player, and high as third if that can win. Does not beat a
+ * partner's high card.
+ */
 function tarneebCard({ hand, played, contract, selfSeat }: TarneebView) {
   const worth = ({ suit, rank }: PlayingCard) => rank + (suit === contract!.trump ? 20 : 0);
   const cards = hand.filter(({ legal }) => legal).sort((one, other) => worth(one) - worth(other));
   const [first] = played;
   if (!first) {
-    // Leads trumps early in the hand if this player has named them. Otherwise leads an ace of
-    // another suit; without one, the lowest of these cards early in the hand, and the highest
-    // later.
+    // Leads the highest card, where trumps count most, if this player has only trumps or, early in
+    // the hand, has named them. Otherwise leads an ace of another suit; without one, the lowest
+    // card of these suits early in the hand, and the highest later.
     const plain = cards.filter((card) => worth(card) < 20);
     const isEarly = hand.length > 9;
     if (plain.length === 0 || (isEarly && contract!.seat === selfSeat)) return cards.at(-1)!;
