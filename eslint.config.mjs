@@ -37,7 +37,7 @@ export default defineConfig([
       'house/imports': 'error',
       'house/names': 'error',
       'house/texts': 'error',
-      // TypeScript already reports what these rules look for.
+      // In TypeScript files, the compiler already reports what these rules look for.
       'import/namespace': 'off',
       'react/require-render-return': 'off',
       'react/no-this-in-sfc': 'off',
@@ -116,7 +116,7 @@ export default defineConfig([
     },
   },
   {
-    // Only a browser loads these.
+    // These files are written for browsers, so they may use names that phones lack.
     files: ['**/*.web.*', 'app/kit/**', 'packages/ui/slow-press.ts', 'platform/browser-store.ts'],
     ignores: outsideApp,
     rules: { 'no-restricted-globals': ['error', ...unknownToBrowsers] },

@@ -3,16 +3,17 @@ const alias = {
   '^expo/virtual/env$': '<rootDir>/tools/jest/env.js',
 };
 
-// Packages that are published only as ES modules, which the tests can load only once they are
-// compiled.
+// Packages that are compiled like the project's own code: the tests cannot load ES modules, and
+// some of these packages contain nothing else.
 const modules = ['@noble', 'uqr', 'jose', 'hono', '@hono'];
 
-// Compiles for the phone's own engine. For older ones, classes would become functions, which run at
-// half the speed.
+// Compiles as for Hermes, the engine that runs the app on phones. Without `engine`, classes would
+// become functions, which run at half the speed.
 const engine = { name: 'metro', bundler: 'metro', platform: 'android', engine: 'hermes' };
 
 module.exports = {
-  // Long enough that only a test that hangs fails: whole games take long on a busy machine.
+  // Long enough that only a test that hangs runs out of time: whole games take long on a busy
+  // machine.
   testTimeout: 300_000,
   projects: [
     {

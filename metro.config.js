@@ -4,21 +4,21 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-// The format of the music: the only compressed one that loops without a gap.
+// The format of the music, in which it repeats without a gap.
 config.resolver.assetExts.push('ogg');
 
 /**
- * Modules that the app does not need, each with the package that imports it. Empty modules take
- * their place.
+ * Modules that the app does not need, each after a part of the path of the files that import it (''
+ * for any file). Empty modules take their place.
  */
 const LEFT_OUT = [
-  // The app has its own texts for invalid input, so it does not need zod's messages in 63
-  // languages.
+  // The app has its own texts for invalid input, so it does not need zod's messages in dozens of
+  // languages. Nor does it read JSON schemas.
   ['/node_modules/zod/', /^\.\.\/locales\/index\.js$|^\.\/from-json-schema\.js$/],
   // Animated lists. With them, a browser would load all the code for lists along with the
   // first animation.
   ['/node_modules/react-native-web/', /^\.\/components\/Animated(Flat|Section)List$/],
-  // The client of the rooms service asks for this package where `WebSocket` is missing.
+  // The client of the rooms service uses this package only where `WebSocket` is missing.
   ['', /^ws$/],
 ];
 const isLeftOut = (name, origin) =>

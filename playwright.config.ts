@@ -16,7 +16,7 @@ const needless = [
   'WebUIOmniboxPopup',
   'WebUIOmniboxAimPopup',
   'WebUIOmniboxFullPopup',
-  // Playwright's own list, which the argument below replaces.
+  // From Playwright's own list, which the argument below replaces.
   'AimEnabled',
   'AvoidCorsURLLoaderRestartOnRedirect',
   'AvoidUnnecessaryBeforeUnloadCheckSync',
@@ -39,7 +39,7 @@ export default defineConfig({
   fullyParallel: true,
   // Playwright would count all processors of the machine, even if it may use only some of them.
   workers: Math.ceil(os.availableParallelism() / 2),
-  // Long enough that only a test that hangs fails, even on a busy machine.
+  // Long enough that only a test that hangs runs out of time, even on a busy machine.
   timeout: 180_000,
   expect: { timeout: 15_000 },
   forbidOnly: Boolean(process.env.CI),

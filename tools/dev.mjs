@@ -23,8 +23,8 @@ async function reachService() {
 }
 
 /**
- * Starts a service that restarts with every change. `started` tells whether it could start the
- * first time.
+ * Starts a service that restarts whenever its code changes. `started` tells whether it could start
+ * the first time.
  */
 function startService() {
   const service = spawn(process.execPath, ['node_modules/.bin/tsx', 'watch', 'service/main.ts'], {
@@ -48,8 +48,8 @@ await Promise.all([makePictures(), makeSounds()]);
 // start.
 const { service, started } = startService();
 try {
-  // If a service is already running, this one cannot start. A phone can use the running one, but a
-  // page cannot: only this one would accept requests from the page's address.
+  // If a service is already running, this one cannot start. A phone can use the running one, but
+  // that may refuse requests from the page's address.
   if (!(await started) && !android) process.exitCode = 1;
   else {
     await Promise.all([

@@ -5,7 +5,8 @@ import { join } from 'node:path';
 const notSource = /^(node_modules|dist|data|android|ios|test-results)$|^\./;
 
 /**
- * Returns every TypeScript file below `folder`, without those that were installed or built.
+ * Returns the TypeScript files below `folder`, without type declarations (`.d.ts`) and without files
+ * that were installed or built.
  * @returns {string[]}
  */
 export function sourceFiles(folder = '.') {

@@ -1,5 +1,5 @@
 /* global jest */
-// Tests run on a device that keeps everything in memory, and starts empty for each test file.
+// Its timer would keep Jest running for up to ten minutes after the tests.
 const memory = () => new (jest.requireActual('@/platform/memory-store').MemoryStore)();
 
 jest.mock('@/platform/secure-store', () => ({ secureStore: memory() }));

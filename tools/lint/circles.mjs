@@ -4,8 +4,8 @@ import path from 'node:path';
 import { sourceFiles } from '../source-files.js';
 
 /**
- * Returns the project's file that `file` imports as `source`; null for packages, pictures and the
- * like.
+ * Returns the project's TypeScript file that `file` imports as `source`; null for anything else,
+ * such as packages and pictures.
  */
 function targetOf(root, file, source) {
   const base = source.startsWith('@/')
@@ -64,7 +64,7 @@ function onlyCircles(imports) {
   return left;
 }
 
-/** All files are read once for a run, not once for each file that is checked. */
+/** Kept between files, so that the project is not read again for each file that is checked. */
 let known;
 
 /** Refuses an import that leads back to its own file. */

@@ -7,7 +7,7 @@ import path from 'node:path';
 const floors = [
   ['contracts', 'cards'],
   ['platform'],
-  // Texts that screens on several floors use.
+  // Texts that files on several floors use.
   ['words'],
   ['packages/ui'],
   ['games/kit'],

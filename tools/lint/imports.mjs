@@ -1,9 +1,12 @@
 import path from 'node:path';
 
-// Node runs these files by itself, and does not know the project's "@/".
+// Node runs some of these files by itself, and does not know the project's "@/".
 const withoutAlias = /^(tools|e2e)\/|^[^/]*$/;
 
-/** Returns the one name for a module: "./" in the same folder or below it, "@/" everywhere else. */
+/**
+ * Returns the one name for a module: "./" for files in the same folder or below it, "@/" for the
+ * project's other files. Packages keep their names.
+ */
 function nameFor(folder, source) {
   const isOurs = source.startsWith('@/') || /^\.\.?(\/|$)/.test(source);
   if (!isOurs) return source;
@@ -12,8 +15,8 @@ function nameFor(folder, source) {
 }
 
 /**
- * Refuses every name for a module but that of `nameFor`, so that a search for the name finds every
- * file that uses the module.
+ * Refuses every name for a module but that of `nameFor`, so that it is easy to find the files that
+ * use a module.
  */
 export const importsRule = {
   meta: {

@@ -4,7 +4,8 @@ import path from 'node:path';
 const stem = (name) => name.split('.')[0];
 
 /**
- * Refuses two modules whose names differ only in capitals: most Macs take them for the same file.
+ * Refuses two modules in one folder whose names differ only in capitals: most Macs take them for
+ * the same file.
  */
 export const namesRule = {
   meta: {

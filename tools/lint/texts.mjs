@@ -9,8 +9,9 @@ const isElement = ({ type, consequent, alternate, right }) =>
       : type === 'JSXElement';
 
 /**
- * Refuses a text that stands loose beside other elements. Browsers that translate a page replace it
- * by elements of their own. React then changes a text that is no longer on the page, or fails.
+ * Refuses a text that stands loose beside other texts or elements. Browsers that translate a page
+ * replace it by elements of their own. React then changes a text that is no longer on the page, or
+ * fails.
  */
 export const textsRule = {
   meta: {

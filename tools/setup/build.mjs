@@ -10,7 +10,7 @@ import { runTool } from './run.mjs';
 const env = { CI: '1', EXPO_NO_TELEMETRY: '1' };
 
 /**
- * Returns the settings that the app takes from the environment. When they change, it has to be
+ * Returns the settings that the app takes from the environment. When they change, the app has to be
  * built again.
  */
 const settings = () =>
@@ -57,8 +57,8 @@ export async function makePictures() {
 }
 
 /**
- * Replaces a folder by renaming, which takes only a moment, so that a running service always has a
- * whole app to hand out.
+ * Replaces a folder by renaming, so that a running service is without a whole app only for a
+ * moment.
  */
 function replace(folder, draft) {
   const old = `${folder}-old`;
@@ -92,5 +92,5 @@ export const buildApp = (platform, { patient } = {}) =>
     patient,
   });
 
-/** The browser's development build, the only one with the pages at "/kit". */
+/** Builds the app for the browser as in development, since a release lacks the pages at "/kit". */
 export const buildKit = () => build('kit', ['--platform', 'web', '--dev']);

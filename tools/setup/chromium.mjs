@@ -27,8 +27,8 @@ export function findChromium() {
 }
 
 /**
- * Makes sure that the browser tests have a Chromium: the one on PATH, else the system's package,
- * else Playwright's own.
+ * Makes sure that the browser tests have a Chromium: the one of `findChromium`, else the system's
+ * package (which only root can install), else Playwright's own.
  */
 export async function needChromium() {
   if (!findChromium() && process.getuid?.() === 0) {

@@ -2,9 +2,8 @@ import { readdir, readFile, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 /**
- * Names in the page the files of the first screen, so that a browser loads them along with the
- * script. Until the script runs, the page shows the app's sign in the place where the app will draw
- * it.
+ * Names the fonts in the page, so that a browser loads them along with the script. Until the app
+ * draws its first screen, the page shows the app's sign in the place where the app will draw it.
  */
 export async function nameFirstFiles(folder) {
   const names = await readdir(folder, { recursive: true });
@@ -20,13 +19,16 @@ export async function nameFirstFiles(folder) {
 }
 
 /**
- * Whether the picture belongs to a rarely used look of the card table. Most tables have the classic
- * look, and a user who chooses another one has seen all its pictures by then.
+ * Whether the picture belongs to a rarely used look of the card table: most tables have the classic
+ * one.
  */
 const isRare = (name) =>
   name.includes('/themes/') && !/\/((bg|back)-classic|tx-(felt|walnut))\./.test(name);
 
-/** Lists the pictures, small ones first, for a page that fetches them before they are needed. */
+/**
+ * Writes a list of the pictures without the rare ones, small ones first, for the page, which loads
+ * them before they are needed.
+ */
 export async function listPictures(folder) {
   const names = await readdir(folder, { recursive: true });
   const pictures = await Promise.all(

@@ -21,7 +21,7 @@ async function whenCoreIsFree(work) {
   }
 }
 
-/** Fills a folder with the files that one of our scripts makes, unless they are up to date. */
+/** Makes files with one of our scripts, unless they are up to date. */
 export const makeFiles = (folder, { name, inputs, doing, script }) =>
   makeIfChanged(folder, { name, inputs: [...inputs, 'package-lock.json'] }, () =>
     whenCoreIsFree(async () => {

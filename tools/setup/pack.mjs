@@ -5,11 +5,13 @@ import { brotliCompress, gzip } from 'node:zlib';
 
 const packers = { br: promisify(brotliCompress), gz: promisify(gzip) };
 
-/** Whether compression makes the file smaller. Pictures and sounds are compressed already. */
+/**
+ * Whether a compressed copy is worth making. Most pictures and the music are compressed already.
+ */
 const isCompressible = (name) => /\.(js|css|json|svg|ttf|otf|ico|wasm)$/.test(name);
 
 /**
- * Puts compressed copies beside each file, so that the service does not have to compress it for
+ * Puts compressed copies beside the files, so that the service does not have to compress them for
  * each request.
  */
 export async function compressFiles(folder) {

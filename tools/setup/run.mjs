@@ -10,8 +10,8 @@ import { constants, setPriority } from 'node:os';
 let tools = null;
 
 /**
- * From now on, a signal that ends this process also ends its tools and all processes that they have
- * started.
+ * From now on, SIGINT, SIGTERM and SIGHUP also end the tools of this process, each with its whole
+ * process group.
  */
 export function endToolsOnSignal() {
   tools = new Set();
@@ -25,8 +25,8 @@ export function endToolsOnSignal() {
 }
 
 /**
- * Runs a command to its end. Resolves to its output, or rejects with it. A `patient` command lets
- * other processes go first.
+ * Runs a command to its end. Resolves to its output, or rejects with it; with `show`, the output is
+ * printed instead. A `patient` command lets other processes go first.
  */
 export function run(command, args, options = {}) {
   const { env = {}, show = false, patient = false, isTool = false } = options;

@@ -1,6 +1,9 @@
 import { makeFiles } from './makers.mjs';
 
-/** Makes the three pieces of music and the effects, each in a process of its own. */
+/**
+ * Makes the sounds that are out of date: each piece of music in a process of its own, and all
+ * effects in another.
+ */
 export async function makeSounds() {
   await Promise.all(
     ['table-1', 'table-2', 'table-3', 'effects'].map((name) =>
