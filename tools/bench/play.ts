@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process';
-import { mkdirSync } from 'node:fs';
-import { resolve } from 'node:path';
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
 import { performance } from 'node:perf_hooks';
 
 import { seededRandom } from '@/cards/seeded-random';
@@ -28,8 +28,8 @@ const contests: Contest[] = [
 ];
 
 /**
- * Returns the games in `service/tables/games` as they were at a commit. What they import by "@/",
- * such as the rules, is today's code.
+ * Returns the games in `service/tables/games` and their computer players as they were at a commit.
+ * What they import from outside the service, such as the rules, is today's code.
  */
 async function gamesAt(commit: string): Promise<typeof games> {
   const folder = resolve('.cache/play', commit);
@@ -37,6 +37,12 @@ async function gamesAt(commit: string): Promise<typeof games> {
   const files = ['service', ':!*.test.ts'];
   const input = execFileSync('git', ['archive', commit, ...files], { maxBuffer: 2 ** 28 });
   execFileSync('tar', ['-x', '-C', folder], { input });
+  for (const name of readdirSync(folder, { recursive: true, encoding: 'utf8' })) {
+    if (!name.endsWith('.ts')) continue;
+    const file = join(folder, name);
+    const own = `'@/.cache/play/${commit}/service/`;
+    writeFileSync(file, readFileSync(file, 'utf8').replaceAll("'@/service/", own));
+  }
   return (await import(`${folder}/service/tables/games/index.ts`)).games;
 }
 
@@ -47,6 +53,10 @@ const mean = (values: readonly number[]) =>
 
 for (const { name, pairs, options = {}, seeds } of contests) {
   if (only && only !== name) continue;
+  if (!before && !beginners[name]) {
+    console.log(`${name}: has no beginner to play against, only an earlier commit`);
+    continue;
+  }
   const game = games[name];
   const rival: Choose = before
     ? before[name].choose!
