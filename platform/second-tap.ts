@@ -81,7 +81,7 @@ export function beginTouch(place: Place, timeStamp: number): Touch | null {
   const ignored = pauseLeft(place, at) > 0;
   const hasSeen = change !== null && at - change.at >= DOUBLE_TAP_MS;
   const tapsOn = near && (!hasSeen || (ignored && last.tapsOn));
-  // An ignored touch by a quick player must not prolong the pause.
+  // An ignored touch prolongs the pause only if the player keeps tapping (`tapsOn`).
   if (!ignored || tapsOn) last = { pageX, pageY, down, heard, tapsOn };
   if (ignored) return null;
   change = null;

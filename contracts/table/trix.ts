@@ -54,7 +54,7 @@ export const roomTrixLogEntry = z.object({
   points,
   /** How many each seat took of what the contract counts, such as queens or tricks. */
   counts: perSeat.optional(),
-  /** The order in which the seats ran out of cards in the ladder. */
+  /** In the ladder, the seats from the first to the last place. */
   order: z.array(seat).length(4).optional(),
   doubled: shownTrixCards.optional(),
 });

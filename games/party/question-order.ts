@@ -4,7 +4,7 @@ import { type RandomSource, shuffled } from '@/cards/trick/cards';
 /** How many questions a round has unless its game says otherwise. */
 export const ROUND_SIZE = 7;
 
-/** How long each question of an online turn stays on the screen. */
+/** After how many seconds an online turn shows the next question. */
 export const TURN_QUESTION_SECONDS = 8;
 
 function seededOrder(text: string, count: number): number[] {

@@ -67,8 +67,8 @@ export function when(lang: Locale, instant: Instant, zone: string): string {
 }
 
 /**
- * Says when and where a gathering is. An online one is in the reader's own time, and has its year
- * only if it is `past`.
+ * Says when and where a gathering is. An online gathering is shown in the reader's own time, and
+ * with the year only if `past` is set.
  */
 export function timeAndPlace(
   lang: Locale,

@@ -133,7 +133,8 @@ function Deal({ frame, places }: SceneProps) {
         [leaves, 0],
         [lands, to],
       ];
-      // The king's upper card turns over into the 7 of hearts.
+      // In trix, the upper card of the player who begins as king turns over and shows the 7 of
+      // hearts.
       const turns = trix && round === 1 && seat === owner;
       const out: Path = turns
         ? [

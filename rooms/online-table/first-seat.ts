@@ -47,7 +47,8 @@ export type FirstSeat = {
   /** The table with which the screen begins; null if there is none. */
   at: Place | null;
   /**
-   * The code of another running table, offered above the form now or when the first table is over.
+   * The code of another running table. The player can return to it while no table is on the screen.
+   * Null if there is none.
    */
   wayBack: string | null;
 };

@@ -97,8 +97,8 @@ async function placeAt(code: string, sources: Sources): Promise<Place> {
   const [accountSeat, table] = await Promise.all([accountSeatAt(code).catch(asError), look(seat)]);
   if (accountSeat instanceof Error) return { seat, table: accountSeat };
   const own = { seat, accountSeat, table };
-  // After a sign-in, a new seat that the service refused must not hide the seat that the player
-  // took at this table before.
+  // After a sign-in, a new seat that the service refused must not hide the seat that the player had
+  // at this table before signing in.
   if (accountSeat !== null || (seat && !hasNothingLeft(table))) return own;
   const guestSeat = await guestSeatAt(code);
   const seen = await look(guestSeat);

@@ -130,7 +130,7 @@ export const offersSeat = (state: OnlineTableState): boolean => {
 /** Whether the screen shows the form to open or join a table. */
 export const offersForm = (state: OnlineTableState): boolean => {
   if (state.room || state.seatStatus === 'away') return false;
-  // A player who came for a game, not for a certain table, may leave the account's seat to the
-  // other device and open a new table.
+  // The account's seat may be in use on another device. A player who came for a game, not for a
+  // certain table, can leave it there and open a new table.
   return !offersSeat(state) || (!state.legacySeat && state.form.code === '');
 };

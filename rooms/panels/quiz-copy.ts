@@ -18,7 +18,7 @@ const en = {
   minimum: '2–8 people. In Guess the number, the host asks and the others guess.',
 };
 
-/** The texts of the proverb and number games, for games where everybody has their own phone. */
+/** The texts of the proverb and number games when each player has their own phone. */
 export const quizCopy: Record<Locale, typeof en> = {
   ar: {
     question: 'سؤالك للشلة',

@@ -81,8 +81,8 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
   }
 
   /**
-   * Sets the language for kept results: a team without a name is called by its members, whose names
-   * are joined as this language does it.
+   * Sets the language in which results are written. They call a team without a name by its members,
+   * whose names each language joins in its own way.
    */
   setLanguage(lang: Locale): void {
     this.lang = lang;

@@ -66,7 +66,8 @@ async function visits(site: string): Promise<Visits> {
       await page.goto(`http://localhost:${port}`, { waitUntil: 'commit' });
       const ms = Number(await (await page.waitForFunction(buttonAt)).jsonValue());
       const loaded = bytes;
-      // Waits for the files that load later, as they belong to this visit, too.
+      // Waits for the files that load later as well, so that the browser has them at the next
+      // visit.
       await page.waitForLoadState('networkidle');
       await page.close();
       return { ms, bytes: loaded };

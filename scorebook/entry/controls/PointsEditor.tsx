@@ -95,7 +95,8 @@ export function PointsEditor({
 }
 
 /**
- * With more tiles than this, they are drawn lower, so that the number pad still fits on the screen.
+ * With more tiles than this, the tiles are less tall, so that the number pad still fits on the
+ * screen.
  */
 const MAX_LARGE_TILES = 4;
 

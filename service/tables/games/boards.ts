@@ -42,7 +42,8 @@ export const xoGame: OnlineGame<XoState> = {
 };
 
 /**
- * How long two cards that don't match stay open at least, so that the other phone can show them.
+ * Two cards that don't match stay open for at least this long, so that the other phone can show
+ * them.
  */
 const MISS_MS = 1200;
 
