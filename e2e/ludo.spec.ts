@@ -7,7 +7,8 @@ test('the focus is never lost while ludo is played with the keyboard', async ({ 
   for (const [seat, name] of ['ليلى', 'رامي'].entries()) {
     await page.getByRole('textbox').nth(seat).fill(name);
   }
-  // The last key or tap tells a browser whether the user works with the keyboard.
+  // The app keeps the focus in the game only for users of a keyboard. A browser recognises them by
+  // their last input, so this presses a key first.
   await page.keyboard.press('Tab');
   await page.getByRole('button', { name: 'يلا نلعب' }).press('Enter');
 

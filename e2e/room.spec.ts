@@ -59,7 +59,8 @@ test('two phones meet at a table and play until one wins', async ({ openPhone })
 test('a second Enter after an answer does not leave the table', async ({ openPhone }) => {
   const [, omar] = await twoAt(/^Finish the proverb/, openPhone);
   const game = omar.getByRole('region');
-  // The last key or tap tells a browser whether the user works with the keyboard.
+  // The app keeps the focus in the game only for users of a keyboard. A browser recognises them by
+  // their last input, so this presses a key first.
   await omar.keyboard.press('Tab');
   await game.getByRole('button').first().press('Enter');
   await expect(game).toBeFocused();

@@ -110,7 +110,8 @@ export const roomView = z.object({
   timedOut: z.array(uuid).max(4).optional(),
   /**
    * Set while no person is playing, for example because all have left the app. The game stands
-   * still until one of them does something.
+   * still until one of them opens the table again; a player who is `away` must also do something
+   * there.
    */
   waiting: z.literal(true).optional(),
 

@@ -182,8 +182,9 @@ class TableStore extends Observable<ActiveTables> {
     const now = serviceClock.now();
     const open = openTables(tables, now, scope);
     if (open.length === 0 && !this.written) {
-      // This device has never stored a list, but may have a seat from before there was one. Storing
-      // an empty list makes this the only search for it.
+      // This device has never stored a list of tables, but may keep a seat from an older version of
+      // the app, which had no such list. Storing an empty list makes this the only search for the
+      // seat.
       const code = (await this.seatAt(scope))?.code;
       guard.check();
       this.edit((list) => list);

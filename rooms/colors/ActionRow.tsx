@@ -72,8 +72,8 @@ type OneButtonProps = {
   label: string;
   hint: string;
   /**
-   * Whether an opponent could catch this player for not calling "One left!", now or after one more
-   * card.
+   * Whether an opponent can catch this player for not calling "One left!", either now or as soon as
+   * the player has laid one more card.
    */
   urgent: boolean;
   busy: boolean;

@@ -136,7 +136,7 @@ function Done({ onDone }: { onDone: () => void }) {
 }
 
 type PopProps = {
-  /** About the middle of the text. */
+  /** Where the middle of the text appears, roughly. */
   at: Point;
   text: string;
   tone: string;

@@ -29,8 +29,8 @@ type Opened = {
 
 type Sources = {
   /**
-   * Returns the seat used last; it has no `code` if it is a request for a new table without an
-   * answer.
+   * Returns the seat used last. It has no `code` if the player asked for a new table and the
+   * service has not answered yet.
    */
   last: () => Promise<RoomSession | null>;
   /** Returns the tables of the game where this device had a seat lately. */

@@ -98,8 +98,9 @@ export class SeatKeeper {
   }
 
   /**
-   * Returns the seat used last; it has no `code` if it is a request for a new table without an
-   * answer. For a gathering, returns only such a request.
+   * Returns the seat used last. It has no `code` if the player asked for a new table and the
+   * service has not answered yet. On the screen of a gathering's table, only such a seat is
+   * returned.
    */
   async last(): Promise<RoomSession | null> {
     return (await this.seats()).load();

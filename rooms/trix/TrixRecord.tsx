@@ -23,7 +23,10 @@ function storiesOf(room: TrixRoom, lang: Locale) {
   return trixContractLines(log, lang, Math.max(log.length, 20 - trix.remaining));
 }
 
-/** A short text about how each player is doing. */
+/**
+ * Shows a short text about each player: how they did in the last contract or, at the end, in the
+ * whole game.
+ */
 export function TrixStories({ room, lang }: TrixRecordProps) {
   return <TableResults lang={lang} lines={storiesOf(room, lang)} {...sitting(room)} />;
 }
