@@ -24,8 +24,8 @@ import { test } from './phones';
 const XO = { ar: 'إكس أو', de: 'Drei gewinnt' };
 
 /**
- * Makes the window higher, to show what would otherwise have to be scrolled to: only visible parts
- * can be checked.
+ * Makes the window higher, so that less content is scrolled out of view: only visible parts can be
+ * checked.
  */
 async function growToContent(page: Page) {
   const hidden = await page.evaluate(() => {

@@ -25,8 +25,8 @@ type Invitation = {
   /** The text that shows once the guest has joined, and again after a reload. */
   shown: string;
   /**
-   * The buttons with which the guest leaves the table, because the app does not ask about an
-   * account as long as the guest can return to a seat.
+   * The buttons with which the guest leaves the table. As long as the guest can return to a seat,
+   * the app does not ask about an account.
    */
   leave?: string[];
 };

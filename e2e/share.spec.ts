@@ -27,7 +27,7 @@ async function pasted(page: Page): Promise<string> {
 
 test('an invitation is shared as a picture with a QR code of its link', async ({ page }) => {
   await openKit(page, 'share', 'ar');
-  // A translator adds a style sheet that scripts may not read.
+  // Tools that translate a page may add a style sheet that scripts cannot read.
   const foreign = 'https://translator.test/style.css';
   await page.route(foreign, (route) => route.fulfill({ contentType: 'text/css', body: 'p {}' }));
   await page.addStyleTag({ url: foreign });

@@ -1,5 +1,4 @@
-// Restores the address after each press of the back key. Imported here because it must do so even
-// before a screen uses it.
+// Imported only for its listener, which shows the current address again after the back key.
 import './address';
 
 /** How many times in a row the back key can be handled before the next touch. */

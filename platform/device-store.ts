@@ -8,9 +8,8 @@ export type OpenDeviceStore = (unsaved?: boolean) => Promise<DeviceStoreHandle>;
 
 /**
  * Returns a function that opens the store of one game or of the score sheets. Only one screen can
- * hold it at a time, as two would overwrite each other's changes. The store is free again once it
- * has been released and its last call has ended. `name` also keeps other tabs out, in browsers that
- * offer locks.
+ * hold it at a time, as two would overwrite each other's changes. `name` also keeps other tabs out,
+ * in browsers that offer locks.
  */
 export function deviceStoreOpener(shared: KeyValueStore, name: string): OpenDeviceStore {
   let held = false;

@@ -6,8 +6,8 @@ export type GoogleSignInLibrary = Pick<
 >;
 
 /**
- * Returns null if the phone's part of the library is missing in this build: merely loading the
- * library would then crash the app.
+ * Returns null if this build lacks the library's native part: merely loading the library would then
+ * crash the app.
  */
 export function loadGoogleSignIn(): GoogleSignInLibrary | null {
   if (!TurboModuleRegistry.get('RNGoogleSignin')) return null;

@@ -106,8 +106,8 @@ export function useReturnedFocus(): void {
     opener.blur();
     return () => {
       if (document.activeElement !== document.body) return;
-      // If the control was in an earlier dialog, it has disappeared with it. The focus then returns
-      // to where it was on the page.
+      // If the control has disappeared with an earlier dialog, the focus returns to where it was on
+      // the page.
       const back = opener.isConnected ? opener : (page[0]?.element as HTMLElement | undefined);
       if (back !== document.body) back?.focus({ preventScroll: !byKey });
       else if (inDialog.length > 0) firstOnPage()?.focus();

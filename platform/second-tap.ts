@@ -75,8 +75,8 @@ export function beginTouch(place: Place, timeStamp: number): Touch | null {
   // Without a time stamp, both touches are compared by the time at which the page heard of them.
   if (!isDated) last.down = last.heard;
   const near = isNear(place, down);
-  // After a slow answer, which looks as if the page had changed by itself, a quick player's next
-  // button must work. So for touches far from the last one, the later time counts.
+  // For touches far from the last one, the time counts at which the page heard of them, so that a
+  // quick player's next button works after a slow answer.
   const at = near ? down : heard;
   const ignored = pauseLeft(place, at) > 0;
   const hasSeen = change !== null && at - change.at >= DOUBLE_TAP_MS;

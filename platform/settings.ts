@@ -8,7 +8,7 @@ export type BuildSettings = {
   googleClientId: string;
   /**
    * The package name of the Android app, which is also its name in the Play store; empty in a
-   * browser.
+   * release for browsers.
    */
   storePackage: string;
   /** The base address of a separate account service; empty if there is none. */

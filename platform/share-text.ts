@@ -1,8 +1,8 @@
 import { Share } from 'react-native';
 
 /**
- * What has become of a text. Android reports "shared" even if the user has closed the menu without
- * sending it.
+ * The result of sharing a text. Android reports "shared" even if the user has closed the menu
+ * without sending it.
  */
 export type Sharing = 'shared' | 'copied' | 'dismissed';
 

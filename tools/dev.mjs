@@ -48,8 +48,8 @@ await Promise.all([makePictures(), makeSounds()]);
 // start.
 const { service, started } = startService();
 try {
-  // If a service is already running, this one cannot start. A phone can use the running one, but
-  // that may refuse requests from the page's address.
+  // If another service is already running, this one cannot start. A phone can use the other one,
+  // but a page in the browser may be refused by it.
   if (!(await started) && !android) process.exitCode = 1;
   else {
     await Promise.all([

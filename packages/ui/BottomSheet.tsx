@@ -20,7 +20,7 @@ type BottomSheetProps = PropsWithChildren<{
   testID?: string;
 }>;
 
-/** A sheet at the bottom of the dimmed window. The back key calls `onClose`, too. */
+/** A sheet at the bottom of the dimmed window. The back key and a tap outside it call `onClose`. */
 export function BottomSheet(props: BottomSheetProps) {
   const { name, visible, closeLabel, onClose, rises = false, style, testID, children } = props;
   const { top, bottom } = useSafeAreaInsets();

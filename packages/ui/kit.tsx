@@ -131,10 +131,7 @@ type FieldProps = TextInputProps & {
   lang: Locale;
   /** Shows the label as a heading, because a part of the page begins here. */
   headed?: boolean;
-  /**
-   * The content of the field keeps the form from being accepted. A text says why, if no other text
-   * in view does.
-   */
+  /** True, or a text that says why, if the content of the field has to be corrected. */
   wrong?: boolean | string;
 };
 

@@ -17,9 +17,7 @@ document.head.append(rule);
 /** The control under the finger, and where the finger touched it first. */
 let pressed: Element | null = null;
 let start: Touch;
-/**
- * Whether the browser has taken the press as a wish for its menu. It then usually sends no click.
- */
+/** Whether the browser wanted to open its menu for this press. It then usually sends no click. */
 let isSlow = false;
 
 function touch({ target, touches }: TouchEvent): void {

@@ -33,8 +33,8 @@ const fitting = (minimumFontScale: number) =>
   }) as const;
 
 /**
- * For a text that has to stay on one line, such as one with a name: it becomes smaller to fit, and
- * is only then cut off.
+ * For a text that has to stay on one line, such as a name: it becomes smaller, and is cut off only
+ * if that is not enough.
  */
 export const nameFit = fitting(0.75);
 /** Like `nameFit`, for lines with less space. */

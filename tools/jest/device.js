@@ -1,5 +1,5 @@
 /* global jest */
-// Its timer would keep Jest running for up to ten minutes after the tests.
+// Tests run on a device that keeps everything in memory, and starts empty for each test file.
 const memory = () => new (jest.requireActual('@/platform/memory-store').MemoryStore)();
 
 jest.mock('@/platform/secure-store', () => ({ secureStore: memory() }));
@@ -15,7 +15,8 @@ jest.mock('@/platform/settings', () => ({
     contactEmail: 'hello@lumora.test',
   },
 }));
-// Its timer would keep Jest running for ten minutes after the tests.
+// The timer of the real `awakeScreen` would keep Jest running for up to ten minutes after the
+// tests.
 jest.mock('@/platform/keep-awake', () => ({
   awakeScreen: { stayOn: jest.fn(), letGo: jest.fn() },
 }));

@@ -57,8 +57,7 @@ export async function makePictures() {
 }
 
 /**
- * Replaces a folder by renaming, so that a running service is without a whole app only for a
- * moment.
+ * Replaces a folder by renaming, so that a running service is without the app only for a moment.
  */
 function replace(folder, draft) {
   const old = `${folder}-old`;

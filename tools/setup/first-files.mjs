@@ -2,8 +2,8 @@ import { readdir, readFile, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 /**
- * Names the fonts in the page, so that a browser loads them along with the script. Until the app
- * draws its first screen, the page shows the app's sign in the place where the app will draw it.
+ * Adds the fonts to the head of the page, so that a browser loads them along with the script. Until
+ * the first screen is drawn, the page shows the app's sign where the app will draw it.
  */
 export async function nameFirstFiles(folder) {
   const names = await readdir(folder, { recursive: true });
@@ -26,8 +26,8 @@ const isRare = (name) =>
   name.includes('/themes/') && !/\/((bg|back)-classic|tx-(felt|walnut))\./.test(name);
 
 /**
- * Writes a list of the pictures without the rare ones, small ones first, for the page, which loads
- * them before they are needed.
+ * Lists the pictures that the page loads before they are needed: all but the rare ones, small ones
+ * first.
  */
 export async function listPictures(folder) {
   const names = await readdir(folder, { recursive: true });

@@ -10,8 +10,8 @@ import { constants, setPriority } from 'node:os';
 let tools = null;
 
 /**
- * From now on, SIGINT, SIGTERM and SIGHUP also end the tools of this process, each with its whole
- * process group.
+ * From now on, SIGINT, SIGTERM and SIGHUP also end this process's tools and the processes that
+ * these have started.
  */
 export function endToolsOnSignal() {
   tools = new Set();

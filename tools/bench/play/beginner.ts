@@ -54,7 +54,7 @@ function callTrix({ callable, hand }: TrixView) {
 
 /**
  * Leads low cards of short suits, avoids tricks that may cost points, and discards cards that do.
- * In the ladder, plays the card for which most of the player's other cards have to wait.
+ * In the ladder, plays the card that most of the player's other cards are waiting for.
  */
 function trixCard({ hand, contract, played }: TrixView): Card {
   const cards = hand.filter(({ legal }) => legal);
@@ -111,9 +111,8 @@ function tarneebCard({ hand, played, contract, selfSeat }: TarneebView) {
   const cards = hand.filter(({ legal }) => legal).sort((one, other) => worth(one) - worth(other));
   const [first] = played;
   if (!first) {
-    // Leads the highest card, where trumps count most, if this player has only trumps or, early in
-    // the hand, has named them. Otherwise leads an ace of another suit; without one, the lowest
-    // card of these suits early in the hand, and the highest later.
+    // Early in the hand, leads high trumps if this player has named them. Otherwise usually leads
+    // an ace of another suit, or else a low card early and a high one later.
     const plain = cards.filter((card) => worth(card) < 20);
     const isEarly = hand.length > 9;
     if (plain.length === 0 || (isEarly && contract!.seat === selfSeat)) return cards.at(-1)!;
