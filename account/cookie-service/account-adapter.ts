@@ -16,7 +16,7 @@ const unavailable = () => new Error('Account service unavailable');
 
 /** Sends the requests of `AccountSession` and of the account panel to the account service. */
 export class AccountAdapter {
-  /** The latest of these three answers to a sign-in; "ok" before the first one. */
+  /** The last clear answer to a sign-in; "ok" before the first one. */
   lastSignIn: 'ok' | 'credentials' | 'verify-email' = 'ok';
   lastSignUp: 'pending-verification' | 'exists' | 'error' = 'pending-verification';
   readonly session: AccountSession;

@@ -25,8 +25,8 @@ export type AccountRequest = { method: 'GET' | 'POST'; body?: object; signal?: A
 export type AccountReply = { status: number; body: unknown };
 
 /**
- * Sends one request with the stored cookies. Stores those that the answer sets, unless the request
- * was cancelled meanwhile.
+ * Sends one request with the stored cookies, and stores the cookies of the answer unless the
+ * request was cancelled meanwhile.
  */
 export async function accountRequest(
   { fetch, platform, schemeOrigin, baseURL, store }: AccountRequestConfig,

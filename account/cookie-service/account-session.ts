@@ -151,7 +151,7 @@ export class AccountSession {
 
   /**
    * Reads whether an earlier run of the app has left a logout unfinished. Later calls share the
-   * result; only after a failure is it read again.
+   * result, but try again after a failure.
    */
   private load(): Promise<void> {
     const read = async () => {

@@ -133,8 +133,8 @@ export class InvitationClient {
    */
   private readonly hydratedHosts = new Set<string>();
   /**
-   * The latest reading of each gathering that came with a version. While this version is current,
-   * the service need not send the gathering again.
+   * The latest reading of each gathering. While its version is current, the service need not send
+   * the gathering again.
    */
   private readonly known = new Map<string, Known>();
 
@@ -267,8 +267,8 @@ export class InvitationClient {
   }
 
   /**
-   * Makes this device forget all gatherings that were created on it, because another person may use
-   * it next. Each belongs to an account, which lists it again after signing in.
+   * Removes from this device all gatherings that were created on it, because another person may use
+   * it next. Their host finds them again after signing in.
    */
   async forgetHosted(): Promise<void> {
     await this.records.repair();
@@ -318,8 +318,7 @@ export class InvitationClient {
   }
 
   /**
-   * `separateGuest`: the earlier reply from this device is another person's, so the signed-in user
-   * need not claim it.
+   * `separateGuest` adds a new reply, because the earlier one from this device is another person's.
    */
   async rsvp(code: string, reply: RsvpInput, separateGuest = false): Promise<GatheringEntry> {
     const revision = this.identityRevision();
@@ -439,15 +438,14 @@ export class InvitationClient {
     return nightStart.safeParse(await start.catch(() => null)).data?.startedAt ?? null;
   }
 
-  /** Deletes the note of `startNight` on this device, once it no longer counts. */
+  /** Deletes what `startNight` has noted on this device. */
   async forgetNight(code: string): Promise<void> {
     await this.records.forgetNight(parse(gatheringCode, code));
   }
 
   /**
-   * Whether the evening was started on this device. `startsAt` is its planned start as it is now:
-   * if that is later than the one noted at the start, the evening was postponed and the start does
-   * not count.
+   * Whether the evening was started on this device, and has not been postponed since. `startsAt` is
+   * its planned start as it is now.
    */
   async nightStarted(code: string, startsAt?: string): Promise<boolean> {
     if (!gatheringCode.safeParse(code).success) return false;

@@ -12,7 +12,7 @@ export type GatheringEntry = {
   unavailable: boolean;
   /**
    * Why the service gave no answer about the gathering, so that what was known of it may still
-   * hold; otherwise null or missing.
+   * hold; null or missing if it gave one.
    */
   unanswered?: 'network' | 'limited' | null;
   /**

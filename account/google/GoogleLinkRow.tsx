@@ -23,8 +23,7 @@ type GoogleLinkRowProps = {
 };
 
 /**
- * Shows whether the user can also sign in with Google, and lets them add this way to sign in, or
- * remove it if they have another one.
+ * Shows whether the account is linked to Google, and lets the user link or, if possible, unlink it.
  */
 export function GoogleLinkRow({ lang, accountKey }: GoogleLinkRowProps) {
   return <LinkOfAccount key={accountKey} lang={lang} />;

@@ -97,7 +97,7 @@ export class WebAccountClient {
 
   private readonly stored: StoredAccount;
   private readonly profiles = new OperationChain();
-  /** The request for the account that is under way and that new callers can share, or null. */
+  /** The request for the account that new callers can share while it is under way, or null. */
   private reading: Promise<WebAccount | null> | null = null;
   private logoutWork: Promise<void> = Promise.resolve();
 

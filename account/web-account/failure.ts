@@ -18,7 +18,7 @@ export type WebAccountFailureKind =
   /** This device could not store the sign-in, which the service may have accepted. */
   | 'storage';
 
-/** The error with which calls of the web account's client fail. */
+/** Why a call of the web account's client failed. */
 export class WebAccountFailure extends Error {
   constructor(readonly kind: WebAccountFailureKind) {
     super(`web-account:${kind}`);

@@ -25,8 +25,8 @@ import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 
 const REFRESH_PAUSE_MS = 10_000;
 /**
- * How often the time is read again. A table that waits for its evening appears when that day
- * begins, or up to this much later.
+ * How often the time is read again, so that a table which waits for its evening appears on that
+ * day.
  */
 const LOOK_AGAIN_MS = 60_000;
 const TAP_PAUSE_MS = 600;

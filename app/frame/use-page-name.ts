@@ -5,9 +5,8 @@ import type { Locale } from '@/contracts/locales';
 import { namePage } from '@/platform/page';
 
 /**
- * Names the browser's page after the screen. After a change of screen, also moves the focus to its
- * heading, so that screen readers announce it, unless the focus is in a text field or a dialog. The
- * language is null until it is known.
+ * Names the browser's page after the screen. After a change of screen, usually also moves the focus
+ * to its heading, so that screen readers announce it. The language is null until it is known.
  */
 export function usePageName(screen: ScreenName, lang: Locale | null): void {
   const shown = useRef(screen);

@@ -165,8 +165,8 @@ function Table({ lang, height, theme }: TableProps) {
 const noWay = () => undefined;
 
 /**
- * Shows more of what a seat can display, at a table with narrow sides, and the small pieces around
- * a table.
+ * Shows seats with their various marks, at a table with narrow sides, and the small pieces around a
+ * table.
  */
 function Pieces({ lang }: { lang: Locale }) {
   const rtl = isRtl(lang);

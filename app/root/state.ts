@@ -31,8 +31,8 @@ export type RootState = VoteState & {
   autoJoin: string | null;
   openCode: string | null;
   /**
-   * The code of an invitation about which the service gave no answer, for example without a
-   * connection. The hub keeps trying to open it.
+   * The code of an invitation that could not be read yet, for example without a connection. The hub
+   * keeps trying to open it.
    */
   waitingCode: string | null;
   hubBusy: boolean;

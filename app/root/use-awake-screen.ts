@@ -6,8 +6,8 @@ import { awakeScreen } from '@/platform/keep-awake';
 import { onTouch } from '@/platform/touches';
 
 /**
- * Lets the phone go dark later than usual on screens where the player could miss a turn, for
- * example while the phone lies on the table.
+ * Keeps the phone awake for longer on screens where the player could miss a turn, for example while
+ * the phone lies on the table.
  */
 export function useAwakeScreen(screen: ScreenName): void {
   const clocked = hasClock(screen);

@@ -7,9 +7,9 @@ import { pressBack } from './back-key';
 import type { RootState } from './state';
 
 /**
- * Handles the phone's back key. The newest handler is asked first. This one is registered again
- * with each screen, so it is normally asked before those that the screen registers when it appears,
- * but after those that the screen adds later, for a page of its own.
+ * Handles the phone's back key. The newest handler is asked first. This one is registered anew with
+ * each screen, so that only handlers which the screen adds later, for example for an open page,
+ * come before it.
  */
 export function useBackKey(root: RootState, move: Move): void {
   const latest = useRef(root);

@@ -79,7 +79,9 @@ export class BringBoard extends Observable<BringState> {
     super({ list: null, busy: false, problem: null });
   }
 
-  /** Reads the list. `read` and `poll` do so again until the returned function is called. */
+  /**
+   * Reads the list, and lets `read` and `poll` read it again until the returned function is called.
+   */
   follow(): () => void {
     this.readingState = { reading: false, known: false };
     void this.read();

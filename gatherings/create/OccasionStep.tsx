@@ -14,7 +14,7 @@ import { wizardStyles } from './styles';
 
 export function OccasionStep({ lang, busy, draft, why, onEdit }: StepProps) {
   const { occasionLabel } = draft;
-  /** The host's own occasion, kept on this step while one of the ready-made ones is chosen. */
+  /** The host's own occasion, kept while one of the ready-made ones is chosen. */
   const [ownLabel, setOwnLabel] = useState(occasionLabel ?? '');
   const words = createStepsCopy[lang];
   const invitation = invitationCopy[lang];

@@ -15,8 +15,8 @@ import {
 
 const DRAFT_TTL_MS = 14 * 24 * 3_600_000;
 /**
- * A changed draft that is opened again within this time may still change the gathering that an
- * earlier try created. Later, the host may have found the gathering and edited it there.
+ * How long a stored draft may still change the gathering that an earlier try created. After that,
+ * the host may have found the gathering and edited it there.
  */
 const RESEND_MS = 3_600_000;
 

@@ -140,8 +140,8 @@ export class CreateWizard extends Observable<WizardState> {
   }
 
   /**
-   * Names the request before the draft is stored: if the same draft is sent again, after a restart
-   * or from another page of the browser, the service does not create a second gathering.
+   * Gives the draft a request ID before it is stored. If the draft is sent twice, for example after
+   * a restart, the service then creates only one gathering.
    */
   private ensureRequestId(): GatheringDraft {
     const { draft } = this.snapshot();

@@ -3,7 +3,7 @@ import { catalogEntry } from '@/games/library/catalog';
 import { hues } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 
-/** The games in the host's list of all games, in its order. */
+/** The games that `AllGamesSheet` offers to the host, in this order. */
 export const gatheringGameIds = [
   'who',
   'two',

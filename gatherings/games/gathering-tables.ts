@@ -17,8 +17,8 @@ export type TablesPage = {
   disabled: boolean;
   onOpenGame: (context: GatheringTableContext) => void;
   /**
-   * Called after each successful reading with the table, not begun yet, at which the guest has a
-   * chair; null if there is none.
+   * Called after each successful reading. `table` has a chair for the guest and has not begun yet;
+   * null if there is none.
    */
   onHeld?: (table: NuvraGame | null) => void;
 };

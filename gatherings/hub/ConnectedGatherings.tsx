@@ -49,8 +49,8 @@ type ConnectedGatheringsProps = {
   autoJoin?: string;
   onAutoJoinHandled: () => void;
   /**
-   * The code of an invitation that got no answer yet. The caller keeps it for the next time this
-   * component is mounted.
+   * The code of an invitation that could not be read yet. The caller keeps it for the next time
+   * this component is mounted.
    */
   waitingCode: string | null;
   onWaitingCode: (code: string | null) => void;

@@ -58,8 +58,8 @@ export type HubState = {
   /** The code of an invitation that could not be opened; the browser or a newer app may open it. */
   fallbackCode: string | null;
   /**
-   * The code of an invitation that got no answer yet. It opens once the answer comes, unless the
-   * user opens something else first.
+   * The code of an invitation that could not be read yet. The hub keeps trying, and opens it unless
+   * the user opens something else first.
    */
   waitingCode: string | null;
   form: ReplyForm;

@@ -73,7 +73,7 @@ type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'tim
 
 /**
  * What the user sees of a reading: a spinner, only its failure, or nothing while there is an
- * earlier list. The end of the user's session is always shown.
+ * earlier list.
  */
 type Reading = 'wheel' | 'told' | 'quiet';
 
@@ -251,8 +251,7 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   private async explainWaiting(code: string, reason: Problem): Promise<void> {
-    // Asking again would not help: opening the invitation as an action of the user shows the
-    // reason.
+    // Trying again later would not help: `join` gives up waiting, and shows the user the reason.
     if (!isUnanswered(reason)) return void (await this.join(code));
     // Says again that the invitation is waiting, since another screen may have cleared that
     // message.

@@ -30,7 +30,8 @@ export const isListProblem = (problem: Problem) =>
   problem === 'loadError' || problem === 'sessionExpired';
 
 /**
- * Whether the request failed for a passing reason, such as a lost connection, and can be repeated.
+ * Whether the request failed for a temporary reason, such as a lost connection, and can be
+ * repeated.
  */
 export const isUnanswered = (problem: Problem) => problem === 'network' || problem === 'limited';
 

@@ -109,8 +109,8 @@ export function NightBoard(props: NightBoardProps) {
 }
 
 /**
- * Reads the results when the app comes to the foreground and, until the evening is over, every few
- * seconds while it stays there.
+ * Reads the results when the app comes to the foreground, and then again regularly until the
+ * evening is over.
  */
 function useReading(board: ResultsBoard, ended: boolean): void {
   const read = useEffectEvent(() => void board.read());

@@ -54,10 +54,7 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
     closed,
     isHost: entry.isHost,
     ended: Date.parse(event.endsAt) <= now,
-    /**
-     * Whether the reply cannot be changed: the gathering is over, replies are closed, or the host
-     * only looks at the page as a guest.
-     */
+    /** Whether the user's reply cannot be changed. */
     locked: closed || rsvpClosed || preview,
     slot: chosen?.stage === stage ? chosen.slot : defaultSlot(stage),
     roomOpen,

@@ -33,7 +33,7 @@ export function headcount(
   return withKids(words, counted(words, 'coming', adults + kids || coming), kids);
 }
 
-/** Says how many people a reply is for; an empty text if they are fewer than two. */
+/** Says how many people a reply is for; an empty text for a single person. */
 export function party(words: CountWords, { adults, kids }: Party): string {
   if (adults + kids <= 1) return '';
   return withKids(words, counted(words, 'people', adults + kids), kids);

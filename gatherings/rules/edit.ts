@@ -72,9 +72,8 @@ export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
 
   const before = editDraft(event);
   const moved = draft.timezone !== event.timezone;
-  // Compared as the date picker holds it. The phone's clock may skip the start's hour in spring:
-  // converting it back would then give another instant, and a start that the host has not touched
-  // would be moved.
+  // Compares the start as the date picker holds it. Converting it back first could change a start
+  // that the host has not touched, if the phone's clock skips that hour in spring.
   if (moved || draft.startsAt !== before.startsAt) {
     const startsAt = inZone(draft.startsAt, draft.timezone);
     if (moved || Date.parse(startsAt) !== Date.parse(event.startsAt)) patch.startsAt = startsAt;

@@ -1,8 +1,8 @@
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /**
- * Returns an open form with what was changed elsewhere, or saving the form would undo that. Each of
- * `parts` is a group of fields, and stays as it is if the user has edited one of them.
+ * Returns the open form with what was changed elsewhere, because saving the form would otherwise
+ * undo that. A group of fields (`parts`) that the user has edited stays as it is.
  */
 export function follow<Form>(
   form: Form,

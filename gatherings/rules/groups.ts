@@ -29,9 +29,8 @@ export function gatheringGroups(entries: readonly GatheringEntry[], now: number)
 const isDeclined = ({ event }: GatheringEntry) => replyIn(event!)?.status === 'no';
 
 /**
- * Returns the gatherings for the home page: the soonest one and, if the user has declined it, also
- * the next. While one is going on, the one after it is added if it begins soon. Further gatherings
- * that the user has declined are left out.
+ * Returns the gatherings for the home page, usually only the first. The second is added if the user
+ * has declined the first, or if the first is going on and the second begins soon.
  */
 export function nextGatherings(upcoming: readonly GatheringEntry[], now: number): GatheringEntry[] {
   const wanted = upcoming.filter((entry, place) => place === 0 || !isDeclined(entry));

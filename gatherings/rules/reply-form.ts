@@ -59,9 +59,8 @@ export const replyIn = ({ guests, myGuestId }: Gathering): Guest | null =>
 const FIELD_GROUPS = [['name'], ['status'], ['adults'], ['kids'], ['avatarId', 'color']] as const;
 
 /**
- * Returns the open form with what has changed in the user's saved reply, for example on another
- * device, except where the user has edited the form. Without an earlier reply, the form began as
- * `blank`.
+ * Returns the open form with what has changed in the saved reply, for example on another device,
+ * but keeps what the user has edited. `blank` is how the form began if there was no reply yet.
  */
 export function followReply(
   form: ReplyForm,
@@ -74,8 +73,8 @@ export function followReply(
 }
 
 /**
- * Whether the form shows the saved reply unchanged. The colour is not compared, because the user
- * cannot choose it by itself.
+ * Whether the form shows the saved reply unchanged. The colour is not compared, because it follows
+ * the face.
  */
 export function isSaved(guest: Guest | null, form: ReplyForm): boolean {
   const reply = replyOf(form);

@@ -56,7 +56,7 @@ export const peopleOnlyNote = (choice: SetupChoice) =>
 
 type Guest = { hosting: boolean; coming: boolean; ended: boolean };
 
-/** Returns the table, not begun yet, at which the guest has a chair. */
+/** Returns the table at which the guest has a chair, if it has not begun yet; otherwise null. */
 export function heldTable<T extends Table>(
   tables: readonly T[],
   { hosting, coming, ended }: Guest,

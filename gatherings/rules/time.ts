@@ -3,7 +3,7 @@ import { dateFormat } from '@/contracts/date-format';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
-/** Closer than this, a countdown gives the hours and not the day, except in the last hour. */
+/** Closer than this, a countdown usually gives the hours and not the day. */
 const SOON_MS = 6 * HOUR_MS;
 const DAWN = 5;
 /** How long an evening lasts, as in the service. */
