@@ -1,7 +1,4 @@
-/**
- * Five phrases, then four emoji, each of which players can send with one tap once
- * `EMOTES_AT_TABLES` is true.
- */
+/** The emotes: five phrases, then four emoji. */
 export const TABLE_EMOTES = [
   'well-played',
   'thanks',

@@ -15,14 +15,14 @@ export const offsetForSplit = (split: number, width: number): number =>
   width > 0 ? Math.round((1 - clampSplit(split)) * width) : 0;
 
 /**
- * Returns where a tap moves the divider: to the end that is farther away, or from the middle to the
- * left end, so that only the previewed set is shown.
+ * Returns the end to which a tap moves the divider: the farther one, or the left one if it is in
+ * the middle.
  */
 export const toggleSplit = (split: number): 0 | 1 => (clampSplit(split) < HALF ? 1 : 0);
 
 /**
- * Returns the split after a small step that shows more of the previewed set (`increment`) or less
- * of it. At either end, it stays as it is.
+ * Returns the split that shows about a tenth more of the previewed set, or a tenth less if
+ * `increment` is false.
  */
 export const stepSplit = (split: number, increment: boolean): number =>
   clampSplit(Math.round((split + (increment ? -0.1 : 0.1)) * 10) / 10);

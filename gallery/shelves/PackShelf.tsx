@@ -33,8 +33,8 @@ type PackShelfProps = {
 };
 
 /**
- * The question packs. A tap on one that is available shows a few of its questions, before the
- * player decides to play it.
+ * The question packs. A tap on a pack shows a few of its questions, before the player decides to
+ * play it.
  */
 export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
   const [opened, setOpened] = useState<string | null>(null);
