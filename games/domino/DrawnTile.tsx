@@ -10,7 +10,8 @@ export function DrawnTile({ hand }: { hand: readonly DominoTileData[] }) {
   if (last.hand.length !== hand.length) {
     const added = hand.filter(({ id }) => !last.hand.some((tile) => tile.id === id));
     const [tile] = added;
-    // Players draw one tile at a time: several new tiles were dealt, which is not announced.
+    // Players draw one tile at a time. Several new tiles at once are a new deal, which is not
+    // announced.
     setLast({ hand, drawn: added.length === 1 ? `${tile.a} / ${tile.b}` : '' });
   }
   return <VisuallyHidden>{last.drawn}</VisuallyHidden>;

@@ -20,7 +20,7 @@ const en = {
   details: 'Open result',
   play: 'Let’s play',
   saved: 'Result saved in your hall of fame.',
-  /** The title of a game that is missing in `catalog`. */
+  /** The title of a game that is missing from `catalog`. */
   game: 'Game',
 };
 

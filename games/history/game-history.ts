@@ -12,8 +12,8 @@ type ResultListener = (result: GameResult) => unknown;
 
 const writes = new OperationChain();
 /**
- * The ids of results that could not be saved because the index could not be read. When one of them
- * is saved again, the index is repaired first if its text is damaged.
+ * The ids of results that could not be saved because the index could not be read. Before one of
+ * them is saved again, a damaged index is repaired.
  */
 const refused = new Set<string>();
 let listener: ResultListener | null = null;
@@ -73,8 +73,8 @@ export function clearGameHistory(store: KeyValueStore): Promise<void> {
 }
 
 /**
- * Replaces an index that cannot be parsed by an empty one, because the history cannot be read or
- * cleared with it. The old text is kept under another key.
+ * Puts an empty index in place of one that cannot be parsed, with which the history can be neither
+ * read nor cleared. The old text is kept under another key.
  */
 export function repairGameHistory(store: KeyValueStore): Promise<void> {
   return writes.run(() => mendIndex(store));

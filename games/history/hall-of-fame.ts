@@ -24,7 +24,7 @@ type KeptByAccount = {
   clearKeptResults: () => Promise<boolean>;
 };
 
-/** The latest results that are kept on this device, and by the account that is signed in on it. */
+/** The latest results that are kept on this device or with the signed-in user's account. */
 export class HallOfFame extends Observable<HallOfFameState> {
   constructor(
     private readonly openStore: () => Promise<KeyValueStore>,

@@ -26,10 +26,7 @@ export const gameStyles = StyleSheet.create({
     borderColor: '#5A6296',
   },
   panel: { padding: 18, borderRadius: 22, borderWidth: 1, borderColor: '#FFFFFF26', gap: 12 },
-  /**
-   * A row in a list of results; `right` is added if the answer was right or, in a guessing game,
-   * the closest.
-   */
+  /** A row in a list of results; `right` marks an answer that earned points. */
   result: {
     paddingHorizontal: 12,
     paddingVertical: 7,

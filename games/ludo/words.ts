@@ -4,10 +4,7 @@ import type { LudoWords } from './copy';
 import type { LudoLastTurn } from './record';
 import { HOME, YARD } from './rules';
 
-/**
- * Returns the number of a pawn and how far it has to go, or that it is still in its yard or already
- * home.
- */
+/** Returns a text with the number of a pawn and how far it has to go. */
 export function ludoPawnLabel(copy: LudoWords, pawn: number, progress: number): string {
   const number = pawn + 1;
   if (progress === YARD) return `${copy.pawn} ${number} · ${copy.yard}`;

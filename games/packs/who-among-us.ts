@@ -679,8 +679,8 @@ export const whoAmongUs = questionPack({
     de: 'Wer von uns?',
     fr: 'Qui parmi nous ?',
   },
-  // `moreHabits` has to stay behind `aboutUs`: directly after `warmUp`, it would change the
-  // positions of the questions in `aboutUs`.
+  // `moreHabits` has to stay behind `aboutUs`, because the ids of the questions depend on their
+  // positions.
   rows: [
     [1, warmUp],
     [2, aboutUs],

@@ -40,7 +40,7 @@ const nothingTyped = { question: '', secret: '', guess: '' };
 type PartyGameProps = {
   lang: Locale;
   mode: PartyState['mode'];
-  /** Whether to play the proverbs for two, with both scores in view during the whole game. */
+  /** Whether two players play the proverbs, with both scores in view during the whole game. */
   duel?: boolean;
   onExit: () => void;
   onStep: () => void;

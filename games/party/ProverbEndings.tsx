@@ -11,8 +11,8 @@ type ProverbEndingsProps = {
 };
 
 /**
- * The possible endings of a proverb, close together: in a game against the clock, all of them
- * should be in view.
+ * The possible endings of a proverb. They stand close together, because in a game against the clock
+ * all of them should be in view.
  */
 export function ProverbEndings({ choices, onChoose, testID }: ProverbEndingsProps) {
   return (

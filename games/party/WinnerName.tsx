@@ -10,10 +10,7 @@ import { nativeDriver, useReducedMotion } from '@/platform/motion';
 /** How many letters of a name fit on one line where it has most of the screen's width. */
 const WIDE = 18;
 
-/**
- * Shows the winner's name, which springs up to its full size unless the device asks for reduced
- * motion.
- */
+/** Shows the winner's name, which springs up to its full size. */
 export function WinnerName({ name, style }: { name: string; style?: StyleProp<TextStyle> }) {
   const reduced = useReducedMotion();
   const [scale] = useState(() => new Animated.Value(reduced ? 1 : 0.5));

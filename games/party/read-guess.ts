@@ -18,7 +18,7 @@ const otherNumber = new RegExp(
 );
 
 /**
- * Reads a whole number, in the digits of any script and with or without signs between the
+ * Reads a whole number, in the digits of any script and with or without separators between the
  * thousands.
  */
 export function readGuess(typed: string): GuessReading {

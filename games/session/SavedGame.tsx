@@ -24,8 +24,8 @@ type SavedGameProps<Saved extends object, Session extends LocalSession<Saved>> =
   words: SessionWords & { namesError?: string; stale?: string };
   icon: ReactNode;
   /**
-   * The players, in some games with their scores, shown beside the question whether to resume the
-   * game.
+   * Shown with the question whether to resume the game: the players and, in some games, their
+   * scores.
    */
   summary: ReactNode;
   /** Whether the saved game has ended, so that there is nothing to resume. */

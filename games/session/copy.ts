@@ -166,8 +166,8 @@ export const localSessionCopy: Record<Locale, SessionWords> = {
 };
 
 /**
- * Returns the shared texts, with a game's own ones in place of some. For an `unsaved` game, it also
- * replaces texts that would say that the game is saved.
+ * Returns the shared texts, some of them replaced by the game's own. For an `unsaved` game, texts
+ * such as `saved` say that it is not saved.
  */
 export function sessionWords<Own extends object>(
   lang: Locale,

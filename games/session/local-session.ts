@@ -175,8 +175,8 @@ export abstract class LocalSession<Saved extends object> extends Observable<Sess
 }
 
 /**
- * Returns an independent copy: what a caller passed to the game or got from it can then be changed
- * without changing the game.
+ * Returns an independent copy, so that a caller can change what it passed to the game or got from
+ * it without changing the game.
  */
 export function deepCopy<T>(record: T): T {
   return JSON.parse(JSON.stringify(record));

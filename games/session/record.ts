@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 type RecordVersion<Saved> = {
-  /** The length of the longest text that is accepted as a record of this version, in characters. */
+  /** How long a record of this version may be, in characters. */
   maxLength: number;
   /** Reads the game, or throws any error if the rules could not have led to it. */
   read(session: unknown): Saved;

@@ -13,7 +13,7 @@ let shared: string | null = null;
 
 /**
  * Shares the poster as a picture with an app that the user chooses. Some apps read the file much
- * later, so after sharing it is kept until the next picture is made.
+ * later, so it is kept until the next picture is made.
  */
 export async function exportShareImage(poster: View, story: boolean): Promise<void> {
   if (!(await Sharing.isAvailableAsync())) throw new Error('unavailable');

@@ -47,8 +47,8 @@ const failures: Partial<Record<string, 'inUse' | 'unavailable' | 'corrupt'>> = {
 };
 
 /**
- * Takes the place of the game while it is loaded or saved, if that fails, and while the players are
- * asked whether to resume, discard or leave it. Otherwise shows `children`.
+ * Shows `children` or, in their place, that the game is being loaded or saved, an error, or a
+ * question such as whether to resume it.
  */
 export function SavedShedding(props: SavedSheddingProps) {
   const { lang, game, state, run, leaving, onStay, onStep, onExit, onRemote } = props;

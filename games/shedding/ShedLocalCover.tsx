@@ -23,10 +23,7 @@ type ShedLocalCoverProps = {
   message: string;
 };
 
-/**
- * Shown until the player whose turn it is opens their hand, for example while the phone is passed
- * on; every hand is hidden.
- */
+/** Hides all hands until the player whose turn it is opens theirs. */
 export function ShedLocalCover({
   model: { table, nextPlayer },
   copy,

@@ -152,8 +152,8 @@ export const sheddingDurableCopy: Record<Locale, typeof en> = {
 };
 
 /**
- * Returns the texts around a saved game. For an `unsaved` game, it replaces texts that would say
- * that the game is saved.
+ * Returns the texts around a saved game. For an `unsaved` game, texts such as `deviceNote` say that
+ * it is not saved.
  */
 export function savedWords(lang: Locale, unsaved: boolean): typeof en {
   const words = sheddingDurableCopy[lang];

@@ -12,10 +12,7 @@ export type SheddingHandCardModel = SheddingHandEntry & Pressable;
 /** What a player holds and may do now. */
 export type SheddingOptions = { hand: SheddingHandEntry[]; canDraw: boolean; canPass: boolean };
 
-/**
- * Shown until the player whose turn it is opens their hand, for example while the phone is passed
- * on: every hand is hidden.
- */
+/** The page that hides all hands until the player whose turn it is opens theirs. */
 export type SheddingCoverModel = {
   screen: 'cover';
   table: SheddingTableModel;

@@ -60,8 +60,8 @@ export const charadesTitles: Record<Locale, readonly CharadesTitle[]> = eachLoca
 );
 
 /**
- * Returns the titles of a category that were chosen least often, so that a chosen title is not
- * drawn again before all others have been chosen, too.
+ * Returns the titles of a category that were used least often, so that a used one is drawn again
+ * only after all others.
  */
 export function freshTitles(
   lang: Locale,

@@ -20,7 +20,7 @@ export type TimedState = {
   deadline: number;
   /** The time left while the clock is stopped. */
   remaining: number;
-  /** The points that the present turn has earned; 0 until it has ended. */
+  /** The points that the current turn has earned; 0 until it has ended. */
   award: number;
   /** The title to act out in charades, chosen by the other team. */
   secret: string;

@@ -60,7 +60,7 @@ type Question = { text: string; choices: readonly string[] };
 
 /**
  * Returns the current question. The round stores only its number, so the app's own questions change
- * with the language at once. Questions that players have written stay as they are.
+ * with the language at once.
  */
 function questionOf(
   { mode, order, question, players }: VoteRound,
@@ -229,7 +229,7 @@ function verdictOf({ mode, votes }: VoteRound, { choices }: Question, lang: Loca
 
 /**
  * Returns what screen readers announce: whose turn it is, how the vote on a question went, or who
- * has won the round. Empty in the other phases.
+ * has won the round.
  */
 function announcementOf({ lang, round }: VoteRoundScreenProps, question: Question): string {
   const { phase, players, voter, scores } = round;

@@ -12,9 +12,8 @@ const LEAST = 170;
 const GAP = 14;
 
 /**
- * Returns how high a list may be so that what follows it stays in view, but at least `LEAST`.
- * Without `list`, the page is expected to scroll to the form that contains the list, so that
- * nothing above the form takes space.
+ * Returns a height for the list that usually keeps what follows it in view. Without `list`, this
+ * assumes that the page has scrolled to the top of the form that contains the list.
  */
 export function useListHeight(list?: RefObject<View | null>) {
   const frame = useResponsiveFrame();

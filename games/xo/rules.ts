@@ -9,7 +9,7 @@ export type XoState = {
   /** The three cells that won the round; empty without a winner. */
   line: number[];
   draw: boolean;
-  /** Rounds of the series that X and O have won, including this one. */
+  /** How many rounds of the series X and O have won, including this one. */
   scores: [number, number];
 };
 

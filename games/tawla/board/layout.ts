@@ -10,7 +10,7 @@ const THUMB = 44;
 const TRAY_NUMBER = 26;
 /**
  * How many checkers are drawn at most on a point, and on a half of the bar. When there are more,
- * the last one shows how many there are, not counting a trapped one.
+ * the last one shows their number.
  */
 const POINT_CAPACITY = 5;
 const BAR_CAPACITY = 3;
@@ -72,8 +72,7 @@ export function trayFrame(board: BoardMeasures, seat: number): Frame {
 
 /**
  * Returns the touch area of a point. A point is narrower than a thumb, so one that can be played
- * also takes half of each neighbour in its quarter that cannot be played, and half of the gap in
- * the middle.
+ * also takes space from neighbours that cannot, and from the gap in the middle.
  */
 export function pointTouch(
   board: BoardMeasures,

@@ -69,10 +69,7 @@ export function PlayBoard({ saved, choices, lang, side, onSelect, onMove }: Play
   );
 }
 
-/**
- * Returns the checkers that the last change of the game has moved, so that the board can animate
- * them; none when it took moves back.
- */
+/** Returns the checkers to animate after the last change of the game. */
 function useFlights({ game }: TawlaSnapshot): readonly Flight[] {
   const [shown, setShown] = useState<{ game: typeof game; flights: readonly Flight[] }>({
     game,

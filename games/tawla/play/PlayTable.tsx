@@ -18,8 +18,8 @@ import { SeatCards } from './SeatCards';
 import { Sentence } from './Sentence';
 
 /**
- * `source` is the point of the picked checker in the numbering of the seat to move. `effect` is
- * what the player's move has just done to the opponent, otherwise null.
+ * `source` is the point of the picked checker in the numbering of the seat to move. `effect` tells
+ * whether the move just made has hit or trapped an opposing checker.
  */
 export type MoveEntry = { source: number | null; effect: MoveEffect | null };
 

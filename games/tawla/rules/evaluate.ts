@@ -37,8 +37,8 @@ export function tawlaEvaluate(
 }
 
 /**
- * Rates the danger for a lone checker: adds 2 for each opposing point that has 1 to 6 pips to go to
- * it, and 1 for each that has 7 to 12. Opposing checkers on the bar add 1 in all.
+ * Rates the danger for a lone checker. Opposing points from which a single die could reach it count
+ * double.
  */
 function threats({ points, bar }: TawlaPosition, blot: number, other: number): number {
   return points.reduce(
