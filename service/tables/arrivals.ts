@@ -26,8 +26,8 @@ export type Origin = {
 export type Arrival = { table: Table; player: RoomPlayer; key: Key };
 
 /**
- * Finds out which guest of the gathering is joining, if any. A guest who is recognized plays under
- * the name that `asPlayers` gives them and with the avatar of their reply.
+ * Finds out which guest of the gathering is joining, if any. Guests play with the name and the
+ * avatar of their reply; `asPlayers` makes sure that their names differ.
  */
 export function arrivalOf(
   found: Table,
@@ -42,8 +42,8 @@ export function arrivalOf(
   const guest =
     known ?? likelyGuest(found, guests, name, origin.account) ?? renamedGuest(found, guests, name);
   if (!guest) return { table: found, player: { id: playerId, name, avatarId }, key };
-  // This guest already sits here. The newcomer is a namesake, or the guest once more, for example
-  // on another phone.
+  // This guest already sits here. The newcomer is a namesake, or the guest again, usually on
+  // another phone.
   if (seatedGuests(found).includes(guest.id)) throw new Refusal('name_taken');
   const table = known ? correctMistake(found, guests, known) : found;
   return {
@@ -149,8 +149,8 @@ function correctMistake(table: Table, guests: readonly TableGuest[], guest: Tabl
 }
 
 /**
- * Gives another name to players who are called like this guest, but are not known as guests or have
- * changed the name in their reply since.
+ * Gives another name to players who have the same name as this guest. They are no guests, or have
+ * changed the name in their reply since they joined.
  */
 function renameNamesakes(table: Table, guests: readonly TableGuest[], guest: TableGuest): Table {
   const guestOf = ({ id }: RoomPlayer) => guests.find((one) => one.id === keyAt(table, id)?.guest);

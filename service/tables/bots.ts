@@ -62,7 +62,7 @@ export function renameTwinBots(table: Table, person: Person, moment: Moment): Ta
   return { ...table, players };
 }
 
-/** The shortest thinking time of the computer, so that people see the move before its own. */
+/** The shortest thinking time of the computer, so that people can see the previous move first. */
 const SEEN_MS = 1100;
 
 /**
@@ -72,11 +72,14 @@ const SEEN_MS = 1100;
 export const AHEAD_MS = 500;
 
 /**
- * How long the computer waits at least after a person's move, unless it has nothing to choose.
- * People see that move for `SEEN_MS`, even if a phone asks `AHEAD_MS` early.
+ * The shortest pause between a person's move and the computer's, unless the computer has no choice.
+ * Includes `AHEAD_MS`, because the computer may move that much early.
  */
 export const AFTER_PERSON_MS = SEEN_MS + AHEAD_MS;
 
-/** How long the computer thinks before its move. Other reasons can make it wait longer. */
+/**
+ * How long the computer thinks before its move. After a person's move or the first deal, it may
+ * wait longer.
+ */
 export const thinkingTime = ({ random }: Moment, { forced }: Pick<Turn, 'forced'>): number =>
   SEEN_MS + (forced ? 0 : Math.floor(random() * 1300));

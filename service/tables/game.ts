@@ -24,7 +24,7 @@ export type Setup = {
   speed: TableSpeed;
   options: TableOptions;
   /**
-   * The questions of this game that the gathering's tables have asked before, or are going to ask.
+   * The questions that the gathering's tables have already used, so that this game prefers others.
    */
   asked: readonly number[];
 };
@@ -45,8 +45,8 @@ export type Choice = Omit<RoomAction, 'requestId' | 'round'>;
 export type GameView = Pick<RoomView, 'phase'> &
   Partial<Omit<RoomView, 'code' | 'game' | 'players' | 'hostId' | 'selfId' | 'revision'>> & {
     /**
-     * The player whom the view names as the host; if missing, it is the actual one. Older apps need
-     * this where another player has asked the question.
+     * The player whom the phone should take for the host, if that is not the actual one. Older apps
+     * take the host for the player who has asked the question.
      */
     host?: number;
   };

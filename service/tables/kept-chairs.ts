@@ -17,9 +17,8 @@ const playerOf = (table: Table, guest: string): string | undefined =>
   table.players.find(({ id }) => guestAt(table, id) === guest)?.id;
 
 /**
- * Whether a table that has not begun keeps a place for this guest, in games without fixed chairs.
- * It keeps one for every guest who is coming and not there yet, as long as there is room for them
- * all, but not for those whom the host has removed.
+ * Whether a game without fixed chairs still has a place for this guest before it begins. Places are
+ * kept for all guests who are coming, or for none if there is not enough room for them all.
  */
 export function keepsChair(
   { game, players, bots, keys }: Table,
@@ -50,9 +49,8 @@ function lastPlayed(table: Table, playerId: string): number {
 }
 
 /**
- * Finds the last game that the host has played to its end or, if there is none, the last one that
- * began with them at the table. `places` tells where its guests sat, counted from the host's chair,
- * without those who left early. In games without chairs, all places are 0.
+ * Finds the host's last game, preferably one that they played to its end. `places` tells where its
+ * guests sat, counted from the host's chair, without those who left early.
  */
 function lastGame(tables: readonly Table[], host: string) {
   const [last] = tables

@@ -10,9 +10,8 @@ import { clearAbsence, hasLeft, isPerson, nextHostAfter, removeId, type Table } 
 
 /**
  * Returns the chairs of a running card table that latecomers may ask for: those of computer
- * players, and of people who have left or are absent. Leaves out chairs that another latecomer has
- * asked for, unless the host declined. The host's chair is only free if the host has left, or is at
- * another table while absent here.
+ * players, and of people who have left or are absent. An absent host keeps the chair, unless they
+ * are at another table.
  */
 export function takeableChairs(table: Table, hostIsElsewhere: boolean): TakeableChair[] {
   if (!isCardGame(table.game)) return [];

@@ -19,8 +19,8 @@ const TRIAL_AHEAD = 12 * HOUR;
 const EARLY = HOUR;
 
 /**
- * Returns the time one day later, rounded up to the full hour. So the table's record need not
- * change each time that a phone reads the table.
+ * Returns the time one day later, rounded up to the full hour. So phones that keep reading a table
+ * extend its life only once an hour.
  */
 const dayFrom = (at: number) => Math.ceil((at + DAY) / HOUR) * HOUR;
 
@@ -59,9 +59,9 @@ const setExpiry = (table: Table, expiresAt: number): Table => ({
 });
 
 /**
- * How much longer an unfinished game lasts than `expiresAt`, which phones are told: with a later
- * time they would keep too many seats. A person who plays alone may come back after a weekend, a
- * group or the players of an evening a little later on the next day.
+ * How long an unfinished game is kept after `expiresAt`: a group may go on a little later the next
+ * day, a person who plays alone after a weekend. Phones are not told, or they would keep too many
+ * seats.
  */
 export function graceOf(table: Table): number {
   if (table.phase !== 'playing' || isTrial(table)) return 0;

@@ -90,8 +90,7 @@ export const isStart = ({ type }: RoomAction): boolean => type === 'start' || ty
 export const takesBots = ({ game }: Table): boolean => traitsOf(game).computer === true;
 
 /**
- * Applies a player's action before the game begins. Returns null if it is none of those that are
- * handled here.
+ * Applies a player's action before the game begins. Returns null if the action is not handled here.
  */
 export function applyLobbyAction(
   table: Table,
@@ -177,7 +176,7 @@ function chairsWith(table: Table, playerId: string, wanted?: number): (string | 
   if (table.chairs.length === 0) return table.chairs;
   const isFree = (seat: number) =>
     table.chairs[seat] === null && !table.reserved.some((chair) => chair.seat === seat);
-  // Unless a chair was chosen, the one opposite the host's first chair is filled first, so that two
+  // After the `wanted` chair, the one opposite the host's usual chair comes first, so that two
   // people who come together are partners.
   const seat = [wanted, 2, 1, 3, 0].find((place) => place !== undefined && isFree(place));
   if (seat === undefined) throw new Refusal('room_full');

@@ -20,8 +20,8 @@ import {
 } from './table';
 
 /**
- * For the first move of a card game, while phones show the players and deal the cards: how much
- * more time people have, and how long the computer waits at least.
+ * Before the first move of a card game, phones show the players and deal the cards. So `person` is
+ * added to the time for this move, and the computer waits for at least `computer`.
  */
 const INTRO_MS = { person: TABLE_INTRO_MS, computer: 5000 };
 
@@ -75,7 +75,7 @@ function seatedPlayers({ game, players, chairs }: Table): RoomPlayer[] {
 
 /**
  * Applies a player's own action. If the computer has been playing for them, they play themselves
- * again, unless the action is `leave`.
+ * again.
  */
 export function applyMove(
   table: Table,
@@ -193,9 +193,7 @@ function setClocks(
   };
 }
 
-/**
- * Returns when something is due next in the game without a player's action, or null if nothing is.
- */
+/** Returns when the game is next due to change without a player's action, or null if it is not. */
 export function nextEventAt(table: Table, game: AnyGame): number | null {
   if (table.phase !== 'playing') return null;
   const times = [table.botAt?.at, table.deadline?.at, game.dueAt?.(table.state)];
@@ -204,8 +202,8 @@ export function nextEventAt(table: Table, game: AnyGame): number | null {
 }
 
 /**
- * Whether a turn counts as under way. It does unless the game's next event has been overdue for
- * half a minute, or falls into the time in which players may come back after a break.
+ * Whether a turn counts as under way: the game's next event is not long overdue, and comes after
+ * the time that players have to return from a break.
  */
 export function isInTurn(table: Table, game: AnyGame, now: number): boolean {
   const due = nextEventAt(table, game) ?? Infinity;
@@ -213,9 +211,9 @@ export function isInTurn(table: Table, game: AnyGame, now: number): boolean {
 }
 
 /**
- * Continues a game that has stood still. Its clocks begin anew, and time that ran out before no
- * longer counts. If only the service was interrupted (`wasAway` is false), games that the computer
- * cannot play keep their clocks.
+ * Continues a game that has stood still: its clocks begin anew, and earlier timeouts no longer
+ * count. If only the service was interrupted (`wasAway` is false), games without computer players
+ * keep their clocks.
  */
 export function resumeGame(table: Table, game: AnyGame, moment: Moment, wasAway: boolean): Table {
   const isAnew = game.turn || wasAway;

@@ -20,9 +20,8 @@ const SHOWN_MS = 30_000;
 export const isShown = (shownAt: number, now: number): boolean => shownAt + SHOWN_MS > now;
 
 /**
- * When each player's phone last asked for the table, or when the last break ended. Players who are
- * not in `seen` become absent as if their phones had asked at `since`: when the service loaded the
- * table, or its last break ended.
+ * When each player's phone last asked for the table. For players who are not in `seen`, silence
+ * counts from `since`: when the service loaded the table, or its last break ended.
  */
 export type LastSeen = { seen: Map<string, number>; since: number };
 

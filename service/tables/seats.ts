@@ -97,9 +97,8 @@ export function recoverSeat(table: Table, request: string, hash: string, account
 
 /**
  * Before the game begins, gives the seat back to a guest whose browser has forgotten it. Returns
- * null if there is no such seat, or if a phone still uses it: a late request must not drive away
- * its player. Claimed seats, and that of a signed-in player who opened the table, are given back by
- * `recoverSeat` instead.
+ * null if a phone still uses the seat, because a late request must not drive away its player.
+ * Accounts get their seats back by `recoverSeat`.
  */
 export function regainSeat(
   table: Table,

@@ -5,8 +5,8 @@ import type { LastSeen, PlaysElsewhere } from './presence';
 import type { Table } from './table';
 
 /**
- * How long an unused table stays in memory at least. By then, players with silent phones have
- * usually been noted as absent.
+ * How long an unused table stays in memory at least. This is longer than the silence after which
+ * players usually count as absent.
  */
 const IDLE_MS = 15 * 60_000;
 
@@ -22,7 +22,7 @@ type LoadedTable = LastSeen & {
   shown: Map<string, Shown>;
   /**
    * Whether the table's clocks have stood still, and begin anew when a person plays again. "for the
-   * service" means that, as far as is known, only the service was interrupted.
+   * service" means that probably only the service was interrupted, for example by a restart.
    */
   wasPaused: boolean | 'for the service';
   /**
@@ -126,8 +126,8 @@ export class TableRepository {
   }
 
   /**
-   * Returns those of a gathering's tables that are in memory. A table that phones have lately asked
-   * for is always among them.
+   * Returns the gathering's tables that are in memory: at least those that phones have lately asked
+   * for.
    */
   inUse(gathering: string): LoadedTable[] {
     return this.codesOf(gathering).flatMap((code) => this.kept.get(code) ?? []);

@@ -112,8 +112,9 @@ export type Table = {
   version: number;
   state: unknown;
   /**
-   * The questions that the game has asked at this table, or is going to ask. Before the start, a
-   * table that was lent may have those of the gathering's other tables here.
+   * The questions that the game has asked at this table, or is going to ask. Before the game
+   * begins, a table that was lent to another process may also list those of the gathering's other
+   * tables.
    */
   asked: readonly number[];
   /**
@@ -180,9 +181,8 @@ export const removeId = (ids: readonly string[], id: string): string[] =>
   ids.filter((other) => other !== id);
 
 /**
- * Notes which players have played the present game to its end. Called when it ends, or when the
- * table is closed. Players who have left, are absent or are `away` at that moment don't count, even
- * if they come back later.
+ * Notes which players have played the present game to its end, when it ends or the table is closed.
+ * Players who are not playing at that moment don't count, even if they come back later.
  */
 export function noteWhoPlayed(table: Table): Table {
   const { keys, begunAt } = table;

@@ -17,8 +17,8 @@ const GONE_ON_MS = { guest: 30_000, host: 60_000 };
 const READING_MS = 60_000;
 
 /**
- * Whether both seats belong to one person, who is known by the phone's id. If a seat has none, as
- * in older apps, the guest counts, unless one was only guessed by name.
+ * Whether both seats belong to one person: to the same phone or, if a phone's id is not known, to
+ * the same guest. Guests who were only guessed by name don't count.
  */
 const isSamePerson = (one: Partial<Key>, other: Key): boolean =>
   one.device && other.device
@@ -50,7 +50,7 @@ export class Whereabouts {
 
   /**
    * Whether a player has gone to a game at another table since they last looked at this one. Always
-   * false while `isEvening` is false, and once the game here has begun.
+   * false before the evening, and once the game here has begun.
    */
   playsElsewhere(table: Table, playerId: string): PlaysElsewhere {
     const { code, phase } = table;

@@ -90,8 +90,8 @@ export function chooseTrixCard(
     const wanted = doubles.filter(({ holder }) => isWanted(holder));
     return (card: PlayingCard) => wanted.some((double) => sameCard(double.card, card));
   };
-  // A doubled card costs twice. If the player's partner has doubled it, the partner gains half of
-  // that.
+  // A doubled card costs twice as much. If the player's partner has doubled it, the partner gains
+  // half of that, so it costs the pair no more than usual.
   const costsTwice = doubledBy((player) => !isOurs(player));
   const cost = (cards: readonly PlayingCard[]) =>
     -trix.trickCost(contract, [...cards, ...cards.filter(costsTwice)]);

@@ -132,8 +132,8 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
 });
 
 /**
- * Returns who acts and who judges. In each team, the players take turns at both. For an absent
- * player, the next of their team who is there does it.
+ * Returns who acts and who judges. In each team, the players take turns at both, and absent ones
+ * are skipped.
  */
 function rolesIn({ timed, teams, absent = [] }: State): { actor: number; referee: number } {
   const { round, turn } = timed;

@@ -115,10 +115,7 @@ function skipAbsentReciter(state: Chain): Chain {
   return skips ? { ...state, turn: next } : state;
 }
 
-/**
- * Returns who judges: the next player who is there and still in the game or, if there is none, one
- * who is there but already out. If all others are absent, it is one of them.
- */
+/** Returns who judges: the next player who is there, preferably one who is still in the game. */
 const judgeOf = (state: Chain): number =>
   nextPresent(state, othersIn(state)) ??
   nextPresent(state, othersOf(state)) ??
