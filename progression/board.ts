@@ -32,8 +32,7 @@ export function boardView(board: ProgressionBoard | null) {
 }
 
 /**
- * Returns the rows below the podium. A player who stands on the podium also gets a row of their own
- * here.
+ * Returns the rows below the podium. If the user stands on the podium, their row is repeated here.
  */
 export function boardRows({ rest, self }: Pick<ReturnType<typeof boardView>, 'rest' | 'self'>) {
   return self && !rest.includes(self) ? [...rest, self] : rest;

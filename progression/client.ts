@@ -48,8 +48,8 @@ export class ProgressionHttp {
 }
 
 /**
- * Returns `origin` without slashes at its end. Returns null if it is not an https address (or an
- * http address, with `allowHttp`), or if it has a user name, a query or a fragment.
+ * Returns `origin` without slashes at its end, or null if it is not a plain https address. With
+ * `allowHttp`, http is accepted too.
  */
 export function progressionEndpoint(origin: string | undefined, allowHttp: boolean): string | null {
   const url = urlOf(origin ?? '');

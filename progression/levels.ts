@@ -40,7 +40,7 @@ export function levelProgress({ level, levelXp, nextLevelXp }: LevelXp) {
 
 const STREAK_CELLS = 10;
 
-/** Returns `length` cells. One for each week of the streak is true, counted from the end. */
+/** Returns `length` cells, of which the last `weeks` are true. */
 export function streakCells(weeks: number, length = STREAK_CELLS): boolean[] {
   const lit = Number.isFinite(weeks) ? Math.trunc(weeks) : 0;
   return Array.from({ length }, (_, cell) => cell >= length - lit);

@@ -42,8 +42,8 @@ export const canPlayColorCard = (round: ColorRoundState, seat: number, id: strin
   (playableOnTurn(round, seat, id) || playableAsJumpIn(round, seat, id));
 
 /**
- * Whether the seat may call its last card: on its turn with two cards left, unless it may challenge
- * a draw card, or afterwards with one, as long as it can still be caught.
+ * Whether the seat may call its last card: usually on its turn with two cards left, or afterwards
+ * with one, as long as it can still be caught.
  */
 export function canDeclareColorRound(round: ColorRoundState, seat: number): boolean {
   const { rules, phase, turn, announced, uncalledSeat } = round;

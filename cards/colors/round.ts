@@ -72,17 +72,17 @@ export type ColorRoundState = {
   uncalledSeat: number | null;
   /**
    * In the phase "after-draw", the last card drawn, which is the only one that may be laid. Null if
-   * the cards ran out before the seat had drawn what it needed, and in all other phases.
+   * the seat ran out of cards to draw, and in all other phases.
    */
   drawnCardId: string | null;
   pendingDraw: PendingDraw | null;
   challenge: ColorChallenge | null;
   /**
-   * The seat that laid a wild draw four as its last card, until the next seat has drawn or
-   * challenged, which ends the round. Otherwise null.
+   * The seat that laid a wild draw four as its last card, or null. The round ends once the next
+   * seat has drawn or challenged.
    */
   pendingFinish: number | null;
-  /** Passes in a row by seats that had to draw another card and found none. */
+  /** Passes in a row by seats that ran out of cards to draw. */
   emptyPasses: number;
   seedHex: string;
   recycleCount: number;

@@ -26,7 +26,7 @@ export type ColorRules = {
    * no card is left.
    */
   drawUntilPlayable: boolean;
-  /** A card with the colour and the face of the top card may be laid out of turn. */
+  /** A card with the same colour and face as the top card may be laid out of turn. */
   jumpIn: boolean;
   /** A seven swaps hands with a chosen seat; a zero passes every hand on to the next seat. */
   sevenZero: boolean;

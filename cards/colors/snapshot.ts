@@ -21,10 +21,7 @@ export function openSnapshot(domain: string, snapshot: unknown, limit: number): 
   return JSON.parse(payload);
 }
 
-/**
- * Reads a list of at most `longest` entries. It must have as many keys as entries: a list with gaps
- * has fewer.
- */
+/** Reads a list of at most `longest` entries, and fails if the list has gaps. */
 export function plainList(value: unknown, longest: number): unknown[] {
   assertInput(Array.isArray(value) && value.length <= longest);
   assertInput(Object.keys(value).length === value.length);

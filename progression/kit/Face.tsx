@@ -9,10 +9,7 @@ import { C, FONT } from './looks';
 import { shade } from './shade';
 
 type FaceProps = {
-  /**
-   * The index of one of the 42 avatars. Without one, the first letter of the name is shown, or a
-   * question mark if there is no name.
-   */
+  /** The index of one of the 42 avatars. Without one, the first letter of the name is shown. */
   avatar?: number | null;
   name: string;
   size: number;

@@ -5,7 +5,7 @@ import { failedWith } from '@/contracts/refusals';
 export type LocalXpQueue = LocalXpEntry[];
 export type LocalXpEntry = Omit<ProgressionLocalGame, 'game'> & { game: string };
 
-/** The XP that a game has earned. `capped`: the limit of the day has reduced it. */
+/** The XP that a game has earned. `capped`: the daily limit has reduced it. */
 export type XpAward = Pick<ProgressionLocalGameResult, 'amount' | 'capped'>;
 
 export const LOCAL_XP_MAX_AGE_MS = 604_800_000;

@@ -120,8 +120,8 @@ const oneTurnMore = ({ turns }: LadderState): Pick<LadderState, 'turns'> =>
   turns === undefined ? {} : { turns: turns + 1 };
 
 /**
- * Returns the twos that players still hold, and who holds them. Players learn this only after four
- * turns: until then, and in older games without a count of turns, the list is empty.
+ * Returns the twos that players still hold, and who holds them. The list is empty during the first
+ * four turns, and in older games, which do not count their turns.
  */
 export function ladderTwos({
   hands,
