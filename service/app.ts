@@ -47,7 +47,7 @@ export type ServiceOptions = {
   publisher?: Publisher;
   proxies?: Proxies;
   places?: PlaceSources;
-  /** Tells phones of changes at their tables; without it they ask at least every two seconds. */
+  /** Tells phones of changes at their tables; without it they ask every two seconds. */
   live?: LiveChannel;
   /**
    * The secret by which rooms services prove that they may borrow tables. If missing, none are

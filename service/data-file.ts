@@ -20,8 +20,8 @@ export const logPath = (file: string): string => `${file}-wal`;
 export const backupPath = (file: string): string => `${file}-copy`;
 
 /**
- * The byte of the file's header that tells whether a log belongs to the file, and its values.
- * SQLite writes it a second time into the next byte. An empty file counts as 0.
+ * `at` is the position of the byte in the file's header that tells whether a log belongs to the
+ * file; the other numbers are its values. SQLite repeats it in the next byte.
  */
 const MODE = { at: 18, empty: 0, closed: 1, withLog: 2 };
 

@@ -143,8 +143,7 @@ export class Store {
   }
 
   /**
-   * Keeps the file unchanged until `work` is done, unless the service stops before that. Meanwhile,
-   * new data is only written to the log.
+   * Keeps the file unchanged until `work` is done. Meanwhile, new data is only written to the log.
    */
   async whileFrozen<Result>(work: () => Promise<Result>): Promise<Result> {
     this.checkpoint();
@@ -201,8 +200,8 @@ export class Store {
 }
 
 /**
- * The methods of the database that online tables need. A rooms service has no database, and
- * replaces them by empty ones.
+ * The methods of the database that online tables need. A rooms service has no database, and passes
+ * methods that store nothing.
  */
 export type Records = Pick<Store, 'run' | 'get' | 'all'>;
 

@@ -158,7 +158,7 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
 }
 
 /**
- * Whether no name has control characters or consists only of invisible ones, and no other text
+ * Returns false if a name contains control characters or only invisible ones, or if another text
  * contains the character 0.
  */
 function isLegible(value: unknown, field = ''): boolean {

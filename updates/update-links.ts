@@ -66,8 +66,8 @@ export function invitationCodeOf(typed: string | null): string | null {
 }
 
 /**
- * Returns a link if the text contains one to another part of the app than `here`, or if it is a
- * table's code where an invitation was asked for. Otherwise null.
+ * Returns a link if the text leads to another part of the app than `here`, for example to a table
+ * when an invitation was asked for. Otherwise null.
  */
 export function linkElsewhere(text: string, here: 'invite' | 'game'): string | null {
   const table = roomCode.safeParse(typedCode(text));

@@ -6,5 +6,5 @@ import { en, type RoomWords } from './room/en';
 import { fr } from './room/fr';
 import { nl } from './room/nl';
 
-/** Texts for the screen of an online table, some of which other games use, too. */
+/** Texts for the screen of an online table. Other games use some of them, too. */
 export const roomCopy: Record<Locale, RoomWords> = { ar, en, nl, de, fr };

@@ -48,10 +48,7 @@ export class Accounts {
     return account;
   }
 
-  /**
-   * Returns the account of a Google user. If there is none yet, creates one, unless another account
-   * has the e-mail address.
-   */
+  /** Returns the account of a Google user, and creates it if there is none yet. */
   enterWithGoogle({ subject, email }: GoogleIdentity): Account {
     const linked = this.byGoogle(subject);
     if (linked) return linked;

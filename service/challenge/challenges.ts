@@ -21,8 +21,8 @@ import {
 
 const DAY = 24 * 60 * 60 * 1000;
 /**
- * How long a challenge of two players stays open after its last change, and how long any challenge
- * is kept after it has expired.
+ * How long a challenge of two players stays open after its last change, and how long any expired
+ * challenge is kept.
  */
 const KEPT_MS = 30 * DAY;
 

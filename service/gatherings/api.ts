@@ -67,8 +67,8 @@ type Options = {
 
 /**
  * Answers requests about gatherings. Returns a function that must be called before an account is
- * deleted: it calls `beforeLoss`, detaches the tables of the account's gatherings, and frees its
- * chairs at those of other gatherings, unless their games have begun.
+ * deleted, while its gatherings and replies still exist: it calls `beforeLoss` and updates their
+ * online tables.
  */
 export function gatheringsApi(
   api: Api,

@@ -11,7 +11,10 @@ export type Hours = { begins: number; ends: number };
 
 /** What gatherings need of the online tables that are opened for them. */
 export type GatheringTables = {
-  /** The gathering's tables as this guest sees them. `guestId` is null for visitors who have not replied. */
+  /**
+   * Returns the gathering's tables as this guest sees them. `guestId` is null for visitors who have
+   * not replied.
+   */
   of: (code: string, guestId: string | null, guests: readonly StoredGuest[]) => NuvraGame[];
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /**
@@ -23,11 +26,11 @@ export type GatheringTables = {
   /** Moves the gathering's tables to its new hours. */
   reschedule: (code: string, hours: Hours) => void;
   /**
-   * Called before a gathering is deleted. Its tables no longer keep chairs for guests, and those
-   * that are not over stay open for at least one more day.
+   * Called before a gathering is deleted. Its open tables last for at least another day, but no
+   * longer keep chairs for guests.
    */
   detach: (code: string) => void;
-  /** Opens a table for the host, with chairs that are kept for guests who come. */
+  /** Opens a table for the host. A card table keeps chairs for guests who are coming. */
   open: (
     code: string,
     input: CreateRoomInput,

@@ -28,8 +28,8 @@ export type PlayerStats = {
   /** How many card games the player has played with their most frequent partner. */
   withPartner: number;
   /**
-   * In how many past months the player hosted more often than each of their friends. A month counts
-   * only if at least one friend was at an evening in it.
+   * In how many past months the player hosted more often than each of their friends. Months in
+   * which no friend was at an evening don't count.
    */
   monthsLed: number;
   longestStreak: number;

@@ -59,10 +59,7 @@ export type TableGame = {
 export class Progression {
   private readonly ledger: Ledger;
   private readonly evenings: Evenings;
-  /**
-   * The last past evening that `rememberSome` has gone through. Null until the first one since the
-   * service started.
-   */
+  /** The last evening that `rememberSome` has handled since the service started, or null. */
   private last: EveningPosition | null = null;
 
   constructor(
@@ -198,9 +195,9 @@ export class Progression {
     const isAll = ended.length < BATCH_SIZE;
     this.store.transaction(() => {
       for (const evening of ended) this.remember(evening);
-      // If the service restarts before all evenings are credited, it goes on with those that ended
-      // together with the last one, because some of these may still be missing. Crediting an
-      // evening twice changes nothing.
+      // After a restart, the service goes on from `until`. Other evenings that ended together with
+      // the last one may still be missing, so these are all read again: crediting an evening twice
+      // changes nothing.
       const until = isAll ? now : Date.parse(last.endsAt) - 1;
       this.store.run('DELETE FROM remembered');
       this.store.run('INSERT INTO remembered (evenings_until) VALUES (?)', until);

@@ -32,9 +32,8 @@ const STATED_GRANT_MS = 6 * 60 * 60_000;
 export type TablePass = { code: string; account: number | null };
 
 /**
- * What a rooms service sends about a table. `since` is the revision that the web service had at
- * their last exchange, or 0 before the first one; `table` is missing if the rooms service has
- * changed nothing since then.
+ * What a rooms service sends about a table. `since` is the table's revision at the web service as
+ * of their last exchange, or 0; `table` is missing if the rooms service has not changed it since.
  */
 export type TableUpdate = { since: number } & Pick<TableTransfer, 'seen'> &
   Partial<Pick<TableTransfer, 'table'>>;

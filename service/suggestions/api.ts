@@ -7,8 +7,8 @@ import { Refusal } from '@/service/refusal';
 const HOUR = 60 * 60_000;
 
 /**
- * Stores ideas for games, which the app's developers can read in the database. Of the sender, only
- * the name that they want to be thanked by is stored, if they gave one.
+ * Stores ideas for games, which the app's developers can read in the database. The sender stays
+ * unknown, unless they give a name to be thanked by.
  */
 export function suggestionsApi(api: Api, store: Store, now: () => number): void {
   const perAddress = new RateLimit(PHONES_OF_A_HOME, HOUR, now);
