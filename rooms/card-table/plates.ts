@@ -6,8 +6,8 @@ import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 
 /**
- * Returns a note that the computer plays for a player, or played their last turn because their time
- * had run out. Undefined if it did neither, or while the whole table is paused.
+ * Returns the note that the computer plays for a player, or took their last turn. Undefined if
+ * neither is so, and while the whole table is paused.
  */
 export function absenceText(
   { away, timedOut, waiting }: Pick<RoomView, 'away' | 'timedOut' | 'waiting'>,
@@ -23,8 +23,8 @@ export function absenceText(
 type Plate = Pick<SeatModel, 'name' | 'avatarId' | 'level' | 'bot' | 'away'>;
 
 /**
- * Returns what every card table shows beside a seat. The viewer's own absence is left out: on the
- * full screen, the text below the table tells them.
+ * Returns what every card table shows beside a seat. The viewer's own absence is left out, because
+ * the text below the table usually tells them.
  */
 export function plateOf(room: RoomView, seat: number, lang: Locale): Plate {
   const { id = '', name = '', avatarId } = room.players[seat] ?? {};

@@ -14,7 +14,7 @@ import { fillSigned } from './say';
 import type { ColorPieceProps } from './table-props';
 import { oneUrgent, showOne } from './turn';
 
-/** The buttons above the player's hand, such as for drawing a card or passing. */
+/** The buttons above the player's hand, for example to draw a card or to pass. */
 export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps) {
   const { canChallenge, canPass, canDraw, pendingDraw } = view.round;
   const reduced = useReducedMotion();
@@ -72,8 +72,8 @@ type OneButtonProps = {
   label: string;
   hint: string;
   /**
-   * Whether an opponent can catch this player for not calling "One left!", either now or as soon as
-   * the player has laid one more card.
+   * Whether an opponent can catch this player for not calling "One left!", now or after the
+   * player's next card.
    */
   urgent: boolean;
   busy: boolean;

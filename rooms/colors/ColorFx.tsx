@@ -136,7 +136,7 @@ function Done({ onDone }: { onDone: () => void }) {
 }
 
 type PopProps = {
-  /** Where the middle of the text appears, roughly. */
+  /** Roughly where the middle of the text appears. */
   at: Point;
   text: string;
   tone: string;

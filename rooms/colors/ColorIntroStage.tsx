@@ -15,7 +15,7 @@ import { ColorCardView } from './ColorCardView';
 import { colorFeltSpots } from './layout';
 import { colorPlaceOf } from './sides';
 
-/** What the intro shows of the table, even if players have already moved. */
+/** The state of the table that the intro shows, even if players move meanwhile. */
 export type ColorOpening = { top: ColorCard; turn: number; direction: 1 | -1 };
 
 type StageProps = {

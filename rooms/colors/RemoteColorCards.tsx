@@ -57,8 +57,8 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
   const { room, view, lang, busy, onAction, chrome, finish } = props;
   const rtl = isRtl(lang);
   const words = colorCardsCopy[lang];
-  // The newest event when the player last opened or uncovered the table: cards played before do not
-  // fly in.
+  // The newest event when the player last opened the table, or tapped to see it again: cards played
+  // before do not fly in.
   const [opened, setOpened] = useState(() => markOf(view));
   const look = () => setOpened(markOf(view));
   const { cover, receivedAt, ...menu } = useSeatView(room, lang, tarneebCopy[lang], look);
@@ -182,7 +182,7 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
   );
 }
 
-/** What the game waits for, or that the computer plays or has played for this player. */
+/** Tells what the game waits for, or that the computer took this player's turn. */
 function Cue({ room, view, players, words, lang, rtl }: ColorPieceProps & { room: RoomView }) {
   const mine = view.round.turn === view.round.selfSeat;
   const alert = mine ? undefined : absenceText(room, room.selfId, lang);

@@ -10,7 +10,7 @@ import { ON_CORAL, TABLE } from '@/table/look';
 
 type DirectionMarkProps = { direction: 1 | -1; reduced: boolean };
 
-/** Shows the direction of play. When it changes, the mark spins once, unless motion is reduced. */
+/** Shows the direction of play, and spins once when it changes. */
 export function DirectionMark({ direction, reduced }: DirectionMarkProps) {
   const [turn] = useState(() => new Animated.Value(0));
   const shown = useRef(direction);

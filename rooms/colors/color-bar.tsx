@@ -8,8 +8,8 @@ import { sideOf } from './sides';
 import type { ColorPieceProps } from './table-props';
 
 /**
- * Returns the bar over the table, with the colour in play. In a match that is played to a score, it
- * also shows this score and, between two pairs, their totals.
+ * Returns the bar over the table, with the colour in play. In a match to a target score, it also
+ * shows the target and, between two pairs, their totals.
  */
 export function colorBar({ view, words, lang, rtl }: ColorPieceProps): CardTableBar {
   const { rules, totals, round, mode } = view;

@@ -22,7 +22,7 @@ type HandOptions = {
   groups: readonly string[];
 };
 
-/** Lays the cards out in one fan, or in two smaller ones if too little of each card would show. */
+/** Lays the cards out in one fan, or in two smaller ones if too little of a card would show. */
 export function colorHandLayout(count: number, width: number, options: HandOptions): ColorHandPlan {
   const { card, rtl, raised, groups } = options;
   const row = (from: number, to: number, { w }: CardSize) =>

@@ -18,7 +18,7 @@ export const COLOR_FLAGS = [
 ] as const;
 export type ColorFlag = (typeof COLOR_FLAGS)[number];
 
-/** The scores to play to that the host can choose from; null stands for a single round. */
+/** The target scores that the host can choose from; null stands for a single round. */
 export const COLOR_TARGETS = [null, 100, 250, 500] as const;
 
 const PRESETS = { default: COLOR_DEFAULT_RULES, classic: COLOR_CLASSIC_RULES };

@@ -16,8 +16,8 @@ const SOUNDS: Record<Exclude<ColorMoment['kind'], 'play'>, SoundName> = {
 };
 
 /**
- * Returns nothing for an action card that is played: `colorSounds` decides whether it sounds like
- * any other card.
+ * Returns nothing when an action card is played, because its effect usually has a sound. Otherwise
+ * `colorSounds` adds the sound of an ordinary card.
  */
 function colorSound(moment: ColorMoment): SoundName | undefined {
   if (moment.kind !== 'play') return SOUNDS[moment.kind];

@@ -31,8 +31,8 @@ export const showOne = ({ phase, rules, round }: ColorCardsView): boolean =>
   phase === 'playing' && rules.lastCardCall && round.canDeclare;
 
 /**
- * Whether an opponent can catch this player for not calling "One left!", either now or as soon as
- * the player has laid one more card.
+ * Whether an opponent can catch this player for not calling "One left!", now or after the player's
+ * next card.
  */
 export function oneUrgent(view: ColorCardsView): boolean {
   const { hand, turn, selfSeat } = view.round;

@@ -47,7 +47,8 @@ const introRoom = (code: string, view: ColorCardsView): IntroRoom => ({
 export function useColorIntro(room: RoomView, view: ColorCardsView, lang: Locale): ColorIntro {
   const reduced = useReducedMotion();
   const { clock, run, reached, finish } = useIntroRun(introRoom(room.code, view), reduced);
-  // Another player may move before the intro is over, so the state that it began to show is kept.
+  // Another player may move before the intro is over: it keeps showing the state that it began
+  // with.
   const [opened, setOpened] = useState<{ run: IntroRun; opening: ColorOpening } | null>(null);
   if (run && opened?.run !== run) {
     const { top, turn, direction } = view.round;

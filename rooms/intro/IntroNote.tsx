@@ -114,7 +114,7 @@ const DIRECTIONS: Record<Side, Point> = {
 
 type PassingCrownProps = { passage: Passage; reduced: boolean; from: Side; to: Side };
 
-/** The crown, which moves as if from the previous king to the new one. */
+/** The crown, which moves in the direction from the previous king to the new one. */
 function PassingCrown({ passage, reduced, from, to }: PassingCrownProps) {
   const x = (DIRECTIONS[from].x - DIRECTIONS[to].x) * 40;
   const y = (DIRECTIONS[from].y - DIRECTIONS[to].y) * 20;

@@ -239,7 +239,7 @@ function Search({ frame, places, found }: SceneProps & { found: number }) {
 }
 
 type FlyingCrownProps = Pick<IntroFrame, 'clock' | 'reduced'> & {
-  /** `from` and `to` are for the middle of the crown's upper edge, before the crown is scaled. */
+  /** `from` and `to` are positions of the middle of the crown's upper edge, before it is scaled. */
   from: Point;
   to: Point;
   rises: number;

@@ -19,10 +19,7 @@ export type Passage = Animated.Value;
 type Stay = { total: number; leave: number; reduced: boolean };
 const ENTER = 200;
 
-/**
- * Lets a note come in, stay and leave. `total` is the time that it has for all three, in
- * milliseconds.
- */
+/** Lets a note come in, stay and leave. `total` is the time for all three, in milliseconds. */
 export function usePassage({ total, leave, reduced }: Stay): Passage {
   const [passage] = useState(() => new Animated.Value(0));
   useEffect(() => {

@@ -26,8 +26,8 @@ export const introRuns = new Map<string, IntroRun>();
 const { seenSoFar, countSeen } = new SeenIntros(() => privateStore('table-intro'));
 
 /**
- * An intro that the player has left can still be resumed this many milliseconds after it would have
- * ended. It then ends at once.
+ * How long after its planned end an interrupted intro can still be resumed, in milliseconds. It
+ * then ends at once.
  */
 const RESUMABLE_MS = 600;
 

@@ -5,9 +5,9 @@ import type { TrixContract } from '@/contracts/table/trix';
 export type IntroStepKind = 'seats' | 'deal' | 'seven' | 'dealer' | 'open' | 'lead' | 'hand';
 export type IntroStep = { kind: IntroStepKind; ms: number };
 
-/** Intros are short for a player who is known to have seen at least this many. */
+/** After this many intros, a phone shows shorter ones. */
 const INTRO_SHORT_AFTER = 3;
-/** The extra time for the intro that the service gives to a person who plays first. */
+/** The extra time that the service gives the first player because of the intro. */
 export const INTRO_LIMIT_MS = TABLE_INTRO_MS;
 
 const STEP_MS: Record<IntroStepKind, { long: number; short: number; reduced?: number }> = {
@@ -25,7 +25,7 @@ const TRIX: IntroStepKind[] = ['seats', 'deal', 'seven', 'lead', 'hand'];
 const COLORS: IntroStepKind[] = ['seats', 'deal', 'open', 'lead', 'hand'];
 const TARNEEB: IntroStepKind[] = ['seats', 'dealer', 'deal', 'lead', 'hand'];
 
-/** `seen` is how many earlier intros this device is known to have shown. */
+/** `seen` is how many intros this phone has shown before. */
 export function introSteps(game: string, seen: number, reduced = false): IntroStep[] {
   const kinds = game === 'trix' ? TRIX : game === 'color-cards' ? COLORS : TARNEEB;
   return kinds.map((kind) => {
@@ -70,7 +70,7 @@ export type IntroRoom = {
   /** The seat of the king in trix, or of the dealer in other games. */
   owner: number;
   contract: string | null;
-  /** At least this many contracts, hands or rounds are over. */
+  /** How many contracts, hands or rounds are over, at least. */
   settled: number;
   trickDone: boolean;
   lastResult: { contract: TrixContract; points: readonly number[] } | null;

@@ -26,8 +26,8 @@ type Layer = (geometry: TableGeometry) => ReactNode;
 export type TableIntro = {
   playing: boolean;
   /**
-   * Whether the intro has come to a step, so that the table may show what it tells. Also true
-   * without an intro, or if the intro has no such step.
+   * Whether the intro has come to a step, so that the table may show what the step reveals. Also
+   * true if there is no intro or no such step.
    */
   reached: (kind: IntroStepKind, offset?: number) => boolean;
   /** False only until the intro has given the first king of trix the crown. */

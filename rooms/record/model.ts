@@ -47,9 +47,8 @@ const ARTICLE = /^(ال|[ae]l[- ])(?=.)/i;
 const SERVANT_OF = /^([أا]م[ةه]|amat|عبد|abe?d)[\s-]*([aeou]+[lnrsz][\s-]*)?\S+/i;
 
 /**
- * Returns first names, cut to `max` letters unless that would change their meaning. If two players
- * share one, or it is no name by itself, the rest of the name or its initial follows, if there is
- * any.
+ * Returns first names, usually cut to `max` letters. If two players share one, or it is no name by
+ * itself, the rest of the name or its initial follows.
  */
 export function shortNames(names: readonly string[], max = 7): string[] {
   const people = names.map((name) => {

@@ -22,8 +22,8 @@ export function clearRemoteShedding(room: RoomView): RoomView {
 }
 
 /**
- * Returns what the table draws; null if the player has no seat, or if the view of the game is
- * missing, contradicts itself or shows cards that the player must not see.
+ * Returns what the table draws; null if the view of the game is missing, contradicts itself or
+ * shows cards that the player must not see.
  */
 export function remoteSheddingModel(
   room: RoomView,

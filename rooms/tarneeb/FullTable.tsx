@@ -96,7 +96,7 @@ function titleOf(table: TarneebTable): string {
   return last ? tarneebTitle(last, own, lang) : words.allPassed;
 }
 
-/** Tells what the table waits for, or that the computer plays or has played for the player. */
+/** Tells what the table waits for, or that the computer took this player's turn. */
 function Cue({ table }: { table: TarneebTable }) {
   const { room, words, lang, rtl, mine, dealerMatch } = table;
   const away = mine ? undefined : absenceText(room, room.selfId, lang);

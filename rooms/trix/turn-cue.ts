@@ -12,8 +12,8 @@ import { type TrixRoom } from './trix-room';
 type Cue = { text: string; mine: boolean; alert?: boolean };
 
 /**
- * Returns what the table waits for, or a note that the computer plays or has played for this
- * player; null if there is nothing to tell.
+ * Returns what the table waits for, or a note that the computer took this player's turn; null if
+ * there is nothing to tell.
  */
 export function turnCue(room: TrixRoom, lang: Locale): Cue | null {
   const { selfSeat, turn, callable } = room.trix;
