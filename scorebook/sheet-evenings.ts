@@ -34,15 +34,15 @@ type Ports = {
 
 /**
  * Remembers which gathering each score sheet belongs to, and sends the results to the board of its
- * evening. Its methods do not fail: a result that could not be sent can be sent by a later call of
- * `send`.
+ * evening. Its methods do not fail: if a result could not be sent, a later call of `send` tries
+ * again.
  */
 export class SheetEvenings {
   private entries: readonly Entry[] = [];
   private sending = false;
   /**
-   * When the service last refused the result of each sheet, since the app was started. `send`
-   * leaves the result out for an hour; by then, the host may have let the player in.
+   * When the service last refused the result of each sheet. `send` tries again after an hour at the
+   * earliest, since the host may have let the player in by then.
    */
   private readonly refused = new Map<string, number>();
   private readonly record: SharedRecord<readonly Entry[]>;

@@ -14,8 +14,8 @@ import type { ProgressProps } from './board-props';
 import { TrixProgress } from './TrixProgress';
 
 /**
- * Shows who is king, with the contracts, or who deals, with the bids that are recorded. Draws
- * nothing in games without king and dealer.
+ * Shows the king and the contracts, or the dealer and the bids. Draws nothing in games that have
+ * neither king nor dealer.
  */
 export function Progress(props: ProgressProps) {
   const { lang, sheet, busy, onChangeBids } = props;

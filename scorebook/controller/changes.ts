@@ -24,8 +24,8 @@ export const clearDraftActions = ({ draft }: ScoreSheet, at: string): SheetActio
   draft ? [{ type: 'clearDraft', at }] : [];
 
 /**
- * Returns the actions that save the answers about an unrecorded round in its sheet, or that clear
- * the saved ones when there are no answers.
+ * Returns the actions that save the answers about the current round in its sheet. If there are no
+ * answers, the actions clear those that were saved before.
  */
 export const saveDraftActions = (
   sheet: ScoreSheet,

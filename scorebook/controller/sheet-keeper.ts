@@ -81,8 +81,8 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
   }
 
   /**
-   * Sets the language in which results are written. They call a team without a name by its members,
-   * whose names each language joins in its own way.
+   * Sets the language in which results are written. For a team without a name, they join its
+   * members' names with this language's "and".
    */
   setLanguage(lang: Locale): void {
     this.lang = lang;

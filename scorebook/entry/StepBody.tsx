@@ -4,7 +4,7 @@ import { FreeStep } from './FreeStep';
 import { TarneebStep } from './TarneebStep';
 import { TrixStep } from './trix/TrixStep';
 
-/** Draws the component that asks about a round of this game. */
+/** Shows the current question about a round. Each kind of game has its own component for this. */
 export function StepBody(props: StepProps) {
   switch (props.entry.kind) {
     case 'trix':

@@ -24,7 +24,7 @@ export type RoundEntryProps = {
   editing: number | null;
 };
 
-/** The props of each game's component that asks about a round. */
+/** The props of the components that ask about a round, one for each kind of game. */
 export type StepProps = Pick<
   RoundEntryProps,
   'lang' | 'sheet' | 'entry' | 'onAction' | 'onRedeal' | 'onBids' | 'busy' | 'editing'

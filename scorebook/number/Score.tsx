@@ -14,7 +14,7 @@ export function deltaTone(change: number): string {
 type ScoreProps = {
   value: number;
   size?: number;
-  /** Whether a positive number gets a plus sign. The usual colour then depends on the sign. */
+  /** Whether a positive number gets a plus sign. The colour then depends on the sign. */
   signed?: boolean;
   /** Replaces the usual colour. */
   color?: string;

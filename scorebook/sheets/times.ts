@@ -3,7 +3,7 @@ import { intlTag, type Locale } from '@/contracts/locales';
 const day = { day: 'numeric', month: 'short' } as const;
 const clock = { hour: '2-digit', minute: '2-digit' } as const;
 
-/** The hour and minute of a stored time, normally in the phone's time zone. */
+/** The hour and minute of a stored time, in the phone's time zone. */
 export const clockTime = (at: string, lang: Locale): string =>
   format(at, clock, lang) ?? at.slice(11, 16);
 

@@ -13,7 +13,7 @@ import { RulesPage } from './RulesPage';
 
 /** The board's menu, for what is seldom needed during a game. */
 export function BoardMenu(props: BoardMenuProps) {
-  // What the players have typed on the page for names. It stays until the menu is closed.
+  // The names typed on the names page. They are discarded when the menu is closed.
   const [names, setNames] = useState(() => namesOf(props.sheet));
   switch (props.menu) {
     case 'menu':

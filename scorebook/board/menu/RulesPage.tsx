@@ -8,7 +8,7 @@ import { rulesLines } from '@/scorebook/setup/rules-lines';
 import { RulesEditor } from '@/scorebook/setup/RulesEditor';
 import { scoreCopy } from '@/words/score/score-copy';
 
-/** The house rules. They can be changed only while the sheet has no rounds, redeals or bids. */
+/** The house rules, which can be changed until the first round or its bids are recorded. */
 export function RulesPage({ lang, sheet, busy, onSetRules, setMenu }: BoardMenuProps) {
   const copy = scoreCopy[lang];
   const { game, mode, rules } = sheet;

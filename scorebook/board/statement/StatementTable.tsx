@@ -99,8 +99,8 @@ export function StatementTable({ lang, sheet, rows }: StatementTableProps) {
 }
 
 /**
- * How many lines a name may take. On two lines, a long single word could be broken, even with only
- * its last letter on the second.
+ * How many lines a name may take. A single word gets only one: on two lines, it could be broken
+ * before its last letter.
  */
 const linesFor = (name: string): number => (/[ -]/.test(name) ? 2 : 1);
 

@@ -93,8 +93,8 @@ export function entryFromRound(sheet: ScoreSheet, round: SheetRound): RoundEntry
 }
 
 /**
- * Returns the answers about an unrecorded round that were saved with a sheet; null if there are
- * none, or if they no longer fit the sheet.
+ * Returns the answers about the current round that were saved with its sheet; null if there are
+ * none, or if they do not fit the sheet.
  */
 export function restoreEntry(sheet: ScoreSheet, draft: SheetDraft | null): RoundEntryState | null {
   const { data: entry } = roundEntry.safeParse(draft?.facts);

@@ -62,8 +62,8 @@ export const freeForm: EntryForm<FreeEntry, ScoreSheet> = {
 };
 
 /**
- * Whether a side may get these points. With colour cards, the rules let either the player who went
- * out score, or only the others.
+ * Whether a side may get these points. With colour cards, the house rules decide whether only the
+ * player who went out may score, or only the others.
  */
 function mayScore(
   rules: SheetRules,

@@ -58,8 +58,8 @@ function mustBeTrixTurn({ start }: ScoreSheet, before: Progress, round: Row): vo
   if (round.kind === 'redeal') {
     const { dealer } = round;
     must(isSeat(dealer) && mayRule(dealer));
-    // Twos are a burden only in the ladder. Once the king has played it, no player throws them in,
-    // so this redeal is impossible.
+    // This redeal is for hands with twos, which are a burden only in the ladder. It is refused once
+    // the king has played that contract.
     must(!before.contracts[dealer].includes('ladder'), 'contractSpent');
     return;
   }

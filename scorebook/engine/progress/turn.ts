@@ -10,10 +10,7 @@ const ALL_CONTRACTS = KINGDOMS * CONTRACTS_PER_KINGDOM;
 type Crown = {
   /** The seat that chooses the next contract. */
   king: number;
-  /**
-   * Whether no kingdom is in progress. Unless the game is `done`, the players may then choose the
-   * next king.
-   */
+  /** Whether no kingdom is in progress, so that the players may choose the next king. */
   boundary: boolean;
   done: boolean;
 };

@@ -7,8 +7,8 @@ export const isOrderOf = <T>(list: readonly T[], all: readonly T[]): boolean =>
   list.length === all.length && all.every((one) => list.includes(one));
 
 /**
- * The player ids by seat. Unless the players have chosen the seats, the members of two teams
- * alternate as far as possible.
+ * The player ids by seat. In a team game, the members of the two teams alternate, unless the
+ * players have chosen other seats.
  */
 export function resolveSeats({ players, mode, teams, seats }: Seating): string[] {
   const ids = players.map(({ id }) => id);

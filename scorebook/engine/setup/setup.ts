@@ -10,7 +10,7 @@ export type SheetSetupState = {
   step: SetupStep;
   game: SheetGame | null;
   mode: SheetMode | null;
-  /** With their names as typed. */
+  /** The names are stored as typed, and cleaned up when the sheet is created. */
   players: SheetPlayer[];
   /** The player ids of each team; both lists are empty until players are assigned. */
   teams: [string[], string[]];
