@@ -25,8 +25,8 @@ const hasNewEntry = (before: string[], now: string[]) =>
 const sortedKey = (entries: string[]) => [...entries].sort().join(',');
 
 /**
- * Returns the sounds for what happened between two views of a table, or none if the view of a card
- * or a deal in between was missed.
+ * Returns the sounds for what happened between two views of a table, or none if the views are too
+ * far apart.
  */
 export function publicSounds(previous: AudioView | null, next: AudioView): TableSoundEvent[] {
   if (previous === null || previous.table !== next.table) return [];

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useAudio } from './AudioProvider';
 import { type AudioPhase, CARD_TABLES } from './policy';
 
-/** Sets the scene for a table with music while its screen is open. */
+/** Tells the app's audio that a card table is on the screen, so that its music can play. */
 export function useTableMusic(game: string, phase: AudioPhase, table: string): void {
   const scene = useAudio()?.scene;
   useEffect(() => scene?.(game, phase, table), [scene, game, phase, table]);
@@ -25,7 +25,7 @@ const MENUS = [
   'history',
 ];
 
-/** Sets the scene for menus and for games without music. */
+/** Tells the app's audio that the user is in a menu or in a game without music. */
 export function useMenuAudio(screen: string) {
   const audio = useAudio();
   const scene = audio?.scene;
@@ -39,8 +39,8 @@ export function useMenuAudio(screen: string) {
 type RoomAudio = { game: string | null; hasView: boolean; phase?: string };
 
 /**
- * Sets the scene for the screen of an online table, except while an open card table is shown, which
- * sets its own.
+ * Tells the app's audio what the screen of an online table shows. An open card table does so
+ * itself.
  */
 export function useRoomAudio({ game, hasView, phase }: RoomAudio): void {
   const scene = useAudio()?.scene;

@@ -2,8 +2,7 @@ import { avatarNameKey, knownAvatarName } from './avatar-names';
 
 /**
  * Records and requests name a face by an id from 1 to 42, the device's own profile by an index from
- * 0 to 41. The functions that convert one into the other give the first face for a value out of
- * range.
+ * 0 to 41. A value out of range is converted to the first face.
  */
 export const AVATAR_COUNT = 42;
 
@@ -43,8 +42,8 @@ type Wishes = {
 };
 
 /**
- * Suggests a face for a typed name. Without the wishes, all known spellings of a name get the same
- * face on every device.
+ * Suggests a face for a typed name. Unless one of the wishes decides, all known spellings of a name
+ * get the same face.
  */
 export function suggestAvatar(
   name: string,

@@ -22,8 +22,8 @@ export const sameName = (one: string, other: string): boolean => nameKey(one) ==
 const SIGN = /\p{RI}{2}|.(?:[\p{M}\p{EMod}\u{E0020}-\u{E007F}]|\u200D.)*/gsu;
 
 /**
- * Shortens a name that is too long, if possible without cutting an emoji or a letter's marks in
- * half.
+ * Shortens a name that is too long, if possible without splitting an emoji or separating a letter
+ * from its marks.
  */
 export function cutName(name: string, longest = MAX_NAME): string {
   const whole = name.trim();
@@ -48,7 +48,9 @@ export type AsPlayer<Guest> = Guest & {
 export function asPlayers<Guest extends { name: string }>(
   guests: readonly Guest[],
 ): AsPlayer<Guest>[] {
-  /** All names given so far, each with the highest number that was added to it, or 1. */
+  /**
+   * All names given so far, each with the highest number that was added to it; 1 if there is none.
+   */
   const taken = new Map<string, number>();
   return guests.map((guest) => {
     const own = cutName(guest.name);

@@ -46,8 +46,7 @@ export const progressionProfile = z.object({
 export type ProgressionProfile = z.infer<typeof progressionProfile>;
 
 /**
- * The player and their friends, ranked by the XP of this week. Players who have opted out are
- * missing.
+ * The player and their friends, ranked by the XP of this week, without those who have opted out.
  */
 export const progressionBoard = z.object({
   weekStartsAt: instant,

@@ -35,8 +35,8 @@ export function useCaughtUp<State extends object>(newest: State): State {
   const [patience] = useState(() => new Patience());
   const { isOver } = useObservable(patience);
   useEffect(() => startTransition(() => draw(newest)), [newest]);
-  // This draws neither in the timer, as a newer state may arrive before React draws, nor while
-  // rendering, as React would return to the earlier drawing until the transition ends.
+  // Must be an effect. A call in the timer could draw a state that is out of date by then, and a
+  // call while rendering would be undone until the transition ends.
   useLayoutEffect(() => {
     if (!isOver) return;
     patience.renew();

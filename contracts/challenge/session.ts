@@ -122,7 +122,7 @@ export class ChallengeSession {
     return text ? challengeSaved.parse(JSON.parse(text)) : null;
   }
 
-  /** Creates a challenge or, with a code, joins that one. */
+  /** Creates a challenge, or joins the one with the given code. */
   async enter(identity: RoomIdentity, locale: Locale, code?: string): Promise<ChallengeView> {
     if (this.saved) throw new Error('pending_request');
     const record: ChallengeSaved = {
@@ -211,8 +211,8 @@ export class ChallengeSession {
   }
 
   /**
-   * Marks the challenge as refused, so that the player can try to join it again. If it was the last
-   * one, the challenge before it takes its place.
+   * Marks the challenge as refused, so that the player can try to join it again. `restore` then
+   * opens another challenge, if there is one.
    */
   private async withdraw({ confirmed, ...record }: ChallengeSaved): Promise<void> {
     const generation = this.generation;

@@ -16,7 +16,9 @@ export const ludoTable = z.object({
     die: z.int(),
     phase: z.enum(['handoff', 'roll', 'move', 'resolved', 'no-move', 'finished']),
     winner: z.int().nullable(),
-    /** How many pawns the last move sent home; 0 again after the next roll. */
+    /**
+     * In the phase "resolved", how many pawns the last move sent back to their yard; otherwise 0.
+     */
     captured: z.int(),
   }),
 });

@@ -1,8 +1,8 @@
 import { z } from 'zod';
 
 /**
- * `deadline` is when the time of the turn runs out, and only counts while the clock is running.
- * `remaining` is the time left while the clock is stopped.
+ * While the clock is running, `deadline` is when the time of the turn runs out. While it is
+ * stopped, `remaining` is the time that is left.
  */
 const turnTime = { serverNow: z.number(), deadline: z.number(), remaining: z.number() };
 

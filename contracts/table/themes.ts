@@ -1,4 +1,4 @@
-/** The themes that a card table can have. Each gives it another look. */
+/** The themes that a card table can have. Each gives the table a look of its own. */
 export const TABLE_THEME_IDS = [
   'classic',
   'roof',

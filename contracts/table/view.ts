@@ -19,9 +19,8 @@ import { roomBot, roomBotTurn, roomTurnClock } from './turns';
 
 /**
  * An online table, as one player may see it. Lists with a value for each player follow the order of
- * `players`, and a number that stands for a player is a position in it. Times given as numbers are
- * milliseconds on the service's clock: measure them from the `serverNow` beside them, never from
- * the phone's clock.
+ * `players`, and a number that stands for a player is a position in it. Times in milliseconds are
+ * by the service's clock: compare them with the `serverNow` beside them.
  */
 export const roomView = z.object({
   code: roomCode,
@@ -46,7 +45,7 @@ export const roomView = z.object({
   hostId: z.string(),
   selfId: z.string(),
   expiresAt: z.string(),
-  /** When the evening begins for which the table was opened. Only sent in the lobby. */
+  /** The start of the evening for which the table was opened. Only sent in the lobby. */
   eveningAt: z.string().optional(),
   /** A theme that this version of the app does not know is drawn as "classic". */
   tableThemeId: z.enum(TABLE_THEME_IDS).catch('classic').optional(),
@@ -83,10 +82,7 @@ export const roomView = z.object({
   teams: z.array(z.literal([0, 1])).optional(),
   partners: z.boolean().optional(),
   seating: roomSeating.optional(),
-  /**
-   * What the lobby offers. A field may be set although only the host, or only the other players,
-   * can use it.
-   */
+  /** What the lobby offers. Not every player can use all of it. */
   lobby: z
     .object({
       leave: z.boolean(),
@@ -102,16 +98,14 @@ export const roomView = z.object({
   tableSpeed: z.enum(TABLE_SPEEDS).optional(),
   turnClock: roomTurnClock.optional(),
   /**
-   * `away`: players for whom the computer plays; while the game is `waiting`, also those who were
-   * away earlier and have not played since. `timedOut`: players whose last turn the computer played
-   * because their time had run out.
+   * `away`: people who have stopped playing; as a rule, the computer plays for them. `timedOut`:
+   * people whose last turn the computer played because their time had run out.
    */
   away: z.array(uuid).max(4).optional(),
   timedOut: z.array(uuid).max(4).optional(),
   /**
-   * Set while no person is playing, for example because all have left the app. The game stands
-   * still until one of them opens the table again; a player who is `away` must also do something
-   * there.
+   * Set while the game stands still because no person is playing, for example after all have left
+   * the app.
    */
   waiting: z.literal(true).optional(),
 

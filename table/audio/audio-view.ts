@@ -10,8 +10,8 @@ const outcomeOf = (scores: readonly number[], own: number) =>
   (scores[own] ?? 0) >= Math.max(...scores) ? 'win' : 'lose';
 
 /**
- * Returns what the sounds of an online table of trix or tarneeb, or of its lobby, depend on. Null
- * for other games, and for a tarneeb table without its log.
+ * Returns the part of an online trix or tarneeb table that its sounds depend on; null for other
+ * games.
  */
 export function audioView(room: RoomView): AudioView | null {
   const { game, code, phase, players, trix, tarneeb, tarneebLog } = room;

@@ -7,7 +7,7 @@ import { audioView, tickingClock } from './audio-view';
 import { ClockTicker } from './clock-ticker';
 
 /**
- * Plays the sounds of an online table of trix or tarneeb, or of its lobby. What happens while the
+ * Plays the sounds of an online trix or tarneeb table, from the lobby on. What happens while the
  * table is `concealed` makes no sound, not even afterwards.
  */
 export function useCardAudio(room: RoomView, concealed = false, intro = false): void {

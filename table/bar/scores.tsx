@@ -20,10 +20,7 @@ const looks = {
   them: { fill: '#3A1838', line: TABLE.coral, text: TABLE.coralSoft },
 };
 
-/**
- * The scores of the two pairs. If the players' names are given, a press enlarges them, and the next
- * one makes them small again.
- */
+/** The scores of the two pairs. A press enlarges the players' names, or makes them small again. */
 export function TeamScores({ rtl, us, them, note }: SidesProps & { note?: string }) {
   const [showNames, setShowNames] = useState(false);
   const spoken = ({ label, value, names }: ScoreSide) =>

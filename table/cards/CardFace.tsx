@@ -24,7 +24,10 @@ type CardFaceProps = {
   /** Override the measures of `size`. */
   w?: number;
   h?: number;
-  /** For a card in the hand: the least width that its neighbour leaves in sight. */
+  /**
+   * For a card in the hand: how much of its width stays in sight at least. Its neighbour may hide
+   * the rest.
+   */
   index?: number;
   dim?: boolean;
   /** The colour of a ring round the card. */

@@ -50,7 +50,10 @@ export type CornerIndex = { rank: number; pip: number; squeeze: { rank: number; 
 type CornerOptions = {
   ten: boolean;
   wide: boolean;
-  /** For a card in the hand: the least width that its neighbour leaves in sight. */
+  /**
+   * For a card in the hand: how much of its width stays in sight at least. Its neighbour may hide
+   * the rest.
+   */
   strip?: number;
 };
 

@@ -14,7 +14,7 @@ export type HeldCard = PlayingCard & {
 export type HandCardLook = CardSize & {
   card: HeldCard;
   spot: FanSpot;
-  /** The least width that its neighbour leaves in sight. */
+  /** How much of the card's width stays in sight at least. Its neighbour may hide the rest. */
   strip: number;
   lang: Locale;
   interactive: boolean;

@@ -1,6 +1,6 @@
 /**
- * Returns the FNV-1a hash of the text's UTF-16 units. The table talk makes its choices with it and
- * not at random, so that the phones at a table mostly choose the same.
+ * Returns the FNV-1a hash of the text's UTF-16 units. The table talk chooses with it instead of at
+ * random, so that the phones at a table usually show the same lines.
  */
 export function talkHash(text: string): number {
   let hash = 0x811c9dc5;

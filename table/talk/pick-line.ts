@@ -13,8 +13,7 @@ const entries = (letter: string, lines: readonly Line[] = []): Entry[] =>
 
 /**
  * Chooses a line, if possible one that was not used lately, and of these one of the persona's own.
- * The same arguments give the same line on every device. Returns null if every line has a slot that
- * is not `available`.
+ * Returns null if every line has a slot that is not `available`.
  */
 export function pickLine(
   lang: Locale,

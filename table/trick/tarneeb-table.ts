@@ -20,8 +20,8 @@ export function bidChoices(
 }
 
 /**
- * Returns the highest bid and its seat, or null if there is none. If the dealer has matched the
- * bid, the dealer's counts.
+ * Returns the highest bid and its seat, or null if there is none. If the dealer has bid the same
+ * number, the dealer's bid counts.
  */
 export const highestBid = (bids: readonly TarneebBid[], dealer: number) =>
   auctionLeader({ bids: [...bids], dealer });
