@@ -58,8 +58,9 @@ export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
 }
 
 /**
- * Keeps the phone's screen on after each change at a table, card tables excepted: while the others
- * talk and guess, the player touches nothing for long, and would miss their turn on a dark phone.
+ * Keeps the phone's screen on after each change at a table, except at card tables: while others
+ * talk and guess, the player touches nothing for a long time, and would miss their turn on a dark
+ * screen.
  */
 function useAwakeTable(room: RoomView | null): void {
   const change = room && !isCardGame(room.game) && room.revision;

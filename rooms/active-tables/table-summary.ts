@@ -60,7 +60,7 @@ export const keepTable = (tables: TableSummary[], table: TableSummary): TableSum
 
 const LASTING = ['code', 'game', 'phase', 'myTurn', 'seated', 'scope', 'eveningAt'] as const;
 
-/** Whether two entries differ in nothing but their time. */
+/** Whether two entries are the same apart from their time. */
 export const sameTable = (a: TableSummary, b: TableSummary): boolean =>
   LASTING.every((field) => a[field] === b[field]);
 
@@ -74,9 +74,9 @@ function stillActive({ phase, seated, at, eveningAt }: TableSummary, now: number
 }
 
 /**
- * Returns the tables that are still active for the player, the one seen last first: those of the
- * account, and those that were joined on this phone without signing in. `scope` is undefined until
- * it is known who is signed in; no table is returned then.
+ * Returns the player's active tables, the most recently seen first: those of the account, and those
+ * joined on this phone without signing in. Returns none while `scope` is undefined, because it is
+ * not known yet who is signed in.
  */
 export function openTables(
   tables: TableSummary[],

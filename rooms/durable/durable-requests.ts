@@ -63,7 +63,7 @@ export class DurableRequests extends TableRequests {
   private async askRooms(code: string | undefined, call: Call): Promise<RoomView> {
     const session = this.table.session();
     if (!session) throw failure('unavailable');
-    // The rooms service knows the accounts only if the web service admits each seat.
+    // Accounts can hold seats only if the web service admits each seat (`grants`).
     if (session.accountBound && !this.config.grants) throw new RoomError('unauthorized');
     const { seatConnection: before } = this;
     const seatConnection =
@@ -90,9 +90,8 @@ export class DurableRequests extends TableRequests {
   }
 
   /**
-   * Returns the game that is played at a table. If the web service has to admit each seat
-   * (`grants`), the request is sent as the player: if they have lost the seat, the refusal says
-   * why.
+   * Returns the game that is played at a table. With `grants`, the request is sent as the player:
+   * if they have lost the seat, the refusal says why.
    */
   private async gameFor(token: string, code: string, call: Call): Promise<RoomGame> {
     if (!this.config.grants) return this.gameAt(code, call);

@@ -7,9 +7,7 @@ import { type ConnectionSocket, LiveConnection } from './live-connection';
 import { Timers } from './timers';
 
 const REQUEST_MS = 15_000;
-/**
- * How often the table is read while there is no connection over which the service reports changes.
- */
+/** How often the table is read while there is no connection that reports its changes. */
 const UNCONNECTED_POLL_MS = 2_000;
 const LONGEST_RETRY_MS = 30_000;
 const PROTOCOL = 'lumora-room-v1';

@@ -21,10 +21,7 @@ type LateChairsProps = {
   onAsk: (seat: number) => void;
 };
 
-/**
- * Lets a newcomer to a running game ask for the chair of a computer player, or of a player who has
- * left or is absent.
- */
+/** Lets a newcomer to a running game ask for a chair, usually that of a computer player. */
 export function LateChairs({ lang, game, chairs, busy, onAsk }: LateChairsProps) {
   const { lateTitle, lateBody, lateChair } = lobbyCopy[lang];
   return (

@@ -23,10 +23,7 @@ type LateWaitingProps = {
 
 const edges = { pending: INK.gold, approved: INK.mint, declined: INK.coral, over: INK.coral };
 
-/**
- * What a newcomer sees after asking for a chair: how the request stands, or that the table is over,
- * and the scores.
- */
+/** What a newcomer sees after asking for a chair: the state of the request, and the scores. */
 export function LateWaiting({ room, lang, request, over, onLeave }: LateWaitingProps) {
   const { seat } = request;
   const status = over && request.status !== 'declined' ? 'over' : request.status;

@@ -21,8 +21,8 @@ export const standingIn = ({ tableSeats, selfId }: RoomView): boolean =>
   tableSeats?.standIns.includes(selfId) ?? false;
 
 /**
- * Whether the computer plays for this player, or the game stands still and counts them as away. A
- * button then brings them back, because the computer moves too fast for them to simply play on.
+ * Whether this player has left the game or is away, and needs a button to come back: the computer
+ * moves too fast for them to simply play on.
  */
 export const canReturnToSeat = (room: RoomView): boolean =>
   standingIn(room) || (room.away?.includes(room.selfId) ?? false);

@@ -139,7 +139,7 @@ export class AccountAtTable {
     this.claim.claimSeat();
   }
 
-  /** Whether the seat has yet to be bound to the account, and no attempt has failed. */
+  /** Whether the seat is still to be bound to the account; false after a failed attempt. */
   get needsBinding(): boolean {
     return this.claim.isPending;
   }

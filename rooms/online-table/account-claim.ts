@@ -24,7 +24,7 @@ export class AccountClaim {
     return this.underWay;
   }
 
-  /** Whether the seat has yet to be bound, and no attempt has failed. */
+  /** Whether the seat is still to be bound to the account; false after a failed attempt. */
   get isPending(): boolean {
     return seatClaimPending(this.table.facts(), this.failed?.key ?? null);
   }

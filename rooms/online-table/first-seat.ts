@@ -46,10 +46,7 @@ type Opened = {
 export type FirstSeat = {
   /** The table with which the screen begins; null if there is none. */
   at: Place | null;
-  /**
-   * The code of another running table. The player can return to it while no table is on the screen.
-   * Null if there is none.
-   */
+  /** The code of another running table to which the player can return; null if there is none. */
   wayBack: string | null;
 };
 
@@ -87,8 +84,8 @@ function opensAtOnce(place: Place): boolean {
 }
 
 /**
- * Returns the place as a screen for this one table shows it: without this device's seat if the
- * account has another one, or no longer has the seat that was being taken over.
+ * Leaves out this device's seat if the account has another one at the table, or no longer has the
+ * one that this device was taking over.
  */
 function seatHere(place: Place): Place {
   const { seat, accountSeat } = place;
@@ -120,8 +117,7 @@ export function firstSeat({ code, solo, waits }: Opened, places: Place[]): First
   if (called) return { at: called, wayBack };
   const unread = places.find(isUnread);
   if (unread) return { at: unread, wayBack: null };
-  // Whether another device may have the seat. This is also so while this device is taking it over
-  // and has no answer yet.
+  // Whether another device may have the seat, even if this one has already asked to take it over.
   const isMoved = ({ seat, table }: Place) => seat?.recovery || failedWith(table, 'seat_recovered');
   const moved = places.find((place) => place.accountSeat && isMoved(place));
   return { at: asked ?? moved ?? null, wayBack };

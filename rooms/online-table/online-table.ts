@@ -269,14 +269,14 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (!this.snapshot().busy) this.parts.account.bindSoon();
   }
 
-  /** Whether the seat has yet to be bound to the account, and no attempt has failed. */
+  /** Whether the seat is still to be bound to the account; false after a failed attempt. */
   claimPending(): boolean {
     return this.parts.account.needsBinding;
   }
 
   /**
-   * Shows a table that came without an action of the player. The service can be reached, so all
-   * that waited for a connection is sent as well.
+   * Shows a table that came without an action of the player. As the service can be reached,
+   * requests that waited for a connection are sent as well.
    */
   private takeIn(room: RoomView): void {
     this.parts.table.show(room);

@@ -39,8 +39,8 @@ export class PlayedTable {
   }
 
   /**
-   * Reads the table of the current seat. `earlier` is a signal that cancels the request; without
-   * it, the end of the stay does.
+   * Reads the table of the current seat. The signal `earlier` cancels the request; by default, the
+   * end of the stay does.
    */
   read(earlier?: AbortSignal): Promise<RoomView> {
     const { code, identity } = this.seat();

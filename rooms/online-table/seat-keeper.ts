@@ -98,9 +98,8 @@ export class SeatKeeper {
   }
 
   /**
-   * Returns the seat used last. It has no `code` if the player asked for a new table and the
-   * service has not answered yet. On the screen of a gathering's table, only such a seat is
-   * returned.
+   * Returns the seat used last. If it has no `code`, it is a request for a new table that the
+   * service has not answered; for a gathering, only such a request is returned.
    */
   async last(): Promise<RoomSession | null> {
     return (await this.seats()).load();

@@ -8,8 +8,8 @@ import type { TableRequests } from './table-requests';
 export type TableDeps = {
   readonly ports: OnlineTablePorts;
   /**
-   * All requests are cancelled when it ends: when the screen closes, and at each restart, for
-   * example after another user has signed in. A restart also begins a new stay.
+   * Ends when the screen closes or the table is restarted, for example after another user has
+   * signed in. All requests are then cancelled.
    */
   readonly stay: Stay;
   readonly requests: TableRequests;

@@ -7,8 +7,8 @@ import { hues } from '@/packages/ui/palette';
 import { quizCopy } from './quiz-copy';
 
 /**
- * Returns the colour of a right or wrong answer. After a proverb, the correct answer is shown in
- * the colour of the player's own one, so that they see whether they had it.
+ * Returns the colour of a right or wrong answer. The correct answer can be shown in it too, so that
+ * players see whether they were right.
  */
 export const verdictInk = (right: boolean): string => (right ? hues.jade : hues.salmon);
 

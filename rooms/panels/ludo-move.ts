@@ -5,10 +5,7 @@ import { type LudoState, YARD } from '@/games/ludo/rules';
 
 type Pieces = LudoState['pieces'];
 
-/**
- * Returns the move that can lead from one position to another; null if it takes more than one, or
- * none.
- */
+/** Returns the single move that leads from one position to another; null if there is none. */
 export function ludoMoveBetween(before: Pieces, after: Pieces): ShownMove | null {
   const ahead = after.flatMap((pawns, player) =>
     pawns.flatMap((to, pawn) => {

@@ -27,8 +27,8 @@ export const ludoStep = (room: RoomView): string | false =>
   room.table?.kind === 'ludo' && room.table.game.phase === 'move' && hasTurn(room) && 'move';
 
 /**
- * Identifies the player's turn if the card before it was also theirs: another card of their hand
- * has then moved under the finger. Null at any other time.
+ * Identifies the player's turn if they also played the last card: another card of their hand has
+ * then moved under the finger. Null at any other time.
  */
 export function repeatedTurn({ colorCards, tarneeb, trix }: RoomView): number | null {
   if (colorCards) {

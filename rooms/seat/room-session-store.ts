@@ -29,8 +29,8 @@ type Context = {
    */
   accountScope?: string | null;
   /**
-   * Returns false once another user has signed in or the screen was closed, for example: the store
-   * then refuses all work.
+   * Returns false once the store must refuse all work, for example because another user has signed
+   * in.
    */
   isCurrent?: () => boolean;
 };

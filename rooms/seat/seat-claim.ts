@@ -33,8 +33,8 @@ export function autoClaimSeat(facts: SeatClaimFacts, tried: string | null): stri
 }
 
 /**
- * Whether a seat has yet to be bound to the account, and the attempt to bind it has not failed.
- * `failed` is the key of the seat for which it did.
+ * Whether a seat is still to be bound to the account; false after a failed attempt. `failed` is the
+ * key of the seat for which the last attempt failed.
  */
 export function seatClaimPending(facts: SeatClaimFacts, failed: string | null): boolean {
   const key = claimKey(facts);
