@@ -81,8 +81,8 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
   }
 
   /**
-   * Sets the language in which results are written. For a team without a name, they join its
-   * members' names with this language's "and".
+   * Sets the language in which results are written. It matters for a team without a name, which is
+   * called by its members, as in "Sami & Lina".
    */
   setLanguage(lang: Locale): void {
     this.lang = lang;
