@@ -31,7 +31,7 @@ type CardTableScreenProps = Rows & {
   lang: Locale;
   busy: boolean;
   menu: TableMenuView;
-  /** Missing when the table is only a part of a page: it then has no menu. */
+  /** Missing when a running game is only a part of the page: there is no menu then. */
   chrome?: RoomChrome;
   bar: CardTableBar;
   rules: ReactNode;

@@ -45,7 +45,8 @@ const openTable = (opening: TableOpening) =>
   });
 
 /**
- * Keeps the online table of a screen while that is mounted; returns its state and the table itself.
+ * Keeps the online table of a screen while the screen is mounted. Returns its state and the table
+ * itself.
  */
 export function useOnlineTable(opening: TableOpening) {
   const [table] = useState(() => openTable(opening));
