@@ -81,8 +81,8 @@ export class Progress extends Observable<ProgressState> {
   }
 
   /**
-   * Loads again, unless a load is under way. A new load would discard the result of that one, so on
-   * a slow connection none would ever succeed.
+   * Loads again, unless a load is under way. A new load would discard its result, so on a slow
+   * connection none would ever succeed.
    */
   async reloadIfIdle(): Promise<void> {
     if (this.loading === 0) await this.load();

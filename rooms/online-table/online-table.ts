@@ -164,7 +164,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.run(async () => {
       this.leaving = true;
       try {
-        // If an earlier action was still unanswered, `send` has repeated that one instead.
+        // If an earlier action was still unanswered, `send` has only repeated that.
         if ((await this.parts.table.send('leave')) !== 'leave') return;
       } catch (error) {
         if (!departureOf(error)) throw error;

@@ -88,8 +88,8 @@ export class PlayedTable {
   }
 
   /**
-   * Sends an action or, if an earlier one has no answer yet, repeats that one instead. Returns the
-   * type of the action that was sent; null if there is no table.
+   * Sends an action or, if an earlier one has no answer yet, only repeats the earlier one. Returns
+   * the type of the action that was sent; null if there is no table.
    */
   async send(type: RoomActionType, fields: ActionFields = {}): Promise<RoomActionType | null> {
     const { room, session } = this.state.snapshot();
