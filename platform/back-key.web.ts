@@ -34,8 +34,8 @@ function answer(): void {
   const isBack = guard() < last;
   last = guard();
   if (!isBack || closeDialog() || listeners.findLast((press) => press())) return;
-  // No listener has handled the key: leaves the app's own entries first, which calls this function
-  // once more, and then the app.
+  // No listener has handled the key: goes back past the history entries that the app has added,
+  // which calls this function once more, and then leaves the page.
   history.go(-last || -1);
 }
 

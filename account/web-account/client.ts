@@ -97,7 +97,10 @@ export class WebAccountClient {
 
   private readonly stored: StoredAccount;
   private readonly profiles = new OperationChain();
-  /** The request for the account that new callers can share while it is under way, or null. */
+  /**
+   * The running request for the account, which new callers share; null if there is none, or if its
+   * answer would be out of date.
+   */
   private reading: Promise<WebAccount | null> | null = null;
   private logoutWork: Promise<void> = Promise.resolve();
 

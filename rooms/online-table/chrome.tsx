@@ -91,8 +91,8 @@ export function tableChrome(screen: TableScreen, height: number, onReport: () =>
         />
       ),
     }),
-    // After leaving, the player can come back and play on, as long as no newcomer has got the
-    // chair.
+    // Unlike `table.leave()` in the lobby, this does not give up the seat: the player can come back
+    // and play on, as long as no newcomer has got the chair.
     ...(leaves && {
       leave: {
         label: leaveTable,

@@ -74,8 +74,8 @@ export class SeatFinder {
       if (!isRefusal(error) || scope === undefined)
         seatStatus = this.statusUntilRead(session?.code);
     }
-    // In the background the app takes in no table; it searches again when it returns to the
-    // foreground.
+    // In the background no table is shown, so this search does not count. The app searches again
+    // when it returns to the foreground.
     if (signal.aborted || this.parts.table.isInBackground) return false;
     this.state.change({ seatStatus });
     return true;

@@ -512,8 +512,8 @@ export class Tables {
     const found = this.open(code);
     const asks = keyFor(found, token, account).playerId;
     this.markSeen(found, asks);
-    // Takes back a table that is lent, or the player who has returned would stay absent for a
-    // while.
+    // Takes the table back from the rooms service that runs it, or the player who has returned
+    // would stay absent for a while.
     const isBack = this.isLent(code) && found.absent.includes(asks);
     const table = this.catchUp(isBack ? this.commit(found, found) : found, ahead);
     return { table, playerId: keyFor(table, token, account).playerId };
@@ -590,7 +590,10 @@ export class Tables {
     return ends || table.phase === 'closed';
   }
 
-  /** Continues a stored table after a restart, or one that was lent for too long. */
+  /**
+   * Continues a stored table after a restart, or when the rooms service that ran it has been silent
+   * for too long.
+   */
   private restore(code: string): void {
     try {
       const { table } = this.repository.find(code)!;

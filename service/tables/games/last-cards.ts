@@ -2,8 +2,8 @@
 export const LAST_CARDS_MS = 2000;
 
 /**
- * Returns the seat to name as the one on turn while no player is. A phone always expects one, and
- * would let its own player move if it were theirs.
+ * Returns a seat to show as on turn while the last cards lie on the table, because phones always
+ * expect one. It is never the player's own, or their phone would let them move.
  */
 export const anyOtherSeat = (turn: number, self: number, seats = 4): number =>
   turn === self ? (turn + 1) % seats : turn;
