@@ -68,8 +68,8 @@ export function keepFocus(): void {
     if (control !== document.activeElement) return;
     // These elements at both ends of a dialog only lead the focus back into it.
     if (control.matches('[role="presentation"]')) return;
-    // Browsers show the focus ring after `moveFocus` even to users without a keyboard, so it does
-    // not prove that one was used.
+    // After `moveFocus`, browsers show a focus ring even if the user works with a mouse or a finger.
+    // Such a ring does not count as a sign of keyboard use.
     const isOwn = control === led && page.length === 0;
     const byKey = control.matches(':focus-visible') && !isOwn;
     const place = byKey ? placeOf(control) : [];

@@ -288,8 +288,8 @@ export class WebAccountClient {
   }
 
   /**
-   * Returns the results as the service sent them, so that one which this version cannot read does
-   * not hide the others.
+   * Returns the results unchecked: if this version of the app cannot read one of them, the caller
+   * can still show the rest.
    */
   async keptResults(): Promise<unknown[]> {
     try {

@@ -19,7 +19,7 @@ type AuthorChoiceProps = {
   onChange: (seat: number) => void;
 };
 
-/** Shows the players on `seats`, so that one of them can be chosen as the author of an answer. */
+/** Lets the players choose who has written an answer, among those on `seats`. */
 export function AuthorChoice({ roster, lang, seats, value, onChange }: AuthorChoiceProps) {
   const width = faceWidth(seats.length);
   return (

@@ -115,8 +115,8 @@ export class Ledger {
   }
 
   /**
-   * Returns the months in which friends were at an evening, each with the most evenings that one of
-   * them hosted.
+   * Returns each month in which a friend of the player was at an evening, with the most
+   * evenings that a single friend hosted in that month.
    */
   friendsHosted(account: number): MonthOfFriends[] {
     return this.store.all(
