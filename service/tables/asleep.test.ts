@@ -60,6 +60,13 @@ async function inTheMiddle(game: CardGame, ...names: string[]) {
       if (passed % (10 * SECOND) === 0) for (const seat of awake) await seat.look(code);
     }
   };
+  /** Lets the host play for so many seconds, while only these other phones ask for the table. */
+  const playOn = async (seconds: number, ...awake: Seat[]) => {
+    for (let second = 0; second < seconds; second += 1) {
+      await play(host, code);
+      await pass(SECOND, ...awake);
+    }
+  };
   for (let step = 0; step < 500; step += 1) {
     const views: Answer[] = [];
     for (const seat of seats) views.push(await seat.look(code));
@@ -69,6 +76,7 @@ async function inTheMiddle(game: CardGame, ...names: string[]) {
         code,
         seats,
         pass,
+        playOn,
         ask,
         account,
         listen: () => tables.watch(code, () => {}),
@@ -354,12 +362,9 @@ describe('while phones show the table, but players do not react,', () => {
   );
 
   test('an absent player who continues the waiting game plays themselves again after that one tap', async () => {
-    const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
-    const [host, guest] = seats as [Seat, Seat];
-    for (let second = 0; second < 90; second += 1) {
-      await play(host, code);
-      await pass(SECOND);
-    }
+    const { code, seats, pass, playOn } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
+    const [, guest] = seats as [Seat, Seat];
+    await playOn(90);
     await pass(MINUTE);
     expect(await guest.look(code)).toMatchObject({ waiting: true, away: [guest.playerId] });
     const { away, waiting } = await guest.act(code, 'seat-return');
@@ -367,12 +372,9 @@ describe('while phones show the table, but players do not react,', () => {
   });
 
   test('an absent player who leaves the waiting table does not come back with the others', async () => {
-    const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
+    const { code, seats, pass, playOn } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
     const [host, guest] = seats as [Seat, Seat];
-    for (let second = 0; second < 90; second += 1) {
-      await play(host, code);
-      await pass(SECOND);
-    }
+    await playOn(90);
     await pass(MINUTE);
     expect(await guest.act(code, 'leave')).toMatchObject({ waiting: true });
     await host.act(code, 'seat-return');
@@ -382,14 +384,11 @@ describe('while phones show the table, but players do not react,', () => {
   });
 
   test('a player who plays on with breaks waits for the others only after the first one', async () => {
-    const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
+    const { code, seats, pass, playOn } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
     const [host, alight] = seats as [Seat, Seat];
     const away: (string[] | undefined)[] = [];
     for (let time = 0; time < 2; time += 1) {
-      for (let second = 0; second < 110; second += 1) {
-        await play(host, code);
-        await pass(SECOND, alight);
-      }
+      await playOn(110, alight);
       await pass(MINUTE, alight);
       away.push((await host.look(code)).away);
     }
@@ -399,14 +398,11 @@ describe('while phones show the table, but players do not react,', () => {
   });
 
   test('a player who was away before the last break is not waited for again, even if their phone was silent', async () => {
-    const { code, seats, pass } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
-    const [host, idle] = seats as [Seat, Seat];
+    const { code, seats, pass, playOn } = await inTheMiddle('tarneeb', 'Lina', 'Omar');
+    const [, idle] = seats as [Seat, Seat];
     // The idle player's phone shows the table at first, and is silent later.
     for (const alight of [[idle], []]) {
-      for (let second = 0; second < 110; second += 1) {
-        await play(host, code);
-        await pass(SECOND, ...alight);
-      }
+      await playOn(110, ...alight);
       await pass(MINUTE);
     }
     const before = await idle.look(code);
