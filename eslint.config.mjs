@@ -33,6 +33,7 @@ export default defineConfig([
     rules: {
       'house/floors': 'error',
       'no-console': ['error', { allow: ['error'] }],
+      'no-useless-rename': 'error',
       'house/circles': 'error',
       'house/imports': 'error',
       'house/names': 'error',

@@ -74,13 +74,13 @@ export function LudoBoard({
   );
 }
 
-type PositionProps = Pick<LudoBoardProps, 'game' | 'pawnHint'> & { last: ShownMove | null };
+type PawnsAndPathProps = Pick<LudoBoardProps, 'game' | 'pawnHint'> & { last: ShownMove | null };
 
 /**
  * The pawns and the path of the last move. Memoized, since they stay the same while a roll is being
  * saved.
  */
-const PawnsAndPath = memo(function Position({ game, last, pawnHint }: PositionProps) {
+const PawnsAndPath = memo(function PawnsAndPath({ game, last, pawnHint }: PawnsAndPathProps) {
   const hintOf = ({ player, pawns }: Owner) =>
     pawnHint && pawns.map((pawn) => pawnHint(pawn, game.pieces[player][pawn])).join(' · ');
   const way = last ? lastMovePath(game.colors, last) : [];

@@ -8,7 +8,7 @@ const HURRY_SECONDS = 10;
 type TurnClockProps = { milliseconds: number; paused: boolean };
 
 /** Shows the seconds that are left, large enough to read across the table. */
-export function TurnClock({ milliseconds, paused: paused }: TurnClockProps) {
+export function TurnClock({ milliseconds, paused }: TurnClockProps) {
   const seconds = Math.max(0, Math.ceil(milliseconds / 1000));
   const colour = seconds <= HURRY_SECONDS ? palette.coral : palette.mint;
   return (

@@ -49,7 +49,7 @@ type TableSetupProps = {
 export function TableSetup(props: TableSetupProps) {
   const { lang, setup, choice, onChoose, ready, table, disabled, error } = props;
   const { onOpen, onNotebook } = props;
-  const [options, setManner] = useState<TableOptions>({ computer: true, partners: false });
+  const [options, setOptions] = useState<TableOptions>({ computer: true, partners: false });
   const words = hostPageCopy[lang];
   const cards = setup.kind === 'cards';
   const choices: SetupChoice[] = [...setup.games];
@@ -111,8 +111,8 @@ export function TableSetup(props: TableSetupProps) {
           disabled={disabled}
           game={choice}
           lang={lang}
-          manner={options}
-          onChange={setManner}
+          options={options}
+          onChange={setOptions}
           onOpen={onOpen}
           ready={ready}
           setup={setup}
@@ -128,12 +128,12 @@ type TableOptions = { computer: boolean; partners: boolean };
 
 type NewTableProps = Pick<TableSetupProps, 'lang' | 'setup' | 'ready' | 'disabled' | 'onOpen'> & {
   game: OpenRequest['game'];
-  manner: TableOptions;
+  options: TableOptions;
   onChange: (options: TableOptions) => void;
 };
 
 function NewTable(props: NewTableProps) {
-  const { lang, setup, game, ready, disabled, onOpen, manner: options, onChange } = props;
+  const { lang, setup, game, ready, disabled, onOpen, options, onChange } = props;
   const { computer, partners } = options;
   const words = hostPageCopy[lang];
   const modes = trixModeCopy[lang];

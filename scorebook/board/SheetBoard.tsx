@@ -100,7 +100,7 @@ export function SheetBoard(props: SheetBoardProps) {
         onOpen={setOpenRow}
         open={openRow}
         sheet={sheet}
-        whole={whole}
+        showAll={whole}
       />
       {whole && sheet.rounds.some(isScored) && <Breakdown lang={lang} sheet={sheet} />}
     </View>

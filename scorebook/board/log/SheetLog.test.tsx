@@ -19,7 +19,7 @@ const log = (sheet: ScoreSheet, props: Partial<ComponentProps<typeof SheetLog>> 
     onOpen={nothing}
     open={null}
     sheet={sheet}
-    whole
+    showAll
     {...props}
   />
 );
@@ -68,7 +68,7 @@ test('a complete kingdom has a tick when its points add up to zero', () => {
 
 test('a long log first shows only its newest rounds, with the same numbers as later', () => {
   const sheet = played(newSheet('trix'), ...KINGDOM, ...KINGDOM);
-  render(log(sheet, { whole: false }));
+  render(log(sheet, { showAll: false }));
   expect(spoken('r9')).toMatch(/^10 /);
   expect([has('log-row-r2'), has('log-row-r1')]).toEqual([true, false]);
   expect(screen.getAllByText(/5\/5/)).toHaveLength(2);

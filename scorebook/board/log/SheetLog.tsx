@@ -24,7 +24,7 @@ type SheetLogProps = {
   lang: Locale;
   sheet: ScoreSheet;
   /** Whether to draw all the rounds, or only the newest `ROUNDS_AT_FIRST`. */
-  whole: boolean;
+  showAll: boolean;
   /** The id of the one row that shows its details. */
   open: string | null;
   onOpen: (roundId: string | null) => void;
@@ -36,17 +36,7 @@ type SheetLogProps = {
 
 /** The log of rounds, newest first, and grouped by kingdom in trix. */
 export function SheetLog(props: SheetLogProps) {
-  const {
-    lang,
-    sheet,
-    whole: showAll,
-    open,
-    onOpen,
-    onEdit,
-    onDeleteLast,
-    canDelete,
-    busy,
-  } = props;
+  const { lang, sheet, showAll, open, onOpen, onEdit, onDeleteLast, canDelete, busy } = props;
   const { rounds, players, teams, rules } = sheet;
   if (rounds.length === 0) return null;
   const oldest = showAll ? 0 : rounds.length - ROUNDS_AT_FIRST;
