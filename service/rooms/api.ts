@@ -6,7 +6,8 @@ import { roomCode } from '@/contracts/table/identity';
 import { type Api, OK, okReply, refuse } from '@/service/http';
 import { Refusal } from '@/service/refusal';
 import { proofOf, sameSecret } from '@/service/secrets';
-import type { Tables, TableTransfer } from '@/service/tables/tables';
+import type { RunningTables, TableTransfer } from '@/service/tables/running-tables';
+import type { Tables } from '@/service/tables/tables';
 import { Tickets } from '@/service/tickets';
 import { runLater } from '@/service/timers';
 
@@ -53,6 +54,7 @@ const offer = z.custom<TableUpdate>((value) => {
 
 /** Lends tables to the rooms services that know the secret. */
 export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): void {
+  const { running } = tables;
   const grants = new Tickets<TablePass>(GRANT_MS);
   let explained = false;
   /**
@@ -103,10 +105,10 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
     reply: z.custom<UpdateReply>(),
     handle: ({ body: { since, ...made }, param }) => {
       const code = param('code');
-      const agreed = tables.revisionOf(code) === since;
-      tables.takeOver(code, agreed ? made : { seen: made.seen });
-      tables.lend(code, LOAN_MS);
-      const { table, ...rest } = tables.transferOf(code);
+      const agreed = running.tableAt(code).revision === since;
+      running.takeOver(code, agreed ? made : { seen: made.seen });
+      running.lend(code, LOAN_MS);
+      const { table, ...rest } = running.transferOf(code);
       return agreed ? rest : { ...rest, table };
     },
   });
@@ -118,13 +120,13 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
     reply: z.custom<typeof OK>(),
     handle: async ({ param }) => {
       const code = param('code');
-      if (tables.isLent(code)) await waitForChange(tables, code);
+      if (running.isLent(code)) await waitForChange(running, code);
       return OK;
     },
   });
 }
 
-const waitForChange = (tables: Tables, code: string) =>
+const waitForChange = (tables: RunningTables, code: string) =>
   new Promise<void>((resolve) => {
     const end = () => {
       stopWatching();

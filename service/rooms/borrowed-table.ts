@@ -7,7 +7,8 @@ import type { Records } from '@/service/database';
 import { Refusal } from '@/service/refusal';
 import { games } from '@/service/tables/games';
 import { isStart } from '@/service/tables/lobby';
-import { Tables, type TableTransfer } from '@/service/tables/tables';
+import type { TableTransfer } from '@/service/tables/running-tables';
+import { Tables } from '@/service/tables/tables';
 
 import type { WebService } from './web-service';
 
@@ -44,7 +45,7 @@ export class BorrowedTable {
 
   close(): void {
     this.closing.abort();
-    this.tables.forget(this.code);
+    this.tables.running.forget(this.code);
   }
 
   async act(token: string, action: RoomAction, account: number | null): Promise<RoomView> {
@@ -71,7 +72,7 @@ export class BorrowedTable {
 
   /** Calls `refresh` whenever something may be new, until the table has ended or is closed. */
   async follow(refresh: () => void): Promise<void> {
-    this.tables.watch(this.code, refresh);
+    this.tables.running.watch(this.code, refresh);
     const { signal } = this.closing;
     while (!signal.aborted) {
       try {
@@ -90,7 +91,7 @@ export class BorrowedTable {
    * meantime: the changes of this rooms service are then lost.
    */
   private async syncChanges(): Promise<boolean> {
-    const known = this.syncedRevision > 0 ? this.tables.transferOf(this.code) : null;
+    const known = this.syncedRevision > 0 ? this.tables.running.transferOf(this.code) : null;
     const isNew = known && known.table.revision !== this.syncedRevision;
     const { rewards, ...news } = await this.service.sendUpdate(this.code, {
       since: this.syncedRevision,
@@ -99,7 +100,7 @@ export class BorrowedTable {
     });
     this.syncedRevision = (news.table ?? known!.table).revision;
     this.rewards = rewards;
-    this.tables.takeOver(this.code, news);
+    this.tables.running.takeOver(this.code, news);
     return !news.table;
   }
 }

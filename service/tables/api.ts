@@ -39,7 +39,7 @@ const liveTicket = z.union([
   z.object({ enabled: z.literal(false) }),
 ]);
 
-/** Accepts any value, because `Tables` has already checked each view when it was made. */
+/** Accepts any value, because `RunningTables` has already checked each view when it was made. */
 const checkedView = z.custom<RoomView | (typeof OK & { game: RoomGame })>();
 
 const accountOf = ({ account }: Asker): number | null => account?.id ?? null;
@@ -121,7 +121,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
     handle: (ask) => {
       const code = ask.param('code');
       tables.read(code, ask.playerToken, accountOf(ask));
-      return live ? live.ticket(tables, code, ask.origin) : { enabled: false };
+      return live ? live.ticket(tables.running, code, ask.origin) : { enabled: false };
     },
   });
 }

@@ -7,7 +7,7 @@ import { Store } from '@/service/database';
 import { startService } from '@/service/test-service';
 
 import type { LiveChannel } from './live';
-import type { Tables } from './tables';
+import type { RunningTables } from './running-tables';
 import { play, tapOf } from './test-player';
 import { type Answer, PLAY, type Seat, seatAt } from './test-table';
 
@@ -38,8 +38,8 @@ const lost = (before: Answer, after: Answer): number[] =>
 async function inTheMiddle(game: CardGame, ...names: string[]) {
   const random = seededRandom(7);
   const store = new Store(':memory:');
-  let tables!: Tables;
-  const live = { ticket: (one: Tables) => ((tables = one), { enabled: false }) };
+  let tables!: RunningTables;
+  const live = { ticket: (one: RunningTables) => ((tables = one), { enabled: false }) };
   const start = () => startService({ store, random, live: live as unknown as LiveChannel });
   let service = await start();
   const ask: typeof service.ask = (...request) => service.ask(...request);

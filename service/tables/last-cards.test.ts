@@ -109,7 +109,7 @@ test('a game that ends and is closed in another process counts for the gathering
   const act = (type: RoomActionType, more: Partial<RoomAction> = {}) =>
     there.act(code, lina.token, { requestId: randomUUID(), round: 0, ...more, type }, null);
 
-  there.takeOver(code, here.transferOf(code));
+  there.running.takeOver(code, here.running.transferOf(code));
   let view = act('bot-fill');
   while (view.botTurn || view.turnClock) {
     const tap = tapOf(view, options.random);
@@ -117,7 +117,7 @@ test('a game that ends and is closed in another process counts for the gathering
     view = tap ? act(tap.type, tap) : there.read(code, lina.token, null);
   }
   act('close');
-  here.takeOver(code, there.transferOf(code));
+  here.running.takeOver(code, there.running.transferOf(code));
   expect(onNightGame).toHaveBeenCalledTimes(1);
   expect(here.read(code, lina.token, null).phase).toBe('closed');
 });

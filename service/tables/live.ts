@@ -7,7 +7,7 @@ import { logFault } from '@/service/log';
 import { Refusal } from '@/service/refusal';
 import { Tickets } from '@/service/tickets';
 
-import type { Tables } from './tables';
+import type { RunningTables } from './running-tables';
 
 const PROTOCOL = 'lumora-room-v1';
 const PATH = '/api/play/live';
@@ -20,7 +20,7 @@ const MOST_UNREAD = 64 * 1024;
  */
 const LEASE_MS = 6 * 60 * 60_000;
 
-type Pass = { tables: Tables; code: string };
+type Pass = { tables: RunningTables; code: string };
 
 /** Tells phones that their table has changed. They then ask for the new view themselves. */
 export class LiveChannel {
@@ -31,7 +31,7 @@ export class LiveChannel {
   });
   private readonly tickets = new Tickets<Pass>(TICKET_MS);
 
-  ticket(tables: Tables, code: string, origin: string) {
+  ticket(tables: RunningTables, code: string, origin: string) {
     const ticket = this.tickets.issue({ tables, code });
     const url = origin.replace(/^http/, 'ws') + PATH;
     return { enabled: true as const, url, ticket, leaseUntil: Date.now() + LEASE_MS };
@@ -44,7 +44,7 @@ export class LiveChannel {
       try {
         const found = request.url === PATH ? this.redeem(request) : null;
         if (!found) return void socket.destroy();
-        const revision = found.tables.revisionOf(found.code);
+        const revision = found.tables.tableAt(found.code).revision;
         this.sockets.handleUpgrade(request, socket, head, (phone) =>
           this.serve(phone, found, revision),
         );

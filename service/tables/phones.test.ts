@@ -12,7 +12,7 @@ import { isBusy } from '@/rooms/online-table/table-screen';
 import { startService } from '@/service/test-service';
 
 import type { LiveChannel } from './live';
-import type { Tables } from './tables';
+import type { RunningTables } from './running-tables';
 import { tapOf } from './test-player';
 
 /** Raise this for a long search for faults. */
@@ -33,7 +33,7 @@ async function pass(milliseconds: number): Promise<void> {
 
 /** Starts the service, with live connections that tell phones of changes. */
 async function startEvening(random: () => number) {
-  const tickets = new Map<string, { tables: Tables; code: string }>();
+  const tickets = new Map<string, { tables: RunningTables; code: string }>();
   const live: Pick<LiveChannel, 'ticket'> = {
     ticket(tables, code) {
       const ticket = randomUUID();

@@ -197,6 +197,13 @@ export function noteWhoPlayed(table: Table): Table {
   };
 }
 
+export const closeTable = (table: Table): Table => ({
+  ...noteWhoPlayed(table),
+  phase: 'closed',
+  botAt: null,
+  deadline: null,
+});
+
 /**
  * Takes the player off the lists of people who have gone or do not react. A latecomer who takes
  * over the chair gets the same id, and must not be on these lists either.

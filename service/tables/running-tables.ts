@@ -1,0 +1,391 @@
+import { isCardGame, type RoomGame } from '@/contracts/table/games';
+import { roomView, type RoomView } from '@/contracts/table/view';
+import { fairRandom } from '@/service/fair-random';
+import { logFault } from '@/service/log';
+import type { Progression } from '@/service/progression/progression';
+import { Refusal } from '@/service/refusal';
+import { runLater } from '@/service/timers';
+
+import type { AnyGame, Moment, Outcome } from './game';
+import { newlySeated } from './late';
+import { graceOf } from './lifetime';
+import { isInTurn, nextEventAt, resumeGame, runDueEvent, setAbsent, versionOf } from './play';
+import {
+  absentees,
+  ignoreBreak,
+  isDeserted,
+  nextAbsence,
+  type PlaysElsewhere,
+  type Presence,
+} from './presence';
+import { type Reward, Rewards } from './rewards';
+import { closeTable, type Table } from './table';
+import type { TableRepository } from './table-repository';
+import { pausedView, viewOf, withServerTime } from './view';
+import { Whereabouts } from './whereabouts';
+
+export type Games = Partial<Record<RoomGame, AnyGame>>;
+
+type Listener = (revision: number) => void;
+
+export type RunningOptions = {
+  now: () => number;
+  /** Random numbers for dealing cards and the like; `fairRandom` if missing. */
+  random?: () => number;
+  progression?: Pick<Progression, 'level' | 'creditTableGame'>;
+  /** Called once for each game that ends at a gathering's table. */
+  onNightGame?: (table: Table, outcome: Outcome) => void;
+};
+
+/** A table as it is sent to another process, with what that process cannot find in the record. */
+export type TableTransfer = {
+  table: Table;
+  /** For older services, which know this field but not `playElsewhere`. */
+  hostPlaysElsewhere: PlaysElsewhere;
+  playElsewhere?: Record<string, PlaysElsewhere>;
+  /** When each player's phone last asked for the table. */
+  seen: Record<string, number>;
+  /** What each player's view tells of accounts. */
+  rewards: Record<string, Reward>;
+};
+
+/**
+ * Keeps all online tables going: their clocks, breaks and absences, what each player sees, and what
+ * other processes do that run a table for a while.
+ */
+export class RunningTables {
+  private readonly timers = new Map<string, () => void>();
+  private readonly listeners = new Map<string, Set<Listener>>();
+  readonly whereabouts: Whereabouts;
+  private readonly rewards: Rewards;
+
+  constructor(
+    private readonly repository: TableRepository,
+    private readonly games: Games,
+    private readonly options: RunningOptions,
+  ) {
+    const isRunning = (table: Table) => table.phase === 'playing' && !this.outcomeOf(table);
+    this.whereabouts = new Whereabouts(repository, options.now, isRunning);
+    this.rewards = new Rewards(options.progression);
+    for (const code of repository.codes()) this.restore(code);
+  }
+
+  add(table: Table, requestId: string): void {
+    this.repository.add(table, requestId, this.endOf(table));
+  }
+
+  /** Returns the table, unless it does not exist or has expired. */
+  tableAt(code: string): Table {
+    const found = this.repository.find(code);
+    if (!found) throw new Refusal('not_found');
+    if (this.hasEnded(found.table)) throw new Refusal('expired');
+    return found.table;
+  }
+
+  rulesOf(game: RoomGame): AnyGame {
+    const rules = this.games[game];
+    if (!rules) throw new Refusal('invalid');
+    return rules;
+  }
+
+  /** The present moment or, for an event that is carried out early, the time when it is due. */
+  moment(due = 0): Moment {
+    return { now: Math.max(due, this.now()), random: this.options.random ?? fairRandom };
+  }
+
+  /** Returns what the player sees of the table at this moment. */
+  show(table: Table, playerId: string): RoomView {
+    const view = withServerTime(this.viewFor(table, playerId), this.now());
+    const shown = this.isFullyPaused(table) ? pausedView(view, table) : view;
+    return { ...shown, ...this.rewardOf(table, playerId) };
+  }
+
+  /** Stores the changed table as its next revision. A table that was lent is taken back. */
+  commit(before: Table, after: Table): Table {
+    this.repository.find(before.code)!.lentUntil = null;
+    return this.publish(before, { ...after, revision: before.revision + 1 });
+  }
+
+  /** Calls `listener` with each new revision, until the returned function is called. */
+  watch(code: string, listener: Listener): () => void {
+    const listeners = this.listeners.get(code) ?? new Set();
+    this.listeners.set(code, listeners.add(listener));
+    return () => {
+      listeners.delete(listener);
+      if (listeners.size === 0) this.listeners.delete(code);
+    };
+  }
+
+  markSeen(table: Table, playerId: string): void {
+    const kept = this.repository.find(table.code)!;
+    const isMidTurn = kept.wasPaused && isInTurn(table, this.rulesOf(table.game), this.now());
+    if (this.isPaused(table) && !isMidTurn) kept.wasPaused = true;
+    kept.seen.set(playerId, this.now());
+  }
+
+  /**
+   * Carries out what is due by now, and computer moves that are due within `ahead` milliseconds.
+   */
+  catchUp(table: Table, ahead: number): Table {
+    if (this.isLent(table.code)) return table;
+    const awake = this.endBreak(table);
+    let current = awake === table ? table : this.commit(table, awake);
+    if (!this.isPaused(current)) current = this.noteAbsences(current);
+    for (;;) {
+      const due = this.dueAt(current);
+      // Only the computer may move early: people keep all of their time.
+      const early = due === current.botAt?.at ? ahead : 0;
+      if (due === null || due > this.now() + early) return current;
+      current = this.commit(current, this.runOrClose(current, due));
+    }
+  }
+
+  /**
+   * Ends the break if a person is playing again. What was missed while the table stood still does
+   * not count.
+   */
+  endBreak(table: Table): Table {
+    const kept = this.repository.find(table.code)!;
+    if (!kept.wasPaused || this.isPaused(table)) return table;
+    const wasAway = kept.wasPaused === true;
+    kept.wasPaused = false;
+    if (table.phase === 'playing') {
+      Object.assign(kept, ignoreBreak(table, kept, this.now()));
+      const next = resumeGame(table, this.rulesOf(table.game), this.moment(), wasAway);
+      if (next !== table) return next;
+    }
+    this.setTimer(table);
+    return table;
+  }
+
+  /** Whether a game stands still because no person is playing. */
+  isPaused(table: Table): boolean {
+    const kept = this.repository.find(table.code)!;
+    return isDeserted(table, this.rulesOf(table.game), kept, this.now());
+  }
+
+  isOver(table: Table): boolean {
+    // Only at a table of colour cards can a new game begin after the end.
+    const ends = table.game !== 'color-cards' && this.outcomeOf(table) !== null;
+    return ends || table.phase === 'closed';
+  }
+
+  hasEnded(table: Table): boolean {
+    return table.expiresAt <= this.now() && this.endOf(table) <= this.now();
+  }
+
+  /**
+   * Ends a game whose result is held back while its last cards lie on the table. Returns any other
+   * table as it is.
+   */
+  playLastCards(table: Table): Table {
+    const game = this.rulesOf(table.game);
+    const due = table.phase === 'playing' && isCardGame(table.game) && game.dueAt?.(table.state);
+    if (!due || this.outcomeOf(table)) return table;
+    const next = this.runOrClose(table, due);
+    return this.outcomeOf(next) ? next : table;
+  }
+
+  askedBefore({ gathering, game, locale, asked: told }: Table): number[] {
+    if (!gathering) return [];
+    const alike = this.repository
+      .ofGathering(gathering)
+      .filter((table) => table.game === game && table.locale === locale);
+    return [...new Set([...told, ...alike.flatMap(({ asked }) => asked)])];
+  }
+
+  transferOf(code: string): TableTransfer {
+    const table = this.tableAt(code);
+    // The game may begin in the other process, which cannot look up what the gathering's other
+    // tables have asked.
+    const asked = table.phase === 'lobby' ? this.askedBefore(table) : table.asked;
+    const seats = table.keys.filter(({ gone }) => !gone).map(({ playerId }) => playerId);
+    const playsElsewhere = (id: string) => this.whereabouts.playsElsewhere(table, id);
+    return {
+      table: { ...table, asked },
+      seen: Object.fromEntries(this.repository.find(code)!.seen),
+      hostPlaysElsewhere: playsElsewhere(table.hostId),
+      playElsewhere: Object.fromEntries(seats.map((id) => [id, playsElsewhere(id)])),
+      rewards: Object.fromEntries(seats.map((id) => [id, this.rewardOf(table, id)])),
+    };
+  }
+
+  /** Lets another process run the table for this long, or until something changes here. */
+  lend(code: string, milliseconds: number): void {
+    const table = this.tableAt(code);
+    this.repository.find(code)!.lentUntil = this.now() + milliseconds;
+    this.setTimer(table);
+  }
+
+  isLent(code: string): boolean {
+    return typeof this.repository.find(code)?.lentUntil === 'number';
+  }
+
+  /**
+   * Takes over what another process reports: when phones last asked it for the table and, if it has
+   * changed, the table itself.
+   */
+  takeOver(code: string, news: Pick<TableTransfer, 'seen'> & Partial<TableTransfer>): void {
+    const { seen, table } = news;
+    const before = this.repository.find(code)?.table ?? table;
+    if (before === table && table) this.add(table, code);
+    const kept = this.repository.find(code)!;
+    const { hostPlaysElsewhere = false } = news;
+    kept.playElsewhere = news.playElsewhere ?? { [kept.table.hostId]: hostPlaysElsewhere };
+    for (const [playerId, at] of Object.entries(seen)) {
+      if (at <= (kept.seen.get(playerId) ?? 0)) continue;
+      kept.seen.set(playerId, at);
+      // Phones that ask the rooms service show the table: only the web service answers a `glance`.
+      kept.shown.set(playerId, { at, isGame: (table ?? kept.table).phase !== 'lobby' });
+    }
+    if (table) this.publish(before!, table);
+  }
+
+  /** Drops a table that another process has lent. */
+  forget(code: string): void {
+    this.timers.get(code)?.();
+    this.timers.delete(code);
+    this.repository.remove(code);
+  }
+
+  private now(): number {
+    return this.options.now();
+  }
+
+  private rewardOf(table: Table, playerId: string): Reward {
+    return this.rewards.of(table, this.outcomeOf(table), playerId);
+  }
+
+  /** Makes and checks the view once for each revision and player, however often it is read. */
+  private viewFor(table: Table, playerId: string): RoomView {
+    const { views } = this.repository.find(table.code)!;
+    const known = views.get(playerId);
+    if (known) return known;
+    const game = this.rulesOf(table.game);
+    const view = roomView.parse(viewOf(table, game, playerId, this.now()));
+    views.set(playerId, view);
+    return view;
+  }
+
+  private endOf(table: Table): number {
+    return table.expiresAt + (this.outcomeOf(table) ? 0 : graceOf(table));
+  }
+
+  /** Whether the table is paused and has no result that is still held back. */
+  private isFullyPaused(table: Table): boolean {
+    return this.isPaused(table) && this.playLastCards(table) === table;
+  }
+
+  private dueAt(table: Table): number | null {
+    return this.isFullyPaused(table) ? null : nextEventAt(table, this.rulesOf(table.game));
+  }
+
+  private presenceAt(table: Table): Presence {
+    const { seen, since } = this.repository.find(table.code)!;
+    const playsElsewhere = (id: string) => this.whereabouts.playsElsewhere(table, id);
+    return { seen, since, playsElsewhere };
+  }
+
+  private publish(before: Table, table: Table): Table {
+    this.repository.save(table, this.endOf(table));
+    const { seen } = this.repository.find(table.code)!;
+    for (const [waited, sits] of newlySeated(before, table)) {
+      seen.set(sits, seen.get(waited) ?? this.now());
+    }
+    this.setTimer(table);
+    const outcome = this.outcomeOf(table);
+    if (outcome && outcome.match !== this.outcomeOf(before)?.match) this.finish(table, outcome);
+    for (const listener of this.listeners.get(table.code) ?? []) listener(table.revision);
+    return table;
+  }
+
+  private finish(table: Table, outcome: Outcome): void {
+    this.rewards.give(table, outcome);
+    if (table.gathering) this.options.onNightGame?.(table, outcome);
+  }
+
+  private outcomeOf({ game, phase, state, ended, version }: Table): Outcome | null {
+    const rules = this.rulesOf(game);
+    const counts = phase === 'playing' || (ended && state !== null && version === versionOf(rules));
+    return counts ? (rules.outcome?.(state) ?? null) : null;
+  }
+
+  /**
+   * Continues a stored table after a restart, or when the rooms service that ran it has been silent
+   * for too long.
+   */
+  private restore(code: string): void {
+    try {
+      const { table } = this.repository.find(code)!;
+      if (this.isReadable(table)) {
+        // Older services let running games expire earlier.
+        if (table.phase === 'playing' && !table.openedAt)
+          this.repository.save(table, this.endOf(table));
+        this.setTimer(table);
+      } else this.commit(table, closeTable(table));
+    } catch (error) {
+      // The record is so damaged that the table cannot even be closed.
+      logFault('a kept table', error);
+      this.repository.remove(code);
+    }
+  }
+
+  private isReadable(table: Table): boolean {
+    try {
+      const game = this.rulesOf(table.game);
+      if (table.phase !== 'playing') return true;
+      if (table.version !== versionOf(game)) throw new Error('Another version of the game');
+      this.viewFor(table, table.hostId);
+      return true;
+    } catch (error) {
+      logFault(`a kept table of ${table.game}`, error);
+      return false;
+    }
+  }
+
+  /** Updates who is absent. */
+  private noteAbsences(table: Table): Table {
+    const absent = absentees(table, this.presenceAt(table), this.now());
+    if (String(absent) === String(table.absent)) return table;
+    return this.commit(table, setAbsent(table, absent, this.rulesOf(table.game), this.moment()));
+  }
+
+  private runOrClose(table: Table, due: number): Table {
+    try {
+      return runDueEvent(table, this.rulesOf(table.game), this.moment(due));
+    } catch (error) {
+      // The event would fail again each time, and the players would wait for ever.
+      logFault(`table of ${table.game}`, error);
+      return closeTable(table);
+    }
+  }
+
+  /** Sets the timer for what happens next at the table without a player's action. */
+  private setTimer(table: Table): void {
+    const { code } = table;
+    this.timers.get(code)?.();
+    this.timers.delete(code);
+    const kept = this.repository.find(code)!;
+    if (kept.lentUntil !== null) {
+      const takeBack = () => {
+        Object.assign(kept, { lentUntil: null, wasPaused: 'for the service' });
+        this.restore(code);
+      };
+      this.timers.set(code, runLater(takeBack, kept.lentUntil - this.now()));
+      return;
+    }
+    const paused = this.isPaused(table);
+    kept.wasPaused ||= paused;
+    const due = [
+      this.dueAt(table),
+      paused ? null : nextAbsence(table, this.presenceAt(table), this.now()),
+    ].filter((time) => time !== null);
+    if (due.length === 0) return;
+    const run = () => {
+      const current = this.repository.find(code)?.table;
+      if (!current || this.hasEnded(current)) return;
+      if (this.catchUp(current, 0) === current) this.setTimer(current);
+    };
+    this.timers.set(code, runLater(run, Math.max(0, Math.min(...due) - this.now())));
+  }
+}
