@@ -121,6 +121,10 @@ export class WebAccountClient {
     return () => this.identityListeners.delete(listener);
   }
 
+  get isSigningIn(): boolean {
+    return this.transitioning;
+  }
+
   /** Resolves once no sign-in is under way. */
   async settled(): Promise<void> {
     while (this.transitioning) {

@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
 
 import type { InvitationClient } from '@/account/gatherings/client';
@@ -425,6 +425,51 @@ describe('with the app’s own account', () => {
       await act(signIn);
       expect(await screen.findByRole('button', { name: words.seeInvite })).toBeOnTheScreen();
       expect(screen.queryByRole('button', { name: way })).toBeNull();
+    });
+
+    describe('a guest who logs in there', () => {
+      const logIn = async (event: object) => {
+        answer({
+          'POST /api/account/login': [200, session],
+          'GET /api/nuvra/ABCD2345': [200, event],
+        });
+        await tap(way);
+        await tap(login);
+        fireEvent.changeText(screen.getByLabelText(email), session.email);
+        fireEvent.changeText(screen.getByLabelText(password), 'trix and tarneeb');
+        await tap(submitLogin);
+        await waitFor(() => expect(screen.queryByLabelText(password)).toBeNull());
+      };
+      const type = async () => {
+        await open(evening(times));
+        fireEvent.changeText(screen.getByLabelText(words.yourName), 'Rana');
+        fireEvent.changeText(screen.getByLabelText(words.kids), '3');
+        await tap(words.maybe);
+      };
+
+      test('still finds what they had typed', async () => {
+        await type();
+        await logIn(evening(times));
+        expect(await screen.findByLabelText(words.yourName)).toHaveProp('value', 'Rana');
+        expect(screen.getByLabelText(words.kids)).toHaveProp('value', '3');
+        expect(button(words.maybe)).toBeSelected();
+      });
+
+      test('finds the reply that their account has already', async () => {
+        await type();
+        await logIn(replied.event!);
+        expect(await screen.findByLabelText(words.yourName)).toHaveProp('value', 'Omar');
+        expect(button(words.yes)).toBeSelected();
+      });
+    });
+
+    test('what was typed is still there after another tap on the link', async () => {
+      await open(evening(times));
+      fireEvent.changeText(screen.getByLabelText(words.yourName), 'Rana');
+      await tap(words.maybe);
+      act(() => app.followLink('ABCD2345'));
+      expect(await screen.findByLabelText(words.yourName)).toHaveProp('value', 'Rana');
+      expect(button(words.maybe)).toBeSelected();
     });
   });
 

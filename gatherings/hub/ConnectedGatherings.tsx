@@ -75,7 +75,8 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
           now: serviceClock.now,
           identityRevision: invitationIdentityRevision,
           onIdentityChange: onInvitationIdentityChange,
-          isGuest: async () => (await mobileWebAccount().accessToken()) === null,
+          isSigningIn: () => mobileWebAccount().isSigningIn,
+          account: signedInAccount,
         },
         // A waiting invitation must not open over the gathering that the user comes back to.
         props.openCode ? null : props.waitingCode,
@@ -88,7 +89,8 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
 
   useEffect(() => {
     const me = { ready, account, name: profileName, face: hostFace };
-    hub.setFrame({ screen, me, onNavigate, onBusyChange });
+    const isFollowingLink = props.autoJoin !== undefined;
+    hub.setFrame({ screen, isFollowingLink, me, onNavigate, onBusyChange });
   });
   useArrival(hub, props, state);
   usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.poll());
@@ -196,6 +198,13 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
       <WebAccountGate lang={lang} onDone={closeGate} visible={gate} />
     </>
   );
+}
+
+/** Reads who is signed in, without asking the service. */
+async function signedInAccount() {
+  const client = mobileWebAccount();
+  const isGuest = (await client.accessToken()) === null;
+  return isGuest ? null : ((await client.keptAccount()) ?? {});
 }
 
 /** Opens the gathering that the user comes back to, or the invitation whose link they opened. */

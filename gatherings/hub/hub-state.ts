@@ -2,7 +2,7 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { NightMemory } from '@/contracts/night';
 import type { EditDraft } from '@/gatherings/rules/edit';
-import { BLANK_REPLY, type ReplyForm } from '@/gatherings/rules/reply-form';
+import { BLANK_REPLY, openForm, type OpenReply } from '@/gatherings/rules/reply-form';
 import type { Slot, Stage } from '@/gatherings/rules/stage';
 
 import type { Notice, Problem } from './messages';
@@ -36,7 +36,7 @@ export const NEW_PAGE: PageState = {
   editing: null,
 };
 
-export type HubState = {
+export type HubState = OpenReply & {
   entries: readonly GatheringEntry[];
   /** Whether the list has been read for the current user. */
   isListRead: boolean;
@@ -62,11 +62,6 @@ export type HubState = {
    * the user opens something else first.
    */
   waitingCode: string | null;
-  form: ReplyForm;
-  /** Whether the face is settled, so that typing a name no longer suggests another. */
-  faceChosen: boolean;
-  /** Whether the user has said that this device's earlier reply is not theirs. */
-  separate: boolean;
   justCreated: string | null;
   inviteSheet: boolean;
 };
@@ -75,9 +70,7 @@ export type HubState = {
 export const NO_SELECTION = {
   selected: null,
   page: NEW_PAGE,
-  form: BLANK_REPLY,
-  faceChosen: false,
-  separate: false,
+  ...openForm(BLANK_REPLY),
   inviteSheet: false,
 } satisfies Partial<HubState>;
 

@@ -26,7 +26,12 @@ function startHub(change: Partial<Record<keyof InvitationClient, unknown>> = {})
     guestUrl: (asked: string) => `https://lumora.test/s/${asked}`,
   };
   const client = Object.assign(answers, change);
-  const identity = { revision: 0, change: () => {} };
+  const identity = {
+    revision: 0,
+    account: null as HubFrame['me']['account'],
+    signsIn: false,
+    change: () => {},
+  };
   const hub = new GatheringsHub({
     client: async () => client as unknown as InvitationClient,
     now: () => NOON,
@@ -38,12 +43,14 @@ function startHub(change: Partial<Record<keyof InvitationClient, unknown>> = {})
       };
       return () => {};
     },
-    isGuest: async () => true,
+    isSigningIn: () => identity.signsIn,
+    account: async () => identity.account,
   });
   const me = { ready: true, account: null, name: 'Omar', face: 3 };
   const busy: boolean[] = [];
   const frame: HubFrame = {
     screen: 'home',
+    isFollowingLink: false,
     me,
     onNavigate: (screen) => hub.setFrame({ ...frame, screen: (frame.screen = screen) }),
     onBusyChange: (now) => busy.push(now),
@@ -443,6 +450,115 @@ describe('when the user signs in or out', () => {
   });
 });
 
+describe('what a guest has typed on an invitation', () => {
+  const rana = { name: 'Rana', avatarId: 9 };
+  const typed = { name: 'Omar and Rana', status: 'maybe', adults: '2' } as const;
+  const me = guest(2, { name: 'Rana', status: 'no', adults: 4, kids: 3 });
+  const replied = entryOf({ guests: [host, me], myGuestId: me.id });
+
+  async function type(form: Parameters<GatheringsHub['type']>[0] = typed) {
+    const started = startHub();
+    const { hub, client, identity } = started;
+    hub.mount(null);
+    await flushPromises();
+    await hub.open(code);
+    hub.type(form);
+    /** The service's answer for the gathering from now on. */
+    const answer = (entry: GatheringEntry) =>
+      client.get.mockImplementation(async () => ({
+        ...entry,
+        identityRevision: identity.revision,
+      }));
+    answer(mine);
+    const settle = async (account: typeof identity.account) => {
+      Object.assign(identity, { account, signsIn: false });
+      identity.change();
+      await flushPromises();
+    };
+    const signIn = (account: typeof identity.account = rana) => {
+      identity.signsIn = true;
+      identity.change();
+      return settle(account);
+    };
+    return { ...started, answer, settle, signIn };
+  }
+  const blank = { name: '', status: 'coming', adults: '1' };
+
+  test('stays when they sign in there, with the account’s name if they had typed none', async () => {
+    const first = await type();
+    await first.signIn();
+    expect(first.hub.snapshot()).toMatchObject({ form: { ...typed, avatarId: 9 } });
+
+    const second = await type({ status: 'maybe' });
+    await second.signIn();
+    expect(second.hub.snapshot().form).toMatchObject({ name: 'Rana', status: 'maybe' });
+
+    // A new account has no name yet.
+    const third = await type({ status: 'maybe' });
+    await third.signIn({ name: null });
+    expect(third.hub.snapshot().form).toMatchObject({ name: 'Omar', status: 'maybe' });
+  });
+
+  test('gives way to the reply that the account has already', async () => {
+    const { hub, answer, signIn } = await type();
+    answer(replied);
+    await signIn();
+    expect(hub.snapshot().form).toMatchObject({ name: 'Rana', status: 'no', adults: '4' });
+  });
+
+  test('stays in the reply that they link to their account', async () => {
+    const before = entryOf({ guests: [host, me], myGuestId: me.id });
+    const { hub, answer, signIn, client } = await type({});
+    answer(before);
+    await hub.poll();
+    hub.type({ status: 'maybe' });
+    answer(entryOf({ guests: [host, me], claimableGuestId: me.id }));
+    await signIn({ name: 'Rana K.' });
+    Object.assign(client, { claimGuest: async () => ({ ...replied, identityRevision: 2 }) });
+    await new PageActions(hub, {} as never).claim();
+    expect(hub.snapshot().form).toMatchObject({ name: 'Rana', status: 'maybe', adults: '4' });
+  });
+
+  test.each<[string, (page: Awaited<ReturnType<typeof type>>) => unknown]>([
+    ['signs in in another page of the browser', ({ settle }) => settle(rana)],
+    [
+      'signs in on another screen',
+      ({ frame, hub, signIn }) => {
+        hub.setFrame({ ...frame, screen: (frame.screen = 'home'), isFollowingLink: true });
+        return signIn();
+      },
+    ],
+    [
+      'has the phone after they signed in and out, while the page could not be read',
+      async ({ client, signIn, settle }) => {
+        client.get.mockRejectedValueOnce(new InvitationError('network'));
+        await signIn();
+        await settle(null);
+      },
+    ],
+    ['opens the page after they have left it', ({ frame }) => frame.onNavigate('home')],
+  ])('is gone for somebody who %s', async (_who, act) => {
+    const page = await type();
+    await act(page);
+    await page.hub.open(code);
+    const { form } = page.hub.snapshot();
+    expect(form).not.toMatchObject({ name: typed.name });
+    expect(form).toMatchObject({ status: blank.status, adults: blank.adults });
+  });
+
+  test('stays when they tap the link again, beside what has changed on another phone', async () => {
+    const { hub, client, frame, answer } = await type({});
+    answer(replied);
+    await hub.poll();
+    hub.type({ adults: '2' });
+    const elsewhere = { ...me, status: 'coming', adults: 5 } as const;
+    client.join.mockResolvedValue(entryOf({ guests: [host, elsewhere], myGuestId: me.id }));
+    hub.setFrame({ ...frame, screen: (frame.screen = 'home'), isFollowingLink: true });
+    await hub.join(code, true);
+    expect(hub.snapshot().form).toMatchObject({ name: 'Rana', status: 'coming', adults: '2' });
+  });
+});
+
 test('the user comes back to the gathering whose table they left', async () => {
   const { hub, frame } = startHub();
   hub.mount('OTHER222');
@@ -530,6 +646,11 @@ describe('the open page', () => {
     // The start still follows a change from another phone after the city was edited here.
     hub.showPart({ editing: { ...hub.snapshot().page.editing!, city: 'Zarqa' } });
     await reads({ startsAt: event.startsAt, name: 'Trix at ours' });
+    expect(patch()).toEqual({ address: '12 Rainbow Street', city: 'Zarqa' });
+
+    // The host taps their own link while editing.
+    client.join.mockResolvedValueOnce(entryOf({ name: 'Trix until late' }));
+    await hub.join(code);
     expect(patch()).toEqual({ address: '12 Rainbow Street', city: 'Zarqa' });
 
     hub.type({ adults: '2' });

@@ -14,6 +14,10 @@ import {
   type DeviceUser,
   followReply,
   formOf,
+  isTouched,
+  openForm,
+  openReplyOf,
+  type OpenReply,
   type ReplyForm,
   replyIn,
 } from '@/gatherings/rules/reply-form';
@@ -43,13 +47,17 @@ type HubPorts = {
   now: () => number;
   identityRevision: () => number;
   onIdentityChange: (listener: () => void) => () => void;
-  /** Whether the user is not signed in. */
-  isGuest: () => Promise<boolean>;
+  /** Whether a sign-in is under way in this app. */
+  isSigningIn: () => boolean;
+  /** Reads who is signed in; null for a guest. */
+  account: () => Promise<DeviceUser['account']>;
 };
 
 /** What the hub needs to know of the app around it. */
 export type HubFrame = {
   screen: string;
+  /** Whether the app is about to open the link of an invitation. */
+  isFollowingLink: boolean;
   me: DeviceUser;
   onNavigate: (screen: HubScreen) => void;
   onBusyChange: (busy: boolean) => void;
@@ -116,8 +124,14 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** Must be called before anything else, and again whenever the frame changes. */
   setFrame(frame: HubFrame): void {
-    const left = this.frame?.screen !== frame.screen;
+    const before = this.frame?.screen;
+    const left = before !== frame.screen;
     this.frame = { ...frame };
+    // The next person to open the page must not find the text of a user who has left it. But a link
+    // may lead straight back there.
+    if (left && before === 'invite' && !frame.isFollowingLink) {
+      this.change(openForm(this.snapshot().untouched));
+    }
     // A user who has gone to another screen is not taken back to the gathering.
     if (left) this.returnTo = null;
     const { joining, waitingCode } = this.snapshot();
@@ -301,22 +315,21 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /**
-   * Opens a gathering's page. With `prefill`, a new reply begins with the user's usual name and
-   * face.
+   * Opens a gathering's page. What the user has typed there stays. With `prefill`, a new reply
+   * begins with their usual name and face.
    */
   select(entry: GatheringEntry, prefill = true): void {
     if (!this.isCurrent(entry)) return;
-    const { selected, page, inviteSheet } = this.snapshot();
+    const { selected, inviteSheet } = this.snapshot();
     const { code, event } = entry;
     const isNew = selected?.code !== code;
     this.code = code;
     this.change({
       selected: entry,
       entries: this.withEntry(entry),
-      page: isNew ? NEW_PAGE : page,
+      page: isNew ? NEW_PAGE : this.followPage(event),
       inviteSheet: inviteSheet && !isNew,
       ...this.openReply(event, prefill),
-      separate: false,
       problem: null,
       notice: null,
       waitingCode: null,
@@ -373,6 +386,11 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ form: { ...this.snapshot().form, ...form } });
   }
 
+  /** Called once the service has the reply: what it answers replaces all that was typed. */
+  noteReplySent(): void {
+    this.change({ untouched: this.snapshot().form });
+  }
+
   chooseFace(avatarId: number, color: ReplyForm['color']): void {
     this.type({ avatarId, color });
     this.change({ faceChosen: true });
@@ -380,8 +398,7 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** Starts a new reply, because the device's earlier one is not the user's. */
   replyAnew(): void {
-    const form = this.blankReply();
-    this.change({ form, faceChosen: form.name !== '', separate: true, notice: 'separate' });
+    this.change({ ...openForm(this.blankReply()), separate: true, notice: 'separate' });
   }
 
   updatePage(page: Partial<PageState>): void {
@@ -429,27 +446,37 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /**
-   * Returns the form as it opens: with what was typed before the user went to sign in, the user's
-   * saved reply or, if `prefill`, their usual name and face.
+   * Returns the form as it opens: with the user's saved reply or, if `prefill`, their usual name and
+   * face, and with what they have typed into it before.
    */
-  private openReply(event: Gathering | null, prefill = true) {
-    const typed = event && this.draft.take(event);
-    if (typed) return typed;
+  private openReply(event: Gathering | null, prefill = true): OpenReply {
     const mine = event && replyIn(event);
-    const form = mine ? formOf(mine) : prefill ? this.blankReply() : BLANK_REPLY;
-    return { form, faceChosen: form.name !== '' };
+    const typed = event && (this.draft.take(event) ?? this.typedReply(event));
+    if (typed) return mine ? followReply(typed, formOf(mine)) : typed;
+    return openForm(mine ? formOf(mine) : prefill ? this.blankReply() : BLANK_REPLY);
+  }
+
+  private typedReply({ code }: Gathering): OpenReply | null {
+    const state = this.snapshot();
+    return state.selected?.code === code && isTouched(state) ? openReplyOf(state) : null;
   }
 
   private followChange(before: Gathering, { event }: GatheringEntry): void {
-    const { page, form, faceChosen, separate } = this.snapshot();
     if (!event || event === before) return;
-    const { editing } = page;
-    if (editing) this.updatePage({ editing: followEdit(editing, before, event) });
-    if (separate) return;
+    const state = this.snapshot();
+    const mine = replyIn(event);
     this.change({
-      form: followReply(form, before, event, this.blankReply()),
-      faceChosen: faceChosen || replyIn(event) !== null,
+      page: this.followPage(event),
+      ...(mine && !state.separate && followReply(openReplyOf(state), formOf(mine))),
     });
+  }
+
+  /** Returns the state of the open page, in which an open edit form follows the new reading. */
+  private followPage(event: Gathering | null): PageState {
+    const { page, selected } = this.snapshot();
+    const { editing } = page;
+    if (!editing || !selected?.event || !event) return page;
+    return { ...page, editing: followEdit(editing, selected.event, event) };
   }
 
   private drop(code: string): void {
@@ -567,7 +594,7 @@ export class GatheringsHub extends Observable<HubState> {
   private async changeIdentity(): Promise<void> {
     const { code } = this;
     this.stay.renew();
-    this.draft.keep(this.snapshot(), this.frame.me);
+    this.draft.keep(this.snapshot(), this.frame, this.ports.isSigningIn());
     this.change({ ...NO_SELECTION, entries: [], isListRead: false, problem: null, notice: null });
     void this.load();
     if (code === null) return;
@@ -576,9 +603,9 @@ export class GatheringsHub extends Observable<HubState> {
     const { signal } = this.stay.guard();
     try {
       const client = await this.client();
-      const isGuest = await this.ports.isGuest();
+      const account = await this.ports.account();
       if (signal.aborted) return;
-      if (!isGuest) this.draft.drop();
+      this.draft.settle(account);
       const entry = await client.get(code);
       if (signal.aborted || !this.isCurrent(entry)) return;
       // A user who has signed in on another screen is not taken to the gathering.

@@ -44,7 +44,12 @@ export class PageActions {
    */
   reply(folds = true): Promise<boolean> {
     const { form, separate } = this.hub.snapshot();
-    return this.select((client, code) => client.rsvp(code, replyOf(form), separate), {
+    const send: Make = async (client, code) => {
+      const entry = await client.rsvp(code, replyOf(form), separate);
+      this.hub.noteReplySent();
+      return entry;
+    };
+    return this.select(send, {
       isMade: (event) => isSaved(replyIn(event), form),
       notice: folds ? 'replied' : undefined,
     });

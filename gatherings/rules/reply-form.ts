@@ -7,6 +7,17 @@ import { follow } from './follow';
 /** A reply as it is being typed. */
 export type ReplyForm = Omit<RsvpInput, 'adults' | 'kids'> & { adults: string; kids: string };
 
+/** The reply form of an open page. */
+export type OpenReply = {
+  form: ReplyForm;
+  /** The form as it would be without the user's changes. */
+  untouched: ReplyForm;
+  /** Whether the face is settled, so that typing a name no longer suggests another. */
+  faceChosen: boolean;
+  /** Whether the user has said that this device's earlier reply is not theirs. */
+  separate: boolean;
+};
+
 export const BLANK_REPLY: ReplyForm = {
   name: '',
   status: 'coming',
@@ -58,18 +69,37 @@ export const replyIn = ({ guests, myGuestId }: Gathering): Guest | null =>
 
 const FIELD_GROUPS = [['name'], ['status'], ['adults'], ['kids'], ['avatarId', 'color']] as const;
 
+export const openForm = (form: ReplyForm): OpenReply => ({
+  form,
+  untouched: form,
+  faceChosen: form.name !== '',
+  separate: false,
+});
+
+/** Picks the reply form out of a larger state. */
+export const openReplyOf = ({ form, untouched, faceChosen, separate }: OpenReply): OpenReply => ({
+  form,
+  untouched,
+  faceChosen,
+  separate,
+});
+
+/** Whether the user has changed anything in the form. */
+export const isTouched = ({ form, untouched }: OpenReply): boolean =>
+  FIELD_GROUPS.flat().some((field) => form[field] !== untouched[field]);
+
 /**
- * Returns the open form with what has changed in the saved reply, for example on another device,
- * but keeps what the user has edited. `blank` is how the form began if there was no reply yet.
+ * Returns the open form with `now` in place of what it began with, for example because the saved
+ * reply was changed on another device, but keeps what the user has edited.
  */
-export function followReply(
-  form: ReplyForm,
-  before: Gathering,
-  now: Gathering,
-  blank: ReplyForm,
-): ReplyForm {
-  const [old, mine] = [replyIn(before), replyIn(now)];
-  return mine ? follow(form, old ? formOf(old) : blank, formOf(mine), FIELD_GROUPS) : form;
+export function followReply({ form, untouched, ...open }: OpenReply, now: ReplyForm): OpenReply {
+  const isFaceEdited = form.avatarId !== untouched.avatarId;
+  return {
+    ...open,
+    form: follow(form, untouched, now, FIELD_GROUPS),
+    untouched: now,
+    faceChosen: isFaceEdited ? open.faceChosen : now.name !== '',
+  };
 }
 
 /**

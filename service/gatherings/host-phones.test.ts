@@ -16,10 +16,12 @@ async function onTwoPhones() {
       now: () => clock.now,
       identityRevision: () => 0,
       onIdentityChange: () => () => {},
-      isGuest: async () => false,
+      isSigningIn: () => false,
+      account: async () => ({}),
     });
     const frame: HubFrame = {
       screen: 'home',
+      isFollowingLink: false,
       me: { ready: true, account: null, name: 'Lina', face: 7 },
       onNavigate: () => {},
       onBusyChange: () => {},
