@@ -8,6 +8,9 @@ export type GuestColor = (typeof GUEST_COLORS)[number];
 export const GUEST_STATUSES = ['coming', 'maybe', 'no'] as const;
 export type GuestStatus = (typeof GUEST_STATUSES)[number];
 
+/** How many guests a gathering can have, which is enough for a big wedding. */
+export const MOST_GUESTS = 1000;
+
 const partySize = z.int().min(0).max(30);
 
 /** A guest's answer to an invitation. */

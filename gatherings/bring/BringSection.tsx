@@ -29,9 +29,12 @@ type BringSectionProps = {
   revisionKey: string;
   /** The occasion and the number of people, for suggestions to the host; null shows none. */
   suggestFor: { template: Template; people: number } | null;
+  /** Whether a guest can still say that they come. */
+  canAccept?: boolean;
 };
 
-export function BringSection({ code, lang, revisionKey, suggestFor }: BringSectionProps) {
+export function BringSection(props: BringSectionProps) {
+  const { code, lang, revisionKey, suggestFor, canAccept = true } = props;
   const [board] = useState(() => new BringBoard(code, connection));
   const { list, busy, problem } = useObservable(board);
   const [removing, setRemoving] = useState<BringItem | null>(null);
@@ -60,10 +63,12 @@ export function BringSection({ code, lang, revisionKey, suggestFor }: BringSecti
         <Paragraph lang={lang}>{words.closed}</Paragraph>
       )}
       {list && !list.closed && !list.canClaim && !list.isHost && (
-        <Paragraph lang={lang}>{words.hint}</Paragraph>
+        <Paragraph lang={lang}>{canAccept ? words.hint : words.forGuests}</Paragraph>
       )}
       {list?.items.length === 0 && (
-        <Paragraph lang={lang}>{list.closed ? words.stayedEmpty : words.empty}</Paragraph>
+        <Paragraph lang={lang}>
+          {list.closed ? words.stayedEmpty : list.canAdd ? words.empty : words.emptyYet}
+        </Paragraph>
       )}
       {list?.items.map((item) => (
         <ItemCard

@@ -48,6 +48,7 @@ const en = {
   backToInvite: 'Back to the invitation',
   notInvited:
     'The room is for invitees who answered “Coming” or “Maybe”. Answer the invitation to enter.',
+  forGuests: 'The room is for invitees who answered “Coming” or “Maybe”.',
   roomError: "Couldn't reach the room. Trying again shortly.",
   rateLimited: 'Slow down a little, try again in a moment.',
   freeTextLater: 'Free typing is coming soon for accounts.',
@@ -103,6 +104,7 @@ export const onlineRoomCopy: Record<Locale, typeof en> = {
     openTables: 'فتح الطاولات',
     backToInvite: 'رجوع للدعوة',
     notInvited: 'الغرفة للي جاوبوا «رح إجي» أو «يمكن». جوابك عالدعوة بيفتحها.',
+    forGuests: 'الغرفة للي جاوبوا «رح إجي» أو «يمكن».',
     roomError: 'ما وصلنا للغرفة. منجرّب بعد شوي.',
     rateLimited: 'على مهل شوي، ومنرجع نجرّب.',
     freeTextLater: 'الكتابة الحرة جاية قريبًا للحسابات.',
@@ -157,6 +159,7 @@ export const onlineRoomCopy: Record<Locale, typeof en> = {
     backToInvite: 'Terug naar de uitnodiging',
     notInvited:
       'De kamer is voor genodigden die “Ik kom” of “Misschien” hebben gezegd. Beantwoord de uitnodiging om binnen te komen.',
+    forGuests: 'De kamer is voor genodigden die “Ik kom” of “Misschien” hebben gezegd.',
     roomError: 'De kamer is niet bereikbaar. We proberen het zo weer.',
     rateLimited: 'Rustig aan, probeer het zo weer.',
     freeTextLater: 'Met een account kun je hier binnenkort zelf typen.',
@@ -210,6 +213,7 @@ export const onlineRoomCopy: Record<Locale, typeof en> = {
     backToInvite: 'Zurück zur Einladung',
     notInvited:
       'Der Raum ist für Eingeladene mit Zusage oder „Vielleicht“. Antworte auf die Einladung, um einzutreten.',
+    forGuests: 'Der Raum ist für Eingeladene mit Zusage oder „Vielleicht“.',
     roomError: 'Der Raum ist nicht erreichbar. Gleich noch ein Versuch.',
     rateLimited: 'Etwas langsamer, versuch es gleich noch einmal.',
     freeTextLater: 'Mit Konto kannst du hier bald auch selbst schreiben.',
@@ -263,6 +267,7 @@ export const onlineRoomCopy: Record<Locale, typeof en> = {
     backToInvite: 'Retour à l’invitation',
     notInvited:
       'Le salon est réservé aux invités qui ont répondu « Je viens » ou « Peut-être ». Réponds à l’invitation pour entrer.',
+    forGuests: 'Le salon est réservé aux invités qui ont répondu « Je viens » ou « Peut-être ».',
     roomError: 'Salon injoignable. Nouvel essai dans un instant.',
     rateLimited: 'Doucement, réessaie dans un instant.',
     freeTextLater: 'Avec un compte, tu pourras bientôt écrire toi-même.',

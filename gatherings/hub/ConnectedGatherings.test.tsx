@@ -15,6 +15,7 @@ import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
+import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { entryOf, evening, guest, host, HOUR } from '@/gatherings/test-gatherings';
 import { httpFetch } from '@/platform/http';
@@ -265,6 +266,28 @@ test('after the evening, the page no longer asks for replies, invites guests or 
 
   await look(entryOf({ ...past, isHost: true, guests: [host], myGuestId: host.id }));
   expect(screen.queryByText(hostPageCopy.en.send)).toBeNull();
+});
+
+test('a guest who can no longer reply is not told to do so first', async () => {
+  const late = { startsAt: new Date().toISOString(), endsAt: times.endsAt, placeKind: 'online' };
+  const look = async (plan: object) => {
+    const entry = entryOf({ ...times, ...plan });
+    const bring = async () => ({ items: [], canAdd: false, canClaim: false, closed: false });
+    serve({ join: async () => entry, get: async () => entry, games: async () => [], bring });
+    render(<Root autoJoin="ABCD2345" />);
+    await userEvent.press(await screen.findByRole('tab', { name: nuvraPageCopy.en.slotFood }));
+    await screen.findByText(bringCopy.en.emptyYet);
+    const told = [screen.queryByText(bringCopy.en.hint) !== null];
+    await userEvent.press(screen.getByRole('tab', { name: nuvraPageCopy.en.slotDetails }));
+    told.push(screen.queryByText(words.addressHidden) !== null);
+    told.push(screen.queryByText(onlineRoomCopy.en.notInvited) !== null);
+    screen.unmount();
+    return told;
+  };
+  expect(await look({})).toEqual([true, true, false]);
+  expect(await look({ rsvpClosed: true })).toEqual([false, false, false]);
+  expect(await look(late)).toEqual([true, false, true]);
+  expect(await look({ ...late, rsvpClosed: true })).toEqual([false, false, false]);
 });
 
 test('a table’s link or code in the field for invitations opens the table', async () => {

@@ -40,7 +40,8 @@ export function DetailsSlot(props: DetailsSlotProps) {
   const words = journeyCopy[lang];
   const page = nuvraPageCopy[lang];
   const places = placeCopy[lang];
-  const hidden = view.takesPart ? words.noAddress : copy[lang].addressHidden;
+  const whoSees = view.canAccept ? copy[lang].addressHidden : page.addressForGuests;
+  const noPlace = view.takesPart ? words.noAddress : whoSees;
   /** Guests get the address by accepting the invitation, and it is too late for that. */
   const withheld = closed && !view.takesPart;
   return (
@@ -66,7 +67,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
             <ArtIcon name="ui-pin" />
             <View style={{ flex: 1 }}>
               <Paragraph lang={lang}>
-                {address ? shownName(address, lang) : place ? places.selected : hidden}
+                {address ? shownName(address, lang) : place ? places.selected : noPlace}
               </Paragraph>
             </View>
           </View>

@@ -43,7 +43,9 @@ export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
           {words.enterRoom}
         </Action>
       )}
-      {view.roomOpen && !view.mayEnter && <Paragraph lang={lang}>{words.notInvited}</Paragraph>}
+      {view.roomOpen && !view.mayEnter && (
+        <Paragraph lang={lang}>{view.canAccept ? words.notInvited : words.forGuests}</Paragraph>
+      )}
     </Panel>
   );
 }

@@ -1,3 +1,4 @@
+import { MOST_GUESTS } from '@/contracts/guest';
 import { NEW_PAGE } from '@/gatherings/hub/hub';
 import { entryOf, guest, host, HOUR, table } from '@/gatherings/test-gatherings';
 
@@ -21,4 +22,14 @@ test('the most prominent button is in the card, the online room or the reply', (
   expect(pageView(online, NEW_PAGE, start - HOUR).lead).toBe('reply');
   expect(pageView(online, NEW_PAGE, start).lead).toBe('room');
   expect(pageView(online, { ...NEW_PAGE, held }, start).lead).toBe('card');
+});
+
+test.each<[string, Parameters<typeof entryOf>[0], boolean]>([
+  ['while replies are open', {}, true],
+  ['once the host has closed them', { rsvpClosed: true }, false],
+  ['once the gathering is closed', { closed: true }, false],
+  ['while the guest list is full', { guests: Array(MOST_GUESTS).fill(host) }, false],
+])('whether somebody who has not replied can still come: %s', (_when, change, canAccept) => {
+  const entry = invited({ myGuestId: null, ...change });
+  expect(pageView(entry, NEW_PAGE, start).canAccept).toBe(canAccept);
 });

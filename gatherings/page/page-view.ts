@@ -1,5 +1,6 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
+import { MOST_GUESTS } from '@/contracts/guest';
 import { mayEnterRoom, roomIsOpen } from '@/contracts/online-room';
 import type { PageState } from '@/gatherings/hub/hub';
 import { replyCounts } from '@/gatherings/rules/replies';
@@ -40,6 +41,7 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
   const online = event.placeKind === 'online';
   const roomOpen = online && roomIsOpen(event, now);
   const mayEnter = hosting || (!preview && mayEnterRoom(mine));
+  const isFull = mine === null && event.guests.length >= MOST_GUESTS;
   return {
     event,
     mine,
@@ -56,6 +58,8 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
     ended: Date.parse(event.endsAt) <= now,
     /** Whether the user's reply cannot be changed. */
     locked: closed || rsvpClosed || preview,
+    /** Whether a guest can still say that they come. */
+    canAccept: !closed && !rsvpClosed && !isFull,
     slot: chosen?.stage === stage ? chosen.slot : defaultSlot(stage),
     roomOpen,
     mayEnter,

@@ -1,11 +1,8 @@
-import type { Guest, RsvpInput } from '@/contracts/guest';
+import { type Guest, MOST_GUESTS, type RsvpInput } from '@/contracts/guest';
 import { Refusal } from '@/service/refusal';
 
 import type { Visit } from './gatherings';
 import type { Guests, Owner } from './guests';
-
-/** Enough for a big wedding. */
-const MOST_GUESTS = 1000;
 
 /**
  * Saves a reply. `separate` tells that the earlier reply from this device is another person's: a
