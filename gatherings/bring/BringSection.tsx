@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
-import type { BringItem } from '@/contracts/bring';
+import type { BringItem, BringList } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
@@ -31,12 +31,15 @@ type BringSectionProps = {
   suggestFor: { template: Template; people: number } | null;
   /** Whether a guest can still say that they come. */
   canAccept?: boolean;
+  /** Whether the host looks at the list as a guest sees it who has not replied yet. */
+  asGuest?: boolean;
 };
 
 export function BringSection(props: BringSectionProps) {
-  const { code, lang, revisionKey, suggestFor, canAccept = true } = props;
+  const { code, lang, revisionKey, suggestFor, canAccept = true, asGuest = false } = props;
   const [board] = useState(() => new BringBoard(code, connection));
-  const { list, busy, problem } = useObservable(board);
+  const { list: known, busy, problem } = useObservable(board);
+  const list = known && asGuest ? listForGuest(known) : known;
   const [removing, setRemoving] = useState<BringItem | null>(null);
   const words = bringCopy[lang];
   const error = problem ? words[problem] : '';
@@ -120,4 +123,9 @@ export function BringSection(props: BringSectionProps) {
       </Dialog>
     </View>
   );
+}
+
+function listForGuest(list: BringList): BringList {
+  const items = list.items.map((item) => ({ ...item, mine: false }));
+  return { ...list, items, isHost: false, canAdd: false, canClaim: false };
 }

@@ -318,8 +318,15 @@ test('a user who replied on this phone before signing in is not told that they h
 });
 
 test('the host can see the page as a guest does, but cannot reply there', async () => {
-  const hosted = entryOf({ ...times, isHost: true, guests: [host, me], myGuestId: host.id });
-  serve({ list: async () => [hosted], get: async () => hosted });
+  const address = '12 Rainbow Street';
+  const place = { label: 'Roof', address, latitude: 31.95, longitude: 35.91, instructions: 'Ring' };
+  const plan = { ...times, address, place, isHost: true };
+  const hosted = entryOf({ ...plan, guests: [host, me], myGuestId: host.id });
+  const tea = { id: 'tea', label: 'Tea', mode: 'single', icon: 'coffee', claimants: [] };
+  const bring = async () => ({ items: [tea], isHost: true, canAdd: true, canClaim: true });
+  serve({ list: async () => [hosted], get: async () => hosted, bring });
+  const { slotDetails, slotFood, slotGuests } = nuvraPageCopy.en;
+  const turnTo = (name: string) => userEvent.press(screen.getByRole('tab', { name }));
   render(<Root />);
   await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
   expect(button(nuvraPageCopy.en.remind)).toBeEnabled();
@@ -330,6 +337,15 @@ test('the host can see the page as a guest does, but cannot reply there', async 
   expect(screen.getByLabelText(words.yourName)).toHaveProp('editable', false);
   for (const answer of [words.yes, words.maybe, words.no]) expect(button(answer)).toBeDisabled();
   expect(screen.queryByRole('button', { name: nuvraPageCopy.en.remind })).toBeNull();
+
+  // Guests who have not said that they come see neither the place nor what the host may do.
+  await turnTo(slotDetails);
+  expect(screen.getByText(words.addressHidden)).toBeOnTheScreen();
+  expect(screen.queryByText(/Rainbow|Roof|Ring/)).toBeNull();
+  await turnTo(slotFood);
+  expect(await screen.findByText(bringCopy.en.hint)).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: bringCopy.en.remove })).toBeNull();
+  await turnTo(slotGuests);
   await tap(words.guestPreview);
   expect(button(nuvraPageCopy.en.remind)).toBeEnabled();
 });

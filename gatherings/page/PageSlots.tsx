@@ -88,6 +88,7 @@ export function PageSlots(props: PageSlotsProps) {
       )}
       {slot === 'food' && (
         <BringSection
+          asGuest={view.preview}
           canAccept={view.canAccept}
           code={code}
           key={`${code}:${entry.identityRevision}`}

@@ -2,6 +2,7 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
 import { MOST_GUESTS } from '@/contracts/guest';
 import { mayEnterRoom, roomIsOpen } from '@/contracts/online-room';
+import { visiblePlan } from '@/contracts/plan';
 import type { PageState } from '@/gatherings/hub/hub';
 import { replyCounts } from '@/gatherings/rules/replies';
 import { replyIn } from '@/gatherings/rules/reply-form';
@@ -19,10 +20,11 @@ export type OpenEntry = GatheringEntry & { event: Gathering };
 export type PageView = ReturnType<typeof pageView>;
 
 export function pageView(entry: OpenEntry, page: PageState, now: number) {
-  const { event } = entry;
   const { preview, nightStarted, memory, held, chosen } = page;
   const hosting = entry.isHost && !preview;
-  const mine = replyIn(event);
+  // The preview is what a guest sees who has not replied yet.
+  const event = preview ? { ...entry.event, ...visiblePlan(entry.event, false) } : entry.event;
+  const mine = preview ? null : replyIn(event);
   const closed = nuvraOver(event, now);
   const rsvpClosed = event.rsvpClosed === true;
   const stage = nuvraStage(event, now, { hosting, started: nightStarted });
@@ -40,7 +42,7 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
   });
   const online = event.placeKind === 'online';
   const roomOpen = online && roomIsOpen(event, now);
-  const mayEnter = hosting || (!preview && mayEnterRoom(mine));
+  const mayEnter = hosting || mayEnterRoom(mine);
   const isFull = mine === null && event.guests.length >= MOST_GUESTS;
   return {
     event,

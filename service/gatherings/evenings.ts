@@ -1,7 +1,7 @@
 import { sameClock } from '@/contracts/clocks';
+import type { Plan } from '@/contracts/plan';
 import type { Store } from '@/service/database';
 
-import type { Plan } from './gatherings';
 import { Guests, type StoredGuest } from './guests';
 
 /**

@@ -3,6 +3,7 @@ import { randomBytes } from 'node:crypto';
 import type { CreateNuvraInput, Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import { GUEST_COLORS, rsvpInput } from '@/contracts/guest';
 import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
+import { type Plan, visiblePlan } from '@/contracts/plan';
 import type { Account } from '@/service/accounts/accounts';
 import type { Store } from '@/service/database';
 import type { Asker } from '@/service/http';
@@ -10,36 +11,6 @@ import { Refusal } from '@/service/refusal';
 import { newToken, sameSecret, tokenHash } from '@/service/secrets';
 
 import type { Guests, StoredGuest } from './guests';
-
-/**
- * What the host has decided about a gathering, without what depends on its guests or on who asks.
- */
-export type Plan = Omit<
-  Gathering,
-  'code' | 'isHost' | 'guests' | 'counts' | 'myGuestId' | 'claimableGuestId'
->;
-
-/**
- * Who may see each part of the plan: only the host and those who are coming see the address and the
- * map pin. A part that is missing here is never sent.
- */
-const SEEN_BY: Record<keyof Plan, 'everybody' | 'who comes'> = {
-  name: 'everybody',
-  occasionLabel: 'everybody',
-  template: 'everybody',
-  startsAt: 'everybody',
-  endsAt: 'everybody',
-  startedAt: 'everybody',
-  timezone: 'everybody',
-  locale: 'everybody',
-  city: 'everybody',
-  address: 'who comes',
-  place: 'who comes',
-  placeKind: 'everybody',
-  roomOpensMinutes: 'everybody',
-  closed: 'everybody',
-  rsvpClosed: 'everybody',
-};
 
 type WhoAsks = Pick<Asker, 'account' | 'device' | 'hostToken'>;
 
@@ -223,12 +194,6 @@ function placeFields({
   if (place) return { place, address: address || place.address || null };
   if (address !== undefined) return { place: null, address: address || null };
   return place === null ? { place } : {};
-}
-
-function visiblePlan(plan: Plan, takesPart: boolean): Plan {
-  const seen = Object.entries(SEEN_BY).filter(([, who]) => takesPart || who === 'everybody');
-  const parts = seen.map(([part]) => [part, plan[part as keyof Plan]]);
-  return { address: null, place: null, ...Object.fromEntries(parts) };
 }
 
 /** Returns the gathering as this visitor may see it. */
