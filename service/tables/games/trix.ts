@@ -35,10 +35,15 @@ type State = {
 
 export const trixGame: OnlineGame<State> = {
   start({ first, options }, { random }) {
-    const hands = trix.dealTrix(random);
+    const dealt = trix.dealTrix(random);
+    const holder = trixKingdom.sevenOfHearts(dealt);
+    const king = first ?? holder;
+    // The intro tells that the first king holds the 7 of hearts. So the hands are passed on round the
+    // table until the king whom the host has chosen gets that one.
+    const hands = dealt.map((_, seat) => dealt[(seat + holder - king + 4) % 4]!);
     return {
       partners: !!options.partners,
-      kingdom: trixKingdom.startKingdom(first ?? trixKingdom.sevenOfHearts(hands)),
+      kingdom: trixKingdom.startKingdom(king),
       hands,
       doubling: null,
       doubles: [],
