@@ -266,3 +266,14 @@ test('a finished game goes into the history once, and the next round can begin',
   await press('shedding-new-round');
   expect(nextPlayer()).toHaveTextContent('Sami');
 });
+
+test('the players leave a finished game without a question', async () => {
+  await finishGame();
+  await open();
+  await press('shedding-resume-button');
+  await press('shedding-leave');
+  expect(onExit).toHaveBeenCalledTimes(1);
+  await back(1);
+  expect(onExit).toHaveBeenCalledTimes(2);
+  expect(screen.queryByText(words.leaveTitle)).toBeNull();
+});

@@ -98,7 +98,7 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
   useBackRequests(backRequest, () => {
     if (loading || busy || writeFailed) return;
     if (discarding) shedding.askToDiscard(false);
-    else if (resuming || !saved) onExit();
+    else if (resuming || !saved || finished) onExit();
     else askToLeave();
   });
 
@@ -146,7 +146,7 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
               {...page}
               limit={saved.commandLimit}
               model={model}
-              onExit={askToLeave}
+              onExit={onExit}
               onNewGame={() => shedding.askToDiscard(true)}
               onNewRound={() => void run((session) => session.newRound())}
               xp={xp}
