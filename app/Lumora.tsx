@@ -29,7 +29,7 @@ import { useBackKey } from './root/use-back-key';
 import { useHistoryUpload } from './root/use-history-upload';
 import { useNightResults } from './root/use-night-results';
 import { useXpUpload } from './root/use-xp-upload';
-import { hasHeader, isResumable, isTask } from './screens';
+import { hasHeader, isTask } from './screens';
 
 export type OnBoot = (kind: 'session' | 'account', lang?: Locale) => void;
 
@@ -166,7 +166,8 @@ function LeaveGame({ root: { leaveTarget, screen }, move, lang }: DialogProps) {
       <Heading lang={lang} small>
         {words.endTitle}
       </Heading>
-      {!isResumable(screen) && <Paragraph lang={lang}>{words.endBody}</Paragraph>}
+      {/* Other games are saved, or ask this themselves while they are under way. */}
+      {screen === 'round' && <Paragraph lang={lang}>{words.endBody}</Paragraph>}
       <Action lang={lang} onPress={stay}>
         {words.keepPlaying}
       </Action>

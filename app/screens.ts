@@ -54,11 +54,6 @@ export function isTask(screen: ScreenName): boolean {
   return tabOf(screen) === null;
 }
 
-/** Whether the game that `LeaveGame` asks about can be continued later. */
-export function isResumable(screen: ScreenName): boolean {
-  return ['ludo', 'domino', 'tawla', 'xo', 'write'].includes(screen);
-}
-
 /** Whether a clock may run on the screen while the player does not touch the phone. */
 export function hasClock(screen: ScreenName): boolean {
   return ['room', 'timed', 'chain', 'speed'].includes(screen);

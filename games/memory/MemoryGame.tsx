@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -9,6 +9,7 @@ import { DuelScores } from '@/games/party/DuelScores';
 import { GameRoster } from '@/games/party/GameRoster';
 import { PartyFrame } from '@/games/party/PartyFrame';
 import { validPlayers } from '@/games/party/rules';
+import { useLeaveQuestion } from '@/games/party/use-leave-question';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
@@ -16,7 +17,6 @@ import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { isolate, isRtl } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
-import { onBackKey } from '@/platform/back-key';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
@@ -42,8 +42,8 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
   const [choice, setChoice] = useState<MemoryChoice>({ deck: 'faces', pairs: 6 });
   const [names, setNames] = useState(['', '']);
   const [error, setError] = useState('');
-  const [leaving, setLeaving] = useState(false);
-  useTapGuard(leaving, game !== null, done);
+  const exits = useLeaveQuestion(game !== null && game.moves > 0 && !done, onExit);
+  useTapGuard(exits.leaving, game !== null, done);
   const words = memoryCopy[lang];
   const party = partyCopy[lang];
   const rtl = isRtl(lang);
@@ -55,15 +55,6 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
     () => seats.map((name, seat) => ({ name, face: faces[seat] ?? seat })),
     () => game?.scores.slice(0, seats.length) ?? [],
   );
-
-  const underWay = game !== null && game.moves > 0 && !done;
-  useEffect(() => {
-    if (!underWay) return;
-    return onBackKey(() => {
-      setLeaving(true);
-      return true;
-    });
-  }, [underWay]);
 
   const top = useRef<View>(null);
   const toTop = useBringIntoView(top, 'top');
@@ -135,15 +126,12 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
   return (
     <View ref={top} style={{ flexGrow: 1 }}>
       <PartyFrame
+        {...exits}
         error={error}
         icon={gameIconNames[duel ? 'memory' : 'memory-solo']}
         lang={lang}
-        leaving={leaving}
-        onBack={() => (underWay ? setLeaving(true) : onExit())}
-        onExit={onExit}
-        onStay={() => setLeaving(false)}
         // No title while the player is asked whether to leave, so that only the question is shown.
-        title={leaving ? undefined : words.title}
+        title={exits.leaving ? undefined : words.title}
         ways={game && !done ? [{ label: words.again, onPress: play }] : []}
       >
         {game ? table(game) : setup}

@@ -8,8 +8,8 @@ import { CenteredPage } from './Centered';
 type LeaveQuestionProps = {
   lang: Locale;
   icon: string;
-  /** Says what happens to the game if the players leave it. */
-  note: string;
+  /** Says what happens to the game if the players leave it. Missing if no game is under way. */
+  note?: string;
   leave: string;
   onLeave: () => void;
   onStay: () => void;
@@ -36,7 +36,7 @@ export function LeaveQuestion({
         <GameText center title>
           {words.leave}
         </GameText>
-        <GameText center>{note}</GameText>
+        {note !== undefined && <GameText center>{note}</GameText>}
       </CenteredPage>
       <GameButton onPress={onLeave} secondary testID={testID}>
         {leave}

@@ -21,7 +21,9 @@ type PartyFrameProps = {
   scores?: ReactNode;
   /** The current error message, or an empty text. */
   error: string;
-  /** Whether the players are being asked if they want to leave and lose their game. */
+  /** Whether a game would be lost if the players left now. */
+  underWay: boolean;
+  /** Whether the players are being asked if they want to leave. */
   leaving: boolean;
   onBack: () => void;
   onStay: () => void;
@@ -34,7 +36,7 @@ type PartyFrameProps = {
 /** The frame of a game that is not saved and ends with its screen: its title, errors and exit. */
 export function PartyFrame(props: PartyFrameProps) {
   const { lang, icon, title, plain = false, progress, scores, error, children } = props;
-  const { leaving, onBack, onStay, onExit, ways = [] } = props;
+  const { underWay, leaving, onBack, onStay, onExit, ways = [] } = props;
   const words = partyCopy[lang];
   const rtl = isRtl(lang);
   return (
@@ -48,7 +50,7 @@ export function PartyFrame(props: PartyFrameProps) {
           icon={icon}
           lang={lang}
           leave={words.back}
-          note={words.leaveNote}
+          note={underWay ? words.leaveNote : undefined}
           onLeave={onExit}
           onStay={onStay}
         />

@@ -31,6 +31,7 @@ import {
   type PartyState,
 } from './rules';
 import { poolKey } from './seen-store';
+import { useLeaveQuestion } from './use-leave-question';
 import { useLocalHistory } from './use-local-history';
 import { useQuestionPool } from './use-question-pool';
 import { WinnerName } from './WinnerName';
@@ -59,8 +60,9 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   const [game, setGame] = useState<PartyState | null>(null);
   const [typed, setTyped] = useState(nothingTyped);
   const [error, setError] = useState('');
-  const [leaving, setLeaving] = useState(false);
-  useTapGuard(leaving, game?.phase, game?.turn);
+  const running = game !== null && game.phase !== 'finished';
+  const exits = useLeaveQuestion(running, onExit);
+  useTapGuard(exits.leaving, game?.phase, game?.turn);
 
   const award = useLocalHistory(
     mode,
@@ -225,16 +227,12 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
     }
   };
 
-  const running = game !== null && game.phase !== 'finished';
   return (
     <PartyFrame
+      {...exits}
       error={error}
       icon={icon}
       lang={lang}
-      leaving={leaving}
-      onBack={() => (running ? setLeaving(true) : onExit())}
-      onExit={onExit}
-      onStay={() => setLeaving(false)}
       progress={running && progress}
       scores={duel && game && <DuelScores lang={lang} names={game.players} scores={game.scores} />}
       title={title}

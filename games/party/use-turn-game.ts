@@ -29,6 +29,7 @@ export function useTurnGame<
   const [now, setNow] = useState(Date.now);
   const [error, setError] = useState('');
   const [leaving, setLeaving] = useState(false);
+  const underWay = game !== null && game.phase !== 'finished';
 
   useTapGuard(leaving, game?.phase, game?.turn);
 
@@ -96,8 +97,9 @@ export function useTurnGame<
     restart: () => show(null),
     /** What `PartyFrame` needs to let the players leave the game. */
     exits: {
+      underWay,
       leaving,
-      onBack: () => (game && game.phase !== 'finished' ? askToLeave() : onExit()),
+      onBack: () => (underWay ? askToLeave() : onExit()),
       onStay: () => setLeaving(false),
       onExit,
     },

@@ -190,10 +190,12 @@ test('no yes or no: each player gets new questions, and a point for each second 
 test('the back key stops the clock and asks; it stays stopped when the player does not leave', () => {
   open('banned');
   pressBackKey();
+  expect(screen.queryByText(/game will be lost/)).toBeNull();
   press('Keep playing', "Let's play", 'I have the phone');
   wait(5);
   pressBackKey();
   expect(screen.getByText('Leave this game?')).toBeVisible();
+  expect(screen.getByText(/game will be lost/)).toBeVisible();
   wait(90);
   press('Keep playing');
   expect(screen.getByText('Timer paused')).toBeVisible();
