@@ -7,6 +7,7 @@ import { teamCopy } from '@/words/team';
 
 import { useDraft } from './draft';
 import { ownSeat, type PanelProps } from './panel-room';
+import { remotePartyCopy } from './party-copy';
 
 export type TeamActionType = Extract<RoomActionType, `team-${string}`>;
 
@@ -48,7 +49,7 @@ export function TeamControls({ room, lang, busy, game, onAction }: TeamControlsP
           {isReferee && button('team-correct', words.correct)}
           {isReferee && game.kind === 'banned' && button('team-claim', words.claim, true)}
           {isActor && button('team-skip', words.skip, true)}
-          {isHost(room) && button('team-pause', words.paused, true)}
+          {isHost(room) && button('team-pause', remotePartyCopy[lang].pause, true)}
         </>
       );
     case 'paused':

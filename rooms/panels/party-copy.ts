@@ -16,7 +16,10 @@ const en = {
   verdict: 'Referee decision',
 };
 
-/** The texts of the word chain and of yes or no, for games where everybody has their own phone. */
+/**
+ * The texts of games of timed turns in which everybody has their own phone: the word chain, yes or
+ * no and, for the pause, the team games.
+ */
 export const remotePartyCopy: Record<Locale, typeof en> = {
   ar: {
     minimum: '2–8 لاعبين، كل واحد من تلفونه.',

@@ -40,14 +40,14 @@ describe('team games', () => {
   const card = ['Lamp', 'light', 'bulb'];
 
   test.each<[string, number, Partial<TeamGameView>, string[]]>([
-    ['actor and host', 0, { card }, ['Hide card', 'Skip', 'Timer paused']],
+    ['actor and host', 0, { card }, ['Hide card', 'Skip', 'Pause for everyone']],
     ['referee', 1, { card }, ['Hide card', 'Correct — they got it!', 'Forbidden word spoken!']],
     ['referee of charades', 1, { kind: 'charades' }, ['Correct — they got it!']],
     [
       'referee and host',
       0,
       { referee: 0, actor: 2 },
-      ['Correct — they got it!', 'Forbidden word spoken!', 'Timer paused'],
+      ['Correct — they got it!', 'Forbidden word spoken!', 'Pause for everyone'],
     ],
     ['player who guesses', 2, {}, []],
     [
