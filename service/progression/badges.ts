@@ -1,5 +1,6 @@
 import { BADGE_IDS, type BadgeId } from '@/contracts/badge-ids';
 import type { ProgressionBadge } from '@/contracts/progression';
+import { PROVERB_ROUND } from '@/games/party/dealing';
 
 /** An evening as it counts for one of the people who were there. */
 export type AttendedEvening = {
@@ -104,7 +105,7 @@ const RULES: Record<BadgeId, Rule> = {
   notebook: ['games', 'silver', 'ui-cards', 20, played('scoreboard')],
   'read-them': ['games', 'bronze', 'game-who', 10, played('who')],
   challenger: ['games', 'silver', 'game-challenge', 15, 'Who played a challenge'],
-  wise: ['games', 'silver', 'game-proverb', 30, played('proverb')],
+  wise: ['games', 'silver', 'game-proverb', 30, played('proverb', PROVERB_ROUND)],
   'xo-pro': ['games', 'bronze', 'game-xo', 30, played('xo')],
   'elephant-memory': ['games', 'bronze', 'game-memory', 20, played('memory')],
   'fast-hand': ['games', 'silver', 'game-speed', 25, played('speed')],

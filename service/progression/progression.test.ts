@@ -273,6 +273,8 @@ test('the XP for games is limited each day, but every game counts towards the ba
   const after = await profile(account);
   expect(earned(after)).toEqual(['tried-all']);
   expect(after.badges.find(({ id }) => id === 'notebook')).toMatchObject({ progress: 1 });
+  // This badge counts rounds, of which each game has five.
+  expect(after.badges.find(({ id }) => id === 'wise')).toMatchObject({ progress: 5, target: 30 });
   expect(after).toMatchObject({ totalXp: 300, level: 3, levelXp: 75, nextLevelXp: 150 });
 
   clock.now += 7 * DAY;
