@@ -100,6 +100,8 @@ export type OnlineGame<State> = {
   askedQuestions?(state: State): readonly number[];
   /** Counts the deals, because latecomers sit down when a new one begins. */
   dealNumber?(state: State): number;
+  /** Whether no deal can follow the present one, so that latecomers get no chair any more. */
+  isLastDeal?(state: State): boolean;
   /** The result, or null while the game is not over. */
   outcome?(state: State): Outcome | null;
 };

@@ -213,33 +213,41 @@ test('a latecomer who waits for a chair sees the score', async () => {
   expect(await karim.join(code, 1)).toMatchObject({ scores });
 });
 
-test('no latecomer gets a chair after the last contract, so the result is that of the people who played', async () => {
-  const { lina, salma, karim, playUntil } = await startTable();
+test('the last contract is dealt to the latecomers whom the host has let in, and no chair is offered after that', async () => {
+  const { lina, salma, karim, playUntil, ...service } = await startTable();
+  const [omar, nour] = ['Omar', 'Nour'].map((name) => seatAt(service, name));
   const { code } = await lina.open('trix');
   await salma.join(code);
   await lina.act(code, 'bot-fill');
-  await playUntil(code, ({ trixLog }) => trixLog!.length === 19, lina, salma);
+  await playUntil(code, ({ trixLog }) => trixLog!.length === 18, lina, salma);
   await salma.act(code, 'leave');
   await karim.join(code, 2);
-  await lina.act(code, 'seat-approve', { playerId: karim.playerId });
-  const { players } = await playUntil(code, ({ phase }) => phase === 'finished', lina, karim);
+  await omar!.join(code, 1);
+  await lina.act(code, 'seat-approve', { playerId: omar!.playerId });
+  const last = await playUntil(code, ({ trixLog }) => trixLog!.length === 19, lina);
+  expect(last.players[1]).toMatchObject({ name: 'Omar' });
+  expect(last.tableSeats!.requests).toEqual([]);
+  expect(await karim.look(code)).toMatchObject({ tableSeats: { request: { status: 'declined' } } });
+  expect(await nour!.join(code)).toMatchObject({ error: 'already_started', chairs: [] });
+  expect(await nour!.join(code, 3)).toMatchObject({ error: 'seat_taken', chairs: [] });
+
+  const { players } = await playUntil(code, ({ phase }) => phase === 'finished', lina, omar!);
   expect(players[2]).toMatchObject({ id: salma.playerId, name: 'Salma' });
-  expect(await karim.look(code)).toMatchObject({ selfId: karim.playerId, phase: 'finished' });
 });
 
 test.each([
-  ['trix', { error: 'seat_taken', chairs: [] }],
-  ['color-cards', { tableSeats: { request: { seat: 2 } } }],
+  ['trix', 'declined', { error: 'seat_taken', chairs: [] }],
+  ['color-cards', 'pending', { tableSeats: { request: { seat: 2 } } }],
 ] as const)(
   'after the end of %s, latecomers can ask for a chair only if another game can begin',
-  async (game, answer) => {
+  async (game, status, answer) => {
     const { lina, salma, karim, playUntil } = await startTable();
     const { code } = await lina.open(game);
     await lina.act(code, 'bot-fill');
     await salma.join(code, 1);
     await playUntil(code, ({ phase }) => phase === 'finished', lina);
     // A latecomer who was already waiting sees that the game is over.
-    const request = { seat: 1, status: 'pending' };
+    const request = { seat: 1, status };
     expect(await salma.look(code)).toMatchObject({ phase: 'finished', tableSeats: { request } });
     expect(await karim.join(code, 2)).toMatchObject(answer);
   },

@@ -71,14 +71,15 @@ export function withoutRequests(table: Table, seat: number): Table {
 
 /**
  * Seats the latecomers whom the host has let in. Each takes over the chair's score and its place in
- * the game. An absent player keeps the chair if the latecomer is absent as well.
+ * the game. An absent player keeps the chair if the latecomer is absent as well. If this is the last
+ * deal, the requests that are left are declined: the host's answer would come too late.
  */
-export function seatLatecomers(found: Table): Table {
+export function seatLatecomers(found: Table, isLastDeal: boolean): Table {
   const table = found.late
     .filter(({ player }) => found.absent.includes(player.id))
     .filter(({ seat }) => found.absent.includes(found.players[seat]!.id))
     .reduce((current, { seat }) => withoutRequests(current, seat), found);
-  return table.late
+  const seated = table.late
     .filter(({ status }) => status === 'approved')
     .reduce((current, { player, seat }) => {
       const { id } = current.players[seat]!;
@@ -97,6 +98,8 @@ export function seatLatecomers(found: Table): Table {
         bots: removeId(current.bots, id),
       };
     }, table);
+  if (!isLastDeal) return seated;
+  return { ...seated, late: seated.late.map((one) => ({ ...one, status: 'declined' })) };
 }
 
 /**

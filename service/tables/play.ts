@@ -144,7 +144,8 @@ function applyState(
   const { deadline } = table;
   const followsPerson = mover && !isPlayedFor(table, mover) && !game.turn?.(state)?.forced;
   const wait = followsPerson ? { person: 0, computer: AFTER_PERSON_MS } : undefined;
-  const current = setClocks(dealt ? seatLatecomers(next) : next, game, moment, wait);
+  const seated = dealt ? seatLatecomers(next, !!game.isLastDeal?.(state)) : next;
+  const current = setClocks(seated, game, moment, wait);
   // Another player's action, such as a catch in colour cards, gives those on turn no more time to
   // think.
   const stays =

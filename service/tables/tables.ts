@@ -115,11 +115,11 @@ export class Tables {
     const arrival = arrivalOf(found, replies, identity, { ...origin, account });
     const { table, player, key } = arrival;
     if (table.phase === 'playing') {
-      const chairs = this.running.isOver(table)
-        ? []
-        : takeableChairs(table, this.whereabouts.hostIsElsewhere(table));
-      return this.running.show(
-        this.running.commit(found, requestChair(arrival, chairs, seat, moment)),
+      const { running } = this;
+      const isLast = running.isOver(table) || running.rulesOf(table.game).isLastDeal?.(table.state);
+      const chairs = isLast ? [] : takeableChairs(table, this.whereabouts.hostIsElsewhere(table));
+      return running.show(
+        running.commit(found, requestChair(arrival, chairs, seat, moment)),
         playerId,
       );
     }

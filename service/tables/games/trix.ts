@@ -86,6 +86,7 @@ export const trixGame: OnlineGame<State> = {
 
   // The last contract is followed by no deal, and so does not count.
   dealNumber: ({ log, kingdom }) => log.length - (kingdom.finished ? 1 : 0),
+  isLastDeal: ({ kingdom }) => trixKingdom.contractsLeft(kingdom) <= 1,
 
   turn(state) {
     if (state.kingdom.finished || state.settlesAt) return null;
