@@ -627,22 +627,21 @@ describe('a player who comes late', () => {
     expect(kept().seat).toBeUndefined();
   });
 
-  test('sees the chairs that are left when theirs is taken', async () => {
+  test.each([
+    ['the chairs that are left', [chair(1)], 'seat_taken'],
+    ['that the table is full if none is left', [], 'already_started'],
+  ])('sees %s when theirs is taken', async (_, left, problem) => {
     const { table, service, keep } = testTable({ initialCode: CODE });
     keep();
     delete service.answers[READ];
     await table.restart();
     service.answers[JOIN] = ({ body }) =>
       body.seat === undefined
-        ? refusal('already_started', { chairs: [chair(1)] })
+        ? refusal('already_started', { chairs: left })
         : refusal('seat_taken');
     await table.askForChair(2);
     const { chairs, session } = table.snapshot();
-    expect([problemOf(table), chairs, session?.seat]).toEqual([
-      'seat_taken',
-      [chair(1)],
-      undefined,
-    ]);
+    expect([problemOf(table), chairs, session?.seat]).toEqual([problem, left, undefined]);
   });
 });
 

@@ -206,7 +206,8 @@ export class SeatTaker {
     // Asks again without naming a chair: the refusal then lists the chairs that can still be taken.
     await this.parts.keeper.updateSeat(session, { seat: undefined });
     const room = await ask(identity).catch((error: unknown) => {
-      throw new RoomError('seat_taken', undefined, chairsOf(error));
+      const chairs = chairsOf(error);
+      throw chairs.length > 0 ? new RoomError('seat_taken', undefined, chairs) : error;
     });
     await this.finishJoining(session, room);
   }
