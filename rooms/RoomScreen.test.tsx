@@ -104,6 +104,15 @@ test('a host opens a table, votes, and sees what everybody chose', async () => {
   expect(screen.getByText(`Salma: ${viewOf().players[2]!.name}`)).toBeOnTheScreen();
 });
 
+test('a game of Levantine domino waits for four players', async () => {
+  const lobby = { game: 'domino', dominoRules: 'levantine', phase: 'lobby' };
+  mockService.answers[CREATE] = ({ body }) => [200, who(body.playerId, 1, lobby)];
+  await open({ initialGame: 'domino' });
+  await tap(en.create);
+  expect(screen.getByText(en.short.replace('{n}', '2'))).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: en.start })).toBeDisabled();
+});
+
 test('a table that cannot be read shows an error, and appears at the next try', async () => {
   mockService.answers[CREATE] = ({ body }) => [200, who(body.playerId, 0, { phase: 'lobby' })];
   await open();

@@ -78,11 +78,14 @@ function rulesOf(game: RoomGame, lang: Locale): string {
   }
 }
 
+/** Returns how many more players the game needs; 0 or less if enough have joined. */
+const missingPlayers = ({ players, game }: RoomView, levantine: boolean): number =>
+  (levantine ? 4 : roomPlayerLimits(game).min) - players.length;
+
 /** Whether the host can start the game with the players who have joined so far. */
-export function canStart(room: RoomView, levantine: boolean): boolean {
-  const { players, teams, game } = room;
-  if (players.length < roomPlayerLimits(game).min) return false;
-  if (levantine && players.length !== 4) return false;
+function canStart(room: RoomView, levantine: boolean): boolean {
+  const { players, teams } = room;
+  if (missingPlayers(room, levantine) > 0) return false;
   return !teams || teams.filter((team) => team === 0).length * 2 === players.length;
 }
 
@@ -95,7 +98,7 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
   const busy = isBusy(state);
   const levantine = isLevantine(room, session);
   const complete = levantine && room.players.length === 4;
-  const missing = roomPlayerLimits(room.game).min - room.players.length;
+  const missing = missingPlayers(room, levantine);
   const level = room.questionLevel ?? session?.level ?? 1;
   const share = () => void shareLink(table, room.code, lang, (url) => `${words.title}\n${url}`);
 
