@@ -21,11 +21,11 @@ export const standingIn = ({ tableSeats, selfId }: RoomView): boolean =>
   tableSeats?.standIns.includes(selfId) ?? false;
 
 /**
- * Whether this player has left the game or is away, and needs a button to come back: the computer
- * moves too fast for them to simply play on.
+ * Whether this player has left the running game or is away, and needs a button to come back: the
+ * computer moves too fast for them to simply play on.
  */
 export const canReturnToSeat = (room: RoomView): boolean =>
-  standingIn(room) || (room.away?.includes(room.selfId) ?? false);
+  room.phase !== 'finished' && (standingIn(room) || (room.away?.includes(room.selfId) ?? false));
 
 /** Says when a newcomer gets the chair. */
 export function whenSeatedText(game: RoomGame, lang: Locale): string {

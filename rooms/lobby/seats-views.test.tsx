@@ -64,6 +64,12 @@ describe('the prompts over a running table', () => {
     expect([hasSeatPrompts(room), onReturn.mock.calls.length]).toEqual([true, 1]);
   });
 
+  test('offer no way back after the end, when the computer plays no more', () => {
+    const tableSeats = { standIns: [guest], requests: [] };
+    expect(hasSeatPrompts(lobbyRoom({ selfId: guest, phase: 'voting', tableSeats }))).toBe(true);
+    expect(hasSeatPrompts(lobbyRoom({ selfId: guest, phase: 'finished', tableSeats }))).toBe(false);
+  });
+
   test('let the host answer a request', () => {
     const onAnswer = jest.fn();
     const room = lobbyRoom({ tableSeats: { standIns: [], requests: [pending] } });
