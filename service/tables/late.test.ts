@@ -227,7 +227,7 @@ test('the last contract is dealt to the latecomers whom the host has let in, and
   const last = await playUntil(code, ({ trixLog }) => trixLog!.length === 19, lina);
   expect(last.players[1]).toMatchObject({ name: 'Omar' });
   expect(last.tableSeats!.requests).toEqual([]);
-  expect(await karim.look(code)).toMatchObject({ tableSeats: { request: { status: 'declined' } } });
+  expect(await karim.look(code)).toMatchObject({ error: 'unauthorized', reason: 'removed' });
   expect(await nour!.join(code)).toMatchObject({ error: 'already_started', chairs: [] });
   expect(await nour!.join(code, 3)).toMatchObject({ error: 'seat_taken', chairs: [] });
 
@@ -236,19 +236,21 @@ test('the last contract is dealt to the latecomers whom the host has let in, and
 });
 
 test.each([
-  ['trix', 'declined', { error: 'seat_taken', chairs: [] }],
-  ['color-cards', 'pending', { tableSeats: { request: { seat: 2 } } }],
+  ['trix', { reason: 'removed' }, { error: 'seat_taken', chairs: [] }],
+  [
+    'color-cards',
+    { phase: 'finished', tableSeats: { request: { seat: 1, status: 'pending' } } },
+    { tableSeats: { request: { seat: 2 } } },
+  ],
 ] as const)(
   'after the end of %s, latecomers can ask for a chair only if another game can begin',
-  async (game, status, answer) => {
+  async (game, waiting, answer) => {
     const { lina, salma, karim, playUntil } = await startTable();
     const { code } = await lina.open(game);
     await lina.act(code, 'bot-fill');
     await salma.join(code, 1);
     await playUntil(code, ({ phase }) => phase === 'finished', lina);
-    // A latecomer who was already waiting sees that the game is over.
-    const request = { seat: 1, status };
-    expect(await salma.look(code)).toMatchObject({ phase: 'finished', tableSeats: { request } });
+    expect(await salma.look(code)).toMatchObject(waiting);
     expect(await karim.join(code, 2)).toMatchObject(answer);
   },
 );

@@ -56,23 +56,28 @@ export function answerRequest(
 }
 
 /**
- * Cancels the requests for a chair that its player keeps. The latecomers may ask for another one.
+ * Cancels the requests for a chair that its player keeps. The latecomers may ask for another one,
+ * unless they are told that they were `removed`.
  */
-export function withoutRequests(table: Table, seat: number): Table {
+export function withoutRequests(
+  table: Table,
+  seat: number,
+  gone: 'left' | 'removed' = 'left',
+): Table {
   const over = table.late.filter((late) => late.seat === seat && late.status !== 'declined');
   if (over.length === 0) return table;
   const isOver = (id: string) => over.some(({ player }) => player.id === id);
   return {
     ...table,
     late: table.late.filter((late) => !over.includes(late)),
-    keys: table.keys.map((key) => (isOver(key.playerId) ? { ...key, gone: 'left' } : key)),
+    keys: table.keys.map((key) => (isOver(key.playerId) ? { ...key, gone } : key)),
   };
 }
 
 /**
  * Seats the latecomers whom the host has let in. Each takes over the chair's score and its place in
  * the game. An absent player keeps the chair if the latecomer is absent as well. If this is the last
- * deal, the requests that are left are declined: the host's answer would come too late.
+ * deal, the requests that are left are cancelled: the host's answer would come too late.
  */
 export function seatLatecomers(found: Table, isLastDeal: boolean): Table {
   const table = found.late
@@ -99,7 +104,10 @@ export function seatLatecomers(found: Table, isLastDeal: boolean): Table {
       };
     }, table);
   if (!isLastDeal) return seated;
-  return { ...seated, late: seated.late.map((one) => ({ ...one, status: 'declined' })) };
+  return seated.late.reduce(
+    (current, { seat }) => withoutRequests(current, seat, 'removed'),
+    seated,
+  );
 }
 
 /**
