@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 
+import { pickOptions } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import { StoreScreen } from '@/gallery/StoreScreen';
 import { ChainGame } from '@/games/chain/ChainGame';
@@ -227,7 +228,7 @@ function Room({ root, move, language, device }: ScreensProps) {
 }
 
 function roomGathering(context: GatheringTableContext): RoomGathering {
-  const { nuvraCode, hostToken, guests, myGuestId, nuvraName, computer, partners } = context;
+  const { nuvraCode, hostToken, guests, myGuestId, nuvraName, computer } = context;
   return {
     nuvraCode,
     hostToken,
@@ -235,6 +236,6 @@ function roomGathering(context: GatheringTableContext): RoomGathering {
     myGuestId,
     nuvraName,
     ...(computer !== undefined && { computer }),
-    ...(partners && { partners }),
+    ...pickOptions(context),
   };
 }

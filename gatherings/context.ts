@@ -1,8 +1,9 @@
 import type { Guest } from '@/contracts/guest';
+import type { NewTableOptions } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 
 /** What the screen of an online table gets when a gathering opens it. */
-export type GatheringTableContext = {
+export type GatheringTableContext = NewTableOptions & {
   nuvraCode: string;
   nuvraName: string;
   /** The host's secret; only on the device on which the gathering was created. */
@@ -17,7 +18,6 @@ export type GatheringTableContext = {
    * Whether computer players may take empty chairs; missing if the gathering does not decide it.
    */
   computer?: boolean;
-  partners?: boolean;
 };
 
 /** What the score book gets when it is opened from a gathering. */

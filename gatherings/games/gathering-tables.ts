@@ -2,6 +2,7 @@ import type { InvitationClient } from '@/account/gatherings/client';
 import { Pace } from '@/account/gatherings/pace';
 import type { Gathering } from '@/contracts/gathering';
 import type { NuvraGame, NuvraGames } from '@/contracts/gathering-tables';
+import type { NewTableOptions } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { nuvraOver } from '@/gatherings/rules/stage';
@@ -30,7 +31,7 @@ export type OpenRequest = {
    * Opens a new table at once, with these settings, unless the game already has one with a chair
    * for the user.
    */
-  create?: { computer: boolean; partners: boolean };
+  create?: NewTableOptions & { computer: boolean };
   sit?: boolean;
 };
 

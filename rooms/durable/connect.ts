@@ -1,9 +1,10 @@
 import { Client, type Room } from '@colyseus/sdk';
 
 import { isSafeForTokens } from '@/account/web-origin';
+import type { Locale } from '@/contracts/locales';
 import { failure } from '@/contracts/refusals';
 import type { RoomAction } from '@/contracts/table/action';
-import type { CreateRoomInput } from '@/contracts/table/create';
+import { type NewTableOptions, pickOptions } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
@@ -15,11 +16,12 @@ import { createRequestKernel, type Receipt } from './request-kernel';
 
 const ANSWER_MS = 15_000;
 
-export type DurableOptions = Partial<Pick<CreateRoomInput, 'locale' | 'level' | 'dominoRules'>> & {
+export type DurableOptions = NewTableOptions & {
   config: DurableRoomConfig;
   game: RoomGame;
   requestId: string;
   identity: RoomIdentity;
+  locale?: Locale;
   /** Missing for a new table. */
   code?: string;
   signal?: AbortSignal;
@@ -57,7 +59,7 @@ async function getGrant({ code, admission }: DurableOptions, check: () => void):
 }
 
 function openRoom(options: DurableOptions, grant?: string): Promise<Room> {
-  const { config, game, identity, requestId, locale, code, level, dominoRules } = options;
+  const { config, game, identity, requestId, locale, code } = options;
   const { playerId, token, name, avatarId } = identity;
   const key = config.grants ? undefined : config.authorization;
   const client = new Client(config.httpUrl, key ? { headers: bearer(key) } : {});
@@ -69,8 +71,7 @@ function openRoom(options: DurableOptions, grant?: string): Promise<Room> {
     requestId,
     ...(locale && { locale }),
     ...(code && { code }),
-    ...(level && { level }),
-    ...(dominoRules && { dominoRules }),
+    ...pickOptions(options),
     ...(grant && { grant }),
   });
 }

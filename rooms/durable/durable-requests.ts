@@ -1,6 +1,7 @@
 import { withDeadline } from '@/account/deadline';
 import { failure } from '@/contracts/refusals';
 import type { RoomAction } from '@/contracts/table/action';
+import { pickOptions } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { type Call, type ServiceOptions, TableRequests } from '@/rooms/online-table/table-requests';
@@ -99,12 +100,13 @@ export class DurableRequests extends TableRequests {
   }
 
   private async connect(
-    { identity, requestId, locale, level, dominoRules, ...session }: RoomSession,
+    session: RoomSession,
     code: string | undefined,
     call: Call,
     life: { signal: AbortSignal; isCurrent: () => boolean },
   ) {
     const { config, service, table } = this;
+    const { identity, requestId, locale } = session;
     const { token } = identity;
     const isKnown = !code || !service.endpoint;
     const game = isKnown ? session.game : await this.gameFor(token, code, call);
@@ -116,8 +118,7 @@ export class DurableRequests extends TableRequests {
       identity,
       locale,
       code,
-      level,
-      dominoRules,
+      ...pickOptions(session),
       ...life,
       admission: async () => {
         if (!code) throw failure('unavailable');

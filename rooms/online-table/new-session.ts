@@ -1,4 +1,4 @@
-import type { CreateRoomInput } from '@/contracts/table/create';
+import { type CreateRoomInput, type NewTableOptions, pickOptions } from '@/contracts/table/create';
 import { roomIdentity } from '@/contracts/table/identity';
 import type { AccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomGathering, RoomSession } from '@/rooms/seat/room-session';
@@ -40,17 +40,19 @@ export const joiningSession = (
 ): RoomSession => ({ kind: 'join', ...newSeat(form, opening, uuid), code });
 
 /** Identifies a table by what was asked for, because the service has not given it a code yet. */
-const tableKey = ({
-  kind,
-  game,
-  partners,
-  level,
-  dominoRules,
-  solo,
-  gathering,
-  code,
-}: RoomSession) =>
-  JSON.stringify([kind, game, partners, level, dominoRules, solo, gathering?.nuvraCode, code]);
+const tableKey = (session: RoomSession) => {
+  const { kind, game, solo, gathering, code } = session;
+  return JSON.stringify([kind, game, pickOptions(session), solo, gathering?.nuvraCode, code]);
+};
+
+/** Has a field for every option, so that none is forgotten between the form and the service. */
+type AllOptions = { [Name in keyof Required<NewTableOptions>]: NewTableOptions[Name] };
+
+const chosenOptions = (form: TableForm, { solo, levantine }: CreateOptions): AllOptions => ({
+  partners: form.game === 'trix' && (form.trixPartners || solo),
+  level: form.game === 'who' && form.level !== 1 ? form.level : undefined,
+  dominoRules: form.game === 'domino' && (form.levantine || levantine) ? 'levantine' : undefined,
+});
 
 /**
  * Returns the seat for a new table. If `asked`, an earlier request without an answer, was for the
@@ -59,18 +61,15 @@ const tableKey = ({
 export function creatingSession(
   form: TableForm,
   opening: TableOpening,
-  { solo = false, levantine = false }: CreateOptions,
+  options: CreateOptions,
   uuid: () => string,
   asked: RoomSession | null = null,
 ): RoomSession {
-  const { game, level, trixPartners } = form;
   const session: RoomSession = {
     kind: 'create',
     ...newSeat(form, opening, uuid),
-    ...(game === 'trix' && (trixPartners || solo) && { partners: true }),
-    ...(game === 'who' && level !== 1 && { level }),
-    ...(game === 'domino' && (form.levantine || levantine) && { dominoRules: 'levantine' }),
-    ...(solo && { solo }),
+    ...pickOptions(chosenOptions(form, options)),
+    ...(options.solo && { solo: true }),
   };
   if (!asked || tableKey(asked) !== tableKey(session)) return session;
   const { playerId, token } = asked.identity;
@@ -109,20 +108,14 @@ export function takingSeat(
 }
 
 /** Returns the body of the request that opens a new table. */
-export const createBody = ({
-  identity,
-  requestId,
-  game,
-  locale,
-  partners,
-  level,
-  dominoRules,
-}: RoomSession): CreateRoomInput => ({
-  ...identity,
-  requestId,
-  game,
-  locale,
-  partners,
-  level,
-  ...(dominoRules && { dominoRules, dominoMatch: true }),
-});
+export function createBody(session: RoomSession): CreateRoomInput {
+  const { identity, requestId, game, locale, dominoRules } = session;
+  return {
+    ...identity,
+    requestId,
+    game,
+    locale,
+    ...pickOptions(session),
+    ...(dominoRules && { dominoMatch: true }),
+  };
+}

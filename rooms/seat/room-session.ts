@@ -2,18 +2,19 @@ import { z } from 'zod';
 
 import type { Locale } from '@/contracts/locales';
 import { roomAction, type RoomAction } from '@/contracts/table/action';
-import { createRoomInput } from '@/contracts/table/create';
+import { createRoomInput, type NewTableOptions } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import { roomCode, roomIdentity, type RoomIdentity } from '@/contracts/table/identity';
 import type { GatheringTableContext } from '@/gatherings/context';
 
-export type RoomGathering = Pick<
-  GatheringTableContext,
-  'nuvraCode' | 'hostToken' | 'guests' | 'myGuestId' | 'nuvraName' | 'computer' | 'partners'
->;
+export type RoomGathering = NewTableOptions &
+  Pick<
+    GatheringTableContext,
+    'nuvraCode' | 'hostToken' | 'guests' | 'myGuestId' | 'nuvraName' | 'computer'
+  >;
 
 /** The seat of this device at an online table. */
-export type RoomSession = {
+export type RoomSession = NewTableOptions & {
   kind: 'create' | 'join';
   identity: RoomIdentity;
   /**
@@ -23,9 +24,6 @@ export type RoomSession = {
   requestId: string;
   game: RoomGame;
   locale: Locale;
-  partners?: true;
-  level?: 2 | 3;
-  dominoRules?: 'levantine';
   /** Set if the table was opened to play against computer players only. */
   solo?: true;
   gathering?: RoomGathering;

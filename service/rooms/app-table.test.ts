@@ -72,6 +72,21 @@ describe.each([
     expect(roomOf(omar)!.phase).toBe('finished');
   });
 
+  test('a new table has the rules that its host has chosen', async () => {
+    const lina = phone('Lina', access);
+    const choices = [
+      ['trix', { trixPartners: true }, { partners: true }],
+      ['who', { level: 3 }, { questionLevel: 3 }],
+      ['domino', { levantine: true }, { dominoRules: 'levantine' }],
+    ] as const;
+    for (const [game, chosen, rules] of choices) {
+      const table = await lina.open(game);
+      table.editForm(chosen);
+      expect(await table.create()).toBe(true);
+      expect(roomOf(table)).toMatchObject(rules);
+    }
+  });
+
   test('a player can open a new table while the others play on, and return to them later', async () => {
     const lina = phone('Lina', access);
     const salma = await phone('Salma', access).open('who');

@@ -1,5 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import type { RoomAction } from '@/contracts/table/action';
+import type { NewTableOptions } from '@/contracts/table/create';
 import type { RoomPlayer } from '@/contracts/table/identity';
 import type { TableSpeed } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
@@ -29,9 +30,7 @@ export type Setup = {
   asked: readonly number[];
 };
 
-export type TableOptions = Partial<
-  Pick<RoomView, 'partners' | 'dominoRules' | 'colorTable'> & { level: 1 | 2 | 3 }
->;
+export type TableOptions = NewTableOptions & Pick<RoomView, 'colorTable'>;
 
 export type Move = { player: number; host: boolean; action: RoomAction };
 

@@ -3,7 +3,7 @@ import { randomBytes } from 'node:crypto';
 import { shuffled } from '@/cards/trick/cards';
 import { sameName } from '@/contracts/names';
 import type { RoomAction } from '@/contracts/table/action';
-import type { CreateRoomInput } from '@/contracts/table/create';
+import { type CreateRoomInput, pickOptions } from '@/contracts/table/create';
 import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomPlayer } from '@/contracts/table/identity';
 import { TABLE_SPEEDS } from '@/contracts/table/speeds';
@@ -31,11 +31,11 @@ export type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & {
 
 /** Creates a table at which only its host sits. */
 export function newTable(
-  { playerId, token, name, avatarId, game, locale, ...chosen }: CreateRoomInput,
+  input: CreateRoomInput,
   { account = null, device, guest, hours, gathering = null, reserved = [] }: Opening,
   now: number,
 ): Table {
-  const { partners, level, dominoRules, colorRules } = chosen;
+  const { playerId, token, name, avatarId, game, locale, colorRules } = input;
   const host: Key = {
     playerId,
     hash: tokenHash(token),
@@ -49,9 +49,7 @@ export function newTable(
     game,
     locale,
     options: {
-      ...(partners && { partners }),
-      ...(level && { level }),
-      ...(dominoRules && { dominoRules }),
+      ...pickOptions(input),
       ...(colorRules && { colorTable: { rules: colorRules, partners: false, bots: 'normal' } }),
     },
     gathering,
