@@ -67,6 +67,23 @@ describe('a new table', () => {
     expect(other.requestId).not.toBe(first.requestId);
   });
 
+  test('is asked for again after a newer version of the app has stored an unknown option', async () => {
+    const { table, opening, ports, service, storage, sent } = testTable();
+    await table.restart();
+    const { [CREATE]: answer } = service.answers;
+    delete service.answers[CREATE];
+    await table.create();
+    for (const [key, text] of storage.entries)
+      storage.entries.set(key, text.replace('"game":', '"level":9,"target":61,"game":'));
+    service.answers[CREATE] = answer!;
+    const later = new OnlineTable(opening, ports);
+    await later.restart();
+    await later.restore();
+    const [first, second] = sent(CREATE);
+    expect(second).toEqual({ ...first, level: 9 });
+    expect(later.snapshot().room).not.toBeNull();
+  });
+
   test.each(['expired', 'seat_recovered'] as const)(
     'is a different one if the table of the lost answer can no longer be entered (%s)',
     async (error) => {
