@@ -7,19 +7,29 @@ const start = (args: string[]) =>
     stdio: ['pipe', 'pipe', 'inherit'],
   });
 
-test('a signal that only the checks receive also ends their tools and all processes started by these', async () => {
-  const checks = start([
-    '--input-type=module',
-    '--eval',
-    `import { endToolsOnSignal, runTool } from './tools/setup/run.mjs';
-    endToolsOnSignal();
-    await runTool('tsx', ['--eval', 'console.log("begun"); setInterval(() => {}, 1000)'], { show: true });`,
-  ]);
-  await once(checks.stdout, 'data');
-  checks.kill();
-  // The output closes only when the last process that could write to it has ended.
-  expect(await once(checks, 'close')).toEqual([null, 'SIGTERM']);
-}, 30_000);
+test.each([
+  ['once', ''],
+  // npm repeats each signal. Here, the second one comes at the worst moment: just when a listener
+  // is gone.
+  ['twice', `process.on('removeListener', (signal) => process.kill(process.pid, signal));`],
+])(
+  'a signal that only the checks receive, %s, also ends their tools and all processes started by these',
+  async (_, repeat) => {
+    const checks = start([
+      '--input-type=module',
+      '--eval',
+      `import { endToolsOnSignal, runTool } from './tools/setup/run.mjs';
+      endToolsOnSignal();
+      ${repeat}
+      await runTool('tsx', ['--eval', 'console.log("begun"); setTimeout(() => {}, 60_000)'], { show: true });`,
+    ]);
+    await once(checks.stdout, 'data');
+    checks.kill();
+    // The output closes only when the last process that could write to it has ended.
+    expect(await once(checks, 'close')).toEqual([null, 'SIGTERM']);
+  },
+  30_000,
+);
 
 test('the service of the browser tests ends when their runner is gone', async () => {
   const service = start(['--import', 'tsx', 'e2e/service.ts']);

@@ -122,7 +122,7 @@ async function play(address: string, tables: readonly Seat[][]): Promise<number[
 
 const servers: ChildProcess[] = [];
 process.on('exit', () => servers.forEach((server) => server.kill()));
-process.once('SIGTERM', () => process.exit(1)).once('SIGINT', () => process.exit(1));
+process.on('SIGTERM', () => process.exit(1)).on('SIGINT', () => process.exit(1));
 
 async function started(
   file: string,

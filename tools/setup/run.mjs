@@ -16,11 +16,15 @@ let tools = null;
 export function endToolsOnSignal() {
   tools = new Set();
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
-    process.once(signal, () => {
+    const endTools = () => {
       // After a gentler signal, the browser tests can go on for a minute.
       for (const { pid } of tools) process.kill(-pid, 'SIGKILL');
+      // Only now, because npm sends each signal a second time: without a listener, that one would
+      // end this process before its tools.
+      process.off(signal, endTools);
       process.kill(process.pid, signal);
-    });
+    };
+    process.on(signal, endTools);
   }
 }
 
