@@ -1,32 +1,11 @@
-import { existsSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 
+import { importedFile, importedFiles } from '../imported-files.js';
 import { sourceFiles } from '../source-files.js';
 
-/**
- * Returns the project's TypeScript file that `file` imports as `source`; null for anything else,
- * such as packages and pictures.
- */
-function targetOf(root, file, source) {
-  const base = source.startsWith('@/')
-    ? path.join(root, source.slice(2))
-    : source.startsWith('.') && path.join(path.dirname(file), source);
-  if (!base) return null;
-  const endings = ['.ts', '.tsx', '/index.ts', '/index.tsx'];
-  return endings.map((ending) => base + ending).find(existsSync) ?? null;
-}
-
-// Matches no `import()`: it loads its module later, and so makes no circle.
-const importing = /^(?:import|export)\s[^'";]*?(?:from\s+)?'([^']+)'/gm;
-
-function readImports(root) {
-  const imports = new Map();
-  for (const file of sourceFiles(root)) {
-    const names = [...readFileSync(file, 'utf8').matchAll(importing)].map(([, name]) => name);
-    imports.set(file, new Set(names.map((name) => targetOf(root, file, name)).filter(Boolean)));
-  }
-  return imports;
-}
+// An `import()` makes no circle, because it loads its module later.
+const readImports = (root) =>
+  new Map(sourceFiles(root).map((file) => [file, new Set(importedFiles(root, file))]));
 
 /**
  * Returns the files on the shortest way from `start` to `end`, both included; null if there is no
@@ -82,7 +61,7 @@ export const circlesRule = {
     if (!known.has(filename)) return {};
     return {
       'ImportDeclaration, ExportNamedDeclaration[source], ExportAllDeclaration'(node) {
-        const target = targetOf(cwd, filename, node.source.value);
+        const target = importedFile(cwd, filename, node.source.value);
         if (!known.get(filename).has(target)) return;
         const back = wayBetween(known, target, filename);
         if (!back) return;

@@ -1,5 +1,6 @@
 import { existsSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+
+import { importedFiles } from '../imported-files.js';
 
 import { listPictures, nameFirstFiles } from './first-files.mjs';
 import { makeIfChanged } from './fresh.mjs';
@@ -31,10 +32,7 @@ const sources = () =>
 function withImports(file, found = new Set()) {
   if (found.has(file)) return found;
   found.add(file);
-  for (const [, name] of readFileSync(file, 'utf8').matchAll(/ from '((?:@|\.)\/[^']+)'/g)) {
-    const path = name.startsWith('@') ? name.slice(2) : join(dirname(file), name);
-    withImports(/\.\w+$/.test(path) ? path : `${path}.ts`, found);
-  }
+  for (const imported of importedFiles('.', file)) withImports(imported, found);
   return found;
 }
 
