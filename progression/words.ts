@@ -1,5 +1,5 @@
 import { isLocale, type Locale } from '@/contracts/locales';
-import { pluralForm, type PluralForms } from '@/packages/ui/plurals';
+import { pluralForm, type PluralForms, takesArabicPlural } from '@/packages/ui/plurals';
 
 import { ar } from './copy/ar';
 import { de } from './copy/de';
@@ -59,8 +59,8 @@ export function streakWeeks(weeks: number, lang: Locale): string {
   const count = Number.isFinite(weeks) ? Math.max(0, Math.trunc(weeks)) : 0;
   if (lang === 'ar') {
     if (count === 2) return 'أسبوعين';
-    const few = count === 0 || (count % 100 >= 3 && count % 100 <= 10);
-    return `${ltr(count)} ${few ? 'أسابيع' : 'أسبوع'}`;
+    const isPlural = count === 0 || takesArabicPlural(count);
+    return `${ltr(count)} ${isPlural ? 'أسابيع' : 'أسبوع'}`;
   }
   return `${count} ${pluralForm(lang, count, weekNouns[lang])}`;
 }
@@ -73,7 +73,7 @@ export function resetWhen(days: number, lang: string): string {
     case 'ar':
       if (one) return 'بعد يوم';
       if (count === 2) return 'بعد يومين';
-      return `بعد ${ltr(count)} ${count <= 10 ? 'أيام' : 'يوم'}`;
+      return `بعد ${ltr(count)} ${takesArabicPlural(count) ? 'أيام' : 'يوم'}`;
     case 'nl':
       return `over ${count} ${one ? 'dag' : 'dagen'}`;
     case 'de':

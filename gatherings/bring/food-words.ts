@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { takesArabicPlural } from '@/packages/ui/plurals';
 
 import { clampPeople, foodAmount } from './food';
 import type { CountedUnit, FoodItem } from './food-items';
@@ -61,7 +62,7 @@ function arabicAmount({ unit }: FoodItem, amount: number): string {
   const { one, two, few, many } = arabicUnits[unit];
   if (amount === 1) return one;
   if (amount === 2) return two;
-  return `${isolated(amount)} ${amount <= 10 ? few : many}`;
+  return `${isolated(amount)} ${takesArabicPlural(amount) ? few : many}`;
 }
 
 function latinAmount(lang: Latin, { unit }: FoodItem, amount: number): string {
@@ -83,7 +84,9 @@ const forPeople: Record<Latin, string> = {
 export function formatFoodPeople(lang: Locale, people: number): string {
   const count = clampPeople(people);
   if (lang !== 'ar') return forPeople[lang].replace('{n}', String(count));
-  return count === 2 ? 'لشخصين' : `لـ ${isolated(count)} ${count <= 10 ? 'أشخاص' : 'شخص'}`;
+  return count === 2
+    ? 'لشخصين'
+    : `لـ ${isolated(count)} ${takesArabicPlural(count) ? 'أشخاص' : 'شخص'}`;
 }
 
 export function formatFoodHint(lang: Locale, item: FoodItem, people: number): string {

@@ -17,6 +17,7 @@ test.each<[FoodId, number, Locale, string]>([
   ['tea', 12, 'ar', 'علبتين'],
   ['cake', 5, 'ar', '\u20665\u2069 قطع'],
   ['cake', 12, 'ar', '\u206612\u2069 قطعة'],
+  ['maamoul', 70, 'ar', '\u2066210\u2069 حبات'],
   ['candles', 20, 'ar', 'علبة وحدة'],
   ['bread', 2, 'ar', 'كيس واحد'],
 ])('%s for %i in %s: %s', (id, people, lang, amount) => {

@@ -34,6 +34,20 @@ test('the last hour shows the time of the start, and an evening that the host ha
   expect(timing('en', opened, NOON + 24 * HOUR)).toBe('This gathering has ended');
 });
 
+test('in Arabic, the days until a gathering are counted as people speak', () => {
+  const start = Date.parse(inPlace.startsAt);
+  const said = (days: number) => timing('ar', inPlace, start - days * 24 * HOUR);
+  expect([2, 10, 11, 102, 103, 110, 111].map(said)).toEqual([
+    'بعد يومين',
+    'بعد 10 أيام',
+    'بعد 11 يوم',
+    'بعد 102 يوم',
+    'بعد 103 أيام',
+    'بعد 110 أيام',
+    'بعد 111 يوم',
+  ]);
+});
+
 test('names in another script keep their own text direction', () => {
   expect(timeAndPlace('ar', inPlace, 'Köln (Ost)')).toMatch(/ · \u200f\u2068Köln \(Ost\)\u2069$/);
   expect(timeAndPlace('de', inPlace, 'حلب (2)')).toMatch(/ · \u200e\u2068حلب \(2\)\u2069$/);

@@ -1,5 +1,6 @@
 import type { Gathering } from '@/contracts/gathering';
 import type { Guest } from '@/contracts/guest';
+import { takesArabicPlural } from '@/packages/ui/plurals';
 
 type CountForm = 'One' | 'Two' | 'Few' | 'Many';
 
@@ -10,7 +11,7 @@ type CountForm = 'One' | 'Two' | 'Few' | 'Many';
 export function countForm(count: number): CountForm {
   if (count === 1) return 'One';
   if (count === 2) return 'Two';
-  return count >= 3 && count <= 10 ? 'Few' : 'Many';
+  return takesArabicPlural(count) ? 'Few' : 'Many';
 }
 
 type CountWords = Record<'comingNone' | `${'coming' | 'people' | 'kids'}${CountForm}`, string>;

@@ -71,6 +71,7 @@ test.each([
   [{ coming: 2, adults: 0, kids: 0 }, '2 people coming', 'شخصين جايين'],
   [{ coming: 1, adults: 2, kids: 1 }, '3 people coming · incl. 1 kid', '3 أشخاص جايين · منهم ولد'],
   [{ coming: 5, adults: 11, kids: 0 }, '11 people coming', '11 شخص جايين'],
+  [{ coming: 60, adults: 103, kids: 0 }, '103 people coming', '103 أشخاص جايين'],
 ])('the number of people for %j', (counts, en, ar) => {
   expect(headcount(journeyCopy.en, counts)).toBe(en);
   expect(headcount(journeyCopy.ar, counts)).toBe(ar);

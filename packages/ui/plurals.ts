@@ -14,14 +14,20 @@ const points: Record<Locale, PluralForms> = {
 };
 
 /**
- * Returns the form of a word that follows a number. Arabic has the plural only after 3 to 10, and
- * after larger numbers whose last two digits are 03 to 10; French has it from 2 on.
+ * Whether an Arabic word is in the plural after this number: after 3 to 10, and after larger
+ * numbers whose last two digits are 03 to 10.
+ */
+export const takesArabicPlural = (count: number): boolean => count % 100 >= 3 && count % 100 <= 10;
+
+/**
+ * Returns the form of a word that follows a number. For Arabic see `takesArabicPlural`; French has
+ * the plural from 2 on.
  */
 export function pluralForm(lang: Locale, count: number, [one, several]: PluralForms): string {
   const size = Math.abs(count);
   if (lang === 'fr') return size < 2 ? one : several;
   if (lang !== 'ar') return size === 1 ? one : several;
-  return size % 100 >= 3 && size % 100 <= 10 ? several : one;
+  return takesArabicPlural(size) ? several : one;
 }
 
 export const pointsWord = (lang: Locale, count: number): string =>
