@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { clamp } from '@/packages/ui/layout';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
@@ -21,15 +22,15 @@ export const DEFAULT_AUDIO: AudioPreferences = {
 
 export const AUDIO_KEY = 'audio.v1';
 
-const clamp = (volume: number) => Math.min(1, Math.max(0, volume));
+const volume = z.number().transform((value) => clamp(value, 0, 1));
 
 // A damaged field only loses its own value, not the whole record.
 const stored = z.object({
   version: z.literal(1),
   music: z.boolean().catch(DEFAULT_AUDIO.music),
   effects: z.boolean().catch(DEFAULT_AUDIO.effects),
-  musicVolume: z.number().transform(clamp).catch(DEFAULT_AUDIO.musicVolume),
-  effectsVolume: z.number().transform(clamp).catch(DEFAULT_AUDIO.effectsVolume),
+  musicVolume: volume.catch(DEFAULT_AUDIO.musicVolume),
+  effectsVolume: volume.catch(DEFAULT_AUDIO.effectsVolume),
 });
 
 export function parsePreferences(text: string | null): AudioPreferences {

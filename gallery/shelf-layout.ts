@@ -1,9 +1,4 @@
-const clamp = (value: number, least: number, most: number) =>
-  Math.max(least, Math.min(most, value));
-
-/** Assumes the width of a phone until the real width has been measured. */
-const usable = (width: number, otherwise: number) =>
-  Number.isFinite(width) && width > 0 ? width : otherwise;
+import { clamp, usableWidth } from '@/packages/ui/layout';
 
 const GALLERY_GAP = 10;
 
@@ -12,7 +7,7 @@ const GALLERY_GAP = 10;
  * side.
  */
 export function galleryLayout(width: number) {
-  const w = usable(width, 360);
+  const w = usableWidth(width, 360);
   const page = Math.round(clamp(w - 56, 220, 560));
   return {
     page,
@@ -24,12 +19,12 @@ export function galleryLayout(width: number) {
 }
 
 export function shelfColumns(width: number, shelf: 'backs' | 'frames'): number {
-  const w = usable(width, 328);
+  const w = usableWidth(width);
   if (shelf === 'backs') return w < 300 ? 3 : w < 520 ? 4 : w < 880 ? 6 : 8;
   return w < 520 ? 3 : w < 880 ? 4 : 6;
 }
 
 export function indexColumns(width: number): number {
-  const w = usable(width, 328);
+  const w = usableWidth(width);
   return w < 300 ? 1 : w < 520 ? 2 : w < 880 ? 3 : 4;
 }

@@ -1,5 +1,4 @@
-const clamp = (value: number, least: number, most: number) =>
-  Math.max(least, Math.min(most, value));
+import { clamp } from '@/packages/ui/layout';
 
 const side = (value: number, otherwise: number, least: number) =>
   Number.isFinite(value) && value > 0 ? Math.max(least, value) : otherwise;

@@ -23,7 +23,7 @@ const contentCaps: Record<FrameKind, number> = {
 };
 
 /** Measured widths may come late or as zero. Until there is a valid one, `otherwise` is used. */
-function usableWidth(width: number, otherwise = PHONE_WIDTH): number {
+export function usableWidth(width: number, otherwise = PHONE_WIDTH): number {
   return Number.isFinite(width) && width > 0 ? width : otherwise;
 }
 
@@ -31,7 +31,7 @@ function amount(value: number): number {
   return Number.isFinite(value) ? Math.max(0, value) : 0;
 }
 
-function clamp(value: number, least: number, most: number): number {
+export function clamp(value: number, least: number, most: number): number {
   return Math.max(least, Math.min(most, value));
 }
 
