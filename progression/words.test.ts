@@ -1,7 +1,7 @@
 import { BADGE_IDS } from '@/contracts/badge-ids';
 import { LOCALES } from '@/contracts/locales';
 
-import { fill, isolate } from './template';
+import { isolate } from './isolate';
 import {
   badgeName,
   badgeRule,
@@ -58,8 +58,7 @@ test('a title holds until the next', () => {
   expect(titles).toEqual([guest, guest, owl, pillar, legend, legend]);
 });
 
-test('a value that looks like a placeholder stays as it is', () => {
-  expect(fill('{a} of {b} {toString}', { a: '{b}', c: 1 })).toBe('{b} of {b} {toString}');
+test('numbers are marked only within Arabic text', () => {
   expect([isolate(3, true), isolate(3, false)]).toEqual(['\u20663\u2069', '3']);
 });
 

@@ -1,4 +1,4 @@
-import { fill, keepRanges } from './text';
+import { fill, fillPlain, keepRanges } from './text';
 
 const F = '\u2068';
 const P = '\u2069';
@@ -13,6 +13,10 @@ test.each<[string, Record<string, string | number>, string]>([
   ['{Name} {a.b}', { name: 'no', 'a.b': 'yes' }, `{Name} ${F}yes${P}`],
 ])('"%s" filled with %j becomes "%s"', (template, values, text) => {
   expect(fill(template, values)).toBe(text);
+});
+
+test('without marks, a value that looks like a key stays as it is, and a key without a value goes', () => {
+  expect(fillPlain('{a} of {b}{c}', { a: '{b}', b: 12 })).toBe('{b} of 12');
 });
 
 test('a range reads from left to right inside Arabic too', () => {

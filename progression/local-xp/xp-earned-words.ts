@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { formatNumber, withSign } from '@/packages/ui/numbers';
-import { isRtl } from '@/packages/ui/text';
-import { fill, isolate } from '@/progression/template';
+import { fillPlain, isRtl } from '@/packages/ui/text';
+import { isolate } from '@/progression/isolate';
 
 import type { XpAward } from './queue';
 
@@ -18,5 +18,5 @@ export function xpEarnedWords(lang: Locale, { amount, capped }: XpAward) {
   const { said, capped: limit } = words[lang];
   if (capped || amount <= 0) return { text: limit, label: limit };
   const n = formatNumber(lang, amount);
-  return { text: isolate(`${withSign(amount, n)} XP`, isRtl(lang)), label: fill(said, { n }) };
+  return { text: isolate(`${withSign(amount, n)} XP`, isRtl(lang)), label: fillPlain(said, { n }) };
 }

@@ -5,14 +5,15 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge, ProgressionProfile } from '@/contracts/progression';
 import { Press } from '@/packages/ui/Press';
+import { fillPlain } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { badgeCount, FAMILIES, focusBadge, TIERS } from '@/progression/badges';
+import { isolate } from '@/progression/isolate';
 import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
 import { PageBar, Pill } from '@/progression/kit/kit';
 import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
 import { levelWords } from '@/progression/level-words';
-import { fill, isolate } from '@/progression/template';
 import { badgeName, familyName, tierName } from '@/progression/words';
 
 import { badgeStatus } from './badge-status';
@@ -57,7 +58,7 @@ export function BadgesPage({ lang, profile, onBack, onScrollTop }: BadgesPagePro
           <Pill
             live
             rtl={rtl}
-            text={fill(words.of, { a: isolate(earned, rtl), b: isolate(total, rtl) })}
+            text={fillPlain(words.of, { a: isolate(earned, rtl), b: isolate(total, rtl) })}
           />
         }
         lang={lang}

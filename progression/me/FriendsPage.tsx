@@ -6,13 +6,14 @@ import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
 import { formatNumber } from '@/packages/ui/numbers';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
+import { fillPlain } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { boardRows, boardView, type RankedEntry, resetDays } from '@/progression/board';
+import { isolate } from '@/progression/isolate';
 import { LevelCard, PageBar, Pill } from '@/progression/kit/kit';
 import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
 import { levelWords } from '@/progression/level-words';
-import { fill, isolate } from '@/progression/template';
 import { progressionWords, resetWhen } from '@/progression/words';
 
 import { BoardFace, BoardName } from './board-player';
@@ -51,7 +52,7 @@ export function FriendsPage({
   const rows = boardRows(view);
 
   const when = board && resetWhen(resetDays(board.weekEndsAt, now), lang);
-  const resets = when && <Pill live rtl={rtl} text={fill(words.resets, { when })} />;
+  const resets = when && <Pill live rtl={rtl} text={fillPlain(words.resets, { when })} />;
 
   return (
     <View style={styles.page}>
@@ -106,7 +107,7 @@ function BoardRow({ lang, entry, ring }: { lang: Locale; entry: RankedEntry; rin
       <View style={styles.who}>
         <BoardName entry={entry} lang={lang} style={styles.name} />
         <Text style={[levelStyles.tiny, text]}>
-          {fill(words.level, { n: isolate(entry.level, rtl) })}
+          {fillPlain(words.level, { n: isolate(entry.level, rtl) })}
         </Text>
       </View>
       <Text style={styles.xp}>{formatNumber(lang, entry.xp)}</Text>

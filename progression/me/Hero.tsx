@@ -6,7 +6,9 @@ import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
 import { formatNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
+import { fillPlain } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { isolate } from '@/progression/isolate';
 import { HeroGlow, TitleChip, XpBar } from '@/progression/kit/kit';
 import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
 import { Medallion } from '@/progression/kit/Medallion';
@@ -14,7 +16,6 @@ import { useLevelColumn } from '@/progression/kit/use-level-column';
 import { levelWords } from '@/progression/level-words';
 import { levelProgress, nextTitle } from '@/progression/levels';
 import type { ProgressionView } from '@/progression/progress';
-import { fill, isolate } from '@/progression/template';
 import { levelTitle, progressionWords } from '@/progression/words';
 
 import { SpreadRow } from './SpreadRow';
@@ -79,13 +80,13 @@ function LevelXp({ lang, profile }: { lang: Locale; profile: ProgressionProfile 
   const title = nextTitle(level);
   const titleAt =
     title &&
-    fill(words.titleAt, { title: levelTitle(title.level, lang), level: apart(title.level) });
+    fillPlain(words.titleAt, { title: levelTitle(title.level, lang), level: apart(title.level) });
   const caption = [
-    fill(words.toNext, { xp: apart(`${number(remaining)} XP`), level: apart(next) }),
+    fillPlain(words.toNext, { xp: apart(`${number(remaining)} XP`), level: apart(next) }),
     // Non-breaking spaces, and word joiners after hyphens, keep the title on one line.
     ...(titleAt ? [titleAt.replaceAll(' ', '\u00A0').replaceAll('-', '-\u2060')] : []),
   ].join(' · ');
-  const label = fill(words.xpLabel, {
+  const label = fillPlain(words.xpLabel, {
     level,
     have: number(have),
     need: number(need),
@@ -95,7 +96,7 @@ function LevelXp({ lang, profile }: { lang: Locale; profile: ProgressionProfile 
   return (
     <View style={styles.xp}>
       <SpreadRow lang={lang}>
-        <Text style={[levelStyles.tiny, text]}>{fill(words.level, { n: apart(level) })}</Text>
+        <Text style={[levelStyles.tiny, text]}>{fillPlain(words.level, { n: apart(level) })}</Text>
         <Text style={[levelStyles.tiny, text]}>
           <Text style={levelStyles.gold}>{apart(number(have))}</Text>
           <Text style={text}>{` / ${apart(`${number(need)} XP`)}`}</Text>

@@ -6,15 +6,16 @@ import type { ProgressionBadge } from '@/contracts/progression';
 import { Action } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
+import { fillPlain } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { badgeCount, shownBadges } from '@/progression/badges';
+import { isolate } from '@/progression/isolate';
 import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
 import { GearGlyph, GhostButton, IconButton, LevelCard, PageBar } from '@/progression/kit/kit';
 import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
 import { levelWords } from '@/progression/level-words';
 import type { ProgressionView } from '@/progression/progress';
-import { fill, isolate } from '@/progression/template';
 import { badgeName, progressionWords } from '@/progression/words';
 
 import { badgeStatus } from './badge-status';
@@ -88,7 +89,10 @@ function MyBadges({ lang, badges, onBadges }: MyBadgesProps) {
   const { rtl, row, text } = direction(lang);
   const words = levelWords(lang);
   const { earned, total } = badgeCount(badges);
-  const all = fill(words.allBadges, { earned: isolate(earned, rtl), total: isolate(total, rtl) });
+  const all = fillPlain(words.allBadges, {
+    earned: isolate(earned, rtl),
+    total: isolate(total, rtl),
+  });
   const size = Math.round(Math.max(62, Math.min(80, (useLevelColumn() - 28) / 3 - 18)));
   return (
     <LevelCard>

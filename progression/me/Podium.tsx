@@ -6,9 +6,9 @@ import type { Locale } from '@/contracts/locales';
 import { formatNumber } from '@/packages/ui/numbers';
 import { Text } from '@/packages/ui/text-views';
 import type { PodiumPlace } from '@/progression/board';
+import { isolate } from '@/progression/isolate';
 import { C, direction, FONT } from '@/progression/kit/looks';
 import { levelWords } from '@/progression/level-words';
-import { isolate } from '@/progression/template';
 
 import { BoardFace, BoardName, boardName } from './board-player';
 

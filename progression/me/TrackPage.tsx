@@ -7,13 +7,14 @@ import type { ProgressionProfile } from '@/contracts/progression';
 import { formatNumber } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
+import { fillPlain } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { isolate } from '@/progression/isolate';
 import { Face } from '@/progression/kit/Face';
 import { LevelCard, PageBar, XpBar } from '@/progression/kit/kit';
 import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
 import { levelWords } from '@/progression/level-words';
 import { levelProgress, titleTrack } from '@/progression/levels';
-import { fill, isolate } from '@/progression/template';
 import { levelTitle, progressionWords } from '@/progression/words';
 
 import { SpreadRow } from './SpreadRow';
@@ -60,8 +61,8 @@ export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
 
   const statusOf = (step: (typeof steps)[number]) => {
     if (step.state === 'done') return words.trackDone;
-    if (step.level !== next) return fill(words.trackAt, { n: apart(step.level) });
-    return fill(words.trackNow, { xp: apart(`${formatNumber(lang, remaining)} XP`) });
+    if (step.level !== next) return fillPlain(words.trackAt, { n: apart(step.level) });
+    return fillPlain(words.trackNow, { xp: apart(`${formatNumber(lang, remaining)} XP`) });
   };
 
   return (
@@ -75,7 +76,7 @@ export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
       <LevelCard style={styles.xp}>
         <SpreadRow lang={lang}>
           <Text style={[levelStyles.h2, text]}>
-            {fill(words.trackRange, { level: apart(level), next: apart(next) })}
+            {fillPlain(words.trackRange, { level: apart(level), next: apart(next) })}
           </Text>
           <Text style={[levelStyles.tiny, text]}>
             <Text style={levelStyles.gold}>{apart(formatNumber(lang, have))}</Text>
@@ -103,7 +104,7 @@ export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
                   icon={stepIcons[step.key]}
                   lang={lang}
                   status={statusOf(step)}
-                  title={fill(words.trackTitle, { title: levelTitle(step.level, lang) })}
+                  title={fillPlain(words.trackTitle, { title: levelTitle(step.level, lang) })}
                 />
               </View>
             </View>

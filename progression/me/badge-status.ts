@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
+import { fillPlain } from '@/packages/ui/text';
 import { badgeState } from '@/progression/badges';
 import { levelWords } from '@/progression/level-words';
-import { fill } from '@/progression/template';
 
 /**
  * Returns the words for the state of a badge, or how far the player has come if they have begun to
@@ -12,6 +12,6 @@ export function badgeStatus(badge: ProgressionBadge, lang: Locale): string {
   const words = levelWords(lang);
   const state = badgeState(badge);
   return state === 'progress'
-    ? fill(words.of, { a: badge.progress ?? 0, b: badge.target })
+    ? fillPlain(words.of, { a: badge.progress ?? 0, b: badge.target })
     : words[state];
 }

@@ -5,13 +5,14 @@ import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
 import { formatNumber, withSign } from '@/packages/ui/numbers';
 import { icons } from '@/packages/ui/pictures';
+import { fillPlain } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { resetDays, weekSummary } from '@/progression/board';
+import { isolate } from '@/progression/isolate';
 import { LevelCard } from '@/progression/kit/kit';
 import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
 import { levelWords } from '@/progression/level-words';
 import { streakCells } from '@/progression/levels';
-import { fill, isolate } from '@/progression/template';
 import { progressionWords, resetWhen, streakWeeks } from '@/progression/words';
 
 import { SpreadRow } from './SpreadRow';
@@ -63,7 +64,7 @@ export function Counts({ lang, profile }: ProfileProps) {
 export function Streak({ lang, weeks }: { lang: Locale; weeks: number }) {
   const { row, text } = direction(lang);
   const words = levelWords(lang);
-  const title = fill(words.streak, { weeks: streakWeeks(weeks, lang) });
+  const title = fillPlain(words.streak, { weeks: streakWeeks(weeks, lang) });
   const cells = streakCells(weeks);
   return (
     <LevelCard>
@@ -99,7 +100,7 @@ export function Week({ lang, profile, board }: WeekProps) {
   const place = () => {
     if (!summary || (!summary.hidden && summary.friends === 0)) return null;
     if (summary.hidden || summary.rank === null) return words.weekHidden;
-    return fill(words.of, { a: apart(summary.rank), b: apart(summary.of) });
+    return fillPlain(words.of, { a: apart(summary.rank), b: apart(summary.of) });
   };
   const rows = [
     { icon: 'ui-trophy', label: words.weekRank, value: place() },
