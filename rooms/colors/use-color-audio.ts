@@ -4,7 +4,7 @@ import { useAudio } from '@/audio/AudioProvider';
 import { useTableMusic } from '@/audio/use-scenes';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
-import { ClockTicker } from '@/table/audio/clock-ticker';
+import { useClockTicks } from '@/table/audio/use-clock-ticks';
 
 import { type ColorEventMark, colorMoments, markOf, newEvents } from './events';
 import { type FxMoment, hasFx } from './fx';
@@ -61,25 +61,15 @@ export function useColorMoments(
 
 /** Plays the table's music, and ticks in the last seconds of the player's own turn. */
 export function useColorAudio(
-  { code, selfId, turnClock }: RoomView,
+  room: RoomView,
   { phase }: ColorCardsView,
   { concealed, intro }: Options,
 ): void {
+  const { code, selfId, turnClock } = room;
   const audio = useAudio();
   const scene = intro ? 'intro' : phase === 'playing' ? 'playing' : 'result';
   useTableMusic('color-cards', scene, `color-cards:${code}`);
 
-  const [ticker] = useState(() => new ClockTicker());
-  const { playerId = null, deadline = 0, serverNow = 0 } = turnClock ?? {};
-  useEffect(() => ticker.setClock({ deadline, serverNow }), [ticker, deadline, serverNow]);
-
   const heard = !concealed && audio?.foreground === true;
-  const ticking = heard && phase === 'playing' && playerId === selfId;
-  const tick = useEffectEvent((seconds: number) =>
-    audio?.emit('tick', `${code}:clock:${deadline}:${seconds}`),
-  );
-  useEffect(
-    () => (ticking ? ticker.start((seconds) => tick(seconds)) : undefined),
-    [ticker, ticking],
-  );
+  useClockTicks(room, heard && phase === 'playing' && turnClock?.playerId === selfId);
 }

@@ -1,17 +1,19 @@
+import { type ServerTimes, timeLeft } from '@/table/seat/clock';
+
 const CHECK_MS = 250;
 const LAST_SECONDS = 3;
 
-type ServerTimes = { deadline: number; serverNow: number };
-
 /** Counts the last seconds of a turn, also when the table is hidden for a while and shown again. */
 export class ClockTicker {
-  /** `at` is when this device first received these times, by its own clock. */
-  private clock: ServerTimes & { at: number } = { deadline: 0, serverNow: 0, at: 0 };
+  private clock: ServerTimes = { deadline: 0, serverNow: 0 };
+  /** When this device first received these times, by its own clock. */
+  private receivedAt = 0;
 
   setClock({ deadline, serverNow }: ServerTimes): void {
     const { clock } = this;
     if (clock.deadline === deadline && clock.serverNow === serverNow) return;
-    this.clock = { deadline, serverNow, at: Date.now() };
+    this.clock = { deadline, serverNow };
+    this.receivedAt = Date.now();
   }
 
   /**
@@ -20,8 +22,7 @@ export class ClockTicker {
    */
   start(tick: (seconds: number) => void): () => void {
     const timer = setInterval(() => {
-      const { deadline, serverNow, at } = this.clock;
-      const seconds = Math.ceil((deadline - serverNow - (Date.now() - at)) / 1000);
+      const seconds = Math.ceil(timeLeft(this.clock, this.receivedAt, Date.now()) / 1000);
       if (seconds >= 1 && seconds <= LAST_SECONDS) tick(seconds);
     }, CHECK_MS);
     return () => clearInterval(timer);

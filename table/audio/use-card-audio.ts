@@ -1,10 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 import { useAudio } from '@/audio/AudioProvider';
 import type { RoomView } from '@/contracts/table/view';
 
 import { audioView, tickingClock } from './audio-view';
-import { ClockTicker } from './clock-ticker';
+import { useClockTicks } from './use-clock-ticks';
 
 /**
  * Plays the sounds of an online trix or tarneeb table, from the lobby on. What happens while the
@@ -30,19 +30,7 @@ export function useCardAudio(room: RoomView, concealed = false, intro = false): 
   });
   useEffect(() => observe(), [moment, heard, audio?.foregroundEpoch]);
 
-  const [ticker] = useState(() => new ClockTicker());
-  const clock = tickingClock(room);
-  const { deadline = 0, serverNow = 0 } = room.turnClock ?? {};
-  useEffect(() => ticker.setClock({ deadline, serverNow }), [ticker, deadline, serverNow]);
-
-  const ticking = clock !== null && !concealed && foreground;
-  const tick = useEffectEvent((seconds: number) =>
-    audio?.emit('tick', `${room.code}:clock:${deadline}:${seconds}`),
-  );
-  useEffect(
-    () => (ticking ? ticker.start((seconds) => tick(seconds)) : undefined),
-    [ticker, ticking],
-  );
+  useClockTicks(room, tickingClock(room) !== null && !concealed && foreground);
 }
 
 function sceneOf(phase: string, intro: boolean) {

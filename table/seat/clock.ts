@@ -10,14 +10,23 @@ export type SeatClock = {
   label: string;
 };
 
-type Times = Omit<SeatClock, 'label' | 'receivedAt'>;
+export type ServerTimes = Pick<SeatClock, 'deadline' | 'serverNow'>;
 
 /**
- * Returns what is left of a turn. As the device's clock may be wrong, it only measures the time
- * since `receivedAt`.
+ * Returns how many milliseconds are left of a turn. As the device's clock may be wrong, it only
+ * measures the time since `receivedAt`.
  */
-export function clockLeft({ deadline, serverNow, total }: Times, receivedAt: number, now: number) {
-  const left = Math.max(0, deadline - serverNow - Math.max(0, now - receivedAt));
+export const timeLeft = (
+  { deadline, serverNow }: ServerTimes,
+  receivedAt: number,
+  now: number,
+): number => Math.max(0, deadline - serverNow - Math.max(0, now - receivedAt));
+
+type Times = ServerTimes & Pick<SeatClock, 'total'>;
+
+/** Returns what is left of a turn, as its ring shows it. */
+export function clockLeft({ total, ...times }: Times, receivedAt: number, now: number) {
+  const left = timeLeft(times, receivedAt, now);
   return {
     fraction: Math.min(1, left / total),
     seconds: Math.ceil(Math.min(left, total) / 1000),
