@@ -32,7 +32,6 @@ export const ROOM_REFUSALS = [
   'not_invited',
   'not_found',
 ] as const satisfies readonly RefusalCode[];
-export type RoomRefusal = (typeof ROOM_REFUSALS)[number];
 
 export const nuvraRoomSay = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('phrase'), value: z.enum(ROOM_PHRASES) }),

@@ -15,7 +15,6 @@ export const roomSeating = z.object({
   first: uuid.nullable(),
   reserved: z.array(roomReservedChair).max(3).optional(),
 });
-export type Seating = z.infer<typeof roomSeating>;
 
 /** A chair that a player who comes after the start may take over from the computer. */
 export const roomTakeableChair = z.object({ seat, name: z.string(), avatarId });

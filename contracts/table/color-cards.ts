@@ -154,4 +154,3 @@ export const roomColorOutcome = z.object({
   places: z.array(z.int().min(1).max(4)).min(2).max(4),
   rounds: z.int().min(1),
 });
-export type ColorOutcome = z.infer<typeof roomColorOutcome>;

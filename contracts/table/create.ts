@@ -38,4 +38,3 @@ export type CreateRoomInput = z.infer<typeof createRoomInput>;
 
 /** Joins a table on a chosen chair. */
 export const roomSeatRequest = roomIdentity.extend({ seat });
-export type RoomSeatRequest = z.infer<typeof roomSeatRequest>;

@@ -18,7 +18,6 @@ const actionCard = z.strictObject({
 });
 
 export const roomSheddingCard = z.discriminatedUnion('kind', [numberCard, actionCard]);
-export type SheddingCard = z.infer<typeof roomSheddingCard>;
 
 const inHand = { cardId: z.string(), legal: z.boolean() };
 

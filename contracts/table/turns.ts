@@ -6,11 +6,9 @@ export const roomBotLevel = z.literal('normal');
 
 /** A computer player, by its id among the players. */
 export const roomBot = z.object({ id: uuid, level: roomBotLevel });
-export type RoomBot = z.infer<typeof roomBot>;
 
 /** When the computer plays next, and for which player. */
 export const roomBotTurn = z.object({ playerId: uuid, at: z.number(), serverNow: z.number() });
-export type RoomBotTurn = z.infer<typeof roomBotTurn>;
 
 /**
  * The time limit of the current turn. `playerId` is null while several players have to act at once;

@@ -1,5 +1,4 @@
 import type { Locale } from '@/contracts/locales';
-import type { SessionWords } from '@/games/session/copy';
 
 const en = {
   rules:
@@ -224,8 +223,6 @@ const sessionEn = {
   limit: "The move limit is reached. Save a completed game's result or discard it to start again.",
   stale: 'The turn has changed. Check your tiles and try again.',
 };
-
-export type DominoSessionWords = SessionWords & typeof sessionEn;
 
 /** The texts in which domino differs from the other saved games, and those that only domino has. */
 export const dominoSessionCopy: Record<Locale, typeof sessionEn> = {

@@ -1,4 +1,4 @@
-import { playable, SUITS, tarneeb } from '@/cards/trick';
+import { playable, type Suit, SUITS, tarneeb, type Trump } from '@/cards/trick';
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import { Refusal } from '@/service/refusal';
 import { bestTrump, chooseBid, chooseCard } from '@/service/tables/computer/tarneeb';
@@ -99,11 +99,13 @@ export const tarneebGame: OnlineGame<State> = {
     tarneeb: { ...tableOf(game, player), ...(result && { turn: anyOtherSeat(game.turn, player) }) },
     tarneebLog: game.history?.map((entry) => ({
       ...entry,
-      trump: entry.trump === 'none' ? null : entry.trump,
-      taken: entry.taken,
+      trump: entry.trump && suitOf(entry.trump),
     })),
   }),
 };
+
+/** The rules also know hands without trump, but online the highest bidder has to name a suit. */
+const suitOf = (trump: Trump): Suit => trump as Suit;
 
 const withGame = (state: State, game: tarneeb.TarneebState, now: number): State => ({
   ...state,
@@ -130,7 +132,7 @@ function tableOf(game: tarneeb.TarneebState, seat: number): TarneebView {
     dealer: game.dealer,
     bids: game.bids,
     biddable: game.phase === 'bidding' && onTurn ? tarneeb.biddableRange(game, seat) : [],
-    contract: contract && { ...contract, trump: contract.trump as (typeof SUITS)[number] },
+    contract: contract && { ...contract, trump: suitOf(contract.trump) },
     hand: handOf('tarneeb', hands[seat]!, legal),
     handCounts: hands.map((cards) => cards.length),
     played: playedOf('tarneeb', trick?.played ?? []),
@@ -142,7 +144,7 @@ function tableOf(game: tarneeb.TarneebState, seat: number): TarneebView {
     lastHand: lastHand && {
       seat: lastHand.contract.seat,
       tricks: lastHand.contract.tricks,
-      trump: lastHand.contract.trump as (typeof SUITS)[number],
+      trump: suitOf(lastHand.contract.trump),
       taken: lastHand.taken,
       made: lastHand.made,
       delta: lastHand.delta,
