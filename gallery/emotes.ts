@@ -23,7 +23,7 @@ export function isTableEmote(value: unknown): value is TableEmote {
   return (TABLE_EMOTES as readonly unknown[]).includes(value);
 }
 
-/** Sends one emote at a time, with a pause after each that was delivered. */
+/** Sends one emote at a time, with a pause after each that was delivered. No screen uses it. */
 export function emoteSender(deliver: (id: TableEmote) => Promise<unknown>, now = Date.now) {
   let sending = false;
   let nextAt = 0;

@@ -7,7 +7,10 @@ import { ThemeShelf } from '@/gallery/shelves/ThemeShelf';
 
 import { ThemePreview } from './ThemePreview';
 
-/** The table sets with their previews, for a screen from which no table can be opened. */
+/**
+ * The table sets with their previews, for a screen from which no table can be opened. No screen
+ * uses it.
+ */
 export function ThemeShop({ lang }: { lang: Locale }) {
   const [open, setOpen] = useState<TableThemeId | null>(null);
   return (

@@ -9,6 +9,7 @@ import type { SheddingTableModel } from './table-model';
 
 type PlayerCountsProps = { table: SheddingTableModel; copy: SheddingWords };
 
+/** Lists the players with their numbers of cards. No screen uses it. */
 export function PlayerCounts({ table, copy }: PlayerCountsProps) {
   const rtl = table.layoutDirection === 'rtl';
   return (

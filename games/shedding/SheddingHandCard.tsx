@@ -17,7 +17,9 @@ type SheddingHandCardProps = {
   onPlay: () => void;
 };
 
-/** A card of the hand as a tile, which names its category and its value in words. */
+/**
+ * A card of the hand as a tile, which names its category and its value in words. No screen uses it.
+ */
 export function SheddingHandCard({ card, copy, onPlay }: SheddingHandCardProps) {
   const { cardId, category, kind, legal } = card;
   const face = faceName(copy, card);

@@ -19,7 +19,7 @@ type SheddingTableViewProps = {
   showCounts?: boolean;
 };
 
-/** Describes the table in a panel, mostly in words. */
+/** Describes the table in a panel, mostly in words. No screen uses it. */
 export function SheddingTableView({ table, copy, showCounts = true }: SheddingTableViewProps) {
   const { currentPlayer, topCard } = table;
   const rtl = table.layoutDirection === 'rtl';

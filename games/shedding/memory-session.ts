@@ -24,7 +24,9 @@ import {
 
 type Setup = { names: readonly string[]; seedHex: string; sessionId?: string };
 
-/** A game that is not saved: it lasts only as long as the app keeps it in memory. */
+/**
+ * A game that is not saved: it lasts only as long as the app keeps it in memory. No screen uses it.
+ */
 export class LocalSheddingSession {
   private readonly roster: SheddingSeat[];
   private readonly sessionId: string;

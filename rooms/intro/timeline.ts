@@ -51,7 +51,7 @@ export function introStarts(steps: readonly IntroStep[]): IntroStarts {
 
 /**
  * Returns the step that plays at `time`, with the share `t` of it that has passed; null after the
- * end.
+ * end. No screen uses it.
  */
 export function introAt(steps: readonly IntroStep[], time: number) {
   let start = 0;

@@ -13,7 +13,7 @@ import {
 
 type Shedding = NonNullable<RoomView['shedding']>;
 
-/** Returns the room without its shedding game, so that no cards can be shown. */
+/** Returns the room without its shedding game, so that no cards can be shown. No screen uses it. */
 export function clearRemoteShedding(room: RoomView): RoomView {
   if (room.game !== 'shedding' || !room.shedding) return room;
   const cleared = { ...room };

@@ -18,7 +18,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 type ResumeCardProps = { lang: Locale; sheet: ScoreSheet };
 
-/** Shows how an open game stands, and when it was last saved. */
+/** Shows how an open game stands, and when it was last saved. No screen uses it. */
 export function ResumeCard({ lang, sheet }: ResumeCardProps) {
   const copy = scoreCopy[lang];
   const stand = standLine(sheet, lang);

@@ -9,7 +9,7 @@ const ACE = 14;
 const NARROWEST = 26;
 const heightOf = (width: number) => Math.round(1.4 * width);
 
-/** Returns the ranks that already lie in a suit. */
+/** Returns the ranks that already lie in a suit. No screen uses it. */
 export const ladderRun = (run: LadderRow | null): number[] =>
   run ? Array.from({ length: run.high - run.low + 1 }, (_, index) => run.low + index) : [];
 
@@ -26,7 +26,9 @@ export function ladderTargets(
     .map(({ suit, rank }) => ({ suit, rank }));
 }
 
-/** Measures four columns in which each of the thirteen ranks has a fixed place. */
+/**
+ * Measures four columns in which each of the thirteen ranks has a fixed place. No screen uses it.
+ */
 export function ladderColumns({ width, height }: Size) {
   const col = Math.min(60, Math.floor(width / 4));
   const w = Math.max(NARROWEST, Math.min(48, col - 6));
@@ -34,13 +36,13 @@ export function ladderColumns({ width, height }: Size) {
   return { col, card, length: Math.min(height, 288 + card.h) };
 }
 
-/** Returns how far down in a column of `ladderColumns` a rank lies. */
+/** Returns how far down in a column of `ladderColumns` a rank lies. No screen uses it. */
 export const ladderOffset = (rank: number, length: number, cardHeight: number): number =>
   Math.round(((ACE - rank) * (length - cardHeight)) / 12);
 
 /**
  * Measures four columns that have room only for the cards on the board and those that can be laid
- * next. The cards shrink where they would otherwise hide each other's ranks.
+ * next. The cards shrink where they would otherwise hide each other's ranks. No screen uses it.
  */
 export function ladderLayout(
   board: LadderBoard,

@@ -28,6 +28,7 @@ export type FortyOneState = {
   lastHand: FortyOneHandResult | null;
 };
 
+/** Begins a game of forty-one. No screen plays it: the score book only uses its points. */
 export function startFortyOne(
   rules: Partial<FortyOneRules> = {},
   dealer = 0,

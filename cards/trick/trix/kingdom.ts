@@ -103,7 +103,7 @@ export function settle(state: KingdomState, points: readonly number[]): KingdomS
 
 export const contractsLeft = ({ remaining }: KingdomState): number => remaining.flat().length;
 
-/** Returns the king of the contract number `index` of a game, from 0 to 19. */
+/** Returns the king of the contract number `index` of a game, from 0 to 19. No screen uses it. */
 export function kingOf(index: number, firstKing = 0): number {
   if (!isWhole(index, 0, KINGDOMS * CONTRACTS_PER_KINGDOM - 1)) throw new RangeError('contract');
   if (!isSeat(firstKing)) throw new RangeError('firstKing');
@@ -113,6 +113,7 @@ export function kingOf(index: number, firstKing = 0): number {
 export const kingdomWinners = ({ finished, scores }: KingdomState): number[] =>
   finished ? [0, 1, 2, 3].filter((seat) => scores[seat] === Math.max(...scores)) : [];
 
+/** Returns the pair that a seat belongs to. No screen uses it. */
 export const trixSideOf = (seat: number): number => seat % 2;
 
 export const partnerScores = (scores: readonly number[], sides: Sides = TRIX_SIDES): number[] =>

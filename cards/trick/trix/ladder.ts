@@ -8,6 +8,7 @@ import {
 } from '@/cards/trick/cards';
 import { isSeat } from '@/cards/trick/whole-numbers';
 
+/** The number of cards in a hand. No screen uses it. */
 export const LADDER_CARDS = 13;
 export const JACK = 11;
 
@@ -43,6 +44,7 @@ export type LadderState = {
   turns?: number;
 };
 
+/** Deals four hands of thirteen cards. No screen uses it. */
 export const dealLadder = (random?: RandomSource): PlayingCard[][] => dealFour(random);
 
 export function startLadder(

@@ -39,7 +39,10 @@ export function absPoint(seat: number, relative: number): number {
   return relative === TAWLA_BAR || relative === TAWLA_OFF ? relative : relPoint(seat, relative);
 }
 
-/** Returns the absolute point on which a step ends, or null when it bears a checker off. */
+/**
+ * Returns the absolute point on which a step ends, or null when it bears a checker off. No screen
+ * uses it.
+ */
 export function tawlaLandingPoint(seat: number, { to }: { to: number }): number | null {
   return to === TAWLA_OFF ? null : absPoint(seat, to);
 }

@@ -22,6 +22,6 @@ export function resolveSeats({ players, mode, teams, seats }: Seating): string[]
   return [...inTurn, ...ids.filter((id) => !inTurn.includes(id))];
 }
 
-/** The seat of the player who starts, or the first seat until one is chosen. */
+/** The seat of the player who starts, or the first seat until one is chosen. No screen uses it. */
 export const startSeat = (setup: SheetSetupState): number =>
   Math.max(0, setup.startId === null ? 0 : resolveSeats(setup).indexOf(setup.startId));
