@@ -120,8 +120,8 @@ export function countdown(
   const ahead = start - now;
   const { day, hour } = dayIn(timeZone, start);
   const part = hour < 12 ? 'morning' : hour < 17 ? 'afternoon' : 'evening';
-  // In the last hour, the start is shown as a time of day, for guests who are about to leave.
-  // Before dawn it still belongs to the evening.
+  // In the last hour, guests who are about to leave see the time at which it starts, as in
+  // "Tonight · 20:00". After midnight it is still "tonight" until dawn.
   if (ahead < HOUR_MS) return { kind: 'soon', part: hour < DAWN ? 'evening' : part };
   if (ahead < SOON_MS) return { kind: 'hours', value: Math.round(ahead / HOUR_MS) };
 

@@ -130,8 +130,8 @@ export function previewLayout(
 }
 
 /**
- * Returns the size that a modal's content can use. A modal that measures higher than the window
- * reaches under the system bars; one that measures wider was measured before the window was turned.
+ * Returns the size that a modal's content can use. A modal that is taller than the window reaches
+ * under the system bars; one that is wider was measured before the phone was turned.
  */
 export function modalFrame(window: Size, measured: Size | null): Size {
   const { width, height } = window;

@@ -54,8 +54,8 @@ const viewOf = ({ table }: Place): RoomView | null =>
   table instanceof Error ? null : (table ?? null);
 
 /**
- * Whether the table could not be read, as without a connection: the player may still have a seat
- * there.
+ * Whether the table could not be read, for example without a connection. The player may still have
+ * a seat there.
  */
 const isUnread = ({ table }: Place): boolean =>
   table instanceof Error && (!isRefusal(table) || failedWith(table, 'rate_limited'));

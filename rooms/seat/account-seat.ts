@@ -29,9 +29,9 @@ function parse<T>(schema: z.ZodType<T>, reply: unknown): T {
 const pathOf = (code: string) => `/api/play/rooms/${encodeURIComponent(code)}/account`;
 
 /**
- * Binds seats to the signed-in account, so that it can take them over on another device. Answers to
- * requests from before `invalidate()` were meant for another user, and fail with
- * "identity_changed".
+ * Binds seats to the signed-in account, so that it can take them over on another device. Requests
+ * from before `invalidate()` fail with "identity_changed": another user may have signed in, or the
+ * screen that sent them has closed.
  */
 export class RoomAccountSeat {
   private readonly stay = new Stay();
@@ -110,7 +110,7 @@ export class RoomAccountSeat {
 
 /**
  * Returns what `request` gives, but fails if the signed-in user has changed since `revision` was
- * read.
+ * read. No screen uses it.
  */
 export async function roomIdentityResult<T>(
   revision: number,

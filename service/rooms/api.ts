@@ -40,8 +40,8 @@ export type TableUpdate = { since: number } & Pick<TableTransfer, 'seen'> &
   Partial<Pick<TableTransfer, 'table'>>;
 
 /**
- * Contains the table only if the rooms service does not have the latest revision of the web
- * service. The changes of the rooms service are then dropped.
+ * Contains the table only if it has changed at the web service since the rooms service last
+ * reported. The changes that the rooms service has made are then dropped.
  */
 export type UpdateReply = Omit<TableTransfer, 'table'> & Partial<Pick<TableTransfer, 'table'>>;
 

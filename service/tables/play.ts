@@ -109,7 +109,7 @@ const markPresent = (table: Table, id: string): Table =>
 
 export const versionOf = ({ version = 1 }: AnyGame): number => version;
 
-/** Sets who is absent. Players who were absent before and no longer are play themselves again. */
+/** Sets who is absent. The computer no longer plays for those who have come back. */
 export function setAbsent(table: Table, absent: string[], game: AnyGame, moment: Moment): Table {
   const back = table.absent.filter((id) => !absent.includes(id));
   return informGame({ ...back.reduce(markPresent, table), absent }, game, moment);

@@ -112,9 +112,9 @@ export type Table = {
   version: number;
   state: unknown;
   /**
-   * The questions that the game has asked at this table, or is going to ask. Before the game
-   * begins, a table that was lent to another process may also list those of the gathering's other
-   * tables.
+   * The questions that the game has asked at this table, or is going to ask. If another process
+   * runs the table before its game begins, it also gets those of the gathering's other tables here:
+   * it does not know these tables, but has to avoid their questions.
    */
   asked: readonly number[];
   /**
