@@ -4,10 +4,14 @@ import type { AddressInfo } from 'node:net';
 import { placeSearchResult } from '@/contracts/place-search';
 import { startService } from '@/service/test-service';
 
+import { AddressSource } from './source';
+
 type Answer = object | number | null;
 
 const servers: Server[] = [];
 afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
   for (const server of servers.splice(0)) server.close().closeAllConnections();
 });
 
@@ -168,4 +172,24 @@ test('requests to the sources are spaced out, and their answers are kept for a d
   const found = answers.filter((answer) => typeof answer === 'object');
   expect(found.length).toBeGreaterThan(3);
   expect(found.filter(({ results }) => results.length === 0)).toEqual([]);
+});
+
+test('a search is forgotten within a day, even if nobody searches any more', async () => {
+  jest.useFakeTimers();
+  const fetched = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({}));
+  const places = new AddressSource(() => [], Date.now);
+  const ask = async () => {
+    const hits = places.ask(new URL('https://places.test/?q=Amman'));
+    await jest.advanceTimersByTimeAsync(0);
+    await hits;
+    return fetched.mock.calls.length;
+  };
+  const asked = Date.now();
+  expect(await ask()).toBe(1);
+  await jest.advanceTimersByTimeAsync(22 * 3_600_000);
+  expect(await ask()).toBe(1);
+  await jest.advanceTimersByTimeAsync(2 * 3_600_000);
+  // With the clock set back, an answer that was still there would be used again.
+  jest.setSystemTime(asked);
+  expect(await ask()).toBe(2);
 });

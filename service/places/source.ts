@@ -1,10 +1,15 @@
 import { type PlaceCandidate, placeCandidate } from '@/contracts/place-search';
 import { Refusal } from '@/service/refusal';
+import { everyHour } from '@/service/timers';
 import { release } from '@/updates/release';
 
 export const MOST_HITS = 5;
 
-const DAY = 24 * 60 * 60 * 1000;
+/**
+ * How long answers are used. They are deleted up to an hour later, so that no search is remembered
+ * for more than a day, as the privacy page promises.
+ */
+const KEPT_MS = 23 * 60 * 60 * 1000;
 const ANSWER_MS = 4000;
 /**
  * How long to wait between two requests: both sources are free to use as long as they are not
@@ -15,7 +20,7 @@ const MOST_WAITING = 6;
 const MOST_KEPT = 2000;
 
 /**
- * Asks one public source of addresses. Requests are spaced out, and answers are kept for up to a
+ * Asks one public source of addresses. Requests are spaced out, and answers are kept for almost a
  * day.
  */
 export class AddressSource {
@@ -25,11 +30,13 @@ export class AddressSource {
   constructor(
     private readonly read: (answer: unknown) => PlaceCandidate[],
     private readonly now: () => number,
-  ) {}
+  ) {
+    everyHour(() => this.forgetOld());
+  }
 
   ask(url: URL): Promise<PlaceCandidate[]> {
     const known = this.answers.get(url.href);
-    if (known && this.now() - known.at < DAY) return known.hits;
+    if (known && this.isFresh(known)) return known.hits;
     const hits = this.fetch(url);
     this.answers.delete(url.href);
     this.answers.set(url.href, { at: this.now(), hits });
@@ -37,6 +44,14 @@ export class AddressSource {
     const [oldest] = this.answers.keys();
     if (this.answers.size > MOST_KEPT) this.answers.delete(oldest!);
     return hits;
+  }
+
+  private isFresh({ at }: { at: number }): boolean {
+    return this.now() - at < KEPT_MS;
+  }
+
+  private forgetOld(): void {
+    for (const [url, answer] of this.answers) if (!this.isFresh(answer)) this.answers.delete(url);
   }
 
   private async fetch(url: URL): Promise<PlaceCandidate[]> {
