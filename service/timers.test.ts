@@ -34,6 +34,19 @@ test('ended tables, challenges and sessions are deleted, but only after a while'
   expect(leftAfter(400.1)).toEqual([]);
 });
 
+test('an unfinished game is deleted as soon as the privacy page promises', async () => {
+  const store = new Store(':memory:');
+  const seat = seatAt(await startService({ store }), 'Lina');
+  const { code } = await seat.open('trix');
+  await seat.act(code, 'bot-fill');
+  const isKept = () => store.get('SELECT 1 FROM online_table') !== undefined;
+  jest.advanceTimersByTime(7 * DAY);
+  expect(isKept()).toBe(true);
+  // The page says ten days, because the daily copy of the data keeps the game for one more.
+  jest.advanceTimersByTime(2 * DAY);
+  expect(isKept()).toBe(false);
+});
+
 test('a timer can wait for weeks, and can be cancelled until then', () => {
   const [run, other] = [jest.fn(), jest.fn()];
   runLater(run, 60 * DAY);

@@ -61,7 +61,7 @@ const setExpiry = (table: Table, expiresAt: number): Table => ({
 /**
  * How long an unfinished game is kept after `expiresAt`: a group may go on a little later the next
  * day, a person who plays alone after a weekend. Phones are not told, or they would keep too many
- * seats.
+ * seats. The privacy page says within how many days all tables are deleted.
  */
 export function graceOf(table: Table): number {
   if (table.phase !== 'playing' || isTrial(table)) return 0;

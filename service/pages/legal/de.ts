@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const de: LegalCopy = {
-  updated: 'Zuletzt geändert am 25. Dezember 2026',
+  updated: 'Zuletzt geändert am 29. Dezember 2026',
   nav: {
     privacy: 'Datenschutz',
     terms: 'Bedingungen',
@@ -45,6 +45,11 @@ export const de: LegalCopy = {
               'Ergebnisse deiner Spiele, mit den Namen der Spieler',
               'Damit du sie auf einem neuen Handy wiederfindest',
               'Du; ein Ergebnis auf der Tafel eines Abends auch, wer dabei war',
+            ],
+            [
+              'Online-Tische: Namen, Gesichter, Züge und Antworten',
+              'Für das Spiel; spätestens zehn Tage nach dem Abend oder dem letzten Besuch gelöscht',
+              'Die Spieler am Tisch',
             ],
             [
               'Duelle: Namen, Gesichter und Antworten',

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const en: LegalCopy = {
-  updated: 'Last changed on 25 December 2026',
+  updated: 'Last changed on 29 December 2026',
   nav: {
     privacy: 'Privacy',
     terms: 'Terms',
@@ -45,6 +45,11 @@ export const en: LegalCopy = {
               'The results of your games, with the players’ names',
               'So that you find them on a new phone',
               'You; a result on an evening’s board, also everybody who came',
+            ],
+            [
+              'Online tables: names, faces, moves and answers',
+              'For the game; deleted at most ten days after the evening or the last visit',
+              'The players at the table',
             ],
             [
               'Challenges: names, faces and answers',

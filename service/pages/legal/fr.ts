@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const fr: LegalCopy = {
-  updated: 'Dernière modification : 25 décembre 2026',
+  updated: 'Dernière modification : 29 décembre 2026',
   nav: {
     privacy: 'Confidentialité',
     terms: 'Conditions',
@@ -45,6 +45,11 @@ export const fr: LegalCopy = {
               'Les résultats de tes parties, avec les noms des joueurs',
               'Pour les retrouver sur un nouveau téléphone',
               'Toi ; un résultat au tableau d’une soirée, aussi les personnes présentes',
+            ],
+            [
+              'Les tables en ligne : noms, visages, coups et réponses',
+              'Pour le jeu ; effacés au plus tard dix jours après la soirée ou la dernière visite',
+              'Les joueurs de la table',
             ],
             [
               'Les défis : noms, visages et réponses',

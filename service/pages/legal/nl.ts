@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const nl: LegalCopy = {
-  updated: 'Laatst gewijzigd op 25 december 2026',
+  updated: 'Laatst gewijzigd op 29 december 2026',
   nav: {
     privacy: 'Privacy',
     terms: 'Voorwaarden',
@@ -45,6 +45,11 @@ export const nl: LegalCopy = {
               'Uitslagen van je spellen, met de namen van de spelers',
               'Zodat je ze op een nieuwe telefoon terugvindt',
               'Jij; een uitslag op het bord van een avond ook wie er was',
+            ],
+            [
+              'Online tafels: namen, gezichten, zetten en antwoorden',
+              'Voor het spel; uiterlijk tien dagen na de avond of het laatste bezoek verwijderd',
+              'De spelers aan de tafel',
             ],
             [
               'Duels: namen, gezichten en antwoorden',
