@@ -61,7 +61,7 @@ test('once an evening is over, it earns XP for those who came, and they see each
     counts: { hosted: 0, attended: 1, games: 0 },
   });
   const hosts = await profile(account);
-  expect(hosts).toMatchObject({ totalXp: 80, counts: { hosted: 1, attended: 0 } });
+  expect(hosts).toMatchObject({ totalXp: 80, counts: { hosted: 1, attended: 1 } });
   expect(earned(hosts)).toEqual(['first-host']);
   expect(earned(await profile(omar))).toEqual(['first-attend']);
   expect((await profile(salma)).totalXp).toBe(0);
@@ -151,7 +151,7 @@ test('an evening that took place still counts after its gathering or an account 
   clock.now += 6 * HOUR;
   await host.cancel(lunch);
   expect([await evenings(account), await evenings(omar)]).toEqual([
-    [1, 0],
+    [1, 1],
     [0, 1],
   ]);
 
@@ -159,7 +159,7 @@ test('an evening that took place still counts after its gathering or an account 
   await meet(salma);
   clock.now += 6 * HOUR;
   await salma.deleteAccount('salma@example.com', 'a long password');
-  expect(await evenings(account)).toEqual([2, 0]);
+  expect(await evenings(account)).toEqual([2, 2]);
   await meet(omar);
   clock.now += 6 * HOUR;
   await account.deleteAccount('lina@example.com', 'a long password');

@@ -78,7 +78,6 @@ export class Progression {
     const began = evenings.map((evening) => evening.began);
     const until = knownUntil(this.now());
     const streak = streakOf(began, until);
-    const hosted = evenings.filter((evening) => evening.hosted).length;
     const badges = badgesOf({
       evenings,
       games,
@@ -97,8 +96,9 @@ export class Progression {
       ...levelOf(totalXp),
       streak,
       counts: {
-        hosted,
-        attended: evenings.length - hosted,
+        hosted: evenings.filter((evening) => evening.hosted).length,
+        // Hosts are at their own evenings, too.
+        attended: evenings.length,
         games: games.reduce((sum, { played }) => sum + played, 0),
       },
       badges: badges.map((badge) => ({ ...badge, earned: badge.earned || kept.has(badge.id) })),
