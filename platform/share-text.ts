@@ -1,13 +1,13 @@
 import { Share } from 'react-native';
 
-/**
- * The result of sharing a text. Android reports "shared" even if the user has closed the menu
- * without sending it.
- */
-export type Sharing = 'shared' | 'copied' | 'dismissed';
+/** What has happened to a text. Undefined if it was not sent, or if nobody can tell. */
+export type Sharing = 'shared' | 'copied' | undefined;
 
-/** Opens the phone's menu for sending a text. */
+/**
+ * Opens the phone's menu for sending a text. Android reports "shared" as soon as the menu opens, so
+ * whether the user has sent the text stays unknown.
+ */
 export async function shareText(message: string): Promise<Sharing> {
-  const { action } = await Share.share({ message });
-  return action === Share.sharedAction ? 'shared' : 'dismissed';
+  await Share.share({ message });
+  return undefined;
 }

@@ -11,7 +11,7 @@ export async function shareText(message: string): Promise<Sharing> {
     await navigator.share({ text: message });
     return 'shared';
   } catch (error) {
-    if ((error as Error).name === 'AbortError') return 'dismissed';
+    if ((error as Error).name === 'AbortError') return undefined;
     throw error;
   }
 }

@@ -28,7 +28,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
   const [game] = useState(() => new DailyGame(lang, dayKey(), openStore));
   const { record, loaded, busy, failure } = useObservable(game);
   const [typed, setTyped] = useState('');
-  const [sharing, setSharing] = useState<Sharing | 'failed' | null>(null);
+  const [sharing, setSharing] = useState<Sharing | 'failed'>();
   useEffect(() => void game.load(), [game]);
   useTapGuard(record.guesses.length);
 
@@ -43,7 +43,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
     if (await game.guess(typed)) setTyped('');
   };
   const share = async () => {
-    setSharing(null);
+    setSharing(undefined);
     const message = dailyShareText(words.title, record, answer);
     setSharing(await shareText(message).catch(() => 'failed' as const));
   };

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
+import { Share } from 'react-native';
 
 import type { InvitationClient } from '@/account/gatherings/client';
 import { connection } from '@/account/gatherings/connection';
@@ -348,6 +349,18 @@ test('the host can see the page as a guest does, but cannot reply there', async 
   await turnTo(slotGuests);
   await tap(words.guestPreview);
   expect(button(nuvraPageCopy.en.remind)).toBeEnabled();
+});
+
+test('an invitation is not called shared on Android, which says so before anything is sent', async () => {
+  const share = jest.spyOn(Share, 'share').mockResolvedValue({ action: Share.sharedAction });
+  const hosted = entryOf({ ...times, isHost: true, guests: [host], myGuestId: host.id });
+  const guestUrl = () => `https://${WEB_HOSTS[0]}/s/ABCD2345`;
+  serve({ list: async () => [hosted], get: async () => hosted, guestUrl });
+  render(<Root />);
+  await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
+  await userEvent.press(screen.getAllByRole('button', { name: hostPageCopy.en.send })[0]!);
+  expect(share).toHaveBeenCalled();
+  expect(screen.queryByText(words.shared)).toBeNull();
 });
 
 test.each([

@@ -770,7 +770,7 @@ describe('the open page', () => {
       expect.stringMatching(/^Cards at ours\n.*\nComing\? Reply here: https:.*\/s\/ABCD2345$/),
     );
     expect(hub.snapshot().notice).toBe('shared');
-    device.shareText.mockResolvedValueOnce('dismissed');
+    device.shareText.mockResolvedValueOnce(undefined);
     await steps.remind('en');
     expect(hub.snapshot().notice).toBeNull();
     device.shareText.mockResolvedValueOnce('copied');

@@ -192,8 +192,7 @@ export class PageActions {
         when: start,
         url: await this.guestLink(),
       });
-      const sharing = await this.device.shareText(message);
-      if (sharing !== 'dismissed') return sharing;
+      return this.device.shareText(message);
     });
   }
 }
