@@ -185,6 +185,7 @@ function Entry({ lang, book, state, view }: ViewProps & { view: EntryView }) {
           lang={lang}
           onLeave={() => book.leaveEntry(true)}
           onStay={() => book.stay()}
+          unsaved={state.unsaved}
         />
       )}
       <RoundEntry

@@ -3,6 +3,8 @@ import { act, fireEvent, render, screen, userEvent } from '@testing-library/reac
 import type { AccountProfilePort } from '@/account/profile/device-profile';
 import { useDeviceProfile } from '@/account/profile/use-device-profile';
 import { flushPromises } from '@/account/test-service';
+import { secureStore } from '@/platform/secure-store';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { profileWords } from './profile-words';
 import { ProfileEditor } from './ProfileEditor';
@@ -10,9 +12,11 @@ import { ProfileEditor } from './ProfileEditor';
 const words = profileWords.en;
 const name = () => screen.getByLabelText(words.yourName);
 
-function Settings({ account, open }: { account: AccountProfilePort; open: boolean }) {
+type SettingsProps = { account: AccountProfilePort | null; open: boolean };
+
+function Settings({ account, open }: SettingsProps) {
   const device = useDeviceProfile(account);
-  return open && <ProfileEditor device={device} lang="en" signedIn />;
+  return open && <ProfileEditor device={device} lang="en" signedIn={account !== null} />;
 }
 
 test('the settings show a name that was changed on another phone, and saving a new ring keeps it', async () => {
@@ -37,4 +41,31 @@ test('the settings show a name that was changed on another phone, and saving a n
   fireEvent.changeText(name(), 'Rimaaa');
   await act(flushPromises);
   expect(name()).toHaveDisplayValue('Rimaaa');
+});
+
+test('where a browser keeps nothing, only what the account keeps is called saved', async () => {
+  Object.assign(secureStore, { forgets: true });
+  const notice = scoreCopy.en.unsaved;
+  const save = () => userEvent.press(screen.getByRole('button', { name: words.save }));
+  render(<Settings account={null} open />);
+  await act(flushPromises);
+  fireEvent.changeText(name(), 'Rima');
+  await save();
+  expect(screen.queryByText(words.saved)).toBeNull();
+  expect(screen.queryByText(words.deviceOnly)).toBeNull();
+  expect(screen.getAllByText(notice)).not.toHaveLength(0);
+  screen.unmount();
+
+  const profile = { email: 'rima@x.org', name: 'Rima', avatarId: 7 };
+  const account = { load: async () => profile, save: async () => null, subscribe: () => () => {} };
+  render(<Settings account={account} open />);
+  await act(flushPromises);
+  fireEvent.changeText(name(), 'Rima K.');
+  await save();
+  expect(screen.getAllByText(words.saved)).not.toHaveLength(0);
+  expect(screen.queryByText(notice)).toBeNull();
+  await userEvent.press(screen.getByRole('radio', { name: `${words.frame} 4` }));
+  await save();
+  expect(screen.getByText(notice)).toBeOnTheScreen();
+  Object.assign(secureStore, { forgets: undefined });
 });

@@ -12,6 +12,9 @@ import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { onForeground } from '@/platform/app-state';
+import { secureStore } from '@/platform/secure-store';
+import { savedText } from '@/words/saved-text';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { profileWords } from './profile-words';
 
@@ -57,15 +60,17 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
     setSaving(true);
     try {
       await device.save({ ...draft, name });
-      setMessage(words.saved);
-      setSaves(saves + 1);
+      // The account keeps the name and the face, but not the ring.
+      const isKept = !secureStore.forgets || (signedIn && draft.ring === profile.ring);
+      setMessage(isKept ? words.saved : scoreCopy[lang].unsaved);
+      if (isKept) setSaves(saves + 1);
     } catch {
       setMessage(words.saveFailed);
     }
     setSaving(false);
   };
 
-  const failed = message !== '' && message !== words.saved;
+  const failed = message === words.nameFirst || message === words.saveFailed;
   return (
     <View style={ui.stack}>
       <AvatarCarousel
@@ -79,7 +84,7 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
         rtl={isRtl(lang)}
         savedAt={saves}
         savedLabel={words.saved}
-        subtitle={signedIn ? words.accountSaved : words.deviceOnly}
+        subtitle={signedIn ? words.accountSaved : savedText(lang, words.deviceOnly)}
         value={draft.avatar}
       />
       <Field

@@ -16,6 +16,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { secureStore } from '@/platform/secure-store';
 
 import { LegalLinks } from './LegalLinks';
 import { profileWords } from './profile-words';
@@ -59,7 +60,7 @@ export function SettingsPage(props: SettingsPageProps) {
       </Panel>
       {accountMode && <AccountPanel lang={lang} />}
       <WebAccountRow lang={lang} onSignIn={onSignIn} />
-      {isGuest && <Note lang={lang}>{words.storedHere}</Note>}
+      {isGuest && !secureStore.forgets && <Note lang={lang}>{words.storedHere}</Note>}
       <LegalLinks lang={lang} />
       <AudioPreferencesPanel lang={lang} />
     </View>

@@ -21,6 +21,7 @@ import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { DEFAULT_THEME, RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
+import { savedText } from '@/words/saved-text';
 
 export type PreviewSheetProps = {
   lang: Locale;
@@ -108,7 +109,7 @@ export function PreviewSheet({ lang, id, onSwitch, onPlayTable }: PreviewSheetPr
           >{`✓ ${words.yourTable}`}</Text>
         )}
       </LiveRegion>
-      <Text style={[proseStyle(11), styles.centred]}>{host}</Text>
+      <Text style={[proseStyle(11), styles.centred]}>{savedText(lang, host)}</Text>
     </View>
   );
 }

@@ -6,6 +6,7 @@ import type { GameResult } from '@/contracts/results';
 import { tryResultShareData } from '@/contracts/share-data';
 import { openGameHistory, readGameHistory, saveGameResult } from '@/games/history/game-history';
 import { keepOnce } from '@/games/history/keep-once';
+import { useKeptText } from '@/games/history/use-kept-text';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
@@ -47,6 +48,7 @@ export function ChallengeResult({ view, scores, lang }: ChallengeResultProps) {
   const [kept, setKept] = useState(false);
   const [sharing, setSharing] = useState(false);
   const shared = tryResultShareData(result);
+  const saved = useKeptText(lang, words.saved);
 
   useEffect(() => void keep(result, false).then(setKept), [result]);
 
@@ -58,7 +60,7 @@ export function ChallengeResult({ view, scores, lang }: ChallengeResultProps) {
         {shareCopy[lang].results}
       </Action>
       {kept ? (
-        <Paragraph lang={lang}>{words.saved}</Paragraph>
+        <Paragraph lang={lang}>{saved}</Paragraph>
       ) : (
         <Action
           icon="ui-trophy"

@@ -18,8 +18,10 @@ import { httpFetch } from '@/platform/http';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 import { randomUuid } from '@/platform/random-uuid';
+import { secureStore } from '@/platform/secure-store';
 import { settings } from '@/platform/settings';
 import { usePolling } from '@/platform/use-polling';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { ActiveChallenge } from './ActiveChallenge';
 import { ChallengeGame } from './challenge-game';
@@ -122,6 +124,7 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
         <Panel>
           <Paragraph lang={lang}>{words.rules}</Paragraph>
           <Paragraph lang={lang}>{words.privacy}</Paragraph>
+          {secureStore.forgets && <Paragraph lang={lang}>{scoreCopy[lang].unsaved}</Paragraph>}
         </Panel>
         {entered ? (
           <>

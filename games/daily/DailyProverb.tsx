@@ -11,9 +11,8 @@ import { isRtl } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
-import { secureStore } from '@/platform/secure-store';
 import { shareText, type Sharing } from '@/platform/share-text';
-import { scoreCopy } from '@/words/score/score-copy';
+import { savedText } from '@/words/saved-text';
 
 import { dailyCopy, shareCopied, shareFailed } from './copy';
 import { DailyGame } from './daily-game';
@@ -90,9 +89,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
         <GameText rtl={rtl} title>
           {words.title}
         </GameText>
-        <GameText
-          rtl={rtl}
-        >{`${record.day} · ${secureStore.forgets ? scoreCopy[lang].unsaved : words.local}`}</GameText>
+        <GameText rtl={rtl}>{`${record.day} · ${savedText(lang, words.local)}`}</GameText>
       </View>
       <GameCard icon="game-daily" label={`${words.intro} · ${length}`} title={prompt} />
       {loading && <GameText rtl={rtl}>{words.loading}</GameText>}

@@ -10,8 +10,8 @@ type HallOfFameState = {
   /** Whether the device's own history has been read at least once. */
   loaded: boolean;
   /**
-   * Whether the results will be lost when the page closes, because neither the device nor an
-   * account keeps them.
+   * Whether results will be lost when the page closes, because neither the device nor an account
+   * keeps them.
    */
   unsaved: boolean;
   failed: boolean;
@@ -42,7 +42,8 @@ export class HallOfFame extends Observable<HallOfFameState> {
         (result) => gameResult.safeParse(result).data ?? [],
       );
       if (kept.length > 0) this.change({ results: mergeHistory(local, kept) });
-      this.change({ unsaved: store.forgets === true && kept.length === 0 });
+      const isKept = ({ id }: GameResult) => kept.some((result) => result.id === id);
+      this.change({ unsaved: store.forgets === true && !local.every(isKept) });
     });
 
   /** Repairs an unreadable index, which would make every attempt fail, and loads again. */

@@ -180,7 +180,10 @@ export function sessionWords<Own extends object>(
   return {
     ...words,
     saved: notice,
+    saving: notice,
     device: notice,
+    discardNote: notice,
+    finishNote: notice,
     pendingResult: notice,
     finish: words.end,
     keep: partyCopy[lang].back,

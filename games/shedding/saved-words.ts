@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { localSessionCopy } from '@/games/session/copy';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 import { tryAgain } from '@/words/try-again';
@@ -159,9 +160,13 @@ export function savedWords(lang: Locale, unsaved: boolean): typeof en {
   const words = sheddingDurableCopy[lang];
   if (!unsaved) return words;
   const { unsaved: notice, unsavedGo } = scoreCopy[lang];
+  const { handoffHint, keepPlaying } = sheddingCopy[lang];
   return {
     ...words,
-    savedNote: sheddingCopy[lang].handoffHint,
+    savedNote: handoffHint,
+    saving: words.loading,
+    discardTitle: localSessionCopy[lang].discardTitle,
+    cancel: keepPlaying,
     deviceNote: notice,
     leaveTitle: partyCopy[lang].leave,
     leaveNote: notice,

@@ -17,9 +17,8 @@ import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { onBackKey } from '@/platform/back-key';
 import { privateStore } from '@/platform/private-store';
 import { randomUuid } from '@/platform/random-uuid';
-import { secureStore } from '@/platform/secure-store';
 import { settings } from '@/platform/settings';
-import { scoreCopy } from '@/words/score/score-copy';
+import { savedText } from '@/words/saved-text';
 
 import { SuggestionClient } from './client';
 import { suggestionCopy } from './copy';
@@ -154,7 +153,7 @@ export function SuggestionScreen({ lang, onExit }: SuggestionScreenProps) {
               onPress={() =>
                 void act(async () => {
                   await saveDraft();
-                  setNotice(secureStore.forgets ? scoreCopy[lang].unsaved : words.saved);
+                  setNotice(savedText(lang, words.saved));
                 })
               }
               secondary

@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { type ResultShareData, tryResultShareData } from '@/contracts/share-data';
 import type { RoomView } from '@/contracts/table/view';
 import { historyCopy } from '@/games/history/copy';
+import { useKeptText } from '@/games/history/use-kept-text';
 import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { Action, Paragraph } from '@/packages/ui/kit';
@@ -23,11 +24,12 @@ type FinishedRoomProps = {
 export function FinishedRoom({ room, lang, kept, onKeep }: FinishedRoomProps) {
   const [poster, setPoster] = useState<ResultShareData | null>(null);
   const history = historyCopy[lang];
+  const saved = useKeptText(lang, history.saved);
   const share = () => setPoster(tryResultShareData(roomResult(room, new Date().toISOString())));
   return (
     <>
       {room.game !== 'color-cards' && <XpEarned lang={lang} result={room.xpEarned} />}
-      {kept && <Paragraph lang={lang}>{history[kept]}</Paragraph>}
+      {kept && <Paragraph lang={lang}>{kept === 'saved' ? saved : history.error}</Paragraph>}
       {kept === 'error' && (
         <Action lang={lang} onPress={onKeep} secondary>
           {history.retry}

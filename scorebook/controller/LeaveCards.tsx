@@ -28,15 +28,19 @@ export function LeaveUnsavedCard({ lang, onStay, onLeave }: LeaveCardProps) {
   );
 }
 
-/** Asks for confirmation before the players leave a round that is not recorded yet. */
-export function LeaveRoundCard({ lang, onStay, onLeave }: LeaveCardProps) {
+/**
+ * Asks for confirmation before the players leave a round that is not recorded yet. `unsaved`: the
+ * device does not save the game.
+ */
+export function LeaveRoundCard(props: LeaveCardProps & { unsaved: boolean }) {
+  const { lang, unsaved, onStay, onLeave } = props;
   const copy = scoreCopy[lang];
   return (
     <SheetCard edge={INK.gold} testID="leave-round">
       <SheetTitle lang={lang} size={19}>
         {copy.leaveRound}
       </SheetTitle>
-      <SheetText lang={lang}>{copy.leaveRoundHint}</SheetText>
+      <SheetText lang={lang}>{unsaved ? copy.unsaved : copy.leaveRoundHint}</SheetText>
       <SheetButton label={copy.leaveYes} lang={lang} onPress={onLeave} testID="leave-round-yes" />
       <SheetButton
         compact

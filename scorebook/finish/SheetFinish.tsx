@@ -3,6 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { GameResult } from '@/contracts/results';
+import { useKeptText } from '@/games/history/use-kept-text';
 import { INK } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
@@ -132,11 +133,12 @@ function Heading({ lang, sheet }: Pick<SheetFinishProps, 'lang' | 'sheet'>) {
 function KeepArea(props: SheetFinishProps) {
   const { lang, sheet, kept, busy, onKeep, onUndoLast, onReopen } = props;
   const copy = scoreCopy[lang];
+  const keptText = useKeptText(lang, copy.kept);
   if (kept) {
     return (
       <LiveRegion answer>
         <SheetText center lang={lang} size={15} testID="finish-kept" tone="mint">
-          {copy.kept}
+          {keptText}
         </SheetText>
       </LiveRegion>
     );

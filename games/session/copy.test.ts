@@ -1,0 +1,35 @@
+import { LOCALES } from '@/contracts/locales';
+import { dominoSessionCopy } from '@/games/domino/copy';
+import { ludoSessionCopy } from '@/games/ludo/copy';
+import { savedWords } from '@/games/shedding/saved-words';
+import { tawlaCopy } from '@/games/tawla/copy';
+
+import { sessionWords } from './copy';
+
+/** How the five languages call something saved or kept. */
+const SAVED = /\bsav(e|ed|ing)\b|حفظ|محفوظ|bewa[ar]|speicher|enregistr|\bgard/i;
+
+/**
+ * Texts about a store that fails, which are never shown where nothing is stored, and `limit`, which
+ * only asks the players to save the result.
+ */
+const OTHERS =
+  /^(readFailed|writeFailed|historyFailed|unavailable|corrupt|saveError|loadError|limit)$/;
+
+test.each(LOCALES)('no text calls a game saved that the players chose not to save (%s)', (lang) => {
+  const { device, discardNote } = tawlaCopy[lang];
+  const { saved: notice } = sessionWords(lang, true);
+  const games = [
+    sessionWords(lang, true),
+    sessionWords(lang, true, ludoSessionCopy[lang]),
+    sessionWords(lang, true, dominoSessionCopy[lang]),
+    sessionWords(lang, true, { device, discardNote }),
+    savedWords(lang, true),
+  ];
+  const claims = games.flatMap((words) =>
+    Object.entries(words).filter(
+      ([key, text]) => text !== notice && SAVED.test(text) && !OTHERS.test(key),
+    ),
+  );
+  expect(claims).toEqual([]);
+});

@@ -1,0 +1,11 @@
+import type { Locale } from '@/contracts/locales';
+import { secureStore } from '@/platform/secure-store';
+
+import { scoreCopy } from './score/score-copy';
+
+/**
+ * Returns `text`, which says that something is saved on this device. Where a browser keeps nothing,
+ * returns that it is not saved.
+ */
+export const savedText = (lang: Locale, text: string): string =>
+  secureStore.forgets ? scoreCopy[lang].unsaved : text;
