@@ -6,11 +6,15 @@ import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
 import { textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { savedText } from '@/words/saved-text';
 
 import { useAudio } from './AudioProvider';
 import { audioCopy } from './copy';
 import type { AudioPreferences } from './preferences';
+import { canPlayMusic } from './sound-player';
 import { Volume } from './Volume';
+
+const KINDS = canPlayMusic ? (['music', 'effects'] as const) : (['effects'] as const);
 
 type AudioSettingsProps = {
   lang: Locale;
@@ -41,9 +45,9 @@ export function AudioSettings({
         <Heading lang={lang} small>
           {words.title}
         </Heading>
-        <Paragraph lang={lang}>{words.help}</Paragraph>
+        {canPlayMusic && <Paragraph lang={lang}>{savedText(lang, words.help)}</Paragraph>}
       </View>
-      {(['music', 'effects'] as const).map((kind) => (
+      {KINDS.map((kind) => (
         <View key={kind}>
           <SwitchRow
             {...common}

@@ -7,6 +7,7 @@ import { Press } from '@/packages/ui/Press';
 
 import { useAudio } from './AudioProvider';
 import { audioCopy } from './copy';
+import { canPlayMusic } from './sound-player';
 
 const SPEAKER = 'M4 9.5v5h3.5L12 18.5v-13L7.5 9.5Z';
 const WAVES = 'M15 9.2a4 4 0 0 1 0 5.6M17.6 6.6a7.6 7.6 0 0 1 0 10.8';
@@ -18,7 +19,7 @@ const CROSS = 'M15.5 9.5l5 5M20.5 9.5l-5 5';
  */
 export function QuickMute({ lang, compact = false }: { lang: Locale; compact?: boolean }) {
   const audio = useAudio();
-  if (!audio?.ready || !audio.available || audio.loadError) return null;
+  if (!canPlayMusic || !audio?.ready || !audio.available || audio.loadError) return null;
   const { music, musicVolume } = audio.preferences;
   const muted = audio.muted || !music || musicVolume === 0;
   const { mute, unmute } = audioCopy[lang];

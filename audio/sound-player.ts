@@ -4,6 +4,9 @@ import type { SoundPlayer } from './playback';
 
 type ExpoAudio = typeof import('expo-audio');
 
+/** Whether this device can play music: the browser of an iPhone cannot. */
+export const canPlayMusic = true;
+
 /** The path of each loaded sound's file. */
 const copies = new Map<number, string>();
 

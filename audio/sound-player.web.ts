@@ -10,7 +10,7 @@ const addressOf = (file: number) => Asset.fromModule(file).uri;
  * On an iPhone, a page cannot set the volume of an audio element. Music would play at full volume
  * and drown the conversation, so no music is played there.
  */
-const canSetVolume = (() => {
+export const canPlayMusic = (() => {
   const media = new Audio();
   media.volume = 0;
   return media.volume === 0;
@@ -52,7 +52,7 @@ addEventListener('keydown', wake, true);
 
 export async function loadSound(audio: ExpoAudio, file: number, isMusic: boolean): Promise<void> {
   if (isMusic) {
-    if (canSetVolume) await audio.preload(file);
+    if (canPlayMusic) await audio.preload(file);
     return;
   }
   const bytes = await (await fetch(addressOf(file))).arrayBuffer();
@@ -90,7 +90,7 @@ function effectPlayer(file: number): SoundPlayer {
  * before it has begun.
  */
 function musicPlayer(file: number): SoundPlayer {
-  if (!canSetVolume) throw new Error('not_supported');
+  if (!canPlayMusic) throw new Error('not_supported');
   const media = new Audio(addressOf(file));
   return {
     get loop() {

@@ -1,5 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
+import { audioCopy } from '@/audio/copy';
+
 import { openKit } from './kit';
 
 /** Returns the volume of each piece of music that is playing, the newest last. */
@@ -73,7 +75,7 @@ test('music waits for a touch, follows the table and repeats without a gap', asy
   expect(await music(page)).toEqual([]);
 });
 
-test('an iPhone plays effects at the right volume beside the music of other apps, and no music of the app', async ({
+test('an iPhone plays effects at the right volume beside the music of other apps, and neither plays nor offers music of the app', async ({
   page,
 }) => {
   await page.addInitScript(() => {
@@ -108,6 +110,10 @@ test('an iPhone plays effects at the right volume beside the music of other apps
     }).toPass();
   }
   expect(await music(page)).toEqual([]);
+  const { effectsVolume, musicVolume, mute } = audioCopy.ar;
+  await expect(page.getByRole('slider', { name: effectsVolume })).toBeVisible();
+  await expect(page.getByRole('slider', { name: musicVolume })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: mute })).toHaveCount(0);
 });
 
 test('the mixer is suspended while nothing plays, and wakes for a sound without a touch', async ({
