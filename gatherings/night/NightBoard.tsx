@@ -9,9 +9,10 @@ import { nightMemoryCopy } from '@/games/share/night-memory-copy';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { nuvraLifecycleCopy } from '@/gatherings/copy/lifecycle';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { errorText } from '@/gatherings/hub/messages';
 import { joinParts } from '@/gatherings/hub/words';
 import { GuestFace } from '@/gatherings/page/GuestFace';
-import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -38,7 +39,7 @@ export function NightBoard(props: NightBoardProps) {
   const { lang, timezone, ended, fetchNight, approveResult, onMemory } = props;
   const { onShareMemory, inlineShare = true } = props;
   const [board] = useState(() => new ResultsBoard());
-  const { view, approving } = useObservable(board);
+  const { view, approving, refused } = useObservable(board);
 
   useEffect(() => board.setPage({ ended, fetchNight, approveResult, onMemory }));
   useEffect(() => board.show(), [board]);
@@ -86,6 +87,9 @@ export function NightBoard(props: NightBoardProps) {
               >
                 {words.nightApprove}
               </Action>
+              {refused && refused.id === row.id && (
+                <ErrorLine lang={lang}>{errorText(lang, refused.problem)}</ErrorLine>
+              )}
             </View>
           ))}
         </View>

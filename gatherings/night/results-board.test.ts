@@ -56,15 +56,19 @@ test('an unreadable answer changes nothing, but a refusal clears the board and e
   expect(fetchNight).toHaveBeenCalledTimes(4);
 });
 
-test('results are approved one at a time, and read again only after a successful approval', async () => {
+test('results are approved one at a time, and a failed approval is told until the next tap', async () => {
   const { board, fetchNight, approveResult } = startBoard(false);
   await Promise.all([board.approve('one'), board.approve('two')]);
   expect(approveResult.mock.calls).toEqual([['one']]);
   expect(fetchNight).toHaveBeenCalledTimes(1);
   approveResult.mockRejectedValueOnce(new InvitationError('network'));
   await board.approve('two');
-  expect(board.snapshot().approving).toBe(false);
-  expect(fetchNight).toHaveBeenCalledTimes(1);
+  const refused = { id: 'two', problem: 'network' };
+  expect(board.snapshot()).toMatchObject({ approving: false, refused });
+  // The approval may have arrived although its answer was lost.
+  expect(fetchNight).toHaveBeenCalledTimes(2);
+  await board.approve('two');
+  expect(board.snapshot()).toMatchObject({ approving: false, refused: null });
 });
 
 test('the memory is cut to what its picture has room for, and refused without a name or a date', () => {

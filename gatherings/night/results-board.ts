@@ -1,5 +1,6 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { type NightMemory, type NightView, nightView } from '@/contracts/night';
+import { type Problem, problemOf } from '@/gatherings/hub/messages';
 import { Observable } from '@/platform/observable';
 
 /** After one of these answers, the board is no longer read. */
@@ -13,14 +14,21 @@ export type BoardPage = {
   onMemory: (memory: NightMemory | null) => void;
 };
 
+type BoardState = {
+  view: NightView | null;
+  approving: boolean;
+  /** The result whose last approval failed, and why. */
+  refused: { id: string; problem: Problem } | null;
+};
+
 /** The finished games of one gathering. */
-export class ResultsBoard extends Observable<{ view: NightView | null; approving: boolean }> {
+export class ResultsBoard extends Observable<BoardState> {
   private page!: BoardPage;
   private shown = false;
   private stopped = false;
 
   constructor() {
-    super({ view: null, approving: false });
+    super({ view: null, approving: false, refused: null });
   }
 
   /** Must be called before anything else, and again whenever the page changes. */
@@ -54,13 +62,15 @@ export class ResultsBoard extends Observable<{ view: NightView | null; approving
 
   async approve(id: string): Promise<void> {
     if (this.snapshot().approving) return;
-    this.change({ approving: true });
-    try {
-      await this.page.approveResult(id);
-      await this.read();
-    } catch {
-      // The result stays on the list, where the host can approve it again.
-    }
-    this.change({ approving: false });
+    this.change({ approving: true, refused: null });
+    const refused = await this.page.approveResult(id).then(
+      () => null,
+      (error) => ({ id, problem: problemOf(error) }),
+    );
+    // Also after a failure: the result may have been approved although the answer was lost. The
+    // host does not have to wait for this before trying again.
+    const reading = this.read();
+    if (!refused) await reading;
+    this.change({ approving: false, refused });
   }
 }
