@@ -5,9 +5,11 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { accountCopy } from '@/account/screens/copy';
 import { flushPromises, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { colorTable } from '@/contracts/table/test-views';
 import { writeCopy } from '@/games/write/copy';
 import { MemoryStore } from '@/platform/memory-store';
 import { en } from '@/words/room/en';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { gameSeatCopy } from './copy/game-seat';
 import { layOut } from './intro/test-layout';
@@ -204,6 +206,30 @@ test('a move made without a connection is reported as saved, not as failed', asy
   await tap('Nothing I can lay');
   expect(screen.getByText(new RegExp(en.offline))).toBeOnTheScreen();
   expect(screen.queryByText(new RegExp(en.error))).toBeNull();
+});
+
+test('a match of colour cards that could not be saved in the history can be saved again', async () => {
+  const colorCards = { ...colorTable.colorCards, phase: 'finished', winnerSides: [1] };
+  const colorOutcome = { match: 1, winners: [1], places: [2, 1, 4, 3], rounds: 2 };
+  const over = { ...colorTable, phase: 'finished', colorCards, colorOutcome };
+  const [me, ...others] = colorTable.players;
+  const { answers } = mockService;
+  answers[JOIN] = ({ body: { playerId } }) => {
+    const players = [{ ...me, id: playerId }, ...others];
+    return (answers[READ] = [200, { ...over, selfId: playerId, players }]);
+  };
+  const full = jest.spyOn(mockStore, 'set').mockImplementation(async (key, text) => {
+    if (key.startsWith('result.')) throw new Error('The disk is full');
+    mockStore.entries.set(key, text);
+  });
+  await open({ initialCode: CODE, joinNow: true });
+  const { hallFailed } = scoreCopy.en;
+  expect(screen.getByText(new RegExp(hallFailed))).toBeOnTheScreen();
+
+  full.mockRestore();
+  await tap(en.retry);
+  expect(screen.queryByText(new RegExp(hallFailed))).toBeNull();
+  expect(JSON.parse(mockStore.entries.get('index.v1')!)).toEqual([CODE]);
 });
 
 test('a latecomer who still waits for a chair when the game ends can only leave, and sees no result', async () => {

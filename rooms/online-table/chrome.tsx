@@ -6,6 +6,7 @@ import { hasSeatPrompts, TableSeatPrompts } from '@/rooms/lobby/TableSeatPrompts
 import { offersLeaving } from '@/rooms/room-view/offers-leaving';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
+import { scoreCopy } from '@/words/score/score-copy';
 
 import { problemText } from './problem-text';
 import { isBusy, type TableScreen } from './table-screen';
@@ -78,6 +79,13 @@ export function tableChrome(screen: TableScreen, height: number, onReport: () =>
   const leaves = room.hostId !== room.selfId && room.tableSeats && !standingIn(room);
   return {
     ...chrome,
+    // Colour cards show their result at the table itself, so this is told nowhere else.
+    ...(room.phase === 'finished' &&
+      state.kept === 'error' &&
+      !chrome.notice && {
+        notice: scoreCopy[lang].hallFailed,
+        retry: { label: roomCopy[lang].retry, onPress: () => void table.keepResult() },
+      }),
     ...(hasSeatPrompts(room) && {
       prompts: (
         <TableSeatPrompts

@@ -122,6 +122,7 @@ export class PlayedTable {
     const { ports, stay } = this.deps;
     const { signal } = stay.guard();
     const finishedAt = new Date(ports.now()).toISOString();
+    this.state.change({ kept: null });
     const kept = await ports.keepResult(roomResult(room, finishedAt)).then(
       () => 'saved' as const,
       () => 'error' as const,
