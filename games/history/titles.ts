@@ -1,6 +1,7 @@
 import { intlTag, type Locale } from '@/contracts/locales';
 import type { GameResult } from '@/contracts/results';
 import { catalogEntry } from '@/games/library/catalog';
+import { takesArabicPlural } from '@/packages/ui/plurals';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { historyCopy } from './copy';
@@ -30,7 +31,7 @@ export function roundsCount(count: number, lang: Locale): string {
   if (lang !== 'ar') return `${whole} ${rounds[lang][whole === 1 ? 0 : 1]}`;
   if (whole === 1) return 'جولة وحدة';
   if (whole === 2) return 'جولتين';
-  return `${whole} ${whole >= 3 && whole <= 10 ? 'جولات' : 'جولة'}`;
+  return `${whole} ${takesArabicPlural(whole) ? 'جولات' : 'جولة'}`;
 }
 
 export function playersCount(count: number, lang: Locale): string {
