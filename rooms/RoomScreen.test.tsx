@@ -3,7 +3,7 @@ import { AppState, Dimensions } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { accountCopy } from '@/account/screens/copy';
-import { flushPromises, TestService } from '@/account/test-service';
+import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { colorTable } from '@/contracts/table/test-views';
 import { writeCopy } from '@/games/write/copy';
@@ -277,3 +277,35 @@ test('a player who opens a table’s link on another phone can sign in there and
   expect(screen.getByRole('button', { name: gameSeatCopy.en.recover })).toBeEnabled();
   expect(screen.queryByRole('button', { name: way })).toBeNull();
 });
+
+test.each([
+  ['fails', () => undefined],
+  ['is cancelled', () => mobileWebAccount().signOut()],
+])(
+  'the page of a table’s link shows no error during a log-in, and can be used after one that %s',
+  async (_how, cancel) => {
+    await open({ initialCode: CODE });
+    const { answers, calls } = mockService;
+    const login = laterAnswer();
+    answers['POST /api/account/login'] = login.answer;
+    calls.length = 0;
+    let ended: Promise<unknown> = Promise.resolve();
+    await act(async () => {
+      ended = mobileWebAccount()
+        .login('salma@example.com', 'trix and tarneeb')
+        .catch(() => undefined);
+      await flushPromises();
+    });
+    expect(screen.queryByText(en.error)).toBeNull();
+    expect(calls.map(({ to }) => to)).toEqual(['POST /api/account/login']);
+
+    await act(async () => {
+      await cancel();
+      login.give([401]);
+      await ended;
+      await flushPromises();
+    });
+    expect(screen.queryByText(en.error)).toBeNull();
+    expect(screen.getByRole('button', { name: en.join })).toBeEnabled();
+  },
+);

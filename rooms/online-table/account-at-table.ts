@@ -44,9 +44,17 @@ export class AccountAtTable {
     this.seats.invalidate();
   }
 
-  /** Returns the signed-in account, or null if the player is not signed in. */
+  /**
+   * Returns the signed-in account, or null if the player is not signed in. During a sign-in, first
+   * waits for its end: no request could be sent before that.
+   */
   async currentScope(): Promise<string | null> {
-    return this.deps.ports.endpoint ? this.seats.account() : null;
+    const { ports, stay } = this.deps;
+    if (!ports.endpoint) return null;
+    const { check } = stay.guard();
+    await ports.signInSettled();
+    check();
+    return this.seats.account();
   }
 
   /**

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { connection, deviceId } from '@/account/gatherings/connection';
 import { serviceClock } from '@/account/service-clock';
-import { onInvitationIdentityChange } from '@/account/session-headers';
+import { invitationIdentitySettled, onInvitationIdentityChange } from '@/account/session-headers';
 import { webOriginStore } from '@/account/web-origin';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -34,6 +34,7 @@ const openTable = (opening: TableOpening) =>
     rooms: durableRoomConfig(),
     endpoint: settings.webOrigin,
     headers: roomRequestHeaders,
+    signInSettled: invitationIdentitySettled,
     deviceId,
     storage: webOriginStore,
     sit: async (gathering, code, seat) => (await connection()).sit(gathering, code, seat),

@@ -107,6 +107,7 @@ class Phone {
       endpoint: 'http://localhost',
       transport: this.transport,
       headers: async () => ({}),
+      signInSettled: async () => undefined,
       deviceId: async () => randomUUID(),
       storage: async () => this.storage,
       sit: async () => undefined,

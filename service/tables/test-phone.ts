@@ -85,6 +85,7 @@ export function phoneAt(
         endpoint,
         transport,
         headers,
+        signInSettled: async () => account?.settled(),
         deviceId: async () => randomUUID(),
         storage: async () => storage,
         sit: async () => undefined,
