@@ -110,6 +110,24 @@ test('choosing the theme that the table already has is announced without a reque
   expect(onChoose).not.toHaveBeenCalled();
 });
 
+test('the host shares the theme that only they see, and then everybody has it', async () => {
+  await textStore.set('lumora.table-theme.v1', '{"version":1,"theme":"roof"}');
+  const onChoose = jest.fn();
+  const menu = (id?: 'roof') => (
+    <TableThemeProvider>
+      <Menu chrome={{ theme: { id, onChoose } }} start="theme" />
+    </TableThemeProvider>
+  );
+  render(menu());
+  await act(async () => undefined);
+  press('Rooftop · Selected');
+  act(() => jest.advanceTimersByTime(1));
+  expect(onChoose).toHaveBeenCalledWith('roof');
+  expect(toast('Rooftop')).toBeNull();
+  screen.rerender(menu('roof'));
+  expect(toast('Rooftop')).toBeTruthy();
+});
+
 test('a player who is not the host sees the shared theme and can only switch large print', async () => {
   await renderWithSettings(<Menu chrome={{ theme: { id: 'roof' } }} start="theme" />);
   expect(screen.getByText(/The host's theme is shared by everyone/)).toBeTruthy();

@@ -59,9 +59,11 @@ export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy 
 
   const chooseTheme = (id: TableThemeId, shownAlready: boolean) => {
     dismiss();
-    setPick({ id, at: Date.now(), awaited: theme.onChoose !== undefined && !shownAlready });
+    // Until the host has chosen a theme for everyone, each player sees their own.
+    const isInUse = theme.onChoose ? id === theme.id : shownAlready;
+    setPick({ id, at: Date.now(), awaited: theme.onChoose !== undefined && !isInUse });
     // Lets the menu close first, because a new theme draws the whole table again.
-    if (!shownAlready) setTimeout(theme.onChoose ?? choose, 0, id);
+    if (!isInUse) setTimeout(theme.onChoose ?? choose, 0, id);
   };
 
   const themeTitle =
