@@ -1,7 +1,7 @@
 import { failedWith } from '@/contracts/refusals';
 import type { RoomView } from '@/contracts/table/view';
 import { standingIn } from '@/rooms/lobby/late';
-import { isRefusal } from '@/rooms/requests/room-error';
+import { isFinal } from '@/rooms/requests/room-error';
 import type { AccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
@@ -57,8 +57,7 @@ const viewOf = ({ table }: Place): RoomView | null =>
  * Whether the table could not be read, for example without a connection. The player may still have
  * a seat there.
  */
-const isUnread = ({ table }: Place): boolean =>
-  table instanceof Error && (!isRefusal(table) || failedWith(table, 'rate_limited'));
+const isUnread = ({ table }: Place): boolean => table instanceof Error && !isFinal(table);
 
 /**
  * Whether the player may want to go back to the table. Between two matches, they don't if they have

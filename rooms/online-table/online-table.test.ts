@@ -443,6 +443,37 @@ describe('the way back', () => {
     expect(table.snapshot()).toMatchObject({ seatStatus: 'known', session: null, problem: null });
   });
 
+  test.each([
+    ['expired', false],
+    ['not_found', false],
+    ['seat_taken', false],
+    ['name_taken', false],
+    ['unavailable', true],
+  ] as const)(
+    'is offered after a failed request to join only if the player may have got the seat (%s)',
+    async (error, isOffered) => {
+      const { table, opening, ports, service } = testTable({ initialCode: CODE });
+      await table.restart();
+      service.answers[JOIN] = refusal(error);
+      await table.join();
+      expect([problemOf(table), canReturn(table.snapshot())]).toEqual([error, isOffered]);
+
+      service.answers[READ] = refusal('expired');
+      const later = new OnlineTable(opening, ports);
+      await later.restart();
+      expect([problemOf(later), canReturn(later.snapshot())]).toEqual(['expired', false]);
+    },
+  );
+
+  test('stays on the page of a table that has expired for a player who sat there', async () => {
+    const { table, service } = testTable({ initialCode: CODE });
+    await table.restart();
+    await table.join();
+    service.answers[READ] = refusal('expired');
+    await table.restart();
+    expect([problemOf(table), canReturn(table.snapshot())]).toEqual(['expired', true]);
+  });
+
   test('to a table that has expired brings its error only once', async () => {
     const { table, service, forgotten } = await seated();
     service.answers[READ] = refusal('expired');

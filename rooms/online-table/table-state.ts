@@ -1,9 +1,10 @@
+import { failedWith } from '@/contracts/refusals';
 import type { TakeableChair } from '@/contracts/table/chairs';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-import { hasNoSeat } from '@/rooms/requests/room-error';
+import { isFinal } from '@/rooms/requests/room-error';
 import type { AccountSeat } from '@/rooms/seat/account-seat';
-import type { RoomSession } from '@/rooms/seat/room-session';
+import { type RoomSession, wasGranted } from '@/rooms/seat/room-session';
 
 import { type TableOpening, usualIdentity } from './opening';
 
@@ -110,9 +111,14 @@ export type StateSlice<Names extends keyof OnlineTableState> = {
 };
 
 /** Whether there is a table to return to from the page. */
-export const canReturn = ({ wayBack, session, problem, chairs }: OnlineTableState): boolean =>
-  wayBack !== null ||
-  (session !== null && !session.recovery && chairs.length === 0 && !hasNoSeat(problem?.error));
+export function canReturn({ wayBack, session, problem, chairs }: OnlineTableState): boolean {
+  if (wayBack !== null) return true;
+  if (!session || session.recovery || chairs.length > 0) return false;
+  // Another device may have taken the seat over. A player who was refused one has never sat there.
+  return wasGranted(session)
+    ? !failedWith(problem?.error, 'seat_recovered')
+    : !isFinal(problem?.error);
+}
 
 /**
  * Whether the screen offers a seat that the player may already have here, either the account's or

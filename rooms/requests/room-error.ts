@@ -46,6 +46,10 @@ export function apiError(body: unknown): RoomError {
 export const isRefusal = (error: unknown): boolean =>
   error instanceof RoomError && !failedWith(error, 'unavailable');
 
+/** Whether the request would be refused again if it were repeated a little later. */
+export const isFinal = (error: unknown): boolean =>
+  isRefusal(error) && !failedWith(error, 'rate_limited');
+
 export const chairsOf = (error: unknown): TakeableChair[] =>
   error instanceof RoomError ? error.chairs : [];
 
@@ -74,14 +78,6 @@ export const losesSeat = (error: unknown): boolean =>
 /** Whether the error ends the player's stay at the table. */
 export const endsTable = (error: unknown): boolean =>
   losesSeat(error) || failedWith(error, 'unauthenticated');
-
-/**
- * Whether this phone has no seat to go back to: it never got one, or another device has taken it
- * over.
- */
-export const hasNoSeat = (error: unknown): boolean =>
-  error instanceof RoomError &&
-  failedWith(error, 'name_taken', 'room_full', 'already_started', 'seat_recovered');
 
 const SETTLING: RefusalCode[] = [
   'stale_revision',

@@ -43,6 +43,10 @@ export type RoomSession = NewTableOptions & {
   pending?: RoomAction;
 };
 
+/** Whether the service has given the player this seat; before that, they have only asked for it. */
+export const wasGranted = ({ expiresAt, accountBound }: RoomSession): boolean =>
+  expiresAt !== undefined || accountBound === true;
+
 const { requestId, game, locale } = createRoomInput.shape;
 
 const stored = z.object({
