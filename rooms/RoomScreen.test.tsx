@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { AppState, Dimensions } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
@@ -10,12 +10,14 @@ import { writeCopy } from '@/games/write/copy';
 import { MemoryStore } from '@/platform/memory-store';
 import { en } from '@/words/room/en';
 import { scoreCopy } from '@/words/score/score-copy';
+import { tableWords } from '@/words/trick-words';
 
 import { gameSeatCopy } from './copy/game-seat';
 import { layOut } from './intro/test-layout';
-import { ACT, CREATE, JOIN, LOOK_UP, READ, refusal, viewOf } from './online-table/test-table';
+import { ACT, BIND, CREATE, JOIN, LOOK_UP, READ, refusal, viewOf } from './online-table/test-table';
 import { RoomScreen } from './RoomScreen';
 import { CODE, roomSession } from './seat/test-sessions';
+import { sheddingRoom } from './shedding/test-room';
 
 const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
@@ -230,6 +232,27 @@ test('a match of colour cards that could not be saved in the history can be save
   await tap(en.retry);
   expect(screen.queryByText(new RegExp(hallFailed))).toBeNull();
   expect(JSON.parse(mockStore.entries.get('index.v1')!)).toEqual([CODE]);
+});
+
+test.each([
+  ['in the lobby of a card table', viewOf({ phase: 'lobby' })],
+  ['while they play cards', viewOf()],
+  ['while they play shedding', sheddingRoom],
+])('a player is told %s that their seat could not be saved to the account', async (_at, room) => {
+  const email = 'salma@example.com';
+  const key = `room.account.v1.${encodeURIComponent(email)}.room.v2.room.${CODE}`;
+  mockStore.entries.set(key, JSON.stringify(roomSession()));
+  Object.assign(mockService.answers, {
+    'GET /api/account/session': [200, { email }],
+    [LOOK_UP]: [200, { seat: null }],
+    [READ]: [200, room],
+    [BIND]: refusal('seat_claimed'),
+  });
+  await open({ initialCode: CODE });
+  const remark = new RegExp(gameSeatCopy.en.autoFailed);
+  await waitFor(() => screen.getByText(remark));
+  await tap(tableWords.en.dismiss);
+  expect(screen.queryByText(remark)).toBeNull();
 });
 
 test('a latecomer who still waits for a chair when the game ends can only leave, and sees no result', async () => {

@@ -14,6 +14,7 @@ import {
   InfoPill,
   StatusLine,
   TableNotice,
+  TableRemark,
   TurnCue,
 } from '@/table/bar/notices';
 import { SideScores, TeamScores } from '@/table/bar/scores';
@@ -234,6 +235,11 @@ function Pieces({ lang }: { lang: Locale }) {
       <FeltNote rtl={rtl} text={words.said} />
       <TurnCue alert mine={false} rtl={rtl} text={words.said} />
       <TableNotice retry={{ label: words.turn, onPress: noWay }} rtl={rtl} text={words.said} />
+      <TableRemark
+        close={{ label: tableWords[lang].dismiss, onPress: noWay }}
+        rtl={rtl}
+        text={words.said}
+      />
       <View style={{ flexDirection: 'row', gap: 6 }}>
         <CardCount count={13} />
         <CardCount count={7} small />

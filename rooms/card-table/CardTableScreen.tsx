@@ -1,10 +1,10 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { QuickMute } from '@/audio/QuickMute';
 import type { Locale } from '@/contracts/locales';
 import { isRtl } from '@/packages/ui/text';
-import { TableNotice } from '@/table/bar/notices';
+import { TableNotice, TableRemark } from '@/table/bar/notices';
 import { TableBar } from '@/table/bar/TableBar';
 import { TableMenu } from '@/table/menu/TableMenu';
 import { barHeight } from '@/table/play-layout';
@@ -59,7 +59,7 @@ export function CardTableScreen({
   ...rows
 }: CardTableScreenProps) {
   const rtl = isRtl(lang);
-  const { height = INLINE, notice, retry, prompts } = chrome ?? {};
+  const { height = INLINE, notice, retry, prompts, remark } = chrome ?? {};
   const { menu, rules: titleHint } = tableWords[lang];
   return (
     <View style={{ height }} testID={testID}>
@@ -77,7 +77,14 @@ export function CardTableScreen({
           />
         }
         barHeight={barHeight({ scores: Boolean(bar.scores), strip: Boolean(bar.below) })}
-        dock={prompts}
+        dock={
+          (remark || prompts) && (
+            <View style={styles.dock}>
+              {remark && <TableRemark {...remark} rtl={rtl} />}
+              {prompts}
+            </View>
+          )
+        }
         height={height}
         notice={notice && <TableNotice retry={retry} rtl={rtl} text={notice} />}
       />
@@ -97,3 +104,5 @@ export function CardTableScreen({
     </View>
   );
 }
+
+const styles = StyleSheet.create({ dock: { gap: 6 } });

@@ -10,6 +10,8 @@ type LabelledAction = { label: string; onPress: () => void };
  */
 export type RoomChrome = TableChrome & {
   height: number;
+  /** What the player should know about their seat, though they can simply play on. */
+  remark?: { text: string; close: LabelledAction };
   /** Prompts for this player, such as the question to the host whether a newcomer may join. */
   prompts?: ReactNode;
   retry?: LabelledAction;

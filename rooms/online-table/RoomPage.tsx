@@ -19,7 +19,7 @@ import { FinishedRoom } from './FinishedRoom';
 import { problemText } from './problem-text';
 import { RoomContent } from './RoomContent';
 import type { TableScreen } from './table-screen';
-import { canReturn, offersForm, offersSeat } from './table-state';
+import { canReturn, isSeatUnsaved, offersForm } from './table-state';
 
 /** Draws an online table that does not fill the screen, and the form to open or join one. */
 export function RoomPage({ screen }: { screen: TableScreen }) {
@@ -49,9 +49,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
         </Action>
       )}
       <AccountPanel {...screen} />
-      {scope && room && state.autoClaimFailed && !session?.accountBound && !offersSeat(state) && (
-        <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>
-      )}
+      {isSeatUnsaved(state) && <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>}
       {seatStatus === 'unknown' && !problem && <Spinner lang={lang} />}
       {!room && (isAway || canReturn(state)) && (
         <Action

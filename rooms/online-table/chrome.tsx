@@ -1,15 +1,18 @@
 import { reportableBots } from '@/rooms/bot-report/bot-report';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { botReportCopy } from '@/rooms/copy/bot-report';
+import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { standingIn } from '@/rooms/lobby/late';
 import { hasSeatPrompts, TableSeatPrompts } from '@/rooms/lobby/TableSeatPrompts';
 import { offersLeaving } from '@/rooms/room-view/offers-leaving';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
 import { scoreCopy } from '@/words/score/score-copy';
+import { tableWords } from '@/words/trick-words';
 
 import { problemText } from './problem-text';
 import { isBusy, type TableScreen } from './table-screen';
+import { isSeatUnsaved } from './table-state';
 
 export const backLabel = ({ opening: { lang, gathering } }: TableScreen): string =>
   roomCopy[lang][gathering ? 'backToNuvra' : 'back'];
@@ -37,6 +40,12 @@ function commonChrome(screen: TableScreen, height: number): RoomChrome {
       ...(host && { onChoose: (themeId) => void table.act('table-theme', { themeId }) }),
     },
     notice: waiting ? offline : problemText(problem, lang) || noticeText(screen),
+    ...(isSeatUnsaved(state) && {
+      remark: {
+        text: gameSeatCopy[lang].autoFailed,
+        close: { label: tableWords[lang].dismiss, onPress: () => table.hideClaimFailure() },
+      },
+    }),
     ...(host && {
       close: {
         label: close,

@@ -217,6 +217,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.change({ legacySeat: null });
   }
 
+  /** Stops telling that the seat could not be saved to the account: the player has read it. */
+  hideClaimFailure(): void {
+    this.change({ autoClaimFailed: false });
+  }
+
   tellCopied(): void {
     this.change({ notice: 'copied' });
     this.timers.clear();

@@ -133,6 +133,14 @@ export const offersSeat = (state: OnlineTableState): boolean => {
   );
 };
 
+/** Whether the player is to be told that their seat could not be saved to their account. */
+export const isSeatUnsaved = (state: OnlineTableState): boolean =>
+  !!state.scope &&
+  state.room !== null &&
+  state.autoClaimFailed &&
+  !state.session?.accountBound &&
+  !offersSeat(state);
+
 /** Whether the screen shows the form to open or join a table. */
 export const offersForm = (state: OnlineTableState): boolean => {
   if (state.room || state.seatStatus === 'away') return false;

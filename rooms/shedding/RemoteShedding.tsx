@@ -20,7 +20,7 @@ import { isRtl } from '@/packages/ui/text';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useConcealed } from '@/rooms/card-table/use-concealed';
 import { Face } from '@/rooms/record/Face';
-import { TableNotice } from '@/table/bar/notices';
+import { TableNotice, TableRemark } from '@/table/bar/notices';
 import { TableBar } from '@/table/bar/TableBar';
 import { lineStyleFor, TABLE } from '@/table/look';
 import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
@@ -177,6 +177,7 @@ function Turn(props: TurnProps) {
         />
       )}
       {chrome?.notice && <TableNotice retry={chrome.retry} rtl={rtl} text={chrome.notice} />}
+      {chrome?.remark && <TableRemark {...chrome.remark} rtl={rtl} />}
       <LiveRegion testID="shedding-turn">
         <GameText center rtl={rtl}>
           {table.currentPlayer?.id === viewer.id ? words.yourTurn : words.waiting}

@@ -32,11 +32,8 @@ export function TurnCue({ text, mine, alert = false, rtl }: TurnCueProps) {
 
 const cueInks = { mine: NIGHT, alert: TABLE.coralSoft, quiet: TABLE.cream };
 
-type TableNoticeProps = {
-  text: string;
-  rtl: boolean;
-  retry?: { label: string; onPress: () => void };
-};
+type LabelledAction = { label: string; onPress: () => void };
+type TableNoticeProps = { text: string; rtl: boolean; retry?: LabelledAction };
 
 /** Tells the user about a problem with the table or the connection. */
 export function TableNotice({ text, rtl, retry }: TableNoticeProps) {
@@ -52,6 +49,29 @@ export function TableNotice({ text, rtl, retry }: TableNoticeProps) {
           <Text style={styles.retryText}>{retry.label}</Text>
         </Press>
       )}
+    </LiveRegion>
+  );
+}
+
+type TableRemarkProps = { text: string; rtl: boolean; close: LabelledAction };
+
+/** Tells the user something that does not keep them from playing on, until they close it. */
+export function TableRemark({ text, rtl, close }: TableRemarkProps) {
+  return (
+    <LiveRegion arriving style={[styles.remark, lineStyleFor(rtl)]}>
+      <Text style={[styles.remarkText, styles.rest, textStyleFor(rtl)]}>
+        {withDirectionMark(text, rtl)}
+      </Text>
+      <Press
+        aria-label={close.label}
+        onPress={close.onPress}
+        role="button"
+        style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+      >
+        <Text allowFontScaling={false} aria-hidden style={styles.remarkText}>
+          ✕
+        </Text>
+      </Press>
     </LiveRegion>
   );
 }
@@ -155,6 +175,18 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   retryText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 20, color: TABLE.cream },
+
+  remark: {
+    alignItems: 'center',
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderColor: '#FFFFFF22',
+    borderRadius: 14,
+    backgroundColor: `${hues.abyss}CC`,
+  },
+  remarkText: { fontFamily: fonts.text, fontSize: 11, lineHeight: 18, color: TABLE.cream },
+  rest: { flex: 1 },
+  close: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 
   info: {
     flexWrap: 'wrap',
