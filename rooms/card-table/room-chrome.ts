@@ -1,8 +1,6 @@
 import type { ReactNode } from 'react';
 
-import type { TableChrome } from '@/table/menu/chrome';
-
-type LabelledAction = { label: string; onPress: () => void };
+import type { LabelledAction, TableChrome } from '@/table/menu/chrome';
 
 /**
  * What a card table or its lobby gets from the screen around it: its height, and what its menu and

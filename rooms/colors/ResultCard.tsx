@@ -11,12 +11,11 @@ import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { Face } from '@/rooms/record/Face';
 import type { TableGeometry } from '@/table/geometry';
 import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
+import type { LabelledAction } from '@/table/menu/chrome';
 
 import type { ColorResult } from './result';
 import { fillSigned } from './say';
 import { type ColorPieceProps, nameIn } from './table-props';
-
-type LabelledAction = { label: string; onPress: () => void };
 
 type ResultCardProps = ColorPieceProps & {
   result: ColorResult;

@@ -12,6 +12,7 @@ import { isRtl, nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
 import { lineStyleFor, nameStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import type { LabelledAction } from '@/table/menu/chrome';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { Crown } from '@/table/seat/Crown';
@@ -19,7 +20,6 @@ import { Crown } from '@/table/seat/Crown';
 import { recordCopy } from './copy';
 import { Face } from './Face';
 
-type LabelledAction = { label: string; onPress: () => void };
 /** What a player can do once the game is over. */
 export type TableFinish = { again?: LabelledAction; back: LabelledAction };
 

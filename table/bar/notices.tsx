@@ -8,6 +8,7 @@ import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { lineStyleFor, NIGHT, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import type { LabelledAction } from '@/table/menu/chrome';
 
 type TurnCueProps = { text: string; mine: boolean; alert?: boolean; rtl: boolean };
 
@@ -32,7 +33,6 @@ export function TurnCue({ text, mine, alert = false, rtl }: TurnCueProps) {
 
 const cueInks = { mine: NIGHT, alert: TABLE.coralSoft, quiet: TABLE.cream };
 
-type LabelledAction = { label: string; onPress: () => void };
 type TableNoticeProps = { text: string; rtl: boolean; retry?: LabelledAction };
 
 /** Tells the user about a problem with the table or the connection. */

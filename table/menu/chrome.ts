@@ -1,6 +1,6 @@
 import type { TableThemeId } from '@/contracts/table/themes';
 
-type LabelledAction = { label: string; onPress: () => void };
+export type LabelledAction = { label: string; onPress: () => void };
 
 /** An action that needs a confirmation, with the texts of the question. */
 export type Confirmation = {
