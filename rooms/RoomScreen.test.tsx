@@ -5,6 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { accountCopy } from '@/account/screens/copy';
 import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { PEOPLE_ONLY } from '@/contracts/table/action';
 import { colorTable } from '@/contracts/table/test-views';
 import { writeCopy } from '@/games/write/copy';
 import { MemoryStore } from '@/platform/memory-store';
@@ -187,16 +188,35 @@ test('a table without computer players stays so when its host returns from the g
   const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
   const seat = roomSession({ gathering: { ...gathering, computer: false } });
   mockStore.entries.set(`room.v2.room.${CODE}`, JSON.stringify(seat));
-  const lobby = { leave: true, bots: true, fill: true };
   const selfId = seat.identity.playerId;
-  const table = { phase: 'lobby', trix: undefined, bots: [], botTurn: undefined, lobby, selfId };
-  const seating = { seats: [selfId, null, null, null], first: null, reserved: [] };
-  const players = viewOf().players.slice(0, 1);
-  mockService.answers[READ] = [200, viewOf({ ...table, players, seating, hostId: selfId })];
-  await open({ initialCode: CODE, initialGame: 'trix', gathering });
+  const players = [{ ...viewOf().players[0]!, id: selfId }, viewOf().players[1]!];
+  const { id: guestId, name, avatarId } = viewOf().players[2]!;
+  const lobby = viewOf({
+    game: 'color-cards',
+    phase: 'lobby',
+    trix: undefined,
+    bots: [],
+    botTurn: undefined,
+    lobby: { leave: true, bots: true, fill: true },
+    selfId,
+    hostId: selfId,
+    players,
+    seating: {
+      seats: [selfId, players[1]!.id, null, null],
+      first: null,
+      reserved: [{ seat: 2, guestId, name, avatarId }],
+    },
+  });
+  mockService.answers[READ] = [200, lobby];
+  mockService.answers[ACT] = [200, lobby];
+  await open({ initialCode: CODE, initialGame: 'color-cards', gathering });
   layOut(TABLE_HEIGHT);
   expect(screen.getByTestId('card-lobby')).toBeOnTheScreen();
   expect(screen.queryByText(/The computer fills the free chairs/)).toBeNull();
+  // Otherwise the computer would take the chair that is kept for the guest.
+  await act(async () => fireEvent.press(screen.getByTestId('lobby-start')));
+  const sent = mockService.calls.find(({ to }) => to === ACT);
+  expect(sent!.body).toMatchObject({ type: 'start', choice: PEOPLE_ONLY });
 });
 
 test('a move made without a connection is reported as saved, not as failed', async () => {

@@ -86,6 +86,12 @@ const CARD_IDS = [
 ];
 
 /**
+ * The `choice` of a "start" without any computer players. Otherwise they take the chairs that are
+ * kept for guests who have not come.
+ */
+export const PEOPLE_ONLY = 0;
+
+/**
  * One action of a player. Which of the optional fields it needs depends on its type and on the
  * table's game.
  */

@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { PEOPLE_ONLY } from '@/contracts/table/action';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
 import { fill } from '@/packages/ui/text';
@@ -28,11 +29,13 @@ export function LobbyView({ screen, room, height }: LobbyViewProps) {
   // The gathering saved with the seat tells whether the host wanted computer players at this table.
   // Its guest list may be out of date by the evening, so the current one is preferred.
   const isForPeople = (kept ?? opening.gathering)?.computer === false;
+  const botsAllowed = !durableRoomConfig() && !isForPeople;
   const { guests, myGuestId } = opening.gathering ?? kept ?? {};
   const host = room.hostId === room.selfId;
+  const start = () => void table.act('start', botsAllowed ? {} : { choice: PEOPLE_ONLY });
   return (
     <CardLobby
-      botsAllowed={!durableRoomConfig() && !isForPeople}
+      botsAllowed={botsAllowed}
       busy={isBusy(state)}
       chrome={lobbyChrome(screen, height)}
       height={height}
@@ -48,7 +51,7 @@ export function LobbyView({ screen, room, height }: LobbyViewProps) {
       }
       onSeat={(type, fields) => void table.act(type, fields)}
       onShare={(name) => void shareLink(table, room.code, lang, inviteText(room, lang, name))}
-      onStart={host ? () => void table.act('start') : undefined}
+      onStart={host ? start : undefined}
       room={room}
     />
   );

@@ -1,5 +1,6 @@
 import { seededRandom } from '@/cards/seeded-random';
 import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
+import { PEOPLE_ONLY } from '@/contracts/table/action';
 import { ROOM_GAMES, traitsOf } from '@/contracts/table/games';
 import { botNudgeDelay } from '@/rooms/room-view/computer-players';
 import { NOW, plan, startEvening } from '@/service/gatherings/test-evening';
@@ -116,4 +117,37 @@ test('at ludo, computer players who cannot move a pawn soon pass the dice on', a
   }
   expect(view.table).toMatchObject({ turn: 0, game: { phase: 'roll' } });
   expect(clock.now - passed).toBeLessThan(7000);
+});
+
+describe('a host who starts colour cards before all guests have come', () => {
+  async function startEarly(more = {}) {
+    const { clock, lina, guest, open } = await startNight();
+    const [omar, salma] = [await guest('Omar'), await guest('Salma')];
+    clock.now = Date.parse(plan.startsAt);
+    const { code } = await open('color-cards');
+    await omar.sit(code);
+    const game = await lina.act(code, 'start', more);
+    const seat = salma.seat();
+    return { lina, code, game, seat, late: await seat.join(code) };
+  }
+
+  test('finds the computer on the chairs that were kept for them, and on no others', async () => {
+    const { lina, code, game, seat, late } = await startEarly();
+    expect(game.bots).toHaveLength(1);
+    const [computer] = game.players.filter(({ id }) => id === game.bots![0]!.id);
+    expect(namesOf(game).sort()).toEqual(['Lina', 'Omar', computer!.name].sort());
+    // The guest can still get the chair.
+    const place = game.players.indexOf(computer!);
+    expect(late).toMatchObject({ chairs: [{ seat: place, name: computer!.name }] });
+    await seat.join(code, place);
+    expect(await lina.act(code, 'seat-approve', { playerId: seat.playerId })).toMatchObject({
+      status: 200,
+    });
+  });
+
+  test('plays with people only, if they have chosen that', async () => {
+    const { game, late } = await startEarly({ choice: PEOPLE_ONLY });
+    expect([namesOf(game), game.bots ?? []]).toEqual([['Lina', 'Omar'], []]);
+    expect(late).toMatchObject({ error: 'already_started', chairs: [] });
+  });
 });

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 
 import { shuffled } from '@/cards/trick/cards';
 import { sameName } from '@/contracts/names';
-import type { RoomAction } from '@/contracts/table/action';
+import { PEOPLE_ONLY, type RoomAction } from '@/contracts/table/action';
 import { type CreateRoomInput, pickOptions } from '@/contracts/table/create';
 import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomPlayer } from '@/contracts/table/identity';
@@ -209,8 +209,21 @@ function withComputer(table: Table, bot: RoomPlayer, seat?: number): Table {
   return { ...seated, bots: [...seated.bots, bot.id] };
 }
 
-/** Seats computer players on all free chairs, also on those kept for guests who have not come. */
-export function fillWithBots(table: Table, moment: Moment): Table {
+/**
+ * Seats computer players before the game starts: on all free chairs if the host has asked for that,
+ * otherwise only on those kept for guests who have not come.
+ */
+export function fillChairs(
+  table: Table,
+  { type, choice }: Pick<RoomAction, 'type' | 'choice'>,
+  moment: Moment,
+): Table {
+  if (type === 'bot-fill') return fillWithBots(table, moment);
+  if (choice === PEOPLE_ONLY || !takesBots(table)) return table;
+  return table.reserved.reduce((filled, { seat }) => withBot(filled, moment, seat), table);
+}
+
+function fillWithBots(table: Table, moment: Moment): Table {
   if (!takesBots(table)) throw new Refusal('invalid_choice');
   const { max } = roomPlayerLimits(table.game);
   let full: Table = { ...table, reserved: [] };

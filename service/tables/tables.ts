@@ -18,7 +18,7 @@ import { answerRequest, requestChair, takeableChairs } from './late';
 import { cancelEvening, changeHours, DAY, extendLife } from './lifetime';
 import {
   applyLobbyAction,
-  fillWithBots,
+  fillChairs,
   isStart,
   newTable,
   type Opening,
@@ -291,7 +291,7 @@ export class Tables {
       const isBusy =
         playerId !== table.hostId &&
         this.whereabouts.playsElsewhere(table, table.hostId) === 'still';
-      const full = action.type === 'start' ? table : fillWithBots(table, moment);
+      const full = fillChairs(table, action, moment);
       const ready = isBusy ? withoutHost(full, moment) : full;
       return startGame(ready, game, moment, this.running.askedBefore(table));
     }
