@@ -1,35 +1,14 @@
 import { openTable } from '@/gatherings/rules/tables';
-import { HOUR, plan } from '@/service/gatherings/test-evening';
+import { HOUR } from '@/service/gatherings/test-evening';
 
 import { games } from './games';
 import { Tables } from './tables';
-import { keptFor, namesOf, startNight } from './test-night';
+import { keptFor, namesOf, startCrowd } from './test-night';
 import { playOn } from './test-player';
 import { type Answer, PLAY, type Seat, seatAt } from './test-table';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
-
-/** An evening that has begun, with these guests. */
-async function startCrowd(...names: string[]) {
-  const night = await startNight();
-  const { clock, guest } = night;
-  const guests = [];
-  for (const name of names) guests.push(await guest(name));
-  clock.now = Date.parse(plan.startsAt) + HOUR;
-  /** Lets time pass while these phones show these tables. */
-  const pass = async (milliseconds: number, ...shown: [Seat, string][]) => {
-    for (const end = clock.now + milliseconds; clock.now < end; clock.now += 10 * SECOND) {
-      for (const [seat, code] of shown) await seat.look(code);
-    }
-  };
-  const finish = async (code: string, ...seats: [Seat, ...Seat[]]) => {
-    let view: Answer;
-    do view = await playOn(clock, code, ...seats);
-    while (view.phase !== 'finished');
-  };
-  return { ...night, guests, pass, finish };
-}
 
 /** Returns who will sit where at a new table once all have come, counted from its host. */
 function placesAt({ seating }: Answer): string[] {

@@ -24,7 +24,9 @@ test('among games stored by older services, the last one that the host did not l
   ] as const;
   const guests = [...first, ...second].map(guest);
   const keptAfter = (...all: Table[]) =>
-    keptChairs('trix', 'Lina', guests, { all, open: [] }).map(({ guestId }) => guestId);
+    keptChairs('trix', 'Lina', guests, { all, open: [], playing: [] }).map(
+      ({ guestId }) => guestId,
+    );
 
   expect(keptAfter(keptGame(1, second), keptGame(2, first))).toEqual(first);
   expect(keptAfter(keptGame(1, second), keptGame(2, first, { leftEarly: ['Lina'] }))).toEqual(

@@ -3,7 +3,7 @@ import type { ReservedChair } from '@/contracts/table/chairs';
 import { isCardGame, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 import type { StoredGuest } from '@/service/gatherings/guests';
 
-import { hasLeft, keyAt, type Table } from './table';
+import { keyAt, type Table } from './table';
 
 type TableGuest = AsPlayer<StoredGuest>;
 
@@ -76,22 +76,20 @@ function lastGame(tables: readonly Table[], host: string) {
  * Chooses the guests for whom a new card table keeps its chairs: first those who have just played
  * with its host, in the same places, then those without a chair at another table, those who wait at
  * one, and those who play at one. `all` are the gathering's other tables, `open` those that are not
- * over.
+ * over, and `playing` the guests who take part in a game.
  */
 export function keptChairs(
   game: RoomGame,
   host: string,
   guests: readonly TableGuest[],
-  { all, open }: { all: readonly Table[]; open: readonly Table[] },
+  {
+    all,
+    open,
+    playing,
+  }: { all: readonly Table[]; open: readonly Table[]; playing: readonly string[] },
 ): ReservedChair[] {
   if (!isCardGame(game)) return [];
   const { places, begunAt } = lastGame(all, host);
-  const running = open.filter(({ phase }) => phase === 'playing');
-  const playing = running.flatMap((table) =>
-    table.players
-      .filter(({ id }) => !hasLeft(table, id) && !table.absent.includes(id))
-      .map(({ id }) => guestAt(table, id)),
-  );
   const chairsAt = (tables: readonly Table[]) => [
     ...guestsAt(tables),
     ...tables.flatMap(({ reserved }) => reserved.map(({ guestId }) => guestId)),

@@ -79,6 +79,7 @@ export class Tables {
     this.running.rulesOf(input.game);
     const table = newTable(input, opening, this.options.now());
     this.running.add(table, input.requestId);
+    this.whereabouts.markShown(table, table.hostId);
     return this.running.show(table, table.hostId);
   }
 

@@ -1,10 +1,13 @@
 import type { WebAccountClient } from '@/account/web-account/client';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-import { plan, reply, startEvening } from '@/service/gatherings/test-evening';
+import { HOUR, plan, reply, startEvening } from '@/service/gatherings/test-evening';
 
 import { playOn } from './test-player';
-import { type Answer, seatAt } from './test-table';
+import { type Answer, type Seat, seatAt } from './test-table';
+
+/** The secret of the rooms service that may run the tables of `startCrowd`. */
+export const ROOMS_SECRET = 'two together';
 
 /** Starts an evening that Lina hosts. Each guest has a phone, with an account or without. */
 export async function startNight(...options: Parameters<typeof startEvening>) {
@@ -51,6 +54,27 @@ export async function startNight(...options: Parameters<typeof startEvening>) {
     while (view.phase !== 'finished') view = await playOn(clock, code, lina);
   };
   return { ask, clock, store, host, account, night, lina, guest, signUp, moveTo, open, play };
+}
+
+/** An evening that has begun, with these guests. */
+export async function startCrowd(...names: string[]) {
+  const night = await startNight({ roomsSecret: ROOMS_SECRET });
+  const { clock, guest } = night;
+  const guests = [];
+  for (const name of names) guests.push(await guest(name));
+  clock.now = Date.parse(plan.startsAt) + HOUR;
+  /** Lets time pass while these phones show these tables. */
+  const pass = async (milliseconds: number, ...shown: [Seat, string][]) => {
+    for (const end = clock.now + milliseconds; clock.now < end; clock.now += 10_000) {
+      for (const [seat, code] of shown) await seat.look(code);
+    }
+  };
+  const finish = async (code: string, ...seats: [Seat, ...Seat[]]) => {
+    let view: Answer;
+    do view = await playOn(clock, code, ...seats);
+    while (view.phase !== 'finished');
+  };
+  return { ...night, guests, pass, finish };
 }
 
 export const namesOf = ({ players }: Pick<Answer, 'players'>) => players.map(({ name }) => name);

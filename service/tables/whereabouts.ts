@@ -25,6 +25,17 @@ const isSamePerson = (one: Partial<Key>, other: Key): boolean =>
     ? one.device === other.device
     : one.guest !== undefined && one.guest === other.guest && !one.guessed && !other.guessed;
 
+/** The last time that a player's phone showed one of the evening's tables. */
+type Look = Shown & { table: Table; key: Key };
+
+/** A person who was at a table last. */
+export type Visitor = {
+  /** The guest of the gathering that this is, if known. */
+  guest?: string;
+  /** Whether their phone shows the table now, and they react when it is their turn. */
+  isWatching: boolean;
+};
+
 /** Finds out at which of an evening's tables its guests are. They may have seats at several. */
 export class Whereabouts {
   constructor(
@@ -42,6 +53,26 @@ export class Whereabouts {
   isHere({ code }: Table, playerId: string): boolean {
     const shown = this.repository.find(code)!.shown.get(playerId);
     return shown !== undefined && isShown(shown.at, this.now());
+  }
+
+  /**
+   * Returns the players who are at each of the evening's tables, by the table's code. A person who
+   * has seats at several tables is at the one that their phone showed last.
+   */
+  visitorsOf(gathering: string): Map<string, Visitor[]> {
+    const looks = this.looksAt(gathering);
+    const hasGoneOn = ({ table, key, at }: Look) =>
+      looks.some((other) => other.table !== table && other.at > at && isSamePerson(key, other.key));
+    const visitors = new Map<string, Visitor[]>();
+    for (const look of looks) {
+      const { table, key, at } = look;
+      if (positionOf(table, key.playerId) < 0 || hasGoneOn(look)) continue;
+      const { away, idle = [] } = table;
+      const reacts = ![...away, ...idle].includes(key.playerId);
+      const visitor = { guest: key.guest, isWatching: reacts && isShown(at, this.now()) };
+      visitors.set(table.code, [...(visitors.get(table.code) ?? []), visitor]);
+    }
+    return visitors;
   }
 
   hostIsElsewhere(table: Table): boolean {
@@ -103,26 +134,29 @@ export class Whereabouts {
   private shownElsewhere(
     { code, gathering }: Table,
     whose: Partial<Key> = {},
-  ): (Shown & { isOver: boolean })[] {
+  ): (Look & { isOver: boolean })[] {
     if (!gathering) return [];
-    return this.repository.inUse(gathering).flatMap(({ table, shown }) => {
-      if (table.code === code) return [];
-      const keys = table.keys.filter((key) => !key.gone && isSamePerson(whose, key));
-      return keys.flatMap(({ playerId }) => {
-        const last = shown.get(playerId);
-        return last
-          ? [{ ...last, isOver: !this.isPlaying(table, playerId, [...shown.values()]) }]
-          : [];
-      });
-    });
+    return this.looksAt(gathering)
+      .filter(({ table, key }) => table.code !== code && isSamePerson(whose, key))
+      .map((look) => ({ ...look, isOver: !this.isPlaying(look) }));
+  }
+
+  private looksAt(gathering: string): Look[] {
+    return this.repository.inUse(gathering).flatMap(({ table, shown }) =>
+      table.keys.flatMap((key) => {
+        const last = key.gone ? undefined : shown.get(key.playerId);
+        return last ? [{ ...last, table, key }] : [];
+      }),
+    );
   }
 
   /**
    * Whether the player takes part in a running game. A latecomer who only asked for a chair does
    * not, and a game that no phone shows any more is not running.
    */
-  private isPlaying(table: Table, playerId: string, shown: readonly Shown[]): boolean {
+  private isPlaying({ table, key: { playerId } }: Look): boolean {
     const isPlayer = positionOf(table, playerId) >= 0 && !hasLeft(table, playerId);
+    const shown = [...this.repository.find(table.code)!.shown.values()];
     return isPlayer && shown.some(({ at }) => isShown(at, this.now())) && this.isRunning(table);
   }
 }

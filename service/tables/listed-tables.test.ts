@@ -1,0 +1,208 @@
+import { hasChair, heldTable } from '@/gatherings/rules/tables';
+import { BorrowedTable } from '@/service/rooms/borrowed-table';
+import { WebService } from '@/service/rooms/web-service';
+
+import { keptFor, ROOMS_SECRET, startCrowd } from './test-night';
+import { type Seat, seatAt } from './test-table';
+
+const SECOND = 1000;
+const MINUTE = 60 * SECOND;
+
+afterEach(() => jest.restoreAllMocks());
+
+type Guest = Awaited<ReturnType<typeof startCrowd>>['guests'][number];
+
+/** The table to which the large button on the gathering's page leads a guest, if there is one. */
+const leadsTo = async (guest: Guest) =>
+  heldTable(await guest.tables(), { hosting: false, coming: true, ended: false })?.code;
+
+/** The first table that the guest's list offers. */
+const firstOf = async (guest: Guest) => (await guest.tables())[0]!.code;
+
+describe('the gathering’s page leads an idle guest', () => {
+  test('to the table where the host waits, not to the one that she opened before', async () => {
+    const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma');
+    const [omar] = guests;
+    const { code: who } = await open('who');
+    expect(await leadsTo(omar!)).toBe(who);
+    await pass(10 * SECOND, [lina, who]);
+    const { code: domino } = await open('domino');
+    expect(await leadsTo(omar!)).toBe(domino);
+    await pass(MINUTE, [lina, domino]);
+    expect(await leadsTo(omar!)).toBe(domino);
+    // Her phone has gone dark, but she still sits there.
+    await pass(5 * MINUTE);
+    expect(await leadsTo(omar!)).toBe(domino);
+    await lina.look(who);
+    expect(await leadsTo(omar!)).toBe(who);
+  });
+
+  test('to a table that its host has opened before putting the phone away', async () => {
+    const { guests, open, pass } = await startCrowd('Omar');
+    const { code } = await open('tarneeb');
+    await pass(20 * MINUTE);
+    expect(await leadsTo(guests[0]!)).toBe(code);
+  });
+
+  test('not to an empty table that keeps a chair, while people wait where a chair is free', async () => {
+    const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim');
+    const omar = guests[0]!;
+    const { code: cards } = await open('tarneeb');
+    const { code: small } = await open('xo');
+    await pass(MINUTE, [lina, small]);
+    expect([await leadsTo(omar), await firstOf(omar)]).toEqual([undefined, small]);
+    // The chair is still there, and the list offers it.
+    const row = (await omar.tables()).find(({ code }) => code === cards)!;
+    expect(hasChair(row)).toBe(true);
+    const other = guests[1]!.seat();
+    await guests[1]!.sit(small, other);
+    await pass(10 * SECOND, [lina, small], [other, small]);
+    expect(await leadsTo(omar)).toBe(cards);
+  });
+
+  test('to the people with whom they already sit, rather than to others', async () => {
+    const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma');
+    const [omar, salma] = guests;
+    const [first, second] = [(await open('tarneeb')).code, (await open('who')).code];
+    const seats = guests.map((one) => one.seat());
+    await omar!.sit(second, seats[0]);
+    await salma!.sit(second, seats[1]);
+    await pass(10 * SECOND, [lina, first], [seats[0]!, second], [seats[1]!, second]);
+    expect(await leadsTo(omar!)).toBe(second);
+  });
+});
+
+test('a table has a free chair in a guest’s list exactly if the guest would get one', async () => {
+  const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
+  const [omar, , , nour] = guests;
+  const isFree = async (wanted: string) =>
+    hasChair((await nour!.tables()).find(({ code }) => code === wanted)!);
+  // Computer players make way for people.
+  const { code: solo } = await open('ludo');
+  for (let bot = 0; bot < 3; bot += 1) await lina.act(solo, 'bot-add');
+  expect(await isFree(solo)).toBe(true);
+  await nour!.sit(solo);
+
+  const { code: kept } = await open('tarneeb');
+  expect(await isFree(kept)).toBe(false);
+  await expect(nour!.sit(kept)).rejects.toMatchObject({ code: 'room_full' });
+  const { code: other } = await open('who');
+  const there = omar!.seat();
+  await omar!.sit(other, there);
+  await pass(10 * SECOND, [there, other]);
+  expect(await isFree(kept)).toBe(true);
+  await nour!.sit(kept);
+});
+
+test('phones at a table that a rooms service runs count as well', async () => {
+  const { ask, clock, lina, guests, open, pass } = await startCrowd('Omar', 'Salma');
+  jest.spyOn(Date, 'now').mockImplementation(() => clock.now);
+  const transport = (url: string, init: RequestInit) => ask(new URL(url).pathname, init);
+  jest.spyOn(global, 'fetch').mockImplementation(transport as typeof fetch);
+  const [omar, salma] = guests;
+  const [first, second] = [(await open('who')).code, (await open('domino')).code];
+  await pass(MINUTE, [lina, first]);
+  expect(await leadsTo(omar!)).toBe(first);
+
+  const seat = salma!.seat();
+  await salma!.sit(second, seat);
+  const borrowed = new BorrowedTable(second, new WebService('https://example.com', ROOMS_SECRET));
+  const play = async (milliseconds: number) => {
+    for (const end = clock.now + milliseconds; clock.now < end; clock.now += 10 * SECOND) {
+      await borrowed.open('domino');
+      for (const { token } of [lina, seat]) {
+        await borrowed.runSynced(() => borrowed.tables.read(second, token, null));
+      }
+    }
+  };
+  await play(MINUTE);
+  expect(await leadsTo(omar!)).toBe(second);
+
+  const action = { requestId: crypto.randomUUID(), type: 'start', round: 0 } as const;
+  await borrowed.act(lina.token, action, null);
+  await play(MINUTE);
+  expect([await leadsTo(salma!), await leadsTo(omar!)]).toEqual([undefined, first]);
+  borrowed.close();
+  await pass(2 * MINUTE);
+  expect(await leadsTo(salma!)).toBe(first);
+});
+
+describe('a guest who plays', () => {
+  /** Lina has opened a card table, and then plays another game with Omar and Salma. */
+  async function startOther() {
+    const crowd = await startCrowd('Omar', 'Salma', 'Karim');
+    const { lina, guests, open, pass } = crowd;
+    const { code: waiting } = await open('tarneeb');
+    await pass(MINUTE);
+    const { code } = await open('who');
+    const seats = guests.slice(0, 2).map((one) => one.seat());
+    for (const [at, seat] of seats.entries()) await guests[at]!.sit(code, seat);
+    await lina.act(code, 'start');
+    const here = [lina, ...seats].map((seat): [Seat, string] => [seat, code]);
+    await pass(10 * SECOND, ...here);
+    return { ...crowd, omar: guests[0]!, karim: guests[2]!, waiting, code, seats, here };
+  }
+
+  test('is not led to a table that had waited before, not even if somebody is there by now', async () => {
+    const { omar, karim, waiting, pass, here } = await startOther();
+    expect(await leadsTo(omar)).toBeUndefined();
+    const seat = karim.seat();
+    await karim.sit(waiting, seat);
+    await pass(10 * SECOND, [seat, waiting], ...here);
+    expect(await leadsTo(omar)).toBeUndefined();
+  });
+
+  test('is led to a table that the host has opened since, while she waits there', async () => {
+    const { lina, omar, open, pass, here } = await startOther();
+    await pass(10 * SECOND, ...here);
+    const { code: next } = await open('trix');
+    await pass(20 * SECOND, [lina, next], ...here.slice(1));
+    expect(await leadsTo(omar)).toBe(next);
+    await pass(MINUTE, ...here.slice(1));
+    expect(await leadsTo(omar)).toBeUndefined();
+  });
+
+  test.each([
+    ['has left the game', async ({ seats, code }) => seats[0]!.act(code, 'leave')],
+    ['has gone away from it', async ({ pass, here }) => pass(2 * MINUTE, here[0]!, here[2]!)],
+    ['has put it aside with all others', async ({ pass }) => pass(MINUTE)],
+  ] satisfies [string, (game: Awaited<ReturnType<typeof startOther>>) => Promise<unknown>][])(
+    'is idle again who %s',
+    async (_, stop) => {
+      const game = await startOther();
+      await stop(game);
+      expect(await leadsTo(game.omar)).toBe(game.waiting);
+    },
+  );
+
+  test('is nobody who has only asked for a chair there', async () => {
+    const { ask, lina, guests, open, pass } = await startCrowd('Omar', 'Salma');
+    const [omar, salma] = guests;
+    const { code: waiting } = await open('who');
+    const { code } = await open('tarneeb');
+    const seat = salma!.seat();
+    await salma!.sit(code, seat);
+    await lina.act(code, 'bot-fill');
+    const late = seatAt({ ask }, 'Omar');
+    await late.join(code, 1);
+    for (const answer of ['', 'declined']) {
+      if (answer) await lina.act(code, 'seat-decline', { playerId: late.playerId });
+      await pass(10 * SECOND, [lina, code], [seat, code], [late, code]);
+      expect(await leadsTo(omar!)).toBe(waiting);
+    }
+  });
+
+  test('keeps the chair beside the host once their last game rests, although nobody has ended it', async () => {
+    const { lina, guests, guest, open, pass } = await startCrowd('Omar', 'Salma', 'Karim');
+    await guest('Nour');
+    const { code } = await open('who');
+    const seats = guests.map((one) => one.seat());
+    for (const [at, seat] of seats.entries()) await guests[at]!.sit(code, seat);
+    await lina.act(code, 'start');
+    const here = [lina, ...seats].map((seat): [Seat, string] => [seat, code]);
+    await pass(10 * SECOND, ...here);
+    expect(keptFor(await open('tarneeb'))).toContain('Nour');
+    await pass(MINUTE);
+    expect(keptFor(await open('trix'))).not.toContain('Nour');
+  });
+});
