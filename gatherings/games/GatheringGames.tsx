@@ -5,7 +5,7 @@ import { connection } from '@/account/gatherings/connection';
 import { serviceClock } from '@/account/service-clock';
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
-import type { RoomGame } from '@/contracts/table/games';
+import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
@@ -14,6 +14,7 @@ import { fillOne } from '@/gatherings/hub/words';
 import { peopleComing } from '@/gatherings/rules/replies';
 import { nuvraOver } from '@/gatherings/rules/stage';
 import {
+  hasChair,
   initialChoice,
   type OccasionSetup,
   openTable,
@@ -188,14 +189,15 @@ function TableRow(props: TableRowProps) {
   const { lang, table, waits, coming, disabled, ended, quiet, onOpen } = props;
   const words = nuvraGamesCopy[lang];
   const sit = waits && coming;
+  const isReady = waits && hasChair(table);
   return (
-    <View style={[styles.table, waits && styles.waiting]}>
+    <View style={[styles.table, isReady && styles.waiting]}>
       <TableLine
         lang={lang}
         table={table}
-        title={waits ? fillOne(words.tableReady, 'game', tableName(lang, table.game)) : undefined}
+        title={isReady ? fillOne(words.tableReady, 'game', tableName(lang, table.game)) : undefined}
       >
-        {sit && table.mine && (
+        {sit && table.mine && isCardGame(table.game) && (
           <Paragraph accent lang={lang}>
             {nuvraPageCopy[lang].yourChair}
           </Paragraph>
@@ -207,9 +209,9 @@ function TableRow(props: TableRowProps) {
           icon="ui-cards"
           lang={lang}
           onPress={() => onOpen({ game: table.game, roomCode: table.code, sit })}
-          secondary={quiet || !waits}
+          secondary={quiet || !isReady}
         >
-          {waits ? words.sit : words.resume}
+          {isReady ? words.sit : words.resume}
         </Action>
       )}
     </View>

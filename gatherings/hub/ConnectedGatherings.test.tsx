@@ -10,6 +10,7 @@ import { googleAuth } from '@/account/google/google-auth';
 import { accountCopy } from '@/account/screens/copy';
 import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import type { NuvraGame } from '@/contracts/gathering-tables';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { bringCopy } from '@/gatherings/bring/copy';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
@@ -18,7 +19,7 @@ import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
-import { entryOf, evening, guest, host, HOUR } from '@/gatherings/test-gatherings';
+import { entryOf, evening, guest, host, HOUR, table } from '@/gatherings/test-gatherings';
 import { httpFetch } from '@/platform/http';
 import { onLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
@@ -289,6 +290,43 @@ test('a guest who can no longer reply is not told to do so first', async () => {
   expect(await look({ rsvpClosed: true })).toEqual([false, false, false]);
   expect(await look(late)).toEqual([true, false, true]);
   expect(await look({ ...late, rsvpClosed: true })).toEqual([false, false, false]);
+});
+
+describe('during the evening, a guest reads', () => {
+  const page = nuvraPageCopy.en;
+  const tonight = {
+    startsAt: new Date(Date.now() - HOUR).toISOString(),
+    endsAt: new Date(Date.now() + HOUR).toISOString(),
+  };
+  const entry = entryOf({ ...tonight, guests: [host, me], myGuestId: me.id });
+  const look = async (...tables: Partial<NuvraGame>[]) => {
+    const games = async () => ({ games: tables.map((one) => table(one)), ended: false });
+    serve({ join: async () => entry, get: async () => entry, games });
+    render(<Root autoJoin="ABCD2345" />);
+    await act(flushPromises);
+  };
+
+  test('that their chair is saved only at card tables, because others keep none', async () => {
+    await look({ game: 'trix', mine: true });
+    expect(screen.getByText('The Trix table is ready, and your chair is saved.')).toBeOnTheScreen();
+    expect(screen.getByText(page.yourChair)).toBeOnTheScreen();
+    screen.unmount();
+
+    await look({ game: 'domino', mine: true });
+    expect(screen.getAllByText('Dominoes table ready — sit down')).toHaveLength(2);
+    expect(screen.queryByText(/chair is saved/)).toBeNull();
+  });
+
+  test('that a table is ready only if it still has a chair for them', async () => {
+    await look(
+      { code: 'A', game: 'trix', playerCount: 1, held: 3, mine: false },
+      { code: 'B', game: 'tarneeb', playerCount: 1, held: 2, mine: false },
+    );
+    expect(screen.getByText('Tarneeb table ready — sit down')).toBeOnTheScreen();
+    expect(screen.queryByText(/Trix table ready/)).toBeNull();
+    expect(screen.getByText('Trix')).toBeOnTheScreen();
+    expect(button(nuvraGamesCopy.en.resume)).toBeEnabled();
+  });
 });
 
 test('a table’s link or code in the field for invitations opens the table', async () => {

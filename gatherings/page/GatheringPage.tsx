@@ -5,10 +5,11 @@ import type { TableIdentity } from '@/account/profile/table-identity';
 import { LogInAction } from '@/account/screens/LogInAction';
 import type { Locale } from '@/contracts/locales';
 import { invitationShareData } from '@/contracts/share-data';
+import { isCardGame } from '@/contracts/table/games';
 import type { NightMemoryShareData } from '@/games/share/share-data';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
-import { tableName } from '@/gatherings/copy/games';
+import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
@@ -305,7 +306,10 @@ function actionNote(lang: Locale, action: StageAction, game = ''): string | unde
   const { remindNote, startNote, sitNote } = nuvraPageCopy[lang];
   if (action === 'remind') return remindNote;
   if (action === 'start') return startNote;
-  return action === 'sit' ? fillOne(sitNote, 'game', tableName(lang, game)) : undefined;
+  if (action !== 'sit') return undefined;
+  // At other tables, the chairs belong to those who sit down first.
+  const note = isCardGame(game) ? sitNote : nuvraGamesCopy[lang].tableReady;
+  return fillOne(note, 'game', tableName(lang, game));
 }
 
 type DeleteDialogProps = {
