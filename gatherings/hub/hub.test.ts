@@ -456,9 +456,10 @@ describe('what a guest has typed on an invitation', () => {
   const me = guest(2, { name: 'Rana', status: 'no', adults: 4, kids: 3 });
   const replied = entryOf({ guests: [host, me], myGuestId: me.id });
 
-  async function type(form: Parameters<GatheringsHub['type']>[0] = typed) {
+  async function type(form: Parameters<GatheringsHub['type']>[0] = typed, profileName = 'Omar') {
     const started = startHub();
-    const { hub, client, identity } = started;
+    const { hub, client, identity, frame } = started;
+    frame.me.name = profileName;
     hub.mount(null);
     await flushPromises();
     await hub.open(code);
@@ -492,6 +493,11 @@ describe('what a guest has typed on an invitation', () => {
     const second = await type({ status: 'maybe' });
     await second.signIn();
     expect(second.hub.snapshot().form).toMatchObject({ name: 'Rana', status: 'maybe' });
+
+    // The face was only suggested for the typed name.
+    const suggested = await type({ name: 'Rana K.', avatarId: 7 }, '');
+    await suggested.signIn();
+    expect(suggested.hub.snapshot().form).toMatchObject({ name: 'Rana K.', avatarId: 9 });
 
     // A new account has no name yet.
     const third = await type({ status: 'maybe' });

@@ -92,13 +92,16 @@ export const isTouched = ({ form, untouched }: OpenReply): boolean =>
  * Returns the open form with `now` in place of what it began with, for example because the saved
  * reply was changed on another device, but keeps what the user has edited.
  */
-export function followReply({ form, untouched, ...open }: OpenReply, now: ReplyForm): OpenReply {
-  const isFaceEdited = form.avatarId !== untouched.avatarId;
+export function followReply(open: OpenReply, now: ReplyForm): OpenReply {
+  const { form, untouched, faceChosen } = open;
+  const isFaceKnown = now.name !== '';
+  // A face that was only suggested for the typed name gives way to the user's own.
+  const { avatarId, color } = faceChosen || !isFaceKnown ? form : untouched;
   return {
     ...open,
-    form: follow(form, untouched, now, FIELD_GROUPS),
+    form: follow({ ...form, avatarId, color }, untouched, now, FIELD_GROUPS),
     untouched: now,
-    faceChosen: isFaceEdited ? open.faceChosen : now.name !== '',
+    faceChosen: isFaceKnown || (faceChosen && avatarId !== untouched.avatarId),
   };
 }
 
