@@ -525,6 +525,20 @@ describe('what a guest has typed on an invitation', () => {
     expect(hub.snapshot().form).toMatchObject({ name: 'Rana', status: 'maybe', adults: '4' });
   });
 
+  test('stays when they say that the earlier reply on this phone is another person’s', async () => {
+    const { hub, answer, signIn } = await type({});
+    answer(replied);
+    await hub.poll();
+    hub.type({ name: 'Omar', status: 'maybe' });
+    answer(entryOf({ guests: [host, me], claimableGuestId: me.id }));
+    await signIn({ name: null });
+    hub.replyAnew();
+    expect(hub.snapshot()).toMatchObject({
+      separate: true,
+      form: { name: 'Omar', status: 'maybe', adults: '1', kids: '0' },
+    });
+  });
+
   test.each<[string, (page: Awaited<ReturnType<typeof type>>) => unknown]>([
     ['signs in in another page of the browser', ({ settle }) => settle(rana)],
     [

@@ -396,9 +396,12 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ faceChosen: true });
   }
 
-  /** Starts a new reply, because the device's earlier one is not the user's. */
+  /**
+   * Starts a new reply with what the user has typed, because the device's earlier one is not theirs.
+   */
   replyAnew(): void {
-    this.change({ ...openForm(this.blankReply()), separate: true, notice: 'separate' });
+    const reply = followReply(openReplyOf(this.snapshot()), this.blankReply());
+    this.change({ ...reply, separate: true, notice: 'separate' });
   }
 
   updatePage(page: Partial<PageState>): void {
