@@ -557,6 +557,15 @@ describe('what a guest has typed on an invitation', () => {
       },
     ],
     ['opens the page after they have left it', ({ frame }) => frame.onNavigate('home')],
+    [
+      'opens the page after they have left it during a sign-in that failed',
+      async ({ frame, identity, settle }) => {
+        identity.signsIn = true;
+        identity.change();
+        frame.onNavigate('home');
+        await settle(null);
+      },
+    ],
   ])('is gone for somebody who %s', async (_who, act) => {
     const page = await type();
     await act(page);

@@ -130,6 +130,7 @@ export class GatheringsHub extends Observable<HubState> {
     // The next person to open the page must not find the text of a user who has left it. But a link
     // may lead straight back there.
     if (left && before === 'invite' && !frame.isFollowingLink) {
+      this.draft.drop();
       this.change(openForm(this.snapshot().untouched));
     }
     // A user who has gone to another screen is not taken back to the gathering.

@@ -16,12 +16,7 @@ type Kept = {
   code: string;
   /** The saved reply that the guest was changing. */
   guestId: string | undefined;
-  /**
-   * Whether the latest sign-in began on the gathering's page. On another page, the phone may be in
-   * another person's hands.
-   */
-  signsInThere: boolean;
-  /** Who has been signed in since then; undefined as long as that is not known. */
+  /** Who is signed in after the sign-in; undefined as long as that is not known. */
   account?: Account;
 };
 
@@ -30,35 +25,35 @@ export class UnsentReply {
   private kept: Kept | null = null;
 
   /**
-   * Called whenever the user signs in or out, with what was open until then. `signsIn`: a sign-in
-   * has begun in this app.
+   * Called whenever the user signs in or out, with what was open until then. `isSigningIn`: a
+   * sign-in has begun in this app. Only one on the gathering's page keeps the text: elsewhere, the
+   * phone may be in another person's hands.
    */
   keep(
     open: OpenReply & { selected: { event: Gathering | null } | null },
     { me, screen }: { me: DeviceUser; screen: string },
-    signsIn: boolean,
+    isSigningIn: boolean,
   ): void {
     const event = open.selected?.event;
-    if (event) {
-      const reply = openReplyOf(open);
-      const isGuest = me.ready && !me.account;
-      const { code } = event;
-      this.kept = isGuest
-        ? { reply, code, guestId: replyIn(event)?.id, signsInThere: false }
-        : null;
+    if (!isSigningIn) {
+      // This is the end of the sign-in, unless its result was known already.
+      if (this.kept?.account !== undefined) this.kept = null;
+    } else if (screen !== 'invite' || !me.ready || me.account) {
+      this.kept = null;
+    } else if (event) {
+      this.kept = { reply: openReplyOf(open), code: event.code, guestId: replyIn(event)?.id };
+    } else if (this.kept) {
+      this.kept.account = undefined;
     }
-    // The user whose form was to open with the text has signed out again.
-    if (this.kept?.account) this.kept = null;
-    if (!this.kept) return;
-    this.kept.account = undefined;
-    if (signsIn) this.kept.signsInThere = screen === 'invite';
   }
 
   /** Must be called once it is certain who is signed in now; `account` is null for a guest. */
   settle(account: Account): void {
-    const { kept } = this;
-    const isWanted = kept && (!account || kept.signsInThere);
-    this.kept = isWanted ? { ...kept, account, signsInThere: false } : null;
+    if (this.kept) this.kept.account = account;
+  }
+
+  drop(): void {
+    this.kept = null;
   }
 
   /**
