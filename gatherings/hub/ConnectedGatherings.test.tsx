@@ -363,8 +363,9 @@ test('the host can see the page as a guest does, but cannot reply there', async 
   const hosted = entryOf({ ...plan, guests: [host, me], myGuestId: host.id });
   const tea = { id: 'tea', label: 'Tea', mode: 'single', icon: 'coffee', claimants: [] };
   const bring = async () => ({ items: [tea], isHost: true, canAdd: true, canClaim: true });
-  serve({ list: async () => [hosted], get: async () => hosted, bring });
-  const { slotDetails, slotFood, slotGuests } = nuvraPageCopy.en;
+  const games = async () => ({ games: [table({ mine: true })], ended: false });
+  serve({ list: async () => [hosted], get: async () => hosted, bring, games });
+  const { slotDetails, slotFood, slotGuests, slotNight } = nuvraPageCopy.en;
   const turnTo = (name: string) => userEvent.press(screen.getByRole('tab', { name }));
   render(<Root />);
   await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
@@ -384,6 +385,9 @@ test('the host can see the page as a guest does, but cannot reply there', async 
   await turnTo(slotFood);
   expect(await screen.findByText(bringCopy.en.hint)).toBeOnTheScreen();
   expect(screen.queryByRole('button', { name: bringCopy.en.remove })).toBeNull();
+  await turnTo(slotNight);
+  expect(await screen.findByRole('button', { name: nuvraGamesCopy.en.sit })).toBeDisabled();
+  expect(screen.queryByText(nuvraPageCopy.en.yourChair)).toBeNull();
   await turnTo(slotGuests);
   await tap(words.guestPreview);
   expect(button(nuvraPageCopy.en.remind)).toBeEnabled();

@@ -70,7 +70,7 @@ export function NightSlot(props: NightSlotProps) {
         />
       )}
       <GatheringGames
-        disabled={busy}
+        disabled={busy || view.preview}
         event={event}
         hosting={hosting}
         lang={lang}

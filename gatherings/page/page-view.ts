@@ -23,8 +23,10 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
   const { preview, nightStarted, memory, held, chosen } = page;
   const hosting = entry.isHost && !preview;
   // The preview is what a guest sees who has not replied yet.
-  const event = preview ? { ...entry.event, ...visiblePlan(entry.event, false) } : entry.event;
-  const mine = preview ? null : replyIn(event);
+  const event = preview
+    ? { ...entry.event, ...visiblePlan(entry.event, false), myGuestId: null }
+    : entry.event;
+  const mine = replyIn(event);
   const closed = nuvraOver(event, now);
   const rsvpClosed = event.rsvpClosed === true;
   const stage = nuvraStage(event, now, { hosting, started: nightStarted });
