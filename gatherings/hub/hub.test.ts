@@ -537,6 +537,11 @@ describe('what a guest has typed on an invitation', () => {
       separate: true,
       form: { name: 'Omar', status: 'maybe', adults: '1', kids: '0' },
     });
+
+    // Meanwhile, they reply on another phone.
+    answer(replied);
+    await hub.poll();
+    expect(hub.snapshot().form).toMatchObject({ name: 'Omar', status: 'maybe', kids: '3' });
   });
 
   test.each<[string, (page: Awaited<ReturnType<typeof type>>) => unknown]>([

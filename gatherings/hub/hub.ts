@@ -471,7 +471,7 @@ export class GatheringsHub extends Observable<HubState> {
     const mine = replyIn(event);
     this.change({
       page: this.followPage(event),
-      ...(mine && !state.separate && followReply(openReplyOf(state), formOf(mine))),
+      ...(mine && followReply(openReplyOf(state), formOf(mine))),
     });
   }
 
