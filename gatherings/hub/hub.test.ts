@@ -436,6 +436,21 @@ describe('when the user signs in or out', () => {
     expect(frame.screen).toBe('invite');
   });
 
+  test.each([
+    ['on its page', 'invite', { notice: 'cancelled', problem: null }],
+    ['nowhere else', 'home', { notice: null, problem: null }],
+  ] as const)('a gathering that was deleted meanwhile is reported %s', async (_where, at, told) => {
+    const { hub, client, identity, frame } = startHub();
+    hub.mount(null);
+    await hub.open(code);
+    frame.onNavigate(at);
+    client.get.mockRejectedValue(deleted);
+    identity.change();
+    await flushPromises();
+    expect(hub.snapshot()).toMatchObject(told);
+    expect(frame.screen).toBe(at);
+  });
+
   test('answers to earlier requests are dropped', async () => {
     const old = later<typeof mine>();
     const { hub, client, identity } = startHub();

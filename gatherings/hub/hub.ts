@@ -616,11 +616,12 @@ export class GatheringsHub extends Observable<HubState> {
       if (this.frame.screen === 'invite') this.select(entry, false);
       else this.change({ entries: this.withEntry(entry) });
     } catch (error) {
-      if (signal.aborted) return;
+      // On another screen, only the list matters, which is read by itself.
+      if (signal.aborted || this.frame.screen !== 'invite') return;
       const problem = problemOf(error);
       this.pagePace.noteResult(error);
-      if (isUnanswered(problem) && this.frame.screen === 'invite')
-        this.select(this.unreadEntry(code));
+      if (isGatheringGone(error)) await this.dropDeleted(code);
+      else if (isUnanswered(problem)) this.select(this.unreadEntry(code));
       else this.change({ problem });
     } finally {
       if (!signal.aborted) this.change({ arriving: null });
