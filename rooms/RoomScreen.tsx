@@ -26,9 +26,9 @@ import { isBusy, type TableScreen } from './online-table/table-screen';
 import { useOnlineTable } from './online-table/use-online-table';
 import { useProgressionCheckIn } from './online-table/use-progression-check-in';
 import { viewKind } from './online-table/view-kind';
-import { recordCopy } from './record/copy';
 import { myTurnIn } from './room-view/my-turn';
 import { ludoStep, repeatedTurn, tableStep } from './room-view/table-step';
+import { recordCopy } from './score-sheets/copy';
 
 const SHORTEST_TABLE = 560;
 /** The height that the frame takes up above and below a view that fills the screen. */

@@ -43,7 +43,7 @@ export function ChallengeActions({ game, view, lang }: ChallengeActionsProps) {
           {
             label: words.new,
             icon: 'tpl-nuvra',
-            onPress: () => game.startOver(),
+            onPress: () => game.leaveForAnother(),
             disabled: busy,
           },
         ]}

@@ -90,7 +90,7 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
       disabled={busy}
       icon="tpl-nuvra"
       lang={lang}
-      onPress={() => game.startOver()}
+      onPress={() => game.leaveForAnother()}
       secondary={secondary}
     >
       {words.new}

@@ -189,7 +189,7 @@ export class ChallengeGame extends Observable<ChallengeState> {
   /**
    * Leaves this challenge for another one. The device keeps what it needs to return to this one.
    */
-  startOver(): void {
+  leaveForAnother(): void {
     this.session.reset();
     this.follow();
     this.edit({ code: '' });

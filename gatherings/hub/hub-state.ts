@@ -3,7 +3,7 @@ import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { NightMemory } from '@/contracts/night';
 import type { EditDraft } from '@/gatherings/rules/edit';
 import { BLANK_REPLY, openForm, type OpenReply } from '@/gatherings/rules/reply-form';
-import type { Slot, Stage } from '@/gatherings/rules/stage';
+import type { PageTab, Stage } from '@/gatherings/rules/stage';
 
 import type { Notice, Problem } from './messages';
 
@@ -17,7 +17,7 @@ export type PageState = {
    * The tab that the user has chosen, and the stage for which that holds: when the evening begins
    * or ends, the page turns to the tab for the new stage.
    */
-  chosen: { slot: Slot; stage: Stage } | null;
+  chosen: { slot: PageTab; stage: Stage } | null;
   nightStarted: boolean;
   held: NuvraGame | null;
   memory: NightMemory | null;

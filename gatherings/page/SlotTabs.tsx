@@ -3,7 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
-import { NUVRA_SLOTS, type Slot } from '@/gatherings/rules/stage';
+import { NUVRA_SLOTS, type PageTab } from '@/gatherings/rules/stage';
 import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
@@ -17,7 +17,7 @@ const labels = {
   details: 'slotDetails',
 } as const;
 
-type SlotTabsProps = { lang: Locale; value: Slot; onChange: (slot: Slot) => void };
+type SlotTabsProps = { lang: Locale; value: PageTab; onChange: (slot: PageTab) => void };
 
 export function SlotTabs({ lang, value, onChange }: SlotTabsProps) {
   const fontSize = isNarrow(useWindowDimensions().width) ? 13 : 14;

@@ -5,7 +5,7 @@ export type StageAction = 'send' | 'remind' | 'start' | 'sit' | 'memory';
 
 /** The parts of a gathering's page, in the order of their tabs. */
 export const NUVRA_SLOTS = ['guests', 'food', 'night', 'details'] as const;
-export type Slot = (typeof NUVRA_SLOTS)[number];
+export type PageTab = (typeof NUVRA_SLOTS)[number];
 
 /** How long before its start the host may already begin the evening. */
 const NIGHT_WINDOW_MS = 2 * 3_600_000;
@@ -61,7 +61,7 @@ export function stageAction(evening: Evening): StageAction | null {
   return rsvpClosed ? null : 'remind';
 }
 
-export const defaultSlot = (stage: Stage): Slot => (stage === 'before' ? 'guests' : 'night');
+export const defaultSlot = (stage: Stage): PageTab => (stage === 'before' ? 'guests' : 'night');
 
 /**
  * Once the planned start has passed, inviting people matters less, and takes up only a single row.

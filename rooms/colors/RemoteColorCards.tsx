@@ -10,7 +10,7 @@ import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { absenceText, talkSeats } from '@/rooms/card-table/plates';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useSeatView } from '@/rooms/card-table/use-seat-view';
-import type { TableFinish } from '@/rooms/record/GameOver';
+import type { TableFinish } from '@/rooms/score-sheets/GameOver';
 import { tarneebCopy } from '@/rooms/tarneeb/copy';
 import { TurnCue } from '@/table/bar/notices';
 import { CardTable } from '@/table/CardTable';

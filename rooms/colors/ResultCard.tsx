@@ -8,7 +8,7 @@ import { fonts } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
-import { Face } from '@/rooms/record/Face';
+import { Face } from '@/rooms/score-sheets/Face';
 import type { TableGeometry } from '@/table/geometry';
 import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 import type { LabelledAction } from '@/table/menu/chrome';

@@ -9,7 +9,7 @@ import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { WindowFrame } from '@/packages/ui/WindowFrame';
-import { Face } from '@/rooms/record/Face';
+import { Face } from '@/rooms/score-sheets/Face';
 import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
 
 import { ColorShape } from './ColorShape';

@@ -148,7 +148,7 @@ test('a host who loses the connection returns to the gathering’s table, not to
   await table.create();
   mockConnect.mock.lastCall![0].onDisconnected();
   expect(table.snapshot()).toMatchObject({ seatStatus: 'away', room: null });
-  table.retryLook();
+  table.retrySearch();
   await flushPromises();
   expect(table.snapshot()).toMatchObject({ seatStatus: 'known', room: { code: CODE } });
 });

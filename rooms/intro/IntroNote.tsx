@@ -12,7 +12,7 @@ import { NIGHT, ON_CORAL, TABLE } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
 import { contractNames } from '@/words/trick-words';
 
-import { nameAt, ownSeat } from './caption-of';
+import { bottomSeat, nameAt } from './caption-of';
 import { introCopy } from './copy';
 import { type Interstitial, INTERSTITIAL_MS } from './interstitials';
 import { interpolatePassage, NoteCard, type Passage, usePassage } from './NoteCard';
@@ -61,8 +61,8 @@ export function IntroNote({ room, lang, it, reduced, geometry, costOf }: IntroNo
       )}
       {it.kind === 'kingdom' && (
         <PassingCrown
-          from={placeOf(it.from, ownSeat(room))}
-          to={placeOf(it.seat, ownSeat(room))}
+          from={placeOf(it.from, bottomSeat(room))}
+          to={placeOf(it.seat, bottomSeat(room))}
           passage={passage}
           reduced={reduced}
         />
@@ -102,7 +102,7 @@ function lineOf(room: RoomView, lang: Locale, it: IntroNoteProps['it']): string 
   };
   const [mine, others] = lines[it.kind];
   const seat = it.kind === 'hand' ? it.dealer : it.seat;
-  return seat === ownSeat(room) ? mine : fill(others, { name: nameAt(room, seat) });
+  return seat === bottomSeat(room) ? mine : fill(others, { name: nameAt(room, seat) });
 }
 
 const DIRECTIONS: Record<Side, Point> = {

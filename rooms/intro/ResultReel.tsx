@@ -7,13 +7,13 @@ import { cellNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { isolate, isRtl } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { recordCopy } from '@/rooms/record/copy';
-import { shortNames } from '@/rooms/record/model';
-import { trixContractLines } from '@/rooms/record/trix-stories';
+import { recordCopy } from '@/rooms/score-sheets/copy';
+import { shortNames } from '@/rooms/score-sheets/model';
+import { trixContractLines } from '@/rooms/score-sheets/trix-stories';
 import { lineStyleFor, TABLE, textStyleFor } from '@/table/look';
 import { contractNames } from '@/words/trick-words';
 
-import { nameAt, ownSeat } from './caption-of';
+import { bottomSeat, nameAt } from './caption-of';
 import { type Interstitial, INTERSTITIAL_MS } from './interstitials';
 import type { NoteProps } from './IntroNote';
 import { NoteCard, usePassage } from './NoteCard';
@@ -51,7 +51,7 @@ export function ResultReel({ room, lang, it, reduced, geometry }: NoteProps<Resu
   const passage = usePassage({ total: INTERSTITIAL_MS.result, leave: LEAVE, reduced });
   const counted = useCountUp(reduced);
   const rtl = isRtl(lang);
-  const me = ownSeat(room);
+  const me = bottomSeat(room);
   const seats = [0, 1, 2, 3].map((step) => (me + step) % 4);
   const names = shortNames(
     [0, 1, 2, 3].map((seat) => nameAt(room, seat)),

@@ -21,7 +21,8 @@ const SPEED_WORDS = {
 export const nameAt = ({ players }: Pick<RoomView, 'players'>, seat: number): string =>
   players[seat % 4]?.name ?? '';
 
-export const ownSeat = ({ trix, tarneeb }: Pick<RoomView, 'trix' | 'tarneeb'>): number =>
+/** Returns the seat at the bottom of the screen: the player's own, or the first for a spectator. */
+export const bottomSeat = ({ trix, tarneeb }: Pick<RoomView, 'trix' | 'tarneeb'>): number =>
   (trix ?? tarneeb)?.selfSeat ?? 0;
 
 /**
@@ -35,7 +36,7 @@ export function captionOf(
   found: boolean,
 ): IntroCaption | null {
   const words = introCopy[lang];
-  const me = ownSeat(room);
+  const me = bottomSeat(room);
   const { trix, tarneeb } = room;
   const dealer = tarneeb?.dealer ?? 0;
   const king = trix?.king ?? 0;
@@ -90,7 +91,7 @@ function lineUp(room: RoomView, lang: Locale): string {
       n: TABLE_SPEED_MS[speed].card / 1000,
     });
   }
-  return pairLine(room, ownSeat(room), lang);
+  return pairLine(room, bottomSeat(room), lang);
 }
 
 /** Who plays with whom, at a table of two pairs. */
@@ -107,7 +108,7 @@ function firstCall(room: RoomView, lang: Locale): string {
   if (contract && phase !== 'calling') {
     return fill(words.hintCalled, { contract: contractNames[lang][contract] });
   }
-  return king === ownSeat(room)
+  return king === bottomSeat(room)
     ? words.hintCallMine
     : fill(words.hintCall, { name: nameAt(room, king) });
 }

@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 
-import { ownSeat } from './caption-of';
+import { bottomSeat } from './caption-of';
 import type { IntroClock } from './clock';
 import { introStarts, type IntroStarts, type IntroStep, type IntroStepKind } from './timeline';
 
@@ -52,7 +52,7 @@ export function introFrame(room: RoomView, { steps, ...playing }: Playing): Intr
     starts,
     lengthOf: (kind) => steps.find((step) => step.kind === kind)?.ms ?? 0,
     found: starts.seven === null ? null : starts.seven + sevenFound(steps),
-    me: ownSeat(room),
+    me: bottomSeat(room),
     partners: room.trix?.partners ?? true,
     owner: room.trix?.king ?? room.tarneeb?.dealer ?? 0,
   };

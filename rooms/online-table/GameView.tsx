@@ -11,7 +11,7 @@ import { RemoteSpeed } from '@/rooms/panels/RemoteSpeed';
 import { RemoteTable } from '@/rooms/panels/RemoteTable';
 import { RemoteTeam } from '@/rooms/panels/RemoteTeam';
 import { RemoteWriting } from '@/rooms/panels/RemoteWriting';
-import type { TableFinish } from '@/rooms/record/GameOver';
+import type { TableFinish } from '@/rooms/score-sheets/GameOver';
 import { RemoteShedding } from '@/rooms/shedding/RemoteShedding';
 import { RemoteTarneeb } from '@/rooms/tarneeb/RemoteTarneeb';
 import { RemoteTrix } from '@/rooms/trix/RemoteTrix';

@@ -9,7 +9,7 @@ import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { lateRequest } from '@/rooms/lobby/late';
 import { LateWaiting } from '@/rooms/lobby/LateWaiting';
-import { recordCopy } from '@/rooms/record/copy';
+import { recordCopy } from '@/rooms/score-sheets/copy';
 import { roomVoice } from '@/rooms/voice/room-voice';
 import { roomCopy } from '@/words/room';
 

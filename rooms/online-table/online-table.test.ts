@@ -438,7 +438,7 @@ describe('the way back', () => {
     delete service.answers[READ];
     await table.restart();
     service.answers[READ] = refusal('unauthorized');
-    table.retryLook();
+    table.retrySearch();
     await flushPromises();
     expect(table.snapshot()).toMatchObject({ seatStatus: 'known', session: null, problem: null });
   });
@@ -502,7 +502,7 @@ describe('the way back', () => {
     await table.restart();
     expect(table.snapshot()).toMatchObject({ seatStatus: 'away', session: { code: CODE } });
     service.answers[READ] = [200, viewOf({ phase: 'finished' })];
-    table.retryLook();
+    table.retrySearch();
     await flushPromises();
     expect(table.snapshot()).toMatchObject({ seatStatus: 'known', session: null, wayBack: null });
   });
@@ -515,7 +515,7 @@ describe('the way back', () => {
     delete service.answers[READ];
     await table.restart();
     service.answers[READ] = [200, viewOf({ phase: 'finished' })];
-    table.retryLook();
+    table.retrySearch();
     await flushPromises();
     expect(offersSeat(table.snapshot())).toBe(false);
     expect(canReturn(table.snapshot())).toBe(false);

@@ -67,20 +67,20 @@ export class OnlineTable extends Observable<OnlineTableState> {
     // the table's code.
     this.parts.form.suggest();
     this.change({ ...UNREAD, seatStatus });
-    return this.look();
+    return this.search();
   }
 
   /**
    * Looks for the seat again after a failure: a phone often wakes up before it has a connection.
    */
-  retryLook(): void {
+  retrySearch(): void {
     const { seatStatus, busy } = this.snapshot();
-    const isResting = !busy && !this.parts.finder.pendingLook && !this.parts.table.isInBackground;
-    if (seatStatus !== 'known' && isResting) void this.look();
+    const isResting = !busy && !this.parts.finder.pendingSearch && !this.parts.table.isInBackground;
+    if (seatStatus !== 'known' && isResting) void this.search();
   }
 
-  private async look(): Promise<void> {
-    if (await this.parts.finder.look()) this.resend();
+  private async search(): Promise<void> {
+    if ((await this.parts.finder.search()) === 'finished') this.resend();
   }
 
   /** Ends all work, so that the state no longer changes. The seat stays saved on the device. */
@@ -145,8 +145,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
    * end on a slow connection.
    */
   private goTo(goal: Goal): Promise<unknown> {
-    const { pendingLook } = this.parts.finder;
-    if (pendingLook && goal.code === this.parts.keeper.goal.code) return pendingLook;
+    const { pendingSearch } = this.parts.finder;
+    if (pendingSearch && goal.code === this.parts.keeper.goal.code) return pendingSearch;
     this.parts.keeper.setGoal(goal);
     return this.restart();
   }
@@ -266,7 +266,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     if (this.leaving) return;
     if (status === 'offline') this.change({ notice: 'offline' });
     else if (this.snapshot().notice !== 'copied') this.change({ notice: null });
-    if (status === 'terminal') void this.parts.ending.fail(error);
+    if (status === 'terminal') void this.parts.ending.showFailure(error);
   };
 
   /** Binds the seat to the account, if that is due. */
@@ -317,7 +317,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
       await step();
       return !signal.aborted;
     } catch (error) {
-      if (!signal.aborted) await this.parts.ending.fail(error);
+      if (!signal.aborted) await this.parts.ending.showFailure(error);
       return false;
     } finally {
       if (!signal.aborted) this.change({ busy: false });

@@ -36,7 +36,7 @@ export class SeatEnding {
   }
 
   /** Shows why an action has failed, and updates what this phone knows of the seat. */
-  async fail(error: unknown): Promise<void> {
+  async showFailure(error: unknown): Promise<void> {
     const { session, room } = this.state.snapshot();
     const { initialCode } = this.deps.opening();
     if (losesSeat(error)) this.keeper.markRefused();
@@ -67,7 +67,7 @@ export class SeatEnding {
       this.state.change({ problem: null });
       await this.giveUp().catch(() => undefined);
     } else {
-      await this.fail(error);
+      await this.showFailure(error);
     }
     // The service has answered, so the phone is no longer offline.
     if (isRefusal(error)) this.state.change({ notice: null });

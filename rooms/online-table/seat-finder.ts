@@ -9,9 +9,12 @@ import type { SeatParts, SeatTaker } from './seat-taker';
 import type { TableDeps } from './table-deps';
 import type { SeatStatus, StateSlice } from './table-state';
 
+/** A search is interrupted, for example, when the app goes to the background. */
+type SearchEnd = 'finished' | 'interrupted';
+
 /** Finds the seat with which the screen begins, and the way back to another running table. */
 export class SeatFinder {
-  private looking: Promise<boolean> | null = null;
+  private searching: Promise<SearchEnd> | null = null;
 
   constructor(
     private readonly state: StateSlice<'scope' | 'seatStatus' | 'wayBack' | 'problem' | 'notice'>,
@@ -19,8 +22,8 @@ export class SeatFinder {
     private readonly parts: SeatParts & { chair: SeatTaker },
   ) {}
 
-  get pendingLook(): Promise<boolean> | null {
-    return this.looking;
+  get pendingSearch(): Promise<SearchEnd> | null {
+    return this.searching;
   }
 
   /**
@@ -46,27 +49,23 @@ export class SeatFinder {
     return seat || room || wayBack || isNew || seatStatus === 'away' ? 'away' : 'unknown';
   }
 
-  /**
-   * Searches for the seat. Resolves to false if the search was cut short, for example because the
-   * app went to the background.
-   */
-  look(): Promise<boolean> {
+  search(): Promise<SearchEnd> {
     this.parts.keeper.resetStore();
-    const looking = this.find().finally(() => {
-      if (this.looking === looking) this.looking = null;
+    const searching = this.find().finally(() => {
+      if (this.searching === searching) this.searching = null;
     });
-    this.looking = looking;
-    return looking;
+    this.searching = searching;
+    return searching;
   }
 
-  private async find(): Promise<boolean> {
+  private async find(): Promise<SearchEnd> {
     const { signal } = this.deps.stay.guard();
     let seatStatus: SeatStatus = 'known';
     try {
       await this.begin();
       this.state.change({ problem: null, notice: null });
     } catch (error) {
-      if (signal.aborted) return false;
+      if (signal.aborted) return 'interrupted';
       await this.parts.ending.failToFind(error);
       const { scope, session } = this.state.snapshot();
       // Without an answer, or before it is known who is signed in, the player can't take a new seat
@@ -76,9 +75,9 @@ export class SeatFinder {
     }
     // In the background no table is shown, so this search does not count. The app searches again
     // when it returns to the foreground.
-    if (signal.aborted || this.parts.table.isInBackground) return false;
+    if (signal.aborted || this.parts.table.isInBackground) return 'interrupted';
     this.state.change({ seatStatus });
-    return true;
+    return 'finished';
   }
 
   private async begin(): Promise<void> {

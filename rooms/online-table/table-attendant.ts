@@ -81,7 +81,7 @@ export class TableAttendant {
     this.looking = true;
     this.timers.after(LOST_MS, () => {
       this.looking = false;
-      this.table.retryLook();
+      this.table.retrySearch();
     });
   }
 

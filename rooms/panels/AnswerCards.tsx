@@ -11,7 +11,7 @@ import { Press } from '@/packages/ui/Press';
 import { ScrollArea, useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { Face } from '@/rooms/record/Face';
+import { Face } from '@/rooms/score-sheets/Face';
 import { partyCopy } from '@/words/party';
 
 import { pickAuthor } from './author-picks';

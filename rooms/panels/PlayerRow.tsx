@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
-import { Face } from '@/rooms/record/Face';
+import { Face } from '@/rooms/score-sheets/Face';
 
 import { Verdict, verdictInk } from './Verdict';
 

@@ -6,7 +6,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { Face } from '@/rooms/record/Face';
+import { Face } from '@/rooms/score-sheets/Face';
 
 import { boardWords } from './board-words';
 import { MemoryCards } from './MemoryCards';

@@ -13,7 +13,7 @@ import { gameIconNames } from '@/packages/ui/pictures';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { fill, lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { Face } from '@/rooms/record/Face';
+import { Face } from '@/rooms/score-sheets/Face';
 import { partyCopy } from '@/words/party';
 
 import { ChainWords } from './ChainWords';

@@ -11,7 +11,7 @@ import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { isolate, lineStyle, nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { introCopy } from '@/rooms/intro/copy';
-import { Face } from '@/rooms/record/Face';
+import { Face } from '@/rooms/score-sheets/Face';
 import { roomCopy } from '@/words/room';
 import { turnWord } from '@/words/turn';
 

@@ -10,7 +10,7 @@ import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useSlowTapGuard } from '@/packages/ui/use-tap-guard';
-import { Face } from '@/rooms/record/Face';
+import { Face } from '@/rooms/score-sheets/Face';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
 

@@ -5,7 +5,7 @@ import { timedCopy } from '@/games/timed/copy';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
-import { Face } from '@/rooms/record/Face';
+import { Face } from '@/rooms/score-sheets/Face';
 import { teamCopy } from '@/words/team';
 
 import { ownSeat, type PanelProps } from './panel-room';

@@ -19,7 +19,7 @@ import { icons } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useConcealed } from '@/rooms/card-table/use-concealed';
-import { Face } from '@/rooms/record/Face';
+import { Face } from '@/rooms/score-sheets/Face';
 import { TableNotice, TableRemark } from '@/table/bar/notices';
 import { TableBar } from '@/table/bar/TableBar';
 import { lineStyleFor, TABLE } from '@/table/look';

@@ -8,7 +8,7 @@ import { fonts, hues } from '@/packages/ui/palette';
 import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { AwayMark } from '@/rooms/panels/AwayMark';
-import { Face } from '@/rooms/record/Face';
+import { Face } from '@/rooms/score-sheets/Face';
 import { lineStyleFor, TABLE } from '@/table/look';
 
 type SeatStripProps = {

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { fill } from '@/packages/ui/text';
-import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
-import { RecordToggle } from '@/rooms/record/RecordToggle';
+import { tarneebSaid, tricksWord } from '@/rooms/score-sheets/lines';
+import { RecordToggle } from '@/rooms/score-sheets/RecordToggle';
 import { InfoPill, type InfoPart, StatusLine } from '@/table/bar/notices';
 import { SideScores } from '@/table/bar/scores';
 import { PIP, red, suitNames } from '@/table/cards/names';

@@ -6,7 +6,7 @@ import { talkSeats } from '@/rooms/card-table/plates';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import { useTableIntro } from '@/rooms/intro/use-table-intro';
-import type { TableFinish } from '@/rooms/record/GameOver';
+import type { TableFinish } from '@/rooms/score-sheets/GameOver';
 import { useCardAudio } from '@/table/audio/use-card-audio';
 import { useTableTalk } from '@/table/talk/use-table-talk';
 

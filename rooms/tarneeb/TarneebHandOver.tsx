@@ -7,16 +7,16 @@ import { formatSigned } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { fill } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { recordCopy } from '@/rooms/record/copy';
+import { botAt } from '@/rooms/room-view/computer-players';
+import { recordCopy } from '@/rooms/score-sheets/copy';
 import {
   tarneebBidLine,
   tarneebSaid,
   tarneebTitle,
   tarneebTricksLine,
   tricksWord,
-} from '@/rooms/record/lines';
-import { TableTalkLine } from '@/rooms/record/TableTalkLine';
-import { botAt } from '@/rooms/room-view/computer-players';
+} from '@/rooms/score-sheets/lines';
+import { TableTalkLine } from '@/rooms/score-sheets/TableTalkLine';
 import { PIP, suitNames } from '@/table/cards/names';
 import type { TableGeometry } from '@/table/geometry';
 import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';

@@ -1,4 +1,4 @@
-import { TarneebSheet } from '@/rooms/record/TarneebSheet';
+import { TarneebSheet } from '@/rooms/score-sheets/TarneebSheet';
 
 import type { TarneebTable } from './table';
 

@@ -8,12 +8,12 @@ import { fonts, gradients } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
+import { tarneebSaid, tricksWord } from '@/rooms/score-sheets/lines';
 import { FeltNote } from '@/table/bar/notices';
 import { PIP, red, SUIT_ORDER, suitNames } from '@/table/cards/names';
 import { ONE_ROW_WIDTH } from '@/table/geometry';
 import { lineStyleFor, TABLE } from '@/table/look';
-import { bidChoices } from '@/table/trick/tarneeb-table';
+import { bidChoices } from '@/table/trick/tarneeb-bids';
 
 import type { TarneebTable } from './table';
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
-import { tarneebSaid, tricksWord } from '@/rooms/record/lines';
+import { tarneebSaid, tricksWord } from '@/rooms/score-sheets/lines';
 import { CardCount } from '@/table/bar/notices';
 import { lineStyleFor, NIGHT, ON_CORAL, TABLE, withDirectionMark } from '@/table/look';
 

@@ -1,8 +1,8 @@
 import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { absenceText, clockOf, plateOf } from '@/rooms/card-table/plates';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
-import { tarneebSaid } from '@/rooms/record/lines';
 import { thinkingAt } from '@/rooms/room-view/computer-players';
+import { tarneebSaid } from '@/rooms/score-sheets/lines';
 import { placeOf, type Side } from '@/table/geometry';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';

@@ -1,6 +1,6 @@
 import { fill } from '@/packages/ui/text';
 import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
-import { pairOf } from '@/rooms/record/lines';
+import { pairOf } from '@/rooms/score-sheets/lines';
 import { suitNames } from '@/table/cards/names';
 import { trickOnTable } from '@/table/trick/trick-on-table';
 

@@ -3,9 +3,9 @@ import type { Locale } from '@/contracts/locales';
 import type { TarneebLogEntry, TarneebView } from '@/contracts/table/tarneeb';
 import type { RoomView } from '@/contracts/table/view';
 import { isRtl } from '@/packages/ui/text';
-import type { ResultLine } from '@/rooms/record/story';
-import { tarneebGameLines, tarneebHandLines } from '@/rooms/record/tarneeb-stories';
-import { highestBid } from '@/table/trick/tarneeb-table';
+import type { ResultLine } from '@/rooms/score-sheets/story';
+import { tarneebGameLines, tarneebHandLines } from '@/rooms/score-sheets/tarneeb-stories';
+import { highestBid } from '@/table/trick/tarneeb-bids';
 
 import { tarneebCopy } from './copy';
 import type { TarneebWords } from './copy/en';

@@ -1,7 +1,7 @@
 import type { TarneebLogEntry, TarneebView } from '@/contracts/table/tarneeb';
 import { playerId } from '@/contracts/table/test-views';
 import type { RoomView } from '@/contracts/table/view';
-import { tarneebHand } from '@/rooms/record/test-hand';
+import { tarneebHand } from '@/rooms/score-sheets/test-hand';
 
 export const NAMES = ['Salma', 'Ziad', 'Lubna', 'Samir'];
 

@@ -4,7 +4,7 @@ import { AppState, type StyleProp, StyleSheet, type ViewStyle } from 'react-nati
 import type { RoomView } from '@/contracts/table/view';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { layOut } from '@/rooms/intro/test-layout';
-import { TableTalkLine } from '@/rooms/record/TableTalkLine';
+import { TableTalkLine } from '@/rooms/score-sheets/TableTalkLine';
 import { TalkChannel } from '@/table/talk/channel';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
 import type { TalkSaid } from '@/table/talk/table-talk';

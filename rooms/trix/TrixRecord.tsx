@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import { nameAt } from '@/rooms/intro/caption-of';
-import { TableResults } from '@/rooms/record/TableResults';
-import { trixContractLines, trixGameLines } from '@/rooms/record/trix-stories';
-import { TrixSheet } from '@/rooms/record/TrixSheet';
+import { TableResults } from '@/rooms/score-sheets/TableResults';
+import { trixContractLines, trixGameLines } from '@/rooms/score-sheets/trix-stories';
+import { TrixSheet } from '@/rooms/score-sheets/TrixSheet';
 
 import { trixCopy } from './copy';
 import { lastSettled, pairTotals, SEATS, type TrixRoom } from './trix-room';

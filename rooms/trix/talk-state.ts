@@ -1,5 +1,5 @@
 import type { TrixDouble } from '@/contracts/table/trix';
-import { pairOf } from '@/rooms/record/lines';
+import { pairOf } from '@/rooms/score-sheets/lines';
 import type { PublicTalkState } from '@/table/talk/state';
 
 import { lastSettled, pairTotals, type TrixRoom } from './trix-room';

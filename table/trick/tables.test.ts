@@ -1,5 +1,5 @@
 import { ladderColumns, ladderLayout, ladderOffset, ladderTargets } from './ladder-layout';
-import { bidChoices, highestBid } from './tarneeb-table';
+import { bidChoices, highestBid } from './tarneeb-bids';
 import { trickOnTable } from './trick-on-table';
 import { kingdomProgress, penaltyTaken, trixCost } from './trix-table';
 
