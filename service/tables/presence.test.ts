@@ -237,6 +237,24 @@ test('a player has a time limit only while another person is waiting', async () 
   expect(await timed()).toBe(call);
 });
 
+test('a player who wins a trick has the full time to lead the next one', async () => {
+  const { code, seats, clock } = await playing('tarneeb', 'Lina', 'Omar', 'Salma', 'Ziad');
+  let leads = 0;
+  for (let step = 0; step < 400 && leads < 3; step += 1) {
+    for (const seat of seats) {
+      const before = (await seat.look(code)).tarneeb!;
+      clock.now += 1000;
+      const after = await play(seat, code);
+      const isLead = after?.tarneeb?.phase === 'playing' && after.tarneeb.played.length === 0;
+      if (before.phase !== 'playing' || !isLead || after.turnClock?.playerId !== seat.playerId)
+        continue;
+      leads += 1;
+      expect(after.turnClock.deadline - clock.now).toBe(TABLE_SPEED_MS.normal.card);
+    }
+  }
+  expect(leads).toBe(3);
+});
+
 test('a player has no time limit while all others are absent', async () => {
   const { code, seats, clock } = await playing('color-cards', 'Lina', 'Omar');
   const [lina, omar] = seats;
