@@ -115,6 +115,21 @@ test('a guest opens an invitation and says that they come', async () => {
   expect(screen.getByText('Omar · I’m coming')).toBeOnTheScreen();
 });
 
+test.each(['adults', 'kids'] as const)(
+  'a guest who has replied can change only the number of %s',
+  async (part) => {
+    const rsvp = jest.fn(async () => entryOf({ ...times, guests: [host, { ...me, [part]: 4 }] }));
+    serve({ join: async () => replied, rsvp });
+    render(<Root autoJoin="ABCD2345" />);
+    const number = await screen.findByLabelText(words[part]);
+    expect(button(words.saveRsvp)).toBeDisabled();
+    fireEvent.changeText(number, '4');
+    await tap(words.saveRsvp);
+    const sent = { name: 'Omar', adults: 1, kids: 0, [part]: 4 };
+    expect(rsvp).toHaveBeenCalledWith('ABCD2345', expect.objectContaining(sent), false);
+  },
+);
+
 test('home shows only a spinner while the invitation of a link opens, but stays while a typed one does', async () => {
   const link = laterAnswer();
   const typed = laterAnswer();
