@@ -1,9 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
 import type { RoomGame } from '@/contracts/table/games';
+import { defaultPack } from '@/games/packs/packs';
 import { NOW, plan } from '@/service/gatherings/test-evening';
 import { startService } from '@/service/test-service';
 
+import { codeOf, phoneAt } from './test-phone';
 import { type Answer, seatAt } from './test-table';
 
 /** Plays a game and returns the questions of its five rounds. */
@@ -58,4 +60,19 @@ test('the tables of an evening repeat no proverb, and other tables choose from a
   expect(elsewhere.map(({ prompt }) => prompt)).toEqual(
     asked.slice(0, 5).map(({ prompt }) => prompt),
   );
+});
+
+test('the players get questions of the level that the host has chosen in the app', async () => {
+  const table = await phoneAt(service, { account }).open('who');
+  table.editForm({ level: 3 });
+  await table.create();
+  const friends = [seatAt(service, 'Omar'), seatAt(service, 'Salma')];
+  for (const friend of friends) {
+    expect(await friend.join(codeOf(table)!)).toMatchObject({ questionLevel: 3 });
+  }
+  await table.refresh();
+  await table.act('start');
+  const { question } = await friends[0]!.look(codeOf(table)!);
+  const asked = defaultPack().questions.find(({ id }) => id === question!.id);
+  expect(asked).toMatchObject({ level: 3, text: { en: question!.prompt } });
 });
