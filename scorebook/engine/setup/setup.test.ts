@@ -177,9 +177,14 @@ test('a sheet is created only from a valid setup', () => {
 test('a rematch has the same players, teams and rules', () => {
   const free: RoundInput = { kind: 'free', facts: { points: [1, 2, 3, 4] } };
   const other = after(played(newSheet('other'), free), { type: 'endEarly' });
+  const named = after(newSheet('tarneeb', { start: 3 }), {
+    type: 'renameTeam',
+    team: 0,
+    name: 'Lions',
+  });
   const starts: [ReturnType<typeof newSheet>, number][] = [
     [newSheet('trix', { start: 3, mode: 'teams' }), 0],
-    [newSheet('tarneeb', { start: 3 }), 3],
+    [named, 3],
     [other, 0],
   ];
   for (const [sheet, start] of starts) {
