@@ -70,6 +70,20 @@ test('a user who has not confirmed their address can have the link sent again', 
   expect(screen.getByTestId('account-note')).toHaveTextContent(words.resetSent);
 });
 
+test('a user who has forgotten the password is sent a link, or told that it failed', async () => {
+  const { asked, answers } = await show({ 'request-password-reset': [503] });
+  await tap(words.forgot);
+  type('email', 'rima@x.org');
+  await submit();
+  expect(screen.getByTestId('account-note')).toHaveTextContent(words.unavailable);
+
+  answers['request-password-reset'] = [200];
+  await submit();
+  expect(screen.getByTestId('account-note')).toHaveTextContent(words.resetSent);
+  const body = { email: 'rima@x.org', redirectTo: 'https://accounts.test/reset' };
+  expect(asked.at(-1)).toEqual(['request-password-reset', body]);
+});
+
 test('a sign-up with a password that is too short or too long is not sent', async () => {
   const { asked } = await show({ 'sign-up/email': [200] });
   await tap(words.needAccount);

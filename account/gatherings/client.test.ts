@@ -379,6 +379,21 @@ describe('the device’s own list', () => {
     expect(codes(store)).toEqual([CODE, 'VERY2222', ...others]);
   });
 
+  test('has nothing left of what was created here when `forgetHosted` is done', async () => {
+    const { client, store } = setUp();
+    await client.join(OTHER);
+    await client.create(input);
+    const { set } = store;
+    // A phone takes a while for each entry.
+    store.set = async (...entry) => {
+      await flushPromises();
+      return set.apply(store, entry);
+    };
+    await client.forgetHosted();
+    expect(codes(store)).toEqual([OTHER]);
+    expect([...store.entries.values()]).not.toContain(HOST_TOKEN);
+  });
+
   test('is repaired when it is damaged, and the damaged text is kept', async () => {
     const { client, store } = setUp();
     const damaged = `["${CODE}","abc","${OTHER}`;
