@@ -5,6 +5,8 @@ import { Proxies } from '@/service/proxies';
 import * as secrets from '@/service/secrets';
 import { startService } from '@/service/test-service';
 
+import { Accounts } from './accounts';
+
 const PASSWORD = 'a long password';
 
 const result = (id: string) => ({
@@ -29,6 +31,25 @@ test('an account works on several phones, and signing out on one leaves the othe
   await first.signOut();
   expect(await first.currentAccount()).toBeNull();
   expect(await second.currentAccount()).toMatchObject({ email: 'lina@example.com' });
+});
+
+test('a phone stays signed in as long as it is used at least once a year', async () => {
+  const clock = { now: Date.parse('2026-12-01T20:00:00Z') };
+  const store = new Store(':memory:');
+  const now = () => clock.now;
+  const { phone, ask } = await startService({ store, now });
+  const [used, forgotten] = [phone(), phone()];
+  await used.signUp('lina@example.com', PASSWORD);
+  await forgotten.login('lina@example.com', PASSWORD);
+  const old = await forgotten.accessToken();
+  for (let visit = 0; visit < 3; visit += 1) {
+    clock.now += 300 * 24 * 3_600_000;
+    // The service does this every hour.
+    new Accounts(store, now).tidy();
+    expect(await used.currentAccount()).toMatchObject({ email: 'lina@example.com' });
+  }
+  const headers = { authorization: `Bearer ${old}` };
+  expect((await ask('/api/account/session', { headers })).status).toBe(401);
 });
 
 test('a failed sign-up or sign-in tells the user the right reason', async () => {
