@@ -92,7 +92,9 @@ describe('trix', () => {
     enter('trix');
     tapId('contract-queens');
     expect(question()).toBe('How many queens did each player take?');
-    tap('Was a queen doubled?', 'Dana', 'Amal');
+    tap('Was a queen doubled?', 'Dana', 'Dana');
+    expect(question()).toBe('Who led the first card of that trick?');
+    tap('Amal');
     expect(question()).toMatch(/^Who took the /);
     expect(screen.getByTestId('queen-spades').props['aria-label']).toMatch(/ Dana$/);
     tap('No doubles · just count');
