@@ -201,6 +201,10 @@ test('game results are kept once for each account, and are deleted with it', asy
   const omar = phone();
   await omar.signUp('omar@example.com', PASSWORD);
   expect(await omar.keptResults()).toEqual([]);
+  await omar.keepResult(result(ids[0]!) as never);
+  expect(await lina.keptResults()).toHaveLength(2);
+  await omar.clearKeptResults();
+  expect([await lina.keptResults(), await omar.keptResults()]).toMatchObject([{ length: 2 }, []]);
 
   const token = await lina.accessToken();
   await lina.deleteAccount('lina@example.com', PASSWORD);

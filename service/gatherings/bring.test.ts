@@ -49,6 +49,14 @@ test('a single item is brought by only one guest, an open item by as many as lik
   expect((await host.bring(code, 'remove', undefined, ids[1])).items).toHaveLength(1);
 });
 
+test('a guest who takes back a promise leaves those of the others', async () => {
+  const { host, omar, code } = await startList();
+  const { items } = await host.bring(code, 'add', { ...tea, mode: 'open' });
+  for (const who of [host, omar]) await who.bring(code, 'claim', undefined, items[0]!.id);
+  const list = await omar.bring(code, 'unclaim', undefined, items[0]!.id);
+  expect(list.items).toMatchObject([{ mine: false, claimants: [{ name: 'Lina' }] }]);
+});
+
 test('an item that its guest sends again is changed, not added twice', async () => {
   const { host, omar, code } = await startList();
   const id = '00000000-0000-4000-8000-000000000001';
