@@ -18,7 +18,7 @@ const result = (id: string) => ({
 });
 
 test('an account works on several phones, and signing out on one leaves the others signed in', async () => {
-  const { phone } = await startService();
+  const { phone, ask } = await startService();
   const first = phone();
   await first.signUp(' Lina@Example.com ', PASSWORD);
   await first.saveProfile({ name: 'Lina', avatarId: 7 });
@@ -28,8 +28,11 @@ test('an account works on several phones, and signing out on one leaves the othe
     name: 'Lina',
     avatarId: 7,
   });
+  const headers = { authorization: `Bearer ${await first.accessToken()}` };
   await first.signOut();
   expect(await first.currentAccount()).toBeNull();
+  // Nobody can go on with the old session, either.
+  expect((await ask('/api/account/session', { headers })).status).toBe(401);
   expect(await second.currentAccount()).toMatchObject({ email: 'lina@example.com' });
 });
 
