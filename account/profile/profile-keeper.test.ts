@@ -92,6 +92,27 @@ test('a new name is sent until the account has taken it; a new ring alone is not
   expect(port.save.mock.calls).toEqual(Array(2).fill([{ name: 'Rima K', avatarId: 7 }]));
 });
 
+test('a name that is typed after signing out goes to the next new account, not to the old one', async () => {
+  const { keeper, port, answers, read } = setUp(rima);
+  keeper.connect(port);
+  await settle();
+  answers[0]({ email: 'r@x.org', name: 'Rima', avatarId: 7 });
+  await settle();
+  void keeper.load();
+  await settle();
+  answers[1](null);
+  await settle();
+  await keeper.save({ ...rima, name: 'Omar' });
+
+  port.save.mockClear();
+  void keeper.load();
+  await settle();
+  answers[2]({ email: 'o@x.org', name: null, avatarId: null });
+  await settle();
+  expect(port.save).toHaveBeenCalledWith({ name: 'Omar', avatarId: 7 });
+  expect(read()).toMatchObject({ name: 'Omar', owner: 'o@x.org' });
+});
+
 test('a profile that could not be stored is not shown, and the caller is told', async () => {
   const { keeper, store } = setUp(rima);
   keeper.connect(null);

@@ -429,6 +429,36 @@ test('the result of a game is kept in the history and sent to its gathering', as
   expect(book.snapshot()).toMatchObject({ problem: 'saveFailed', sheet: { id, status: 'ended' } });
 });
 
+test.each(['next game', 'next start of the app'])(
+  'a result that the history could not take reaches it with the %s',
+  async (chance) => {
+    const phone = new Phone();
+    const sheet = played(newSheet('other', { mode: 'teams' }), free(5, 8));
+    const first = { ...sheet, id: '1a2b3c4d-5e6f-4a6b-8c7d-000000000001' };
+    await phone.put(first);
+    const book = await phone.open();
+    book.resume(first.id);
+    await book.endEarly();
+    phone.history.failure = new Error('locked');
+    await book.keep();
+
+    if (chance === 'next game') {
+      await book.rematch();
+      phone.history.failure = null;
+      await record(book, 1, 2);
+      await book.endEarly();
+      await book.keep();
+    } else {
+      book.close();
+      await settle();
+      phone.history.failure = null;
+      await phone.open();
+    }
+    const history = await readGameHistory(phone.history);
+    expect(history.map(({ id }) => id)).toContain('1A2B3C4D5E6F');
+  },
+);
+
 describe('the evening of a game', () => {
   /** Opens the score book, plays the open game or a rematch to its end, and keeps the result. */
   async function finish(phone: Phone, visit?: Partial<Visit>, rematch = false) {
