@@ -364,6 +364,7 @@ describe('a logout', () => {
     const signOut = client.signOut();
     expect(await client.accessToken()).toBeNull();
     await signOut;
+    await client.signOut();
 
     const later = start();
     expect([await later.accessToken(), await later.usedGoogle()]).toEqual([null, false]);

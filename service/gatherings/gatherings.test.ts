@@ -52,6 +52,8 @@ test('a gathering or an item that is sent twice is created only once', async () 
   const { code } = await host.create({ ...plan, requestId });
   const phone = gatherings(account);
   expect((await phone.create({ ...plan, requestId })).code).toBe(code);
+  // The phone has a token of its own for this gathering, with which the host needs no account.
+  phone.sessionHeaders = null;
   expect((await phone.closeRsvp(code, true)).event).toMatchObject({ rsvpClosed: true });
   expect((await host.create(plan)).code).not.toBe(code);
 
