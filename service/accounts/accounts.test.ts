@@ -216,6 +216,17 @@ test('game results are kept once for each account, and are deleted with it', asy
   await phone().signUp('lina@example.com', PASSWORD);
 });
 
+test('a full history loses its oldest game', async () => {
+  let time = Date.now();
+  const { phone } = await startService({ now: () => (time += 1000) });
+  const lina = phone();
+  await lina.signUp('lina@example.com', PASSWORD);
+  const ids = Array.from({ length: 101 }, (_, game) => String(game).padStart(12, '0'));
+  for (const id of ids) await lina.keepResult(result(id) as never);
+  const kept = (await lina.keptResults()) as { id: string }[];
+  expect(kept.map(({ id }) => id)).toEqual(ids.slice(1).reverse());
+});
+
 test('a phone lists the gatherings that an account hosts only while that account is signed in', async () => {
   const { phone, gatherings } = await startService();
   const [lina, omar] = [phone(), phone()];
