@@ -295,6 +295,8 @@ test('signing in with Google opens no existing account that is not linked to tha
   const own = await google({ sub: 'g2', email: 'omar@example.com' });
   await expect(phone().signInWithGoogle(own)).rejects.toMatchObject({ kind: 'googleConflict' });
   expect(await omar.linkGoogle(own)).toEqual({ linked: true, canUnlink: true });
+  const second = await google({ sub: 'g5', email: 'omar.k@example.com' });
+  await expect(omar.linkGoogle(second)).rejects.toMatchObject({ kind: 'googleConflict' });
   expect(await phone().signInWithGoogle(own)).toMatchObject({ email: 'omar@example.com' });
 
   const refused: [string, string][] = [
