@@ -73,6 +73,13 @@ describe('the auction', () => {
     expect(bidding(asked, 'pass')).toMatchObject({ phase: 'trump', turn: 1 });
   });
 
+  test('the highest bidder names the trump suit and leads the first trick', () => {
+    const game = nameTrump(bidding(start(), 7, 8, 'pass', 'pass'), 2, 'hearts');
+    expect(game.contract).toEqual({ seat: 2, tricks: 8, trump: 'hearts' });
+    const [card] = game.hands[2];
+    expect(play(game, card)).toMatchObject({ turn: 3, trick: { played: [{ seat: 2, card }] } });
+  });
+
   test('an action that is not allowed leaves the game as it is', () => {
     const game = start();
     expect(bid(game, 1, 6)).toBe(game);
