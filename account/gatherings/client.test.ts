@@ -510,6 +510,14 @@ test('the host can change, start and cancel a gathering', async () => {
   expect(Object.fromEntries(store.entries)).toMatchObject({ index: '[]', [`night.${CODE}`]: '1' });
 });
 
+test('an evening that was started offline counts as started until it is put off', async () => {
+  const { client, start } = setUp();
+  expect(await client.startNight(CODE, input.startsAt)).toBeNull();
+  const later = start();
+  expect(await later.nightStarted(CODE, input.startsAt)).toBe(true);
+  expect(await later.nightStarted(CODE, '2030-05-02T18:00:00Z')).toBe(false);
+});
+
 test('the online room and its tables are read, and a player can sit down at a table', async () => {
   const room = {
     code: CODE,
