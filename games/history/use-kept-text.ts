@@ -7,16 +7,16 @@ import { savedText } from '@/words/saved-text';
 
 /**
  * Returns `text`, which says that a result is saved. Where a browser keeps nothing, returns that it
- * is not saved, unless the user is signed in: the account keeps the result then.
+ * is not saved, unless the user is signed in and the account answers: then it keeps the result.
  */
 export function useKeptText(lang: Locale, text: string): string {
-  const [signedIn, setSignedIn] = useState(false);
+  const [hasAccount, setHasAccount] = useState(false);
   useEffect(() => {
     if (!secureStore.forgets) return;
     mobileWebAccount()
-      .accessToken()
-      .then((token) => setSignedIn(token !== null))
+      .currentAccount()
+      .then((account) => setHasAccount(account !== null))
       .catch(() => undefined);
   }, []);
-  return signedIn ? text : savedText(lang, text);
+  return hasAccount ? text : savedText(lang, text);
 }
