@@ -9,6 +9,7 @@ import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
 import { fill } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { colorCardsCopy } from '@/rooms/colors/copy';
 import { gameWaits } from '@/rooms/copy/waiting';
 import { isHost } from '@/rooms/room-view/is-host';
 import { lobbyCopy } from '@/words/lobby';
@@ -41,8 +42,8 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
     <View style={styles.strip} testID="table-seat-prompts">
       {canReturnToSeat(room) && (
         <Row edge={INK.gold} lang={lang} testID="stand-in-self">
-          {!room.waiting && <BotGlyph />}
-          <Line lang={lang}>{room.waiting ? gameWaits[lang] : words.standInSelf}</Line>
+          {room.phase !== 'finished' && !room.waiting && <BotGlyph />}
+          <Line lang={lang}>{reasonToReturn(room, lang)}</Line>
           <Answer
             busy={busy}
             label={words.standInBack}
@@ -87,6 +88,12 @@ export function TableSeatPrompts(props: TableSeatPromptsProps) {
       ))}
     </View>
   );
+}
+
+function reasonToReturn({ phase, waiting }: RoomView, lang: Locale): string {
+  // Only colour cards show these prompts after the end, when the host can begin another game.
+  if (phase === 'finished') return colorCardsCopy[lang].again;
+  return waiting ? gameWaits[lang] : lobbyCopy[lang].standInSelf;
 }
 
 export function hasSeatPrompts(room: RoomView): boolean {

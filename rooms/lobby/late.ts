@@ -21,11 +21,12 @@ export const standingIn = ({ tableSeats, selfId }: RoomView): boolean =>
   tableSeats?.standIns.includes(selfId) ?? false;
 
 /**
- * Whether this player has left the running game or is away, and needs a button to come back: the
- * computer moves too fast for them to simply play on.
+ * Whether this player has left the game or is away, and needs a button to come back: the computer
+ * moves too fast for them to simply play on. After the end of a game of colour cards, the button
+ * lets them play the next one from its start.
  */
 export const canReturnToSeat = (room: RoomView): boolean =>
-  room.phase !== 'finished' && (standingIn(room) || (room.away?.includes(room.selfId) ?? false));
+  standingIn(room) || (room.away?.includes(room.selfId) ?? false);
 
 /** Says when a newcomer gets the chair. */
 export function whenSeatedText(game: RoomGame, lang: Locale): string {

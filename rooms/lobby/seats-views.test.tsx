@@ -64,10 +64,22 @@ describe('the prompts over a running table', () => {
     expect([hasSeatPrompts(room), onReturn.mock.calls.length]).toEqual([true, 1]);
   });
 
-  test('offer no way back after the end, when the computer plays no more', () => {
+  test('let a player who has left return before the next game begins, when the computer plays no more', () => {
     const tableSeats = { standIns: [guest], requests: [] };
-    expect(hasSeatPrompts(lobbyRoom({ selfId: guest, phase: 'voting', tableSeats }))).toBe(true);
-    expect(hasSeatPrompts(lobbyRoom({ selfId: guest, phase: 'finished', tableSeats }))).toBe(false);
+    const onReturn = jest.fn();
+    render(
+      <TableSeatPrompts
+        busy={false}
+        lang="en"
+        onAnswer={jest.fn()}
+        onReturn={onReturn}
+        room={lobbyRoom({ selfId: guest, phase: 'finished', tableSeats })}
+      />,
+    );
+    expect(screen.queryByText(/computer/)).toBeNull();
+    expect(screen.getByText('Another round')).toBeVisible();
+    tap('stand-in-return');
+    expect(onReturn).toHaveBeenCalledTimes(1);
   });
 
   test('let the host answer a request', () => {
