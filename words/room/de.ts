@@ -57,7 +57,7 @@ export const de: RoomWords = {
   closed: 'Dieser Tisch ist geschlossen',
   newRoom: 'Neuer Tisch',
   retry: tryAgain.de,
-  offline: 'Verbindung weg. Deine Antwort ist gespeichert; wir verbinden neu …',
+  offline: 'Verbindung weg. Was du schon gespielt hast, ist sicher; wir verbinden neu …',
   nameTaken: 'Den Namen hat schon jemand. Häng etwas an, damit man euch unterscheidet.',
   full: 'Der Tisch ist voll oder spielt schon. Frag nach einem neuen Tischcode.',
   expired: 'Der Tisch ist abgelaufen oder geschlossen. Öffne einen neuen.',

@@ -57,7 +57,7 @@ export const fr: RoomWords = {
   closed: 'Cette table est fermée',
   newRoom: 'Nouvelle table',
   retry: tryAgain.fr,
-  offline: 'Connexion perdue. Ta réponse est bien gardée ; on se reconnecte…',
+  offline: 'Connexion perdue. Ce que tu as déjà joué est gardé ; on se reconnecte…',
   nameTaken: 'Quelqu’un porte déjà ce nom. Ajoute un détail pour qu’on vous distingue.',
   full: 'La table est complète ou joue déjà. Demande un nouveau code.',
   expired: 'La table a expiré ou a été fermée. Ouvres-en une nouvelle.',

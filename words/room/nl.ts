@@ -57,7 +57,7 @@ export const nl: RoomWords = {
   closed: 'Deze tafel is gesloten',
   newRoom: 'Nieuwe tafel',
   retry: tryAgain.nl,
-  offline: 'Verbinding weg. Je antwoord is veilig opgeslagen; we verbinden opnieuw…',
+  offline: 'Verbinding weg. Wat je al hebt gespeeld, is veilig; we verbinden opnieuw…',
   nameTaken: 'Iemand heeft die naam al. Zet er iets bij, dan weten we wie wie is.',
   full: 'De tafel is vol of al aan het spelen. Vraag om een nieuwe tafelcode.',
   expired: 'De tafel is verlopen of gesloten. Open een nieuwe.',
