@@ -1,5 +1,5 @@
 import { failure, type RefusalCode } from '@/contracts/refusals';
-import { isSeatUnknown, RoomError } from '@/rooms/requests/room-error';
+import { isSeatUnknown, isTableGone, RoomError } from '@/rooms/requests/room-error';
 import { type AccountSeat, RoomAccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomSession } from '@/rooms/seat/room-session';
 import { type SeatClaimFacts, seatAtTable } from '@/rooms/seat/seat-claim';
@@ -92,7 +92,13 @@ export class AccountAtTable {
    * to the player.
    */
   async sitsElsewhere(code: string, playerId?: string): Promise<boolean> {
-    const seat = this.state.snapshot().scope && this.holdsSeats ? await this.lookUp(code) : null;
+    if (!this.state.snapshot().scope || !this.holdsSeats) return false;
+    const seat = await this.lookUp(code).catch((error: unknown) => {
+      // The request to join, which follows, tells the player that the table is gone. Failing here
+      // would give up the seat that is held, which may be at another table.
+      if (isTableGone(error)) return null;
+      throw error;
+    });
     return seat !== null && seat.playerId !== playerId;
   }
 

@@ -770,6 +770,24 @@ describe('the seat of the account', () => {
     expect(table.snapshot()).toMatchObject({ room: null, accountSeat: null });
   });
 
+  test('stays when the player types the code of another table, which has expired', async () => {
+    const { table, opening, ports, service, keep, forgotten } = testTable({}, email);
+    keep({ accountBound: true });
+    service.answers[LOOK_UP] = [200, { seat }];
+    service.answers[READ] = refusal('seat_recovered');
+    await table.restart();
+    const other = 'F0F0F0F0F0F0';
+    service.answers[`GET /api/play/rooms/${other}/account`] = refusal('expired');
+    service.answers[`POST /api/play/rooms/${other}`] = refusal('expired');
+    table.editForm({ code: other });
+    await table.join();
+    expect([problemOf(table), forgotten.includes(CODE)]).toEqual(['expired', false]);
+
+    const later = new OnlineTable(opening, ports);
+    await later.restart();
+    expect(later.snapshot().accountSeat).toEqual(seat);
+  });
+
   test('stays as it was on this phone if it has moved to other phones too often', async () => {
     const { table, service, keep, kept } = testTable({ initialCode: CODE }, email);
     const before = keep();
