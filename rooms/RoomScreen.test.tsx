@@ -275,6 +275,25 @@ test.each([
   expect(screen.queryByText(remark)).toBeNull();
 });
 
+test('a player whose sign-in has ended during a game can log in, and is not led back in vain', async () => {
+  const email = 'salma@example.com';
+  const key = `room.account.v1.${encodeURIComponent(email)}.room.v2.room.${CODE}`;
+  const seat = roomSession({ accountBound: true });
+  mockStore.entries.set(key, JSON.stringify(seat));
+  Object.assign(mockService.answers, {
+    'GET /api/account/session': [200, { email }],
+    [LOOK_UP]: [200, { seat: seat.identity }],
+    [READ]: [200, who(seat.identity.playerId, 2, { phase: 'voting' })],
+    [ACT]: refusal('unauthenticated'),
+  });
+  const { onSignIn } = await open({ initialCode: CODE });
+  await tap(viewOf().players[1]!.name);
+  expect(screen.getByText(gameSeatCopy.en.sessionExpired)).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: en.restore })).toBeNull();
+  await tap(new RegExp(accountCopy.en.login));
+  expect(onSignIn).toHaveBeenCalled();
+});
+
 test('a latecomer who still waits for a chair when the game ends can only leave, and sees no result', async () => {
   mockService.answers[JOIN] = ({ body }) => {
     const request = { seat: 1, status: 'pending' };

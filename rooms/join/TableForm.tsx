@@ -10,6 +10,7 @@ import {
 } from '@/account/profile/table-identity';
 import { LogInAction } from '@/account/screens/LogInAction';
 import { suggestAvatar } from '@/contracts/avatars';
+import { failedWith } from '@/contracts/refusals';
 import { type RoomGame, traitsOf } from '@/contracts/table/games';
 import { gameTitle } from '@/games/library/catalog';
 import { Avatar } from '@/packages/ui/Avatar';
@@ -50,7 +51,7 @@ const SOLO_PARTNER_GAMES: readonly RoomGame[] = ['trix', 'tarneeb', 'domino'];
 export function TableForm(screen: TableScreen) {
   const { opening, state, table, onSignIn } = screen;
   const { lang, initialCode } = opening;
-  const { form, scope, seatStatus, busy } = state;
+  const { form, scope, problem, seatStatus, busy } = state;
   const words = roomCopy[lang];
   const solo = onlySolo(opening);
   const online = settings.webOrigin !== '';
@@ -67,7 +68,8 @@ export function TableForm(screen: TableScreen) {
       {words.join}
     </Action>
   );
-  const logIn = scope === null && <LogInAction disabled={busy} lang={lang} onPress={onSignIn} />;
+  const isSignedOut = scope === null || failedWith(problem?.error, 'unauthenticated');
+  const logIn = isSignedOut && <LogInAction disabled={busy} lang={lang} onPress={onSignIn} />;
 
   if (initialCode) {
     return (

@@ -114,9 +114,10 @@ export type StateSlice<Names extends keyof OnlineTableState> = {
 export function canReturn({ wayBack, session, problem, chairs }: OnlineTableState): boolean {
   if (wayBack !== null) return true;
   if (!session || session.recovery || chairs.length > 0) return false;
-  // Another device may have taken the seat over. A player who was refused one has never sat there.
+  // Another device may have taken the seat over, or the player must sign in again first. A player
+  // who was refused a seat has never sat there.
   return wasGranted(session)
-    ? !failedWith(problem?.error, 'seat_recovered')
+    ? !failedWith(problem?.error, 'seat_recovered', 'unauthenticated')
     : !isFinal(problem?.error);
 }
 
