@@ -21,6 +21,11 @@ export class FormSuggestions {
     if (!this.state.snapshot().form.changedHere) this.editForm({ name, avatarId });
   }
 
+  /** Suggests the usual name and face again. Without such a name, the form keeps the one it has. */
+  suggestAgain(): void {
+    if (usualIdentity(this.opening()).name) this.suggest();
+  }
+
   /**
    * Suggests the player's usual name and face if these have changed since `before`, unless the
    * player has a seat.
@@ -33,12 +38,15 @@ export class FormSuggestions {
 
   /**
    * Replaces the name and face in the form after a sign-in or sign-out: the previous user may have
-   * typed them.
+   * typed them. Guests who sign in have typed them on this page, so these stay until the account is
+   * known to have others.
    */
   resetFor(scope: string | null): void {
     const before = this.scope;
     this.scope = scope;
     if (before === undefined || before === scope) return;
-    this.editForm({ ...usualIdentity(this.opening()), changedHere: false });
+    const usual = usualIdentity(this.opening());
+    const keepsTyped = before === null && usual.name === '';
+    this.editForm({ ...(!keepsTyped && usual), changedHere: false });
   }
 }

@@ -416,6 +416,19 @@ describe('a name that was typed', () => {
     expect(table.snapshot().form).toMatchObject({ name: 'Salma', changedHere: false });
   });
 
+  test('stays when a newcomer signs up on the page, unless their account has a name', async () => {
+    const profile = { name: '', avatar: 0, ring: '#3DE0B0' };
+    const { table, opening, service } = testTable({ profile });
+    await table.restart();
+    table.editForm(typed);
+    service.answers['GET /api/account/session'] = [200, { email }];
+    await table.restart();
+    await table.restart();
+    expect(table.snapshot().form).toMatchObject({ name: 'Rana', avatarId: 9 });
+    table.follow({ ...opening, profile: { ...profile, name: 'Salma' } });
+    expect(table.snapshot().form.name).toBe('Salma');
+  });
+
   test('is used to join with the same seat after the first name was taken', async () => {
     const { table, service, sent } = testTable({ initialCode: CODE });
     await table.restart();

@@ -65,7 +65,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const seatStatus = this.parts.finder.statusUntilRead();
     // Only changes a name that the player has not typed: they may just have left the app to look up
     // the table's code.
-    this.parts.form.suggest();
+    this.parts.form.suggestAgain();
     this.change({ ...UNREAD, seatStatus });
     return this.search();
   }

@@ -13,7 +13,7 @@ import type { RoomSession } from '@/rooms/seat/room-session';
 
 import type { AccountAtTable } from './account-at-table';
 import type { FormSuggestions } from './form-suggestions';
-import { onlySolo, usualIdentity } from './opening';
+import { onlySolo } from './opening';
 import type { SeatKeeper } from './seat-keeper';
 import type { TableDeps } from './table-deps';
 import type { StateSlice } from './table-state';
@@ -32,7 +32,7 @@ export class SeatEnding {
     await this.keeper.giveUp();
     this.account.offerNothing();
     // The form still has the name from the seat that was given up.
-    if (usualIdentity(this.deps.opening()).name) this.form.suggest();
+    this.form.suggestAgain();
   }
 
   /** Shows why an action has failed, and updates what this phone knows of the seat. */
