@@ -578,6 +578,18 @@ describe('the way back', () => {
   });
 });
 
+test('a host whose last request has closed the table is not asked to send it again', async () => {
+  const { table, service, kept } = await seated();
+  delete service.answers[ACT];
+  await table.act('close');
+  expect(table.snapshot().session?.pending?.type).toBe('close');
+  service.answers[READ] = [200, viewOf({ phase: 'closed', revision: 6 })];
+  await table.refresh();
+  await flushPromises();
+  expect(table.snapshot()).toMatchObject({ room: { phase: 'closed' }, problem: null });
+  expect(kept().pending).toBeUndefined();
+});
+
 test('two windows side by side share one seat at a table, until it is given up', async () => {
   const { table, opening, ports, sent, kept, service } = testTable({ initialCode: CODE });
   const other = new OnlineTable(opening, ports);

@@ -82,6 +82,11 @@ export class PlayedTable {
       this.state.change({ room: view });
       if (session && playerIsDone(view)) void this.keeper.markDone([session]);
     }
+    if (view.phase === 'closed' && session?.pending) {
+      // Nothing more can be done here, and often it is the unanswered action that closed the table.
+      void this.keeper.updateSeat(session, { pending: undefined }).catch(() => undefined);
+      this.state.change({ problem: null });
+    }
     // When the player's turn comes again, the error about their last move is out of date.
     const isAsked = room && !myTurnIn(room) && myTurnIn(view);
     if (isAsked && settlesPending(problem?.error)) this.state.change({ problem: null });
