@@ -170,8 +170,8 @@ test.each([
     const { code, seats, pass } = evening;
     const before = await seats[0]!.look(code);
     await asleep(evening);
-    // The timer that is left is the service's hourly clean-up.
-    expect(jest.getTimerCount()).toBe(1);
+    // The timers that are left clean up once an hour: the service, and its two sources of addresses.
+    expect(jest.getTimerCount()).toBe(3);
 
     const last = seats.at(-1)!;
     const first = await last.look(code);
