@@ -700,6 +700,19 @@ describe('a player who comes late', () => {
     expect(kept().seat).toBeUndefined();
   });
 
+  test('has no way back to a table that has expired before they got a chair', async () => {
+    const { table, service } = testTable({ initialCode: CODE });
+    await table.restart();
+    const { [JOIN]: answer } = service.answers;
+    service.answers[JOIN] = refusal('already_started', { chairs: [chair(2)] });
+    await table.join();
+    service.answers[JOIN] = answer!;
+    await table.askForChair(2);
+    service.answers[READ] = refusal('expired');
+    await table.restart();
+    expect([problemOf(table), canReturn(table.snapshot())]).toEqual(['expired', false]);
+  });
+
   test.each([
     ['the chairs that are left', [chair(1)], 'seat_taken'],
     ['that the table is full if none is left', [], 'already_started'],

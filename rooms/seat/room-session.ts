@@ -31,7 +31,7 @@ export type RoomSession = NewTableOptions & {
   code?: string;
   /** When the table ends, as far as this was known when the player sat down. */
   expiresAt?: string;
-  /** The chair that a player who came after the start has asked for. */
+  /** The chair that a player who came after the start has asked for; missing once they have it. */
   seat?: number;
   accountBound?: true;
   /**
@@ -44,8 +44,8 @@ export type RoomSession = NewTableOptions & {
 };
 
 /** Whether the service has given the player this seat; before that, they have only asked for it. */
-export const wasGranted = ({ expiresAt, accountBound }: RoomSession): boolean =>
-  expiresAt !== undefined || accountBound === true;
+export const wasGranted = ({ expiresAt, accountBound, seat }: RoomSession): boolean =>
+  seat === undefined && (expiresAt !== undefined || accountBound === true);
 
 const { requestId, game, locale } = createRoomInput.shape;
 
