@@ -149,6 +149,19 @@ describe('a new table', () => {
     expect(first.partners).toBe(true);
   });
 
+  test.each([
+    ['trix', { partners: true }],
+    ['who', { level: 3 }],
+    ['domino', { dominoRules: 'levantine' }],
+  ] as const)('of a gathering has the rules that were chosen there (%s)', async (game, options) => {
+    const evening = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
+    const gathering = { ...evening, ...options };
+    const { table, sent } = testTable({ initialGame: game, gathering });
+    await table.restart();
+    await table.create();
+    expect(sent('POST /api/nuvra/ABCDEFGH/games')).toMatchObject([{ game, ...options }]);
+  });
+
   test('against the computer can be opened at once if the earlier one has expired', async () => {
     const { table, service, keep } = testTable({ solo: true });
     keep({ solo: true });
