@@ -27,7 +27,7 @@ const LOST_MS = 2_000;
  */
 export class TableAttendant {
   private due = false;
-  private looking = false;
+  private searching = false;
   /**
    * Whether a table has been on screen, or the attendant has already tried to seat the player. It
    * tries only once, except on screens for solo tables.
@@ -55,7 +55,7 @@ export class TableAttendant {
     return () => {
       unsubscribe();
       this.timers.clear();
-      this.due = this.looking = false;
+      this.due = this.searching = false;
       this.solo.stop();
       this.refresher?.stop();
     };
@@ -67,7 +67,7 @@ export class TableAttendant {
     this.due = true;
     this.timers.after(0, () => {
       this.due = false;
-      this.keepLooking();
+      this.keepSearching();
       this.refresher?.follow();
       this.records.follow();
       this.table.claimSeat();
@@ -76,11 +76,11 @@ export class TableAttendant {
     });
   };
 
-  private keepLooking(): void {
-    if (this.looking || this.table.snapshot().seatStatus === 'known') return;
-    this.looking = true;
+  private keepSearching(): void {
+    if (this.searching || this.table.snapshot().seatStatus === 'known') return;
+    this.searching = true;
     this.timers.after(LOST_MS, () => {
-      this.looking = false;
+      this.searching = false;
       this.table.retrySearch();
     });
   }
