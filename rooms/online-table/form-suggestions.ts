@@ -38,8 +38,8 @@ export class FormSuggestions {
 
   /**
    * Replaces the name and face in the form after a sign-in or sign-out: the previous user may have
-   * typed them. Guests who sign in have typed them on this page, so these stay until the account is
-   * known to have others.
+   * typed them. What somebody typed before they signed in on this page stays, unless their profile
+   * has a name.
    */
   resetFor(scope: string | null): void {
     const before = this.scope;

@@ -28,12 +28,13 @@ export function LeaveUnsavedCard({ lang, onStay, onLeave }: LeaveCardProps) {
   );
 }
 
-/**
- * Asks for confirmation before the players leave a round that is not recorded yet. `unsaved`: the
- * device does not save the game.
- */
-export function LeaveRoundCard(props: LeaveCardProps & { unsaved: boolean }) {
-  const { lang, unsaved, onStay, onLeave } = props;
+type LeaveRoundProps = LeaveCardProps & {
+  /** Whether the game is lost when the app closes, because the device does not save it. */
+  unsaved: boolean;
+};
+
+/** Asks for confirmation before the players leave a round that is not recorded yet. */
+export function LeaveRoundCard({ lang, unsaved, onStay, onLeave }: LeaveRoundProps) {
   const copy = scoreCopy[lang];
   return (
     <SheetCard edge={INK.gold} testID="leave-round">

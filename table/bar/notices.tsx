@@ -55,7 +55,7 @@ export function TableNotice({ text, rtl, retry }: TableNoticeProps) {
 
 type TableRemarkProps = { text: string; rtl: boolean; close: LabelledAction };
 
-/** Tells the user something that does not keep them from playing on, until they close it. */
+/** A note that the user can close, about something that does not keep them from playing. */
 export function TableRemark({ text, rtl, close }: TableRemarkProps) {
   return (
     <LiveRegion arriving style={[styles.remark, lineStyleFor(rtl)]}>
