@@ -17,7 +17,7 @@ export function importedFile(root, file, source) {
 }
 
 // Does not match `import()`, which loads its module later.
-const importing = /^(?:import|export)\s[^'";]*?(?:from\s+)?'([^']+)'/gm;
+const importing = /^(?:import|export)\s(?:[^'";]*?\sfrom\s+)?'([^']+)'/gm;
 
 /**
  * Returns the project's files that `file` imports.
