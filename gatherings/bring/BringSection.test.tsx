@@ -37,6 +37,8 @@ const answer = (list: Partial<BringList>) =>
 const show = () =>
   render(
     <BringSection
+      asGuest={false}
+      canAccept
       code="ABCDEFGH"
       lang="en"
       revisionKey=""

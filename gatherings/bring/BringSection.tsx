@@ -30,13 +30,13 @@ type BringSectionProps = {
   /** The occasion and the number of people, for suggestions to the host; null shows none. */
   suggestFor: { template: Template; people: number } | null;
   /** Whether a guest can still say that they come. */
-  canAccept?: boolean;
+  canAccept: boolean;
   /** Whether the host looks at the list as a guest sees it who has not replied yet. */
-  asGuest?: boolean;
+  asGuest: boolean;
 };
 
 export function BringSection(props: BringSectionProps) {
-  const { code, lang, revisionKey, suggestFor, canAccept = true, asGuest = false } = props;
+  const { code, lang, revisionKey, suggestFor, canAccept, asGuest } = props;
   const [board] = useState(() => new BringBoard(code, connection));
   const { list: known, busy, problem } = useObservable(board);
   const list = known && asGuest ? listForGuest(known) : known;
