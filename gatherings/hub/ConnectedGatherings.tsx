@@ -200,7 +200,10 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   );
 }
 
-/** Reads who is signed in, without asking the service. */
+/**
+ * Reads who is signed in, without asking the service. The account is empty if this device has not
+ * kept its name.
+ */
 async function signedInAccount() {
   const client = mobileWebAccount();
   const isGuest = (await client.accessToken()) === null;

@@ -36,7 +36,8 @@ export class UnsentReply {
   ): void {
     const event = open.selected?.event;
     if (!isSigningIn) {
-      // This is the end of the sign-in, unless its result was known already.
+      // Until `settle` is called, this is the end of that sign-in. Later, somebody else may have the
+      // phone.
       if (this.kept?.account !== undefined) this.kept = null;
     } else if (screen !== 'invite' || !me.ready || me.account) {
       this.kept = null;

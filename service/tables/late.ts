@@ -56,8 +56,8 @@ export function answerRequest(
 }
 
 /**
- * Cancels the requests for a chair that its player keeps. The latecomers may ask for another one,
- * unless they are told that they were `removed`.
+ * Cancels the requests for a chair that its player keeps. With 'left', phones tell the latecomers
+ * that they can ask for another chair; with 'removed', that they have to find another table.
  */
 export function withoutRequests(
   table: Table,
