@@ -156,7 +156,7 @@ const hostActions: Partial<Record<RoomAction['type'], Change>> = {
 export const isFull = ({ game, players, reserved }: Table): boolean =>
   players.length + reserved.length >= roomPlayerLimits(game).max;
 
-export function withPlayer(table: Table, player: RoomPlayer, seat?: number): Table {
+function withPlayer(table: Table, player: RoomPlayer, seat?: number): Table {
   if (isFull(table)) throw new Refusal('room_full');
   const taken = table.players.some(({ name }) => sameName(name, player.name));
   if (taken) throw new Refusal('name_taken');
@@ -196,7 +196,7 @@ const smallerTeam = ({ teams }: Table): 0 | 1 => {
  * Seats a computer player, also on a chair that is kept for a guest. Changes nothing if another
  * player was faster.
  */
-export function withBot(table: Table, moment: Moment, seat?: number): Table {
+function withBot(table: Table, moment: Moment, seat?: number): Table {
   if (!takesBots(table)) throw new Refusal('invalid_choice');
   const reserved = table.reserved.filter((chair) => chair.seat !== seat);
   const isTaken = seat !== undefined && !!table.chairs[seat];

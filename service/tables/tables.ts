@@ -116,13 +116,12 @@ export class Tables {
     const arrival = arrivalOf(found, replies, identity, { ...origin, account });
     const { table, player, key } = arrival;
     if (table.phase === 'playing') {
-      const { running } = this;
-      const isLast = running.isOver(table) || running.rulesOf(table.game).isLastDeal?.(table.state);
-      const chairs = isLast ? [] : takeableChairs(table, this.whereabouts.hostIsElsewhere(table));
-      return running.show(
-        running.commit(found, requestChair(arrival, chairs, seat, moment)),
-        playerId,
-      );
+      const game = this.running.rulesOf(table.game);
+      const noDealFollows = this.running.isOver(table) || game.isLastDeal?.(table.state);
+      const hostIsElsewhere = this.whereabouts.hostIsElsewhere(table);
+      const chairs = noDealFollows ? [] : takeableChairs(table, hostIsElsewhere);
+      const next = requestChair(arrival, chairs, seat, moment);
+      return this.running.show(this.running.commit(found, next), playerId);
     }
     const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
     const reserved = table.reserved.filter((chair) => chair !== kept);
