@@ -4,7 +4,7 @@ import type { GatheringTables } from '@/service/gatherings/tables-port';
 import { Refusal } from '@/service/refusal';
 
 import { keptChairs } from './kept-chairs';
-import { eveningTables, listTables, playingSince } from './listed-tables';
+import { listTables } from './listed-tables';
 import type { NightGames } from './night-games';
 import type { Tables } from './tables';
 
@@ -18,10 +18,10 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
 
   open(code, input, { host: { id: guest, account }, device, guests, hours }) {
     const players = asPlayers(guests);
-    const evening = eveningTables(tables, code);
-    const open = evening.filter(({ phase }) => isOpen({ phase })).map(({ table }) => table);
-    const all = evening.map(({ table }) => table);
-    const playing = [...playingSince(evening).keys()];
+    const found = tables.forGathering(code);
+    const open = found.filter(({ phase }) => isOpen({ phase })).map(({ table }) => table);
+    const all = found.map(({ table }) => table);
+    const playing = [...tables.running.whereabouts.gamesOf(code).keys()];
     const reserved = keptChairs(input.game, guest, players, { all, open, playing });
     const { name, avatarId } = players.find(({ id }) => id === guest)!;
     const opening = { account, device, gathering: code, guest, reserved, hours };

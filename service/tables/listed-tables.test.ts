@@ -60,6 +60,45 @@ describe('the gathering’s page leads an idle guest', () => {
     expect(await leadsTo(omar)).toBe(cards);
   });
 
+  test('to the table of a host who has put the phone away, while a guest waits for somebody else', async () => {
+    const { guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
+    const [omar, salma] = guests;
+    const { code: ludo } = await open('ludo');
+    const seat = omar!.seat();
+    await omar!.sit(ludo, seat);
+    const { code: cards } = await open('tarneeb');
+    await pass(MINUTE, [seat, ludo]);
+    expect(await leadsTo(salma!)).toBe(cards);
+  });
+
+  test('to the host rather than to a guest who still waits at her earlier table', async () => {
+    const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim');
+    const { code: first } = await open('tarneeb');
+    const seat = guests[0]!.seat();
+    await guests[0]!.sit(first, seat);
+    const { code: second } = await open('trix');
+    await pass(MINUTE, [lina, second], [seat, first]);
+    expect(await leadsTo(guests[1]!)).toBe(second);
+  });
+
+  test('to a table that is large enough for all who do not play elsewhere', async () => {
+    const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
+    const { code } = await open('who');
+    const seats = guests.slice(0, 3).map((one) => one.seat());
+    for (const at of [0, 1]) await guests[at]!.sit(code, seats[at]);
+    await lina.act(code, 'start');
+    const { code: domino } = await open('domino');
+    await guests[2]!.sit(domino, seats[2]);
+    await pass(
+      10 * SECOND,
+      [lina, code],
+      [seats[0]!, code],
+      [seats[1]!, code],
+      [seats[2]!, domino],
+    );
+    expect(await leadsTo(guests[3]!)).toBe(domino);
+  });
+
   test('to the people with whom they already sit, rather than to others', async () => {
     const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma');
     const [omar, salma] = guests;
@@ -162,6 +201,16 @@ describe('a guest who plays', () => {
     expect(await leadsTo(omar)).toBeUndefined();
   });
 
+  test('is not led to latecomers for whom the host has opened a table before she played on', async () => {
+    const { lina, omar, karim, open, pass, here } = await startOther();
+    const { code: next } = await open('charades');
+    const seat = karim.seat();
+    await karim.sit(next, seat);
+    await pass(10 * SECOND, [lina, next], [seat, next], ...here.slice(1));
+    await pass(10 * SECOND, [seat, next], ...here);
+    expect(await leadsTo(omar)).toBeUndefined();
+  });
+
   test.each([
     ['has left the game', async ({ seats, code }) => seats[0]!.act(code, 'leave')],
     ['has gone away from it', async ({ pass, here }) => pass(2 * MINUTE, here[0]!, here[2]!)],
@@ -184,12 +233,39 @@ describe('a guest who plays', () => {
     await salma!.sit(code, seat);
     await lina.act(code, 'bot-fill');
     const late = seatAt({ ask }, 'Omar');
-    await late.join(code, 1);
+    expect(await late.join(code, 2)).toMatchObject({ status: 200 });
     for (const answer of ['', 'declined']) {
-      if (answer) await lina.act(code, 'seat-decline', { playerId: late.playerId });
+      if (answer) {
+        const declined = await lina.act(code, 'seat-decline', { playerId: late.playerId });
+        expect(declined).toMatchObject({ status: 200 });
+      }
       await pass(10 * SECOND, [lina, code], [seat, code], [late, code]);
       expect(await leadsTo(omar!)).toBe(waiting);
     }
+  });
+
+  test('is idle again once only a latecomer, who asks for a chair, still looks at the table', async () => {
+    const { ask, lina, guests, open, pass } = await startCrowd('Omar', 'Salma');
+    const { code: waiting } = await open('who');
+    const { code } = await open('tarneeb');
+    const seat = guests[1]!.seat();
+    await guests[1]!.sit(code, seat);
+    await lina.act(code, 'bot-fill');
+    const late = seatAt({ ask }, 'Omar');
+    expect(await late.join(code, 2)).toMatchObject({ status: 200 });
+    await pass(2 * MINUTE, [late, code]);
+    expect(await leadsTo(guests[1]!)).toBe(waiting);
+  });
+
+  test('is not who only has the name of a player', async () => {
+    const { ask, lina, guests, open, pass } = await startCrowd('Omar', 'Salma');
+    const { code: waiting } = await open('who');
+    const { code } = await open('tarneeb');
+    const namesake = seatAt({ ask }, 'Omar');
+    await namesake.join(code);
+    await lina.act(code, 'bot-fill');
+    await pass(10 * SECOND, [lina, code], [namesake, code]);
+    expect(await leadsTo(guests[0]!)).toBe(waiting);
   });
 
   test('keeps the chair beside the host once their last game rests, although nobody has ended it', async () => {

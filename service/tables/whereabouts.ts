@@ -28,12 +28,16 @@ const isSamePerson = (one: Partial<Key>, other: Key): boolean =>
 /** The last time that a player's phone showed one of the evening's tables. */
 type Look = Shown & { table: Table; key: Key };
 
-/** A person who was at a table last. */
+const isPlayer = ({ table, key }: Look): boolean => positionOf(table, key.playerId) >= 0;
+
+const guestOf = ({ guest, guessed }: Key): string | undefined => (guessed ? undefined : guest);
+
+/** A person whose phone showed this table last, among those of the evening. */
 export type Visitor = {
   /** The guest of the gathering that this is, if known. */
   guest?: string;
-  /** Whether their phone shows the table now, and they react when it is their turn. */
-  isWatching: boolean;
+  /** Whether the phone still shows the table. */
+  isAwake: boolean;
 };
 
 /** Finds out at which of an evening's tables its guests are. They may have seats at several. */
@@ -55,24 +59,39 @@ export class Whereabouts {
     return shown !== undefined && isShown(shown.at, this.now());
   }
 
-  /**
-   * Returns the players who are at each of the evening's tables, by the table's code. A person who
-   * has seats at several tables is at the one that their phone showed last.
-   */
-  visitorsOf(gathering: string): Map<string, Visitor[]> {
+  /** Returns the players who are at a table. They may also have seats at others. */
+  visitorsAt({ code, gathering }: Table): Visitor[] {
     const looks = this.looksAt(gathering);
-    const hasGoneOn = ({ table, key, at }: Look) =>
-      looks.some((other) => other.table !== table && other.at > at && isSamePerson(key, other.key));
-    const visitors = new Map<string, Visitor[]>();
-    for (const look of looks) {
-      const { table, key, at } = look;
-      if (positionOf(table, key.playerId) < 0 || hasGoneOn(look)) continue;
-      const { away, idle = [] } = table;
-      const reacts = ![...away, ...idle].includes(key.playerId);
-      const visitor = { guest: key.guest, isWatching: reacts && isShown(at, this.now()) };
-      visitors.set(table.code, [...(visitors.get(table.code) ?? []), visitor]);
+    const hasGoneOn = ({ key, at }: Look) =>
+      looks.some(
+        (other) => other.table.code !== code && other.at > at && isSamePerson(key, other.key),
+      );
+    return looks
+      .filter((look) => look.table.code === code && isPlayer(look) && !hasGoneOn(look))
+      .map(({ key, at }) => ({ guest: guestOf(key), isAwake: isShown(at, this.now()) }));
+  }
+
+  /**
+   * Returns the game that each guest is playing, by the guest's id. Of several games, it is the one
+   * that their phone showed last.
+   */
+  gamesOf(gathering: string): Map<string, Table> {
+    const games = new Map<string, Table>();
+    for (const look of this.looksAt(gathering).sort((one, other) => one.at - other.at)) {
+      const { table, key } = look;
+      const guest = guestOf(key);
+      const isThere = !table.absent.includes(key.playerId);
+      if (guest && isThere && this.isPlaying(look)) games.set(guest, table);
     }
-    return visitors;
+    return games;
+  }
+
+  /** Whether the host of a game now waits at another table, which was opened since it began. */
+  hostHasGoneOn(game: Table, table: Table): boolean {
+    const host = keyAt(game, game.hostId)?.guest;
+    const isNewer = (table.openedAt ?? 0) > (game.begunAt ?? 0);
+    const visitors = host && isNewer ? this.visitorsAt(table) : [];
+    return visitors.some(({ guest, isAwake }) => isAwake && guest === host);
   }
 
   hostIsElsewhere(table: Table): boolean {
@@ -135,13 +154,13 @@ export class Whereabouts {
     { code, gathering }: Table,
     whose: Partial<Key> = {},
   ): (Look & { isOver: boolean })[] {
-    if (!gathering) return [];
     return this.looksAt(gathering)
       .filter(({ table, key }) => table.code !== code && isSamePerson(whose, key))
       .map((look) => ({ ...look, isOver: !this.isPlaying(look) }));
   }
 
-  private looksAt(gathering: string): Look[] {
+  private looksAt(gathering: string | null): Look[] {
+    if (!gathering) return [];
     return this.repository.inUse(gathering).flatMap(({ table, shown }) =>
       table.keys.flatMap((key) => {
         const last = key.gone ? undefined : shown.get(key.playerId);
@@ -152,11 +171,13 @@ export class Whereabouts {
 
   /**
    * Whether the player takes part in a running game. A latecomer who only asked for a chair does
-   * not, and a game that no phone shows any more is not running.
+   * not, and a game that no player's phone shows any more is not running.
    */
-  private isPlaying({ table, key: { playerId } }: Look): boolean {
-    const isPlayer = positionOf(table, playerId) >= 0 && !hasLeft(table, playerId);
-    const shown = [...this.repository.find(table.code)!.shown.values()];
-    return isPlayer && shown.some(({ at }) => isShown(at, this.now())) && this.isRunning(table);
+  private isPlaying(look: Look): boolean {
+    const { table, key } = look;
+    const takesPart = isPlayer(look) && !hasLeft(table, key.playerId);
+    return (
+      takesPart && table.players.some(({ id }) => this.isHere(table, id)) && this.isRunning(table)
+    );
   }
 }
