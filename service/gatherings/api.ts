@@ -263,7 +263,7 @@ export function gatheringsApi(
     handle: (ask) => {
       const { code, me, guests, over } = visit(ask);
       const drawn = roomClientGames(ask.games);
-      const games = tables.of(code, me?.id ?? null, guests);
+      const games = tables.of(code, me?.id ?? null, ask.device, guests);
       return { games: games.filter(({ game }) => roomGameAdmitted(game, drawn)), ended: over };
     },
   });

@@ -12,10 +12,15 @@ export type Hours = { begins: number; ends: number };
 /** What gatherings need of the online tables that are opened for them. */
 export type GatheringTables = {
   /**
-   * Returns the gathering's tables as this guest sees them. `guestId` is null for visitors who have
-   * not replied.
+   * Returns the gathering's tables as this guest sees them on this phone. `guestId` is null for
+   * visitors who have not replied.
    */
-  of: (code: string, guestId: string | null, guests: readonly StoredGuest[]) => NuvraGame[];
+  of: (
+    code: string,
+    guestId: string | null,
+    device: string | null,
+    guests: readonly StoredGuest[],
+  ) => NuvraGame[];
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /**
    * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also

@@ -86,7 +86,7 @@ export function keptChairs(
     all,
     open,
     playing,
-  }: { all: readonly Table[]; open: readonly Table[]; playing: readonly string[] },
+  }: { all: readonly Table[]; open: readonly Table[]; playing: readonly (string | undefined)[] },
 ): ReservedChair[] {
   if (!isCardGame(game)) return [];
   const { places, begunAt } = lastGame(all, host);

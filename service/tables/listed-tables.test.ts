@@ -257,6 +257,19 @@ describe('a guest who plays', () => {
     expect(await leadsTo(guests[1]!)).toBe(waiting);
   });
 
+  test('is not a parent whose child plays with the same account on another phone', async () => {
+    const { ask, lina, signUp, guest, open, pass } = await startCrowd('Omar');
+    const account = await signUp('salma');
+    const salma = await guest('Salma', account);
+    const { code: waiting } = await open('who');
+    const { code } = await open('xo');
+    const child = seatAt({ ask }, 'Salma', account, crypto.randomUUID());
+    await child.join(code);
+    expect(await lina.act(code, 'start')).toMatchObject({ status: 200 });
+    await pass(10 * SECOND, [lina, code], [child, code]);
+    expect(await leadsTo(salma)).toBe(waiting);
+  });
+
   test('is not who only has the name of a player', async () => {
     const { ask, lina, guests, open, pass } = await startCrowd('Omar', 'Salma');
     const { code: waiting } = await open('who');

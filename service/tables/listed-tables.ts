@@ -3,9 +3,10 @@ import { hasChair, isOpen } from '@/gatherings/rules/tables';
 import type { StoredGuest } from '@/service/gatherings/guests';
 
 import { keepsChair } from './kept-chairs';
+import { phoneHash } from './seats';
 import type { Table } from './table';
 import type { Tables } from './tables';
-import type { Visitor } from './whereabouts';
+import { isSamePerson } from './whereabouts';
 
 /** A table in a guest's list. */
 type Listed = {
@@ -19,13 +20,6 @@ type Listed = {
    */
   company: number;
 };
-
-function companyOf(visitors: readonly Visitor[], guestId: string | null): number {
-  const others = visitors.filter(({ guest }) => guest !== guestId);
-  if (others.length === 0) return 0;
-  if (!others.some(({ isAwake }) => isAwake)) return 1;
-  return others.length < visitors.length ? 3 : 2;
-}
 
 const isJoinable = ({ game }: Listed): boolean => game.phase === 'lobby' && hasChair(game);
 
@@ -49,12 +43,24 @@ export function listTables(
   tables: Tables,
   gathering: string,
   guestId: string | null,
+  device: string | null,
   guests: readonly StoredGuest[],
 ): NuvraGame[] {
   const { whereabouts } = tables.running;
-  const games = whereabouts.gamesOf(gathering);
+  const self = { guest: guestId ?? undefined, device: phoneHash(device) };
+  const players = whereabouts.playersOf(gathering);
+  const ownGame = players.find(({ key }) => isSamePerson(self, key))?.table;
   // Those who play at another table need no place now.
-  const expected = guests.filter(({ id }) => id === guestId || !games.has(id));
+  const isPlaying = (id: string) => players.some(({ key }) => key.guest === id);
+  const expected = guests.filter(({ id }) => id === guestId || !isPlaying(id));
+
+  const companyAt = (table: Table): number => {
+    const visitors = whereabouts.visitorsAt(table);
+    const others = visitors.filter(({ key }) => !isSamePerson(self, key));
+    if (others.length === 0) return 0;
+    if (!others.some(({ isAwake }) => isAwake)) return 1;
+    return others.length < visitors.length ? 3 : 2;
+  };
 
   const listed = tables.forGathering(gathering).map(({ table, phase }): Listed => {
     const waits = phase === 'lobby';
@@ -72,11 +78,10 @@ export function listTables(
       expiresAt: new Date(table.expiresAt).toISOString(),
       mine: isOwn || (waits && keepsChair(table, guestId, expected)),
     };
-    return { table, game, isOwn, company: companyOf(whereabouts.visitorsAt(table), guestId) };
+    return { table, game, isOwn, company: companyAt(table) };
   });
 
   const isHost = guests.some((guest) => guest.isHost && guest.id === guestId);
-  const ownGame = games.get(guestId ?? '');
   const isAwaited = listed.some((one) => isJoinable(one) && one.company > 1);
   /** Whether the page may lead the guest to this table. */
   const isInviting = ({ table, company }: Listed): boolean => {

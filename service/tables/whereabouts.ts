@@ -20,7 +20,7 @@ const READING_MS = 60_000;
  * Whether both seats belong to one person: to the same phone or, if a phone's id is not known, to
  * the same guest. Guests who were only guessed by name don't count.
  */
-const isSamePerson = (one: Partial<Key>, other: Key): boolean =>
+export const isSamePerson = (one: Partial<Key>, other: Key): boolean =>
   one.device && other.device
     ? one.device === other.device
     : one.guest !== undefined && one.guest === other.guest && !one.guessed && !other.guessed;
@@ -29,16 +29,6 @@ const isSamePerson = (one: Partial<Key>, other: Key): boolean =>
 type Look = Shown & { table: Table; key: Key };
 
 const isPlayer = ({ table, key }: Look): boolean => positionOf(table, key.playerId) >= 0;
-
-const guestOf = ({ guest, guessed }: Key): string | undefined => (guessed ? undefined : guest);
-
-/** A person whose phone showed this table last, among those of the evening. */
-export type Visitor = {
-  /** The guest of the gathering that this is, if known. */
-  guest?: string;
-  /** Whether the phone still shows the table. */
-  isAwake: boolean;
-};
 
 /** Finds out at which of an evening's tables its guests are. They may have seats at several. */
 export class Whereabouts {
@@ -59,8 +49,11 @@ export class Whereabouts {
     return shown !== undefined && isShown(shown.at, this.now());
   }
 
-  /** Returns the players who are at a table. They may also have seats at others. */
-  visitorsAt({ code, gathering }: Table): Visitor[] {
+  /**
+   * Returns the keys of the players who are at a table, and whether their phones still show it.
+   * Players who have looked at another table since are not there any more.
+   */
+  visitorsAt({ code, gathering }: Table): { key: Key; isAwake: boolean }[] {
     const looks = this.looksAt(gathering);
     const hasGoneOn = ({ key, at }: Look) =>
       looks.some(
@@ -68,30 +61,25 @@ export class Whereabouts {
       );
     return looks
       .filter((look) => look.table.code === code && isPlayer(look) && !hasGoneOn(look))
-      .map(({ key, at }) => ({ guest: guestOf(key), isAwake: isShown(at, this.now()) }));
+      .map(({ key, at }) => ({ key, isAwake: isShown(at, this.now()) }));
   }
 
   /**
-   * Returns the game that each guest is playing, by the guest's id. Of several games, it is the one
-   * that their phone showed last.
+   * Returns those who are playing at the evening's tables, each with their game. Who has looked at
+   * it last comes first.
    */
-  gamesOf(gathering: string): Map<string, Table> {
-    const games = new Map<string, Table>();
-    for (const look of this.looksAt(gathering).sort((one, other) => one.at - other.at)) {
-      const { table, key } = look;
-      const guest = guestOf(key);
-      const isThere = !table.absent.includes(key.playerId);
-      if (guest && isThere && this.isPlaying(look)) games.set(guest, table);
-    }
-    return games;
+  playersOf(gathering: string): { key: Key; table: Table }[] {
+    return this.looksAt(gathering)
+      .filter((look) => this.isPlaying(look) && !look.table.absent.includes(look.key.playerId))
+      .sort((one, other) => other.at - one.at);
   }
 
   /** Whether the host of a game now waits at another table, which was opened since it began. */
   hostHasGoneOn(game: Table, table: Table): boolean {
-    const host = keyAt(game, game.hostId)?.guest;
+    const host = keyAt(game, game.hostId);
     const isNewer = (table.openedAt ?? 0) > (game.begunAt ?? 0);
     const visitors = host && isNewer ? this.visitorsAt(table) : [];
-    return visitors.some(({ guest, isAwake }) => isAwake && guest === host);
+    return visitors.some(({ key, isAwake }) => isAwake && isSamePerson(host!, key));
   }
 
   hostIsElsewhere(table: Table): boolean {
