@@ -257,6 +257,18 @@ describe('a guest who plays', () => {
     expect(await leadsTo(guests[1]!)).toBe(waiting);
   });
 
+  test('is not led to the host’s next table if it is too small for those who play with them', async () => {
+    const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma');
+    const { code } = await open('who');
+    const seats = guests.map((one) => one.seat());
+    for (const [at, one] of guests.entries()) await one.sit(code, seats[at]);
+    await lina.act(code, 'start');
+    await pass(10 * SECOND, [lina, code], [seats[0]!, code], [seats[1]!, code]);
+    const { code: small } = await open('xo');
+    await pass(10 * SECOND, [lina, small], [seats[0]!, code], [seats[1]!, code]);
+    expect(await leadsTo(guests[0]!)).toBeUndefined();
+  });
+
   test('is not a parent whose child plays with the same account on another phone', async () => {
     const { ask, lina, signUp, guest, open, pass } = await startCrowd('Omar');
     const account = await signUp('salma');

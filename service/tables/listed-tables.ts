@@ -50,9 +50,10 @@ export function listTables(
   const self = { guest: guestId ?? undefined, device: phoneHash(device) };
   const players = whereabouts.playersOf(gathering);
   const ownGame = players.find(({ key }) => isSamePerson(self, key))?.table;
-  // Those who play at another table need no place now.
-  const isPlaying = (id: string) => players.some(({ key }) => key.guest === id);
-  const expected = guests.filter(({ id }) => id === guestId || !isPlaying(id));
+  // While a guest is idle, those who play need no place elsewhere.
+  const isBusy = (id: string) =>
+    !ownGame && id !== guestId && players.some(({ key }) => key.guest === id);
+  const expected = guests.filter(({ id }) => !isBusy(id));
 
   const companyAt = (table: Table): number => {
     const visitors = whereabouts.visitorsAt(table);
