@@ -45,14 +45,14 @@ export class AccountAtTable {
   }
 
   /**
-   * Returns the signed-in account, or null if the player is not signed in. During a sign-in, first
-   * waits for its end: no request could be sent before that.
+   * Returns the signed-in account, or null if the player is not signed in. First waits for the end
+   * of a sign-in that is under way, which may take longer than a request is allowed to.
    */
   async currentScope(): Promise<string | null> {
     const { ports, stay } = this.deps;
     if (!ports.endpoint) return null;
     const { check } = stay.guard();
-    await ports.signInSettled();
+    await ports.headers();
     check();
     return this.seats.account();
   }

@@ -11,9 +11,8 @@ export type OnlineTablePorts = {
   rooms?: DurableRoomConfig | null;
   /** The address of the web service; empty when the build has none. */
   endpoint: string;
+  /** Tells the service who is asking. During a sign-in, waits until that is certain. */
   headers: () => Promise<RequestHeaders>;
-  /** Resolves once no sign-in is under way, so that it is certain who is asking. */
-  signInSettled: () => Promise<void>;
   /** Returns the id of this phone, by which the web service recognises a guest of a gathering. */
   deviceId: () => Promise<string>;
   transport?: Transport;

@@ -57,7 +57,6 @@ export function testTable(changes: Partial<TableOpening> = {}, email?: string) {
     endpoint: 'https://lumora.test',
     transport: service.transport,
     headers: async () => ({}),
-    signInSettled: async () => undefined,
     deviceId: async () => DEVICE,
     storage: async () => storage,
     sit: async () => viewOf(),

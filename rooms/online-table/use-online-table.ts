@@ -33,8 +33,10 @@ const openTable = (opening: TableOpening) =>
   new OnlineTable(opening, {
     rooms: durableRoomConfig(),
     endpoint: settings.webOrigin,
-    headers: roomRequestHeaders,
-    signInSettled: invitationIdentitySettled,
+    headers: async () => {
+      await invitationIdentitySettled();
+      return roomRequestHeaders();
+    },
     deviceId,
     storage: webOriginStore,
     sit: async (gathering, code, seat) => (await connection()).sit(gathering, code, seat),

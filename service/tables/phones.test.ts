@@ -107,7 +107,6 @@ class Phone {
       endpoint: 'http://localhost',
       transport: this.transport,
       headers: async () => ({}),
-      signInSettled: async () => undefined,
       deviceId: async () => randomUUID(),
       storage: async () => this.storage,
       sit: async () => undefined,

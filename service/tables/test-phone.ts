@@ -84,8 +84,10 @@ export function phoneAt(
         rooms,
         endpoint,
         transport,
-        headers,
-        signInSettled: async () => account?.settled(),
+        headers: async () => {
+          await account?.settled();
+          return headers();
+        },
         deviceId: async () => randomUUID(),
         storage: async () => storage,
         sit: async () => undefined,
