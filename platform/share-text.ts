@@ -1,6 +1,6 @@
 import { Share } from 'react-native';
 
-/** What has happened to a text. Undefined if it was not sent, or if nobody can tell. */
+/** What has happened to a text; undefined if it was not sent, or if the phone does not tell. */
 export type Sharing = 'shared' | 'copied' | undefined;
 
 /**

@@ -36,8 +36,8 @@ export class UnsentReply {
   ): void {
     const event = open.selected?.event;
     if (!isSigningIn) {
-      // Until `settle` is called, this is the end of that sign-in. Later, somebody else may have the
-      // phone.
+      // Before `settle`, this only ends the sign-in that the text waits for. After it, the phone may
+      // be in another person's hands.
       if (this.kept?.account !== undefined) this.kept = null;
     } else if (screen !== 'invite' || !me.ready || me.account) {
       this.kept = null;

@@ -38,8 +38,8 @@ export class FormSuggestions {
 
   /**
    * Replaces the name and face in the form after a sign-in or sign-out: the previous user may have
-   * typed them. What somebody typed before they signed in on this page stays, unless their profile
-   * has a name.
+   * typed them. But a name that was typed before a sign-in on this page stays, unless the player's
+   * profile has one.
    */
   resetFor(scope: string | null): void {
     const before = this.scope;

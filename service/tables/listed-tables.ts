@@ -15,8 +15,8 @@ type Listed = {
   /** Whether the guest has a seat there, or one of the chairs in `reserved`. */
   isOwn: boolean;
   /**
-   * Who else is there: 0 for nobody, 1 for people who were there last but whose phones are dark, 2
-   * for people whose phones show the table, 3 if the guest was there with them.
+   * Tells of the other people at the table: 0 if there are none, 1 if their phones are all dark, 2 if
+   * a phone shows the table, 3 if the guest was at the table with them as well.
    */
   company: number;
 };
@@ -48,11 +48,11 @@ export function listTables(
 ): NuvraGame[] {
   const { whereabouts } = tables.running;
   const self = { guest: guestId ?? undefined, device: phoneHash(device) };
-  const players = whereabouts.playersOf(gathering);
-  const ownGame = players.find(({ key }) => isSamePerson(self, key))?.table;
+  const playing = whereabouts.playersOf(gathering);
+  const ownGame = playing.find(({ key }) => isSamePerson(self, key))?.table;
   // While a guest is idle, those who play need no place elsewhere.
   const isBusy = (id: string) =>
-    !ownGame && id !== guestId && players.some(({ key }) => key.guest === id);
+    !ownGame && id !== guestId && playing.some(({ key }) => key.guest === id);
   const expected = guests.filter(({ id }) => !isBusy(id));
 
   const companyAt = (table: Table): number => {

@@ -38,8 +38,8 @@ export const trixGame: OnlineGame<State> = {
     const dealt = trix.dealTrix(random);
     const holder = trixKingdom.sevenOfHearts(dealt);
     const king = first ?? holder;
-    // The intro tells that the first king holds the 7 of hearts. So the hands are passed on round the
-    // table until the king whom the host has chosen gets that one.
+    // The intro says that the first king holds the 7 of hearts. So the hands are passed on round the
+    // table until the king chosen by the host holds it.
     const hands = dealt.map((_, seat) => dealt[(seat + holder - king + 4) % 4]!);
     return {
       partners: !!options.partners,
