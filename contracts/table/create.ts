@@ -10,8 +10,11 @@ import { seat } from './seat';
 
 /** What the host chooses for a new table. An option that is missing stands for the usual rules. */
 const options = {
-  /** Whether trix is played in pairs. */
-  partners: z.boolean().optional(),
+  /** Set if trix is played in pairs. A request may also say `false`, which is the usual rule. */
+  partners: z
+    .boolean()
+    .transform((on) => on || undefined)
+    .optional(),
   level: z.literal([1, 2, 3]).optional(),
   dominoRules: z.literal('levantine').optional(),
 };
@@ -21,7 +24,7 @@ export type NewTableOptions = z.infer<z.ZodObject<typeof options>>;
 export function pickOptions(record: NewTableOptions): NewTableOptions {
   const names = Object.keys(options) as (keyof NewTableOptions)[];
   return Object.fromEntries(
-    names.filter((name) => record[name]).map((name) => [name, record[name]]),
+    names.filter((name) => record[name] !== undefined).map((name) => [name, record[name]]),
   );
 }
 

@@ -2,7 +2,7 @@ import { expectRefusals } from '@/contracts/test-records';
 
 import { roomAction } from './action';
 import { roomClientGames, roomGameAdmitted } from './capabilities';
-import { createRoomInput, roomSeatRequest } from './create';
+import { createRoomInput, pickOptions, roomSeatRequest } from './create';
 import { roomPlayerLimits } from './games';
 import { roomCode, roomIdentity } from './identity';
 import { playerId } from './test-views';
@@ -48,6 +48,12 @@ test('a new table with an unknown game or option is refused', () => {
     ['locale', 'AR'],
   ]);
   expect(createRoomInput.safeParse({ ...table, theme: 'roof' }).success).toBe(false);
+});
+
+test('a request that says "not in pairs" opens the same table as one that says nothing', () => {
+  const table = { ...identity, requestId: playerId(9), game: 'trix', locale: 'ar' };
+  const request = createRoomInput.parse({ ...table, partners: false });
+  expect(JSON.stringify(pickOptions(request))).toBe('{}');
 });
 
 describe('an action', () => {

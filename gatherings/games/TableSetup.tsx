@@ -138,9 +138,9 @@ function NewTable(props: NewTableProps) {
   const words = hostPageCopy[lang];
   const modes = trixModeCopy[lang];
   const withComputer = offersComputer(setup, game);
-  const create = {
+  const create: OpenRequest['create'] = {
     computer: withComputer && computer,
-    partners: game === 'trix' && partners,
+    partners: game === 'trix' && partners ? true : undefined,
   };
   return (
     <>

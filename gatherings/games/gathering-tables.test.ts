@@ -58,7 +58,7 @@ describe('the tables of one gathering', () => {
   test('the host opens a new table, or goes to the one that is there', async () => {
     const { tables, onOpenGame } = show(reply(table({ game: 'tarneeb' })), asHost);
     await flushPromises();
-    const create = { computer: false, partners: true };
+    const create = { computer: false, partners: true } as const;
     await tables.open({ game: 'trix', create });
     await tables.open({ game: 'tarneeb', create });
     const [[fresh], [known]] = onOpenGame.mock.calls;

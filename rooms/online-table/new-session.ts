@@ -49,7 +49,7 @@ const tableKey = (session: RoomSession) => {
 type AllOptions = { [Name in keyof Required<NewTableOptions>]: NewTableOptions[Name] };
 
 const chosenOptions = (form: TableForm, { solo, levantine }: CreateOptions): AllOptions => ({
-  partners: form.game === 'trix' && (form.trixPartners || solo),
+  partners: form.game === 'trix' && (form.trixPartners || solo) ? true : undefined,
   level: form.game === 'who' && form.level !== 1 ? form.level : undefined,
   dominoRules: form.game === 'domino' && (form.levantine || levantine) ? 'levantine' : undefined,
 });
