@@ -862,4 +862,20 @@ describe('the seat of the account', () => {
     expect(kept()).toEqual({ ...legacy, accountBound: true });
     expect(table.snapshot()).toMatchObject({ legacySeat: null, room: { code: CODE } });
   });
+
+  test.each([
+    ['unavailable', true],
+    ['seat_claimed', false],
+  ] as const)(
+    'from before the sign-in is still offered after a failed claim (%s): %s',
+    async (error, isOffered) => {
+      const { table, service, storage } = testTable({ initialCode: CODE }, email);
+      storage.entries.set(`room.v2.room.${CODE}`, JSON.stringify(roomSession()));
+      delete service.answers[READ];
+      await table.restart();
+      service.answers[BIND] = refusal(error);
+      await table.claimLegacy();
+      expect([problemOf(table), offersSeat(table.snapshot())]).toEqual([error, isOffered]);
+    },
+  );
 });

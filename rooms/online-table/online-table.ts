@@ -6,7 +6,7 @@ import { Observable } from '@/platform/observable';
 import { DurableRequests } from '@/rooms/durable/durable-requests';
 import type { RealtimeStatus } from '@/rooms/live/room-realtime-client';
 import { Timers } from '@/rooms/live/timers';
-import { departureOf } from '@/rooms/requests/room-error';
+import { departureOf, isFinal } from '@/rooms/requests/room-error';
 
 import type { CreateOptions } from './new-session';
 import { onlySolo, type TableOpening } from './opening';
@@ -207,7 +207,12 @@ export class OnlineTable extends Observable<OnlineTableState> {
   readonly claimLegacy = () =>
     this.run(async () => {
       const { legacySeat } = this.snapshot();
-      if (legacySeat) await this.parts.account.bind(legacySeat);
+      if (!legacySeat) return;
+      await this.parts.account.bind(legacySeat).catch((error: unknown) => {
+        // Another try would fail as well, so the player gets the form for a new seat.
+        if (isFinal(error)) this.declineLegacy();
+        throw error;
+      });
     });
 
   readonly recover = () => this.run(() => this.parts.account.takeOver());

@@ -1,4 +1,5 @@
-import { isRefusal, isTableGone } from '@/rooms/requests/room-error';
+import { wasDeclined } from '@/rooms/lobby/late';
+import { isFinal, isRefusal, isTableGone } from '@/rooms/requests/room-error';
 
 import { hasNothingLeft } from './endings';
 import { firstSeat, type Place } from './first-seat';
@@ -11,6 +12,13 @@ import type { SeatStatus, StateSlice } from './table-state';
 
 /** A search is interrupted, for example, when the app goes to the background. */
 type SearchEnd = 'finished' | 'interrupted';
+
+/**
+ * Whether the account can have the seat that was taken here before the sign-in. If the table could
+ * not be read, that is still possible.
+ */
+const canBeLinked = ({ table }: Place): boolean =>
+  table instanceof Error ? !isFinal(table) : !table || !wasDeclined(table);
 
 /** Finds the seat with which the screen begins, and the way back to another running table. */
 export class SeatFinder {
@@ -132,7 +140,7 @@ export class SeatFinder {
     const { seat, isGuests, accountSeat = null, table } = place;
     const { form, keeper, account, chair } = this.parts;
     const code = seat?.code ?? goal.code;
-    account.offerSeats(code, accountSeat, isGuests ? seat : null);
+    account.offerSeats(code, accountSeat, isGuests && canBeLinked(place) ? seat : null);
     keeper.setSeat(isGuests ? null : seat);
     if (isGuests) return;
     if (seat) form.suggest(seat.identity);
