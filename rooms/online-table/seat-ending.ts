@@ -6,7 +6,6 @@ import {
   isRefusal,
   isSeatUnknown,
   isTableGone,
-  losesSeat,
   RoomError,
 } from '@/rooms/requests/room-error';
 import type { RoomSession } from '@/rooms/seat/room-session';
@@ -39,7 +38,7 @@ export class SeatEnding {
   async showFailure(error: unknown): Promise<void> {
     const { session, room } = this.state.snapshot();
     const { initialCode } = this.deps.opening();
-    if (losesSeat(error)) this.keeper.markRefused();
+    if (endsTable(error)) this.keeper.markRefused();
     // The account's session is over, and its seat can't be taken over without one.
     if (failedWith(error, 'unauthenticated')) this.account.offerNothing();
     const code = session?.code ?? this.keeper.goal.code;

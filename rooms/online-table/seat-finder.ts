@@ -1,5 +1,5 @@
 import { wasDeclined } from '@/rooms/lobby/late';
-import { isFinal, isRefusal, isTableGone } from '@/rooms/requests/room-error';
+import { endsTable, isFinal, isRefusal, isTableGone } from '@/rooms/requests/room-error';
 
 import { hasNothingLeft } from './endings';
 import { firstSeat, type Place } from './first-seat';
@@ -143,7 +143,8 @@ export class SeatFinder {
     account.offerSeats(code, accountSeat, isGuests && canBeLinked(place) ? seat : null);
     keeper.setSeat(isGuests ? null : seat);
     if (isGuests) return;
-    if (seat) form.suggest(seat.identity);
+    // A seat that this phone can't open may be another person's.
+    if (seat && !endsTable(table)) form.suggest(seat.identity);
     if (table instanceof Error) throw table;
     if (table) {
       await this.parts.table.showArrived(table);

@@ -182,7 +182,7 @@ export class SeatTaker {
       return true;
     } catch (error) {
       check();
-      if (!failedWith(error, 'unauthorized')) throw error;
+      if (!failedWith(error, 'unauthorized', 'unauthenticated')) throw error;
       return false;
     }
   }

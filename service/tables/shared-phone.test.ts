@@ -1,9 +1,10 @@
 import type { WebAccountClient } from '@/account/web-account/client';
+import type { OnlineTable } from '@/rooms/online-table/online-table';
 import { offersSeat } from '@/rooms/online-table/table-state';
 import { startService, waitUntil } from '@/service/test-service';
 
 import { codeOf, phoneAt, waysOf } from './test-phone';
-import { type Seat, seatAt } from './test-table';
+import { seatAt } from './test-table';
 
 const PASSWORD = 'tea at seven';
 const signUp = (account: WebAccountClient, name: string) =>
@@ -21,14 +22,19 @@ async function startFamily() {
 
 type Family = Awaited<ReturnType<typeof startFamily>>;
 
-/** Lina sits down as a guest, links the seat to her new account, and logs out. */
+/**
+ * Lina sits down as a guest, links the seat to her new account, and logs out. Returns her id at the
+ * table.
+ */
 async function linkSeat({ account, phone, link }: Family) {
   const guest = await phone.open('tarneeb', { ...link, joinNow: true });
   await waitUntil(() => codeOf(guest));
   await signUp(account, 'lina');
   await waitUntil(() => guest.snapshot().legacySeat);
   expect(await guest.claimLegacy()).toBe(true);
+  const { selfId } = guest.snapshot().room!;
   await account.signOut();
+  return selfId;
 }
 
 test.each<[string, (family: Family) => Promise<unknown>]>([
@@ -72,3 +78,28 @@ test.each<[string, (family: Family) => Promise<unknown>]>([
   expect(waysOf(table)).toEqual({ form: true, back: false });
   expect(table.snapshot().problem).toBeNull();
 });
+
+const selfAt = (table: OnlineTable) => {
+  const { selfId, players = [] } = table.snapshot().room ?? {};
+  return players.find(({ id }) => id === selfId);
+};
+
+test.each(['the link', 'the code'])(
+  'a guest gets a new seat by %s of a table where an account has the old one, and both keep theirs',
+  async (way) => {
+    const family = await startFamily();
+    const { account, phone, code, link } = family;
+    const id = await linkSeat(family);
+    const profile = { name: 'Omar', avatar: 0, ring: '#3DE0B0' };
+    const table = await phone.open('tarneeb', { profile, ...(way === 'the link' && link) });
+    table.editForm({ code });
+    expect(await table.join()).toBe(true);
+    expect(selfAt(table)).toMatchObject({ name: 'Omar' });
+
+    await account.login('lina@example.org', PASSWORD);
+    await waitUntil(() => selfAt(table)?.id === id);
+    expect(selfAt(await phone.open('tarneeb', link))).toMatchObject({ id });
+    await account.signOut();
+    expect(selfAt(await phone.open('tarneeb', link))).toMatchObject({ name: 'Omar' });
+  },
+);
