@@ -137,6 +137,7 @@ test.each([
   [new InvitationError('http', 403, 'closed'), 'closed'],
   [new InvitationError('http', 403, 'forbidden'), 'forbidden'],
   [new InvitationError('http', 429), 'limit'],
+  [new InvitationError('http', 429, 'rate_limited'), 'dayLimit'],
   [new InvitationError('http', 400, 'limit'), 'limit'],
   [new InvitationError('storage'), 'network'],
   [new Error(), 'network'],

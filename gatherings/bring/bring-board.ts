@@ -6,7 +6,7 @@ import { Observable } from '@/platform/observable';
 
 import { isListed } from './new-item';
 
-type BringProblem = 'conflict' | 'closed' | 'forbidden' | 'limit' | 'network';
+type BringProblem = 'conflict' | 'closed' | 'forbidden' | 'dayLimit' | 'limit' | 'network';
 
 type BringState = {
   /** Null until it has been read once. */
@@ -53,6 +53,8 @@ function problemOf(error: unknown): BringProblem {
   if (error.code === 'taken') return 'conflict';
   if (error.code === 'closed') return 'closed';
   if (error.status === 403) return 'forbidden';
+  // The service counts by the day how much each address adds and claims.
+  if (error.code === 'rate_limited') return 'dayLimit';
   return error.status === 429 || error.code === 'limit' ? 'limit' : 'network';
 }
 

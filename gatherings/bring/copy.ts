@@ -31,6 +31,8 @@ const en = {
   forbidden: 'Confirm your attendance first. Only the host can remove items.',
   network: 'Could not save. Please try again.',
   limit: 'The limit was reached. Try again shortly.',
+  dayLimit:
+    'A lot has come from this internet connection today. Try another connection, or wait until this time tomorrow.',
 };
 
 export const bringCopy: Record<Locale, typeof en> = {
@@ -65,6 +67,7 @@ export const bringCopy: Record<Locale, typeof en> = {
     forbidden: 'أول شي لازم يتأكّد حضورك. وحذف الأغراض للمضيف بس.',
     network: 'ما زبط الحفظ. منجرّب مرة تانية؟',
     limit: 'وصلنا للحد. منجرّب بعد شوي.',
+    dayLimit: 'إجا كتير أشيا اليوم من هالشبكة. منجرّب من شبكة تانية، أو بكرا بنفس الوقت.',
   },
   en,
   nl: {
@@ -98,6 +101,8 @@ export const bringCopy: Record<Locale, typeof en> = {
     forbidden: 'Laat eerst weten dat je komt. Alleen de gastheer kan iets weghalen.',
     network: 'Opslaan is niet gelukt. Probeer het opnieuw.',
     limit: 'Dat was wel erg veel tegelijk. Probeer het zo weer.',
+    dayLimit:
+      'Via deze internetverbinding kwam er vandaag al heel veel binnen. Probeer een andere verbinding, of morgen om deze tijd.',
   },
   de: {
     title: 'Wer bringt was mit?',
@@ -131,6 +136,8 @@ export const bringCopy: Record<Locale, typeof en> = {
     forbidden: 'Sag erst zu. Entfernen kann nur, wer eingeladen hat.',
     network: 'Speichern hat nicht geklappt. Versuch es noch einmal.',
     limit: 'Das war sehr viel auf einmal. Versuch es gleich noch einmal.',
+    dayLimit:
+      'Über diese Internetverbindung kam heute schon sehr viel. Nimm eine andere Verbindung, oder versuch es morgen um diese Zeit.',
   },
   fr: {
     title: 'Qui apporte quoi ?',
@@ -164,6 +171,8 @@ export const bringCopy: Record<Locale, typeof en> = {
     forbidden: 'Dis d’abord que tu viens. Seul l’hôte peut retirer quelque chose.',
     network: 'L’enregistrement a échoué. Réessaie.',
     limit: 'Ça fait beaucoup d’un coup. Réessaie dans un instant.',
+    dayLimit:
+      'Beaucoup de choses sont déjà passées par cette connexion aujourd’hui. Essaie avec une autre, ou demain à la même heure.',
   },
 };
 

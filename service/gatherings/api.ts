@@ -88,6 +88,8 @@ export function gatheringsApi(
   // Enough replies for a wedding where all phones share one address, but too few to fill the guest
   // list in a day: made-up replies cannot be removed.
   const newReplies = new RateLimit(300, 24 * HOUR, now);
+  // Each guest of such a wedding can promise three things.
+  const claims = new RateLimit(1000, 24 * HOUR, now);
   const entries = new RateLimit(5 * PHONES_OF_A_HOME, 24 * HOUR, now);
   const openings = [new RateLimit(60, HOUR, now), new RateLimit(200, 24 * HOUR, now)];
   const wrongCodes = new RateLimit(10 * PHONES_OF_A_HOME, HOUR, now);
@@ -234,7 +236,17 @@ export function gatheringsApi(
   };
   addAction('POST', `${PATH}/bring`, addItem, createBringInput);
   addAction('DELETE', ITEM, (ask) => bring.remove(hosting(ask), ask.param('item')));
-  addAction('PUT', `${ITEM}/claim`, (ask) => bring.claim(visit(ask), ask.param('item')));
+  addAction('PUT', `${ITEM}/claim`, (ask) => {
+    const visited = visit(ask);
+    const { code, me, isHost } = visited;
+    const item = ask.param('item');
+    store.transaction(() => {
+      bring.claim(visited, item);
+      // Comes second, because only accepted claims count. If there were too many, the transaction
+      // undoes this one. A guest who changes their mind about an item still has one claim.
+      if (!isHost) claims.countAttempt(`${code} ${ask.address}`, `${me!.id} ${item}`);
+    });
+  });
   addAction('DELETE', `${ITEM}/claim`, (ask) => bring.unclaim(visit(ask), ask.param('item')));
   // Sends a photo to anybody with its address: the app shows it as a picture, and requests for
   // pictures do not tell who asks.

@@ -1,6 +1,8 @@
+import { randomUUID } from 'node:crypto';
+
 import sharp from 'sharp';
 
-import { plan, reply, startEvening } from './test-evening';
+import { HOUR, plan, reply, startEvening } from './test-evening';
 
 const tea = { label: 'Tea', mode: 'single', icon: 'coffee', appearance: 'tea' } as const;
 
@@ -115,4 +117,38 @@ test('a list has at most 300 items', async () => {
   const { host, code } = await startList();
   for (let item = 0; item < 300; item += 1) await host.bring(code, 'add', tea);
   await expect(host.bring(code, 'add', tea)).rejects.toMatchObject({ code: 'limit' });
+});
+
+test('the guests at one address can claim 1,000 things a day; the host and other addresses are not held up', async () => {
+  const { host, code, ask, clock } = await startList();
+  for (let item = 0; item < 101; item += 1) await host.bring(code, 'add', { ...tea, mode: 'open' });
+  const items = (await host.bring(code)).items.map(({ id }) => id);
+  const send = async (method: string, path: string, who: object, from = '192.0.2.7') => {
+    const connection = { incoming: { socket: { remoteAddress: from } } };
+    return (await ask(`/api/nuvra/${code}${path}`, { method, ...who }, connection)).status;
+  };
+  const claim = (who: object, item: number, from?: string) =>
+    send('PUT', `/bring/${items[item]}/claim`, who, from);
+  const guests = Array.from({ length: 10 }, () => ({ headers: { 'x-device-id': randomUUID() } }));
+  for (const { headers } of guests) {
+    const body = JSON.stringify({ ...reply('Omar'), deviceId: headers['x-device-id'] });
+    await send('PUT', '/rsvp', { body });
+  }
+  const [omar] = guests;
+  for (const guest of guests) {
+    for (let item = 0; item < 100; item += 1) expect(await claim(guest, item)).toBe(200);
+  }
+  expect(await claim(omar!, 100)).toBe(429);
+  expect((await host.bring(code)).items[100]!.claimants).toEqual([]);
+
+  // A request that is sent again, or a changed mind, is no further claim.
+  expect(await claim(omar!, 0)).toBe(200);
+  await send('DELETE', `/bring/${items[0]}/claim`, omar!);
+  expect(await claim(omar!, 0)).toBe(200);
+
+  const { hostToken } = await host.gameContext(code);
+  expect(await claim({ headers: { 'x-host-token': hostToken } }, 100)).toBe(200);
+  expect(await claim(omar!, 100, '192.0.2.8')).toBe(200);
+  clock.now += 17 * HOUR;
+  expect(await claim(guests[1]!, 100)).toBe(429);
 });

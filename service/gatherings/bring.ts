@@ -9,6 +9,9 @@ import type { StoredGuest } from './guests';
 import { readPhoto, type Photo } from './photo';
 
 type Item = { id: string; addedBy: string | null; record: string; hasPhoto: number };
+/** What the record of an item says. */
+type Described = Pick<BringItem, 'label' | 'mode' | 'icon' | 'appearance'>;
+type Claim = { item: string; guest: string };
 
 const MOST_ITEMS = 300;
 
@@ -17,24 +20,16 @@ export class Bring {
   constructor(private readonly store: Store) {}
 
   list({ code, guests, me, isHost, takesPart, over }: Visit): BringList {
-    const claims = this.store.all<{ item: string; guest: string }>(
-      `SELECT item, guest FROM bring_claim JOIN bring_item ON id = item
-       WHERE gathering = ? ORDER BY bring_claim.rowid`,
-      code,
-    );
-    const claimants = (item: string): StoredGuest[] =>
-      claims
-        .filter((claim) => claim.item === item)
-        .map(({ guest }) => guests.find(({ id }) => id === guest)!);
+    const bringers = this.bringers(code, guests);
     const items = this.items(code).map(({ id, addedBy, record, hasPhoto }): BringItem => {
-      const bringers = claimants(id);
+      const claimants = bringers.get(id) ?? [];
       return {
-        ...(JSON.parse(record) as Pick<BringItem, 'label' | 'mode' | 'icon' | 'appearance'>),
+        ...(JSON.parse(record) as Described),
         id,
         photoUrl: hasPhoto ? `/api/nuvra/${code}/bring/${id}/photo` : null,
         addedByGuestId: addedBy,
-        mine: bringers.some((guest) => guest.id === me?.id),
-        claimants: bringers,
+        mine: claimants.some((guest) => guest.id === me?.id),
+        claimants,
       };
     });
     const open = takesPart && !over;
@@ -75,11 +70,17 @@ export class Bring {
   }
 
   claim(visit: Visit, id: string): void {
-    const item = this.list(visit).items.find((found) => found.id === id);
+    const item = this.store.get<Pick<Item, 'record'>>(
+      'SELECT record FROM bring_item WHERE gathering = ? AND id = ?',
+      visit.code,
+      id,
+    );
     if (!item) throw new Refusal('not_found');
-    if (item.mine) return;
+    const claims = this.store.all<Claim>('SELECT item, guest FROM bring_claim WHERE item = ?', id);
+    if (claims.some(({ guest }) => guest === visit.me?.id)) return;
     mustBeAbleToBring(visit);
-    if (item.mode === 'single' && item.claimants.length > 0) throw new Refusal('taken');
+    const { mode } = JSON.parse(item.record) as Described;
+    if (mode === 'single' && claims.length > 0) throw new Refusal('taken');
     this.store.run('INSERT INTO bring_claim (item, guest) VALUES (?, ?)', id, visit.me!.id);
   }
 
@@ -103,6 +104,23 @@ export class Bring {
     const photo = found?.photo && readPhoto(found.photo);
     if (!photo) throw new Refusal('not_found');
     return photo;
+  }
+
+  /** Returns the guests who bring each item, in the order in which they have promised it. */
+  private bringers(code: string, guests: Visit['guests']): Map<string, StoredGuest[]> {
+    const known = new Map(guests.map((guest) => [guest.id, guest]));
+    const claims = this.store.all<Claim>(
+      `SELECT item, guest FROM bring_claim JOIN bring_item ON id = item
+       WHERE gathering = ? ORDER BY bring_claim.rowid`,
+      code,
+    );
+    const bringers = new Map<string, StoredGuest[]>();
+    for (const { item, guest } of claims) {
+      const others = bringers.get(item);
+      if (others) others.push(known.get(guest)!);
+      else bringers.set(item, [known.get(guest)!]);
+    }
+    return bringers;
   }
 
   private items(code: string): Item[] {
