@@ -58,6 +58,7 @@ export function HubScreens({ root, move, language, device, scrollToTop }: Screen
         />
       )}
       profileName={profile.name}
+      profileOwner={profile.owner}
       screen={root.screen}
       waitingCode={root.waitingCode}
     />

@@ -7,7 +7,7 @@ import { connection } from '@/account/gatherings/connection';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { googleSignInCopy } from '@/account/google/copy';
 import { googleAuth } from '@/account/google/google-auth';
-import { accountCopy } from '@/account/screens/copy';
+import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
 import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import type { NuvraGame } from '@/contracts/gathering-tables';
@@ -485,7 +485,9 @@ describe('with the app’s own account', () => {
   });
 
   describe('on an invitation', () => {
-    const { haveAccount, login, email, password, submitLogin, errors } = accountCopy.en;
+    const { haveAccount, login, email, password, submitLogin, submitSignup, errors } =
+      accountCopy.en;
+    const { createAccount } = accountScreenCopy.en;
     const way = `${haveAccount} ${login}`;
     const open = async (event: object, more: TestService['answers'] = {}) => {
       answer({ 'GET /api/nuvra/ABCD2345': [200, event], ...more });
@@ -536,6 +538,45 @@ describe('with the app’s own account', () => {
       expect(screen.queryByRole('button', { name: way })).toBeNull();
     });
 
+    const enter = async (how: string, submit: string) => {
+      await tap(how);
+      fireEvent.changeText(screen.getByLabelText(email), session.email);
+      fireEvent.changeText(screen.getByLabelText(password), 'trix and tarneeb');
+      await tap(submit);
+    };
+
+    describe('a signed-in guest finds their own name', () => {
+      const named = async (name: string) =>
+        waitFor(() => expect(screen.getByLabelText(words.yourName)).toHaveProp('value', name));
+
+      test.each([
+        ['account', 'gathering'],
+        ['gathering', 'account'],
+      ] as const)('if the %s is answered before the %s', async (first, last) => {
+        const late = { account: laterAnswer(), gathering: laterAnswer() };
+        const answers = { account: session, gathering: evening(times) };
+        answer({
+          'POST /api/account/login': [200, session],
+          'GET /api/account/session': late.account.answer,
+          'GET /api/nuvra/ABCD2345': late.gathering.answer,
+        });
+        await act(signIn);
+        render(<Root autoJoin="ABCD2345" />);
+        for (const one of [first, last]) {
+          await act(async () => late[one].give([200, answers[one]]));
+          await act(flushPromises);
+        }
+        await named('Omar');
+      });
+
+      test('after logging in there', async () => {
+        await open(evening(times), { 'POST /api/account/login': [200, session] });
+        await tap(way);
+        await enter(login, submitLogin);
+        await named('Omar');
+      });
+    });
+
     describe('a guest who logs in there', () => {
       const logIn = async (event: object) => {
         answer({
@@ -543,10 +584,7 @@ describe('with the app’s own account', () => {
           'GET /api/nuvra/ABCD2345': [200, event],
         });
         await tap(way);
-        await tap(login);
-        fireEvent.changeText(screen.getByLabelText(email), session.email);
-        fireEvent.changeText(screen.getByLabelText(password), 'trix and tarneeb');
-        await tap(submitLogin);
+        await enter(login, submitLogin);
         await waitFor(() => expect(screen.queryByLabelText(password)).toBeNull());
       };
       const type = async () => {
@@ -561,6 +599,22 @@ describe('with the app’s own account', () => {
         await logIn(evening(times));
         expect(await screen.findByLabelText(words.yourName)).toHaveProp('value', 'Rana');
         expect(screen.getByLabelText(words.kids)).toHaveProp('value', '3');
+        expect(button(words.maybe)).toBeSelected();
+      });
+
+      test('still finds it after a sign-up whose answer was lost, and another try', async () => {
+        await type();
+        await tap(way);
+        await enter(createAccount, submitSignup);
+        expect(await screen.findByRole('alert')).toBeOnTheScreen();
+        answer({
+          'POST /api/account/signup': [409, { error: 'email_taken' }],
+          'POST /api/account/login': [200, session],
+          'GET /api/nuvra/ABCD2345': [200, evening(times)],
+        });
+        await tap(submitSignup);
+        await waitFor(() => expect(screen.queryByLabelText(password)).toBeNull());
+        expect(await screen.findByLabelText(words.yourName)).toHaveProp('value', 'Rana');
         expect(button(words.maybe)).toBeSelected();
       });
 

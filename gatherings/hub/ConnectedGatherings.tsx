@@ -59,6 +59,8 @@ type ConnectedGatheringsProps = {
   /** Face, counted from 0, and name of the device's profile. */
   hostFace?: number;
   profileName?: string;
+  /** The e-mail address of the account that this profile belongs to. */
+  profileOwner?: string;
   /** Counts the presses of the back key while a gathering is being created. */
   createBackRequest: number;
   onCreateStep: () => void;
@@ -88,7 +90,8 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   const [tab, setTab] = useState<ListTab>('upcoming');
 
   useEffect(() => {
-    const me = { ready, account, name: profileName, face: hostFace };
+    const { profileOwner } = props;
+    const me = { ready, account, name: profileName, face: hostFace, profileOwner };
     const isFollowingLink = props.autoJoin !== undefined;
     hub.setFrame({ screen, isFollowingLink, me, onNavigate, onBusyChange });
   });

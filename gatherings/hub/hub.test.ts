@@ -465,6 +465,54 @@ describe('when the user signs in or out', () => {
   });
 });
 
+describe('a signed-in guest whose account is answered after the gathering', () => {
+  const rana = { ready: true, account: { name: 'Rana', avatarId: 9 }, name: 'Omar', face: 3 };
+
+  async function openEarly(event = mine) {
+    const started = startHub({ get: async () => event });
+    const { hub, frame } = started;
+    const meet = (me: HubFrame['me']) => hub.setFrame(Object.assign(frame, { me }));
+    meet({ ...rana, ready: false, account: null });
+    hub.mount(null);
+    await flushPromises();
+    await hub.open(code);
+    return { ...started, meet };
+  }
+
+  test('gets their name and face beside what they have typed meanwhile', async () => {
+    const { hub, meet } = await openEarly();
+    expect(hub.snapshot().form).toMatchObject({ name: '', avatarId: 1 });
+    hub.type({ status: 'maybe', adults: '2' });
+    meet(rana);
+    const own = { name: 'Rana', avatarId: 9, status: 'maybe', adults: '2' };
+    expect(hub.snapshot()).toMatchObject({ form: own, faceChosen: true });
+
+    const other = await openEarly();
+    other.hub.type({ name: 'Rana and Omar', avatarId: 4 });
+    other.meet(rana);
+    expect(other.hub.snapshot().form).toMatchObject({ name: 'Rana and Omar', avatarId: 9 });
+
+    // A new account has no name yet, and takes that of this phone's profile if it is its own.
+    const third = await openEarly();
+    const account = { email: 'new@example.com', name: null };
+    third.meet({ ...rana, account, profileOwner: 'omar@example.com' });
+    expect(third.hub.snapshot().form.name).toBe('');
+    third.meet({ ...rana, account, profileOwner: account.email });
+    expect(third.hub.snapshot().form).toMatchObject({ name: 'Omar', avatarId: 4 });
+  });
+
+  test('gets them also after saying that the earlier reply on this phone is another person’s', async () => {
+    const sister = guest(2, { name: 'Sara' });
+    const { hub, meet } = await openEarly(
+      entryOf({ guests: [host, sister], claimableGuestId: sister.id }),
+    );
+    hub.type({ status: 'no' });
+    hub.replyAnew();
+    meet(rana);
+    expect(hub.snapshot()).toMatchObject({ separate: true, form: { name: 'Rana', status: 'no' } });
+  });
+});
+
 describe('what a guest has typed on an invitation', () => {
   const rana = { name: 'Rana', avatarId: 9 };
   const typed = { name: 'Omar and Rana', status: 'maybe', adults: '2' } as const;
@@ -518,6 +566,10 @@ describe('what a guest has typed on an invitation', () => {
     const third = await type({ status: 'maybe' });
     await third.signIn({ name: null });
     expect(third.hub.snapshot().form).toMatchObject({ name: 'Omar', status: 'maybe' });
+
+    const untouched = await type({});
+    await untouched.signIn({ name: null });
+    expect(untouched.hub.snapshot().form).toMatchObject({ name: 'Omar', avatarId: 4 });
   });
 
   test('gives way to the reply that the account has already', async () => {

@@ -9,7 +9,6 @@ import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { createNuvraInput, Gathering } from '@/contracts/gathering';
 import { followEdit } from '@/gatherings/rules/edit';
 import {
-  BLANK_REPLY,
   blankReply,
   type DeviceUser,
   followReply,
@@ -126,7 +125,9 @@ export class GatheringsHub extends Observable<HubState> {
   setFrame(frame: HubFrame): void {
     const before = this.frame?.screen;
     const left = before !== frame.screen;
+    const former = this.frame && this.blankReply();
     this.frame = { ...frame };
+    if (former) this.followUser(former);
     // The next person to open the page must not find the text of a user who has left it. But a link
     // may lead straight back there.
     if (left && before === 'invite' && !frame.isFollowingLink) {
@@ -315,11 +316,8 @@ export class GatheringsHub extends Observable<HubState> {
     }
   }
 
-  /**
-   * Opens a gathering's page. What the user has typed there stays. With `prefill`, a new reply
-   * begins with their usual name and face.
-   */
-  select(entry: GatheringEntry, prefill = true): void {
+  /** Opens a gathering's page. What the user has typed there stays. */
+  select(entry: GatheringEntry): void {
     if (!this.isCurrent(entry)) return;
     const { selected, inviteSheet } = this.snapshot();
     const { code, event } = entry;
@@ -330,7 +328,7 @@ export class GatheringsHub extends Observable<HubState> {
       entries: this.withEntry(entry),
       page: isNew ? NEW_PAGE : this.followPage(event),
       inviteSheet: inviteSheet && !isNew,
-      ...this.openReply(event, prefill),
+      ...this.openReply(event),
       problem: null,
       notice: null,
       waitingCode: null,
@@ -450,14 +448,28 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /**
-   * Returns the form as it opens: with the user's saved reply or, if `prefill`, their usual name and
-   * face, and with what they have typed into it before.
+   * Returns the form as it opens: with the user's saved reply or their usual name and face, and with
+   * what they have typed into it before.
    */
-  private openReply(event: Gathering | null, prefill = true): OpenReply {
+  private openReply(event: Gathering | null): OpenReply {
     const mine = event && replyIn(event);
     const typed = event && (this.draft.take(event) ?? this.typedReply(event));
     if (typed) return mine ? followReply(typed, formOf(mine)) : typed;
-    return openForm(mine ? formOf(mine) : prefill ? this.blankReply() : BLANK_REPLY);
+    return openForm(mine ? formOf(mine) : this.blankReply());
+  }
+
+  /**
+   * Puts the user's usual name and face into the open form if the app learns of them only now, for
+   * example because the gathering was answered before the account. `former` is what a new reply
+   * began with until now.
+   */
+  private followUser(former: ReplyForm): void {
+    const state = this.snapshot();
+    const event = state.selected?.event;
+    const now = this.blankReply();
+    if (!event || replyIn(event)) return;
+    if (now.name === former.name && now.avatarId === former.avatarId) return;
+    this.change(followReply(openReplyOf(state), now));
   }
 
   private typedReply({ code }: Gathering): OpenReply | null {
@@ -592,13 +604,24 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /**
+   * Keeps what a guest has typed while they sign in on the gathering's page. After a sign-in
+   * elsewhere, and after a sign-out, the phone may be in another person's hands.
+   */
+  private keepReply(): void {
+    const { me, screen } = this.frame;
+    if (!this.ports.isSigningIn()) this.draft.dropSettled();
+    else if (screen !== 'invite' || me.account) this.draft.drop();
+    else this.draft.keep(this.snapshot());
+  }
+
+  /**
    * Called when the user signs in or out: clears the gatherings of the previous user, and reads
    * those of the new one.
    */
   private async changeIdentity(): Promise<void> {
     const { code } = this;
     this.stay.renew();
-    this.draft.keep(this.snapshot(), this.frame, this.ports.isSigningIn());
+    this.keepReply();
     this.change({ ...NO_SELECTION, entries: [], isListRead: false, problem: null, notice: null });
     void this.load();
     if (code === null) return;
@@ -613,7 +636,7 @@ export class GatheringsHub extends Observable<HubState> {
       const entry = await client.get(code);
       if (signal.aborted || !this.isCurrent(entry)) return;
       // A user who has signed in on another screen is not taken to the gathering.
-      if (this.frame.screen === 'invite') this.select(entry, false);
+      if (this.frame.screen === 'invite') this.select(entry);
       else this.change({ entries: this.withEntry(entry) });
     } catch (error) {
       // On another screen, only the list matters, which is read by itself.

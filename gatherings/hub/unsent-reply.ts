@@ -3,7 +3,6 @@ import {
   blankReply,
   type DeviceUser,
   followReply,
-  isTouched,
   type OpenReply,
   openReplyOf,
   replyIn,
@@ -20,28 +19,17 @@ type Kept = {
   account?: Account;
 };
 
-/** Keeps what a guest has typed into the reply form while they sign in. */
+/** Keeps the reply form of a guest who signs in on the gathering's page. */
 export class UnsentReply {
   private kept: Kept | null = null;
 
   /**
-   * Called whenever the user signs in or out, with what was open until then. `isSigningIn`: a
-   * sign-in has begun in this app. Only one on the gathering's page keeps the text: elsewhere, the
-   * phone may be in another person's hands.
+   * Must be called when a sign-in begins. While the page is still being read after an earlier try,
+   * no form is open, and the one from before that try is kept.
    */
-  keep(
-    open: OpenReply & { selected: { event: Gathering | null } | null },
-    { me, screen }: { me: DeviceUser; screen: string },
-    isSigningIn: boolean,
-  ): void {
+  keep(open: OpenReply & { selected: { event: Gathering | null } | null }): void {
     const event = open.selected?.event;
-    if (!isSigningIn) {
-      // Before `settle`, this only ends the sign-in that the text waits for. After it, the phone may
-      // be in another person's hands.
-      if (this.kept?.account !== undefined) this.kept = null;
-    } else if (screen !== 'invite' || !me.ready || me.account) {
-      this.kept = null;
-    } else if (event) {
+    if (event) {
       this.kept = { reply: openReplyOf(open), code: event.code, guestId: replyIn(event)?.id };
     } else if (this.kept) {
       this.kept.account = undefined;
@@ -57,8 +45,13 @@ export class UnsentReply {
     this.kept = null;
   }
 
+  /** Drops the form unless it still waits for `settle`. */
+  dropSettled(): void {
+    if (this.kept?.account !== undefined) this.drop();
+  }
+
   /**
-   * Returns what was typed, once, and only for the form that it was typed into. In an account that
+   * Returns the kept form, once, and only for the gathering that it belongs to. In an account that
    * has a reply already, that reply counts.
    */
   take(event: Gathering): OpenReply | null {
@@ -68,8 +61,9 @@ export class UnsentReply {
     const { reply, account, guestId } = kept;
     const mine = replyIn(event);
     if (!account) return guestId === mine?.id ? reply : null;
-    if (mine || event.isHost || !isTouched(reply)) return null;
-    // A name that was not typed may be that of the phone's owner.
+    if (mine || event.isHost) return null;
+    // A name that was not typed may be that of the phone's owner. It stays in a new account, which
+    // has none yet.
     const own = blankReply({ ready: true, account, name: '', face: 0 }, true);
     return own.name ? followReply(reply, own) : reply;
   }

@@ -34,24 +34,30 @@ export const colorOfFace = (avatarId: number): GuestColor =>
 export type DeviceUser = {
   /** False while the app is still finding out whether the user is signed in. */
   ready: boolean;
-  account: { name?: string | null; avatarId?: number | null } | null;
+  account: { email?: string; name?: string | null; avatarId?: number | null } | null;
   /** The name and the face, counted from 0, of the device's own profile. */
   name: string;
   face: number;
+  /** The e-mail address of the account that the profile belongs to; missing if it belongs to none. */
+  profileOwner?: string;
 };
 
 /**
  * Returns a new reply with the user's usual name and face, if they are known. `accountChanged`: a
- * user has signed in or out since the app started, so the device's profile may be another person's.
+ * user has signed in or out since the app started, so the profile of a device on which nobody is
+ * signed in may be another person's.
  */
 export function blankReply(
-  { ready, account, name, face }: DeviceUser,
+  { ready, account, name, face, profileOwner }: DeviceUser,
   accountChanged: boolean,
 ): ReplyForm {
   if (!ready) return BLANK_REPLY;
-  const known = account ? account.name?.trim() : accountChanged ? '' : name.trim();
+  const accountName = account?.name?.trim();
+  // A new account gets its name from the device's profile, and `account` may be older than that.
+  const isOwnProfile = account ? account.email === profileOwner : !accountChanged;
+  const known = accountName || (isOwnProfile ? name.trim() : '');
   if (!known) return BLANK_REPLY;
-  const avatarId = account ? (account.avatarId ?? 1) : avatarIdFromIndex(face);
+  const avatarId = accountName ? (account?.avatarId ?? 1) : avatarIdFromIndex(face);
   return { ...BLANK_REPLY, name: known, avatarId, color: colorOfFace(avatarId) };
 }
 
