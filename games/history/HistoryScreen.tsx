@@ -1,7 +1,8 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useState } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
+import { invitationIdentityRevision, onInvitationIdentityChange } from '@/account/session-headers';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import type { Locale } from '@/contracts/locales';
 import type { GameResult } from '@/contracts/results';
@@ -19,6 +20,7 @@ import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -33,7 +35,19 @@ type HistoryScreenProps = { lang: Locale; onBack: () => void; onPlay: () => void
  * The hall of fame: the latest results that are kept on this device or with the signed-in user's
  * account.
  */
-export function HistoryScreen({ lang, onBack, onPlay }: HistoryScreenProps) {
+export function HistoryScreen(props: HistoryScreenProps) {
+  const user = useSyncExternalStore(onInvitationIdentityChange, invitationIdentityRevision);
+  useEffect(() => onForeground((active) => void (active && noticeUser())), []);
+  return <History key={user} {...props} />;
+}
+
+/** Makes the account client notice who has signed in or out in another page of the browser. */
+const noticeUser = () =>
+  mobileWebAccount()
+    .accessToken()
+    .catch(() => undefined);
+
+function History({ lang, onBack, onPlay }: HistoryScreenProps) {
   const words = historyCopy[lang];
   const [hall] = useState(() => new HallOfFame(openGameHistory, mobileWebAccount()));
   const { results, loaded, unsaved, failed, busy } = useObservable(hall);

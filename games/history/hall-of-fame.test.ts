@@ -1,3 +1,4 @@
+import { flushPromises } from '@/account/test-service';
 import type { GameResult } from '@/contracts/results';
 import { MemoryStore } from '@/platform/memory-store';
 
@@ -16,7 +17,12 @@ const finished = (n: number, day: number, name = 'Dana'): GameResult => ({
 
 function hall(kept: unknown[] = []) {
   const store = new MemoryStore();
-  const account = { keptResults: async () => kept, clearKeptResults: async () => true };
+  const account = {
+    identityRevision: 0,
+    accessToken: async () => {},
+    keptResults: async () => kept,
+    clearKeptResults: jest.fn(async () => true),
+  };
   const fame = new HallOfFame(async () => store, account);
   const shown = () =>
     fame.snapshot().results.map(({ id, players }) => `${Number(id)} ${players[0].name}`);
@@ -36,6 +42,18 @@ test('games are listed as they were saved, or with those of an account by when t
   expect(signedIn.shown()).toEqual(['2 Dana', '1 Dana', '3 Dana', '4 Dana']);
 });
 
+test('a device without results waits for those of the account before it says that there are none', async () => {
+  const { fame, account, shown } = hall();
+  let answer = (_kept: unknown[]) => {};
+  account.keptResults = () => new Promise((resolve) => (answer = resolve));
+  const loading = fame.load();
+  await flushPromises();
+  expect(fame.snapshot()).toMatchObject({ loaded: false, busy: true });
+  answer([finished(1, 5)]);
+  await loading;
+  expect([fame.snapshot().loaded, shown()]).toEqual([true, ['1 Dana']]);
+});
+
 test('on a device that keeps nothing, the results count as unsaved unless an account has them', async () => {
   for (const [kept, unsaved] of [
     [[], true],
@@ -53,12 +71,22 @@ test('games stay in the list until the device and the account have deleted them'
   const { store, account, fame, shown } = hall();
   await saveGameResult(store, finished(1, 5));
   await fame.load();
-  account.clearKeptResults = async () => false;
+  account.clearKeptResults.mockResolvedValueOnce(false);
   expect(await fame.clear()).toBe(false);
   expect(shown()).toEqual(['1 Dana']);
-  account.clearKeptResults = async () => true;
   expect(await fame.clear()).toBe(true);
   expect(fame.snapshot()).toMatchObject({ results: [], loaded: true, failed: false });
+});
+
+test('a user who has signed in in another page of the browser keeps their history', async () => {
+  const { store, account, fame, shown } = hall([finished(2, 6)]);
+  await saveGameResult(store, finished(1, 5));
+  await fame.load();
+  account.accessToken = async () => void (account.identityRevision += 1);
+  expect(await fame.clear()).toBe(false);
+  expect(account.clearKeptResults).not.toHaveBeenCalled();
+  await fame.load();
+  expect(shown()).toEqual(['2 Dana', '1 Dana']);
 });
 
 test('a retry repairs an unreadable history, but changes nothing while the store fails', async () => {
