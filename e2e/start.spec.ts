@@ -125,6 +125,53 @@ test('only touches add to the browser’s history, and no more than the back key
   expect(await length()).toBe(before + 3);
 });
 
+test.describe('a page whose first script could not be loaded', () => {
+  const script = '**/_expo/static/js/web/index-*.js';
+  let loads: number;
+  test.beforeEach(async ({ page }) => {
+    loads = 0;
+    page.on('load', () => (loads += 1));
+    await page.clock.install();
+  });
+
+  test('is loaded again as soon as the service answers', async ({ page, context }) => {
+    await page.route(script, (route) => route.abort(), { times: 1 });
+    await page.goto('/');
+    await context.setOffline(true);
+    await page.clock.runFor(60_000);
+    expect(loads).toBe(1);
+    await context.setOffline(false);
+    await page.clock.runFor(5000);
+    await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
+    expect(loads).toBe(2);
+  });
+
+  test('is loaded again only once a minute if that does not help', async ({ page }) => {
+    await page.route(script, (route) => route.abort());
+    await page.goto('/');
+    await page.clock.runFor(5000);
+    await expect.poll(() => loads).toBe(2);
+    await page.clock.runFor(40_000);
+    expect(loads).toBe(2);
+    await page.clock.runFor(20_000);
+    await expect.poll(() => loads).toBe(3);
+  });
+});
+
+test('a running app is never loaded again, whatever fails in its page', async ({ page }) => {
+  await page.clock.install();
+  let loads = 0;
+  page.on('load', () => (loads += 1));
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
+  await page.evaluate(() => {
+    document.head.append(Object.assign(document.createElement('script'), { src: '/gone.js' }));
+    reportError(new Error('A browser’s extension has failed.'));
+  });
+  await page.clock.runFor(120_000);
+  expect(loads).toBe(1);
+});
+
 test('a screen that could not be fetched is fetched again by the next visit', async ({ page }) => {
   const code = '**/LazyScreens-*.js';
   await page.route(code, (route) => route.abort());
