@@ -1,9 +1,10 @@
-import { randomBytes, randomInt } from 'node:crypto';
+import { randomBytes } from 'node:crypto';
 
 import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import type { Store } from '@/service/database';
+import { fairRandom } from '@/service/fair-random';
 import { PROVERBS } from '@/service/proverbs/proverbs';
 import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
@@ -15,7 +16,6 @@ import {
   newPlayer,
   playerOf,
   questionsFrom,
-  type Random,
   viewOf,
 } from './rules';
 
@@ -33,7 +33,6 @@ export class Challenges {
   constructor(
     private readonly store: Store,
     private readonly now: () => number,
-    private readonly random: Random = (below) => randomInt(below),
   ) {}
 
   /** Creates a challenge. A repeated request gets the challenge that it created the first time. */
@@ -59,7 +58,7 @@ export class Challenges {
       locale,
       expiresAt: new Date(expires).toISOString(),
       closed: false,
-      questions: questionsFrom(PROVERBS[locale], this.random),
+      questions: questionsFrom(PROVERBS[locale], fairRandom),
       players: [host],
     };
     this.store.run(

@@ -1,3 +1,4 @@
+import { type RandomSource, shuffled } from '@/cards/trick/cards';
 import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
 import { sameName } from '@/contracts/names';
@@ -30,18 +31,7 @@ export type Challenge = {
 
 export const QUESTIONS = 5;
 
-export type Random = (below: number) => number;
-
-export function shuffled<Item>(items: readonly Item[], random: Random): Item[] {
-  const order = [...items];
-  for (let last = order.length - 1; last > 0; last -= 1) {
-    const other = random(last + 1);
-    [order[last], order[other]] = [order[other]!, order[last]!];
-  }
-  return order;
-}
-
-export function questionsFrom(bank: readonly Proverb[], random: Random): Question[] {
+export function questionsFrom(bank: readonly Proverb[], random: RandomSource): Question[] {
   return shuffled(bank, random)
     .slice(0, QUESTIONS)
     .map(([prompt, right, ...wrong]) => {
