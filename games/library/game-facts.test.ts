@@ -1,5 +1,5 @@
 import { catalog, catalogEntry } from './catalog';
-import { countGames, gridTiles, minutesLabel, playersLabel } from './game-facts';
+import { countGames, GAME_FACTS, gridTiles, minutesLabel, playersLabel } from './game-facts';
 import { catalogHints } from './hints';
 import { SITUATIONS } from './tile';
 
@@ -9,6 +9,12 @@ test('each tab has its games, and "solo" can leave out the card tables', () => {
   expect(counts(true)).toEqual([17, 18, 7]);
   expect(counts(false)).toEqual([17, 18, 4]);
   expect([countGames({ soloTables: true }), countGames({ soloTables: false })]).toEqual([23, 23]);
+});
+
+test.each(SITUATIONS)('the tab "%s" offers every game that can be played that way', (situation) => {
+  const offered = gridTiles(situation, { soloTables: true }).map(({ id }) => id);
+  const playable = GAME_FACTS.filter(({ variants }) => variants[situation]).map(({ id }) => id);
+  expect(offered.sort()).toEqual(playable.sort());
 });
 
 test('every tile has a title, a picture of its own and a hint in five languages', () => {
