@@ -12,6 +12,7 @@ import { PartyFrame } from '@/games/party/PartyFrame';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { useTurnGame } from '@/games/party/use-turn-game';
 import { WinnerName } from '@/games/party/WinnerName';
+import { addFaces } from '@/games/session/roster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { fill } from '@/packages/ui/text';
@@ -46,7 +47,7 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
   const award = useLocalHistory(
     'chain',
     game?.phase === 'finished',
-    () => (game?.players ?? []).map((name, seat) => ({ name, face: faces[seat] ?? seat })),
+    () => addFaces(game?.players ?? [], faces),
     () => (game?.alive ?? []).map(Number),
   );
 

@@ -9,6 +9,7 @@ import { gameTitle } from '@/games/library/catalog';
 import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
+import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
@@ -106,7 +107,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
   const start = () => {
     const setup = draftSetup(draft);
     if (!setup) return;
-    const players = draft.names.map((name, seat) => ({ name, face: faces[seat] ?? seat }));
+    const players = addFaces(draft.names, faces);
     void run((session) => session.start(players, setup));
   };
   const leaveWithResult = async () => {

@@ -11,6 +11,7 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
+import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isolate, isRtl } from '@/packages/ui/text';
@@ -77,10 +78,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   const leaveWithResult = async () => {
     if (await run(finish)) onExit();
   };
-  const start = () =>
-    run((session) =>
-      session.start(names.map((name, seat) => ({ name, face: faces[seat] ?? seat }))),
-    );
+  const start = () => run((session) => session.start(addFaces(names, faces)));
 
   const setup = () => (
     <>

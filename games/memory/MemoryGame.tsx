@@ -11,6 +11,7 @@ import { PartyFrame } from '@/games/party/PartyFrame';
 import { validPlayers } from '@/games/party/rules';
 import { useLeaveQuestion } from '@/games/party/use-leave-question';
 import { useLocalHistory } from '@/games/party/use-local-history';
+import { addFaces } from '@/games/session/roster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
@@ -52,7 +53,7 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
   const award = useLocalHistory(
     'memory',
     done,
-    () => seats.map((name, seat) => ({ name, face: faces[seat] ?? seat })),
+    () => addFaces(seats, faces),
     () => game?.scores.slice(0, seats.length) ?? [],
   );
 

@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
+import { addFaces } from '@/games/session/roster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow, shownName } from '@/packages/ui/names';
 import { gameIconName } from '@/packages/ui/pictures';
@@ -67,7 +68,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   const award = useLocalHistory(
     mode,
     game?.phase === 'finished',
-    () => (game?.players ?? []).map((name, seat) => ({ name, face: faces[seat] ?? seat })),
+    () => addFaces(game?.players ?? [], faces),
     () => game?.scores ?? [],
   );
 

@@ -9,6 +9,10 @@ import { isSameList } from './same-list';
 /** A player as entered in the setup of a game; `face` is the index of their avatar. */
 export type Player = { name: string; face: number };
 
+/** Adds to each player's name the face that was chosen for their seat. */
+export const addFaces = (names: readonly string[], faces: readonly number[]): Player[] =>
+  names.map((name, seat) => ({ name, face: faces[seat] ?? seat }));
+
 const face = whole(0, AVATAR_COUNT - 1);
 
 export const rosterEntry = z.strictObject({ id: savedId, name: z.string(), face });

@@ -3,7 +3,7 @@ import { useGameFaces } from '@/games/kit/GameIdentity';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameChoices, GameText } from '@/games/kit/ui';
 import { GameRoster } from '@/games/party/GameRoster';
-import type { Player } from '@/games/session/roster';
+import { addFaces, type Player } from '@/games/session/roster';
 import { fill, isRtl } from '@/packages/ui/text';
 
 import { TawlaBoard } from './board/TawlaBoard';
@@ -45,7 +45,7 @@ export function TawlaSetup(props: TawlaSetupProps) {
 
   const choose = (choice: Partial<SetupChoices>) => onChange({ ...choices, ...choice });
   const start = () => {
-    const [first, second] = names.map((name, seat) => ({ name, face: faces[seat] ?? seat }));
+    const [first, second] = addFaces(names, faces);
     const players = solo
       ? [
           { ...first, name: first.name.trim() || words.you },

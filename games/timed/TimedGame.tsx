@@ -11,6 +11,7 @@ import { poolKey } from '@/games/party/seen-store';
 import { useLocalHistory } from '@/games/party/use-local-history';
 import { useQuestionPool } from '@/games/party/use-question-pool';
 import { useTurnGame } from '@/games/party/use-turn-game';
+import { addFaces } from '@/games/session/roster';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { partyCopy } from '@/words/party';
 
@@ -55,7 +56,7 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
   const award = useLocalHistory(
     mode,
     game?.phase === 'finished',
-    () => (game?.players ?? []).map((name, seat) => ({ name, face: faces[seat] ?? seat })),
+    () => addFaces(game?.players ?? [], faces),
     () => game?.scores ?? [],
   );
 

@@ -88,7 +88,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
       const prompts = dealDeck(length, pool.seen(key), WRITE_ROUND);
       await session.start({
         names,
-        faces: names.map((_, seat) => faces[seat] ?? seat),
+        faces: faces.slice(0, names.length),
         locale: lang,
         prompts,
       });

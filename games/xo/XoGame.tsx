@@ -12,6 +12,7 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
+import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
@@ -188,11 +189,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
             <GameRoster lang={lang} max={2} names={names} onChange={setNames} />
             <GameButton
               disabled={blocked}
-              onPress={() =>
-                void run((session) =>
-                  session.start(names.map((name, seat) => ({ name, face: faces[seat] ?? seat }))),
-                )
-              }
+              onPress={() => void run((session) => session.start(addFaces(names, faces)))}
             >
               {partyCopy[lang].start}
             </GameButton>
