@@ -10,6 +10,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
 import { copyText } from '@/platform/clipboard';
 import { useObservable } from '@/platform/observable';
+import { secureStore } from '@/platform/secure-store';
 import { settings } from '@/platform/settings';
 
 import type { ChallengeGame } from './challenge-game';
@@ -47,7 +48,9 @@ export function ActiveChallenge({ game, view, lang }: ActiveChallengeProps) {
           <Heading lang={lang} small>
             {words.done}
           </Heading>
-          <Paragraph lang={lang}>{words.waiting}</Paragraph>
+          <Paragraph lang={lang}>
+            {secureStore.forgets ? words.waitingUnsaved : words.waiting}
+          </Paragraph>
         </Panel>
       )}
       <Paragraph lang={lang}>{players.length === 1 ? words.alone : words.hidden}</Paragraph>

@@ -21,7 +21,6 @@ import { randomUuid } from '@/platform/random-uuid';
 import { secureStore } from '@/platform/secure-store';
 import { settings } from '@/platform/settings';
 import { usePolling } from '@/platform/use-polling';
-import { scoreCopy } from '@/words/score/score-copy';
 
 import { ActiveChallenge } from './ActiveChallenge';
 import { ChallengeGame } from './challenge-game';
@@ -123,8 +122,9 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
       <>
         <Panel>
           <Paragraph lang={lang}>{words.rules}</Paragraph>
-          <Paragraph lang={lang}>{words.privacy}</Paragraph>
-          {secureStore.forgets && <Paragraph lang={lang}>{scoreCopy[lang].unsaved}</Paragraph>}
+          <Paragraph lang={lang}>
+            {secureStore.forgets ? words.privacyUnsaved : words.privacy}
+          </Paragraph>
         </Panel>
         {entered ? (
           <>

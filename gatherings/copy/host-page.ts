@@ -25,6 +25,7 @@ const en = {
   matchBody: 'Before kick-off and at half-time: a quick game, everyone on their own phone.',
   computer: 'The computer takes the empty chairs',
   computerOn: 'When you start, a computer player sits in every empty chair.',
+  computerOnSaved: 'When you start, a computer player sits in every chair still saved for a guest.',
   computerOff: 'People only: you start once every chair is taken.',
   computerOffTwo: 'People only: you can start with two, up to four.',
   open: 'Open the table',
@@ -60,6 +61,7 @@ export const hostPageCopy: Record<Locale, typeof en> = {
     matchBody: 'قبل المباراة وبين الشوطين: لعبة عالسريع، وكل واحد من تلفونه.',
     computer: 'الكمبيوتر بيقعد عالكراسي الفاضية',
     computerOn: 'لما تبلّشوا، لاعب كمبيوتر بيقعد على كل كرسي فاضي.',
+    computerOnSaved: 'لما تبلّشوا، لاعب كمبيوتر بيقعد على كل كرسي محجوز لضيف لسا ما وصل.',
     computerOff: 'ناس بس: منبلّش لما تتعبّى كل الكراسي.',
     computerOffTwo: 'ناس بس: فيكم تبلّشوا من اتنين لحد أربعة.',
     open: 'فتح الطاولة',
@@ -94,6 +96,8 @@ export const hostPageCopy: Record<Locale, typeof en> = {
     matchBody: 'Voor de aftrap en in de rust: een snel spel, ieder op z’n eigen telefoon.',
     computer: 'De computer neemt de lege stoelen',
     computerOn: 'Als je begint, zit op elke lege stoel een computerspeler.',
+    computerOnSaved:
+      'Als je begint, zit op elke stoel die nog voor een gast is gereserveerd een computerspeler.',
     computerOff: 'Alleen mensen: je begint als elke stoel bezet is.',
     computerOffTwo: 'Alleen mensen: beginnen kan met twee, tot vier.',
     open: 'Open de tafel',
@@ -129,6 +133,8 @@ export const hostPageCopy: Record<Locale, typeof en> = {
     matchBody: 'Vor dem Anpfiff und in der Halbzeit: ein schnelles Spiel, alle am eigenen Handy.',
     computer: 'Der Computer nimmt die freien Plätze',
     computerOn: 'Wenn ihr anfangt, sitzt auf jedem freien Platz ein Computerspieler.',
+    computerOnSaved:
+      'Wenn ihr anfangt, sitzt auf jedem noch reservierten Platz ein Computerspieler.',
     computerOff: 'Nur Menschen: Es geht los, wenn jeder Platz besetzt ist.',
     computerOffTwo: 'Nur Menschen: Los geht es ab zwei, bis zu vier.',
     open: 'Tisch öffnen',
@@ -164,6 +170,8 @@ export const hostPageCopy: Record<Locale, typeof en> = {
     matchBody: 'Avant le coup d’envoi et à la mi-temps : un jeu rapide, chacun sur son téléphone.',
     computer: 'L’ordinateur prend les places libres',
     computerOn: 'Au départ, un joueur ordinateur s’assoit à chaque place libre.',
+    computerOnSaved:
+      'Au départ, un joueur ordinateur s’assoit à chaque place encore réservée à un invité.',
     computerOff: 'Sans ordinateur : on commence quand toutes les places sont prises.',
     computerOffTwo: 'Sans ordinateur : on commence à deux, jusqu’à quatre.',
     open: 'Ouvrir la table',

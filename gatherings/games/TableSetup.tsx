@@ -7,6 +7,7 @@ import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { fillOne } from '@/gatherings/hub/words';
 import {
+  computerNote,
   type OccasionSetup,
   offersComputer,
   peopleOnlyNote,
@@ -170,7 +171,7 @@ function NewTable(props: NewTableProps) {
             on={computer}
             onChange={(on) => onChange({ ...options, computer: on })}
           />
-          <Note lang={lang}>{computer ? words.computerOn : words[peopleOnlyNote(game)]}</Note>
+          <Note lang={lang}>{words[computer ? computerNote(game) : peopleOnlyNote(game)]}</Note>
         </View>
       )}
       <Action

@@ -50,6 +50,13 @@ export function initialChoice({ games }: OccasionSetup, tables: readonly Table[]
 export const offersComputer = ({ computer }: OccasionSetup, choice: SetupChoice) =>
   choice !== 'notebook' && computer.includes(choice);
 
+/**
+ * Returns the key of the text that says where computer players sit. Colour cards can be played by
+ * two or three, so there they only take the chairs that are kept for guests.
+ */
+export const computerNote = (choice: SetupChoice) =>
+  choice === 'color-cards' ? 'computerOnSaved' : 'computerOn';
+
 /** Returns the key of the text that says how many people a table without computer players needs. */
 export const peopleOnlyNote = (choice: SetupChoice) =>
   choice === 'color-cards' ? 'computerOffTwo' : 'computerOff';

@@ -62,7 +62,7 @@ export const ar: ProgressionCopy = {
     'tarneeb-master': { name: 'ملك الطرنيب', rule: 'خلّصت 250 لعبة طرنيب.' },
     'trix-master': { name: 'شيخ التركس', rule: 'كمّلت 20 مملكة تركس.' },
     'empty-hand': { name: 'خلّصت أوراقي', rule: 'فزت بـ«فرفيسا» (أو «ورق نوفرة») 10 مرات.' },
-    'domino-player': { name: 'دومنجي', rule: 'خلّصت 25 جولة دومينو.' },
+    'domino-player': { name: 'دومنجي', rule: 'خلّصت 25 لعبة دومينو.' },
     'six-six': { name: 'ستة ستة', rule: 'خلّصت 20 لعبة لودو.' },
     notebook: { name: 'ابن الدفتر', rule: 'سجّلت نقاط 20 لعبة بالدفتر.' },
     'read-them': { name: 'كاشفهم', rule: 'لعبت 10 جولات «مين فينا؟».' },

@@ -79,7 +79,7 @@ export const de: ProgressionCopy = {
     'tarneeb-master': { name: 'Tarneeb-Meister', rule: 'Spiele 250 Partien Tarneeb zu Ende.' },
     'trix-master': { name: 'Trix-Experte', rule: 'Spiele 20 Königreiche Trix zu Ende.' },
     'empty-hand': { name: 'Leere Hand', rule: 'Gewinne 10-mal bei Farvisa (oder Lumora-Karten).' },
-    'domino-player': { name: 'Domino-Spieler', rule: 'Spiele 25 Runden Domino zu Ende.' },
+    'domino-player': { name: 'Domino-Spieler', rule: 'Spiele 25 Partien Domino zu Ende.' },
     'six-six': { name: 'Sechs sechs', rule: 'Spiele 20 Partien Ludo zu Ende.' },
     notebook: {
       name: 'Punktebuch-Profi',

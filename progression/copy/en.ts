@@ -74,7 +74,7 @@ export const en = {
     'tarneeb-master': { name: 'Tarneeb master', rule: 'Finish 250 Tarneeb games.' },
     'trix-master': { name: 'Trix expert', rule: 'Complete 20 Trix kingdoms.' },
     'empty-hand': { name: 'Empty hand', rule: 'Win Farvisa (or Lumora Cards) 10 times.' },
-    'domino-player': { name: 'Domino regular', rule: 'Finish 25 domino hands.' },
+    'domino-player': { name: 'Domino regular', rule: 'Finish 25 domino games.' },
     'six-six': { name: 'Six six', rule: 'Finish 20 Ludo games.' },
     notebook: { name: 'Notebook regular', rule: 'Keep score of 20 games in the notebook.' },
     'read-them': { name: 'Read the room', rule: 'Play 10 rounds of Who among us?' },

@@ -82,7 +82,7 @@ export const fr: ProgressionCopy = {
     'tarneeb-master': { name: 'Maître du Tarneeb', rule: 'Termine 250 parties de Tarneeb.' },
     'trix-master': { name: 'Expert du Trix', rule: 'Termine 20 royaumes de Trix.' },
     'empty-hand': { name: 'Main vide', rule: 'Gagne 10 fois à Farvisa (ou aux Cartes Lumora).' },
-    'domino-player': { name: 'Habitué des dominos', rule: 'Termine 25 manches de dominos.' },
+    'domino-player': { name: 'Habitué des dominos', rule: 'Termine 25 parties de dominos.' },
     'six-six': { name: 'Six six', rule: 'Termine 20 parties de Ludo.' },
     notebook: { name: 'Habitué du carnet', rule: 'Note les scores de 20 parties dans le carnet.' },
     'read-them': { name: 'Fin observateur', rule: 'Joue 10 manches de « Qui parmi nous ? ».' },

@@ -74,7 +74,7 @@ export const nl: ProgressionCopy = {
     'tarneeb-master': { name: 'Tarneeb-meester', rule: 'Speel 250 potjes Tarneeb uit.' },
     'trix-master': { name: 'Trix-expert', rule: 'Speel 20 koninkrijken Trix uit.' },
     'empty-hand': { name: 'Lege hand', rule: 'Win 10 keer Farvisa (of Lumora-kaarten).' },
-    'domino-player': { name: 'Dominospeler', rule: 'Speel 25 rondes domino uit.' },
+    'domino-player': { name: 'Dominospeler', rule: 'Speel 25 potjes domino uit.' },
     'six-six': { name: 'Zes zes', rule: 'Speel 20 potjes Ludo uit.' },
     notebook: {
       name: 'Scoreboekkenner',

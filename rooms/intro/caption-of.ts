@@ -106,7 +106,8 @@ function firstCall(room: RoomView, lang: Locale): string {
   const words = introCopy[lang];
   const { contract, phase, king } = room.trix!;
   if (contract && phase !== 'calling') {
-    return fill(words.hintCalled, { contract: contractNames[lang][contract] });
+    const hint = contract === 'ladder' ? words.hintLadder : words.hintCalled;
+    return fill(hint, { contract: contractNames[lang][contract] });
   }
   return king === bottomSeat(room)
     ? words.hintCallMine

@@ -5,6 +5,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { roomView } from '@/contracts/table/view';
 import { tableGeometry } from '@/table/geometry';
 
+import { captionOf } from './caption-of';
 import { introRuns } from './intro-runs';
 import { introSteps } from './timeline';
 import { useTableIntro } from './use-table-intro';
@@ -66,6 +67,14 @@ test('the intro of a new table reveals it step by step', () => {
   expect(now()).toEqual([true, true, true, true]);
   pass(2200);
   expect(now()).toEqual([false, true, true, true]);
+});
+
+test.each([
+  ['king', 'playing', 'follows suit'],
+  ['ladder', 'ladder', 'starts with its jack'],
+] as const)('the intro says how to play the first contract (%s)', (contract, phase, rule) => {
+  const caption = captionOf(table({ contract, phase }), 'en', 'lead', true);
+  expect(caption?.sub).toContain(rule);
 });
 
 test('an intro runs on while the player is briefly away, and is played only once', () => {

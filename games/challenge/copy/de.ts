@@ -22,6 +22,8 @@ export const de: ChallengeWords = {
   submit: 'Antwort bestätigen',
   done: 'Alle Antworten abgegeben!',
   waiting: 'Jetzt fehlt noch dein Gegenüber. Komm später auf diesem Gerät zum Duell zurück.',
+  waitingUnsaved:
+    'Jetzt fehlt noch dein Gegenüber. Lass diese Seite offen: Dieser Browser merkt sich das Duell nicht.',
   alone: 'Schick den Link an einen Freund. Wer zuerst annimmt, spielt gegen dich.',
   progress: 'Gespeicherte Antworten',
   hidden: 'Antworten und Punkte bleiben verborgen, bis ihr beide fertig seid.',
@@ -46,6 +48,8 @@ export const de: ChallengeWords = {
   loading: 'Dein Duell wird vorbereitet …',
   privacy:
     'Der Link ist nur eine Einladung. Dein Weg zurück ins Duell liegt auf diesem Gerät: Lösch die Daten also nicht, bevor das Duell vorbei ist. Dein Name und deine Antworten werden beim Duell gespeichert, damit dein Gegenüber gegen dich spielen kann.',
+  privacyUnsaved:
+    'Der Link ist nur eine Einladung. Dieser Browser merkt sich das Duell nicht: Wenn du die App schließt, kannst du nicht mehr zurück. Dein Name und deine Antworten werden beim Duell gespeichert, damit dein Gegenüber gegen dich spielen kann.',
   saved: 'Das Ergebnis steht in der Ruhmeshalle dieses Geräts.',
   saveResult: 'Ergebnis speichern',
   pending:

@@ -20,6 +20,8 @@ export const en = {
   submit: 'Confirm answer',
   done: 'Your answers are in!',
   waiting: 'Waiting for your friend. Return to this challenge later on the same device.',
+  waitingUnsaved:
+    'Waiting for your friend. Leave this page open: this browser will not remember the challenge.',
   alone: 'Send the link to a friend. The first person to join becomes your opponent.',
   progress: 'Answers saved',
   hidden: 'Answers and scores stay hidden until you both finish.',
@@ -43,6 +45,8 @@ export const en = {
   loading: 'Preparing your challenge…',
   privacy:
     'The link is only an invitation. Your way back into this challenge is kept on this device, so keep its data until the challenge ends. Your name and answers are kept with the challenge so your friend can play against them.',
+  privacyUnsaved:
+    'The link is only an invitation. This browser does not remember the challenge: once you close the app, you cannot come back to it. Your name and answers are kept with the challenge so your friend can play against them.',
   saved: 'Result saved in this device’s hall of fame.',
   saveResult: 'Save result',
   pending: 'A previous request is not confirmed. Retry before answering again.',

@@ -22,6 +22,8 @@ export const fr: ChallengeWords = {
   submit: 'Confirmer la réponse',
   done: 'Tes réponses sont arrivées !',
   waiting: 'On attend ton ami. Reviens plus tard à ce défi sur le même appareil.',
+  waitingUnsaved:
+    'On attend ton ami. Laisse cette page ouverte : ce navigateur ne retient pas le défi.',
   alone: 'Envoie le lien à un ami. La première personne à accepter joue contre toi.',
   progress: 'Réponses enregistrées',
   hidden: 'Les réponses et les scores restent cachés jusqu’à ce que vous ayez fini tous les deux.',
@@ -46,6 +48,8 @@ export const fr: ChallengeWords = {
   loading: 'Ton défi se prépare…',
   privacy:
     'Le lien n’est qu’une invitation. Ton accès à ce défi est gardé sur cet appareil : n’efface pas ses données avant la fin. Ton nom et tes réponses sont gardés avec le défi pour que ton ami puisse jouer contre toi.',
+  privacyUnsaved:
+    'Le lien n’est qu’une invitation. Ce navigateur ne retient pas le défi : si tu fermes l’appli, tu ne pourras plus y revenir. Ton nom et tes réponses sont gardés avec le défi pour que ton ami puisse jouer contre toi.',
   saved: 'Résultat enregistré dans le palmarès de cet appareil.',
   saveResult: 'Enregistrer le résultat',
   pending: 'Ton dernier envoi n’est pas confirmé. Réessaie avant de répondre à nouveau.',

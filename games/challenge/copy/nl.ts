@@ -22,6 +22,8 @@ export const nl: ChallengeWords = {
   submit: 'Antwoord bevestigen',
   done: 'Je antwoorden zijn binnen!',
   waiting: 'Nu is je vriend aan de beurt. Kom later op dit apparaat terug naar dit duel.',
+  waitingUnsaved:
+    'Nu is je vriend aan de beurt. Laat deze pagina open: deze browser onthoudt het duel niet.',
   alone: 'Stuur een vriend de link. Wie als eerste meedoet, wordt je tegenstander.',
   progress: 'Opgeslagen antwoorden',
   hidden: 'Antwoorden en scores blijven verborgen tot jullie allebei klaar zijn.',
@@ -46,6 +48,8 @@ export const nl: ChallengeWords = {
   loading: 'Je duel wordt klaargezet…',
   privacy:
     'De link is alleen een uitnodiging. Je weg terug naar dit duel staat op dit apparaat: wis de gegevens dus niet voordat het duel voorbij is. Je naam en antwoorden worden bij het duel bewaard, zodat je vriend tegen je kan spelen.',
+  privacyUnsaved:
+    'De link is alleen een uitnodiging. Deze browser onthoudt het duel niet: sluit je de app, dan kun je niet meer terug. Je naam en antwoorden worden bij het duel bewaard, zodat je vriend tegen je kan spelen.',
   saved: 'Uitslag bewaard in de eregalerij op dit apparaat.',
   saveResult: 'Uitslag bewaren',
   pending: 'Een eerder verzoek is nog niet bevestigd. Probeer dat opnieuw voordat je verdergaat.',

@@ -18,6 +18,7 @@ export const de: IntroWords = {
   hintCall: 'Erster Kontrakt: {name} sagt an — alle bedienen die Farbe',
   hintCallMine: 'Du sagst den ersten Kontrakt an — alle bedienen die Farbe',
   hintCalled: 'Erster Kontrakt: {contract} — alle bedienen die Farbe',
+  hintLadder: 'Erster Kontrakt: {contract} — jede Farbe beginnt mit dem Buben',
   hintBid: 'Bieten oder passen — das höchste Gebot wählt Trumpf',
   skip: 'Überspringen',
   skipLabel: 'Intro überspringen',

@@ -16,6 +16,7 @@ export const en = {
   hintCall: "First contract: {name}'s call — everyone follows suit",
   hintCallMine: 'You name the first contract — everyone follows suit',
   hintCalled: 'First contract: {contract} — everyone follows suit',
+  hintLadder: 'First contract: {contract} — every suit starts with its jack',
   hintBid: 'Bid or pass — the highest bid picks trumps',
   skip: 'Skip',
   skipLabel: 'Skip the intro',

@@ -18,6 +18,7 @@ export const fr: IntroWords = {
   hintCall: '{name} choisit le premier contrat — on fournit la couleur',
   hintCallMine: 'Tu annonces le premier contrat — on fournit la couleur',
   hintCalled: 'Premier contrat : {contract} — on fournit la couleur',
+  hintLadder: 'Premier contrat : {contract} — chaque couleur part du valet',
   hintBid: 'Annonce ou passe — la plus haute annonce choisit l’atout',
   skip: 'Passer',
   skipLabel: 'Passer l’intro',

@@ -18,6 +18,7 @@ export const nl: IntroWords = {
   hintCall: 'Eerste contract: {name} kiest — iedereen bekent kleur',
   hintCallMine: 'Jij kiest het eerste contract — iedereen bekent kleur',
   hintCalled: 'Eerste contract: {contract} — iedereen bekent kleur',
+  hintLadder: 'Eerste contract: {contract} — elke kleur begint met de boer',
   hintBid: 'Bied of pas — het hoogste bod kiest troef',
   skip: 'Overslaan',
   skipLabel: 'Intro overslaan',
