@@ -18,10 +18,16 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import { profileWords } from './profile-words';
 
-type ProfileEditorProps = { device: DeviceProfileControls; lang: Locale; signedIn: boolean };
+type ProfileEditorProps = {
+  device: DeviceProfileControls;
+  lang: Locale;
+  signedIn: boolean;
+  /** Whether a reply to a gathering is not in the account yet. */
+  unlinked?: boolean;
+};
 
 /** Lets the user change their name, their face and the ring around it. */
-export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
+export function ProfileEditor({ device, lang, signedIn, unlinked }: ProfileEditorProps) {
   const words = profileWords[lang];
   const { profile, ready, reload } = device;
   const [stored, setStored] = useState(profile);
@@ -70,6 +76,7 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
     setSaving(false);
   };
 
+  const accountNote = unlinked ? '' : words.accountSaved;
   const failed = message === words.nameFirst || message === words.saveFailed;
   return (
     <View style={ui.stack}>
@@ -84,7 +91,7 @@ export function ProfileEditor({ device, lang, signedIn }: ProfileEditorProps) {
         rtl={isRtl(lang)}
         savedAt={saves}
         savedLabel={words.saved}
-        subtitle={signedIn ? words.accountSaved : savedText(lang, words.deviceOnly)}
+        subtitle={signedIn ? accountNote : savedText(lang, words.deviceOnly)}
         value={draft.avatar}
       />
       <Field

@@ -10,6 +10,8 @@ import { AudioPreferencesPanel } from '@/audio/AudioSettings';
 import { languageNames } from '@/contracts/language-names';
 import { LOCALES } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
+import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
+import { useUnlinkedReply } from '@/gatherings/hub/use-unlinked-reply';
 import { Note, Panel, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -36,10 +38,11 @@ export function SettingsPage(props: SettingsPageProps) {
   const { device, language, onLanguageSettings, onHistory, onGatherings, onSignIn } = props;
   const { lang } = language;
   const words = profileWords[lang];
-  const { isGuest } = useWebAccount();
+  const { account, isGuest } = useWebAccount();
+  const unlinked = useUnlinkedReply(account?.email);
   return (
     <View style={ui.stack}>
-      <ProfileEditor device={device} lang={lang} signedIn={!isGuest} />
+      <ProfileEditor device={device} lang={lang} signedIn={!isGuest} unlinked={unlinked} />
       <LinkRow icon="ui-trophy" lang={lang} onPress={onHistory} title={historyCopy[lang].title} />
       <Panel>
         <LinkRow
@@ -61,6 +64,7 @@ export function SettingsPage(props: SettingsPageProps) {
       {accountMode && <AccountPanel lang={lang} />}
       <WebAccountRow lang={lang} onSignIn={onSignIn} />
       {isGuest && !secureStore.forgets && <Note lang={lang}>{words.storedHere}</Note>}
+      {unlinked && <Note lang={lang}>{guestRecoveryCopy[lang].authenticated}</Note>}
       <LegalLinks lang={lang} />
       <AudioPreferencesPanel lang={lang} />
     </View>

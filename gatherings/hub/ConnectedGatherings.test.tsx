@@ -362,13 +362,40 @@ test('a table’s link or code in the field for invitations opens the table', as
   stop();
 });
 
-test('a user who replied on this phone before signing in is not told that they have not replied', async () => {
-  serve({
-    list: async () => [{ ...replied, event: evening({ ...times, claimableGuestId: me.id }) }],
+describe('a user who replied on this phone before signing in', () => {
+  const { authenticated, separate } = guestRecoveryCopy.en;
+  const unlinked = { ...times, guests: [host, me], claimableGuestId: me.id };
+
+  test.each([
+    ['on home', 'home', unlinked],
+    ['in the list', 'gatherings', unlinked],
+    ['although replies are closed', 'gatherings', { ...unlinked, rsvpClosed: true }],
+  ])('reads that it can be linked, %s', async (_where, start, event) => {
+    const linked = { ...replied.event!, code: 'OTHER222' };
+    const games = async () => ({ games: [], ended: false });
+    serve({ list: async () => [entryOf(event), entryOf(linked)], games });
+    render(<Root start={start} />);
+    expect(await screen.findAllByText(authenticated)).toHaveLength(1);
+    expect(screen.queryByText(words.noReply)).toBeNull();
   });
-  render(<Root />);
-  await screen.findByRole('button', { name: words.viewGathering });
-  expect(screen.queryByText(words.noReply)).toBeNull();
+
+  test('is told to reply, for the address and the food, only if that reply is another person’s', async () => {
+    const entry = entryOf(unlinked);
+    const bring = async () => ({ items: [], canAdd: false, canClaim: false, closed: false });
+    serve({ join: async () => entry, get: async () => entry, bring });
+    render(<Root autoJoin="ABCD2345" />);
+    const reads = async (tab: string, text: string) => {
+      await userEvent.press(await screen.findByRole('tab', { name: tab }));
+      await act(flushPromises);
+      return screen.queryByText(text) !== null;
+    };
+    const { slotDetails, slotFood } = nuvraPageCopy.en;
+    expect(await reads(slotDetails, words.addressHidden)).toBe(false);
+    expect(await reads(slotFood, bringCopy.en.hint)).toBe(false);
+    await tap(separate);
+    expect(await reads(slotDetails, words.addressHidden)).toBe(true);
+    expect(await reads(slotFood, bringCopy.en.hint)).toBe(true);
+  });
 });
 
 test('the host can see the page as a guest does, but cannot reply there', async () => {

@@ -3,11 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
+import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
 import { answerWord } from '@/gatherings/page/ReplyPanel';
 import { headcount } from '@/gatherings/rules/counts';
-import { replyIn } from '@/gatherings/rules/reply-form';
+import { claimableGuestIn, replyIn } from '@/gatherings/rules/reply-form';
 import { nuvraOver } from '@/gatherings/rules/stage';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -76,6 +77,9 @@ function Summary({ lang, event, isHost, now }: SummaryProps) {
           {status}
         </Paragraph>
       )}
+      {claimableGuestIn(event) && (
+        <Paragraph lang={lang}>{guestRecoveryCopy[lang].authenticated}</Paragraph>
+      )}
       <View style={[styles.faces, lineStyle(lang)]}>
         {coming.map(({ id, name, avatarId, color }) => (
           <GuestFace avatarId={avatarId} key={id} label={name} ring={guestRings[color]} size={34} />
@@ -91,9 +95,8 @@ function statusLine(lang: Locale, event: Gathering, isHost: boolean): string {
   if (event.rsvpClosed) return words.closed;
   if (isHost) return '';
   const mine = replyIn(event);
-  // This device replied before the user signed in. The gathering's page asks whether the reply is
-  // theirs.
-  if (!mine && event.claimableGuestId) return '';
+  // Whether this device's earlier reply is theirs is not known yet.
+  if (claimableGuestIn(event)) return '';
   return mine ? `${words.yourReply}: ${answerWord(lang, mine.status)}` : words.noReply;
 }
 

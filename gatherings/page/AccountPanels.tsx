@@ -9,7 +9,7 @@ import { QuietAction } from '@/packages/ui/QuietAction';
 type ClaimPanelProps = {
   lang: Locale;
   /** The reply that this device sent before the user signed in. */
-  claimable: Guest | undefined;
+  claimable: Guest;
   busy: boolean;
   onClaim: () => void;
   /** Missing when the user cannot send a new reply. */
@@ -25,11 +25,9 @@ export function ClaimPanel({ lang, claimable, busy, onClaim, onSeparate }: Claim
       </Heading>
       <Paragraph lang={lang}>{words.authenticated}</Paragraph>
       <Paragraph lang={lang}>{words.body}</Paragraph>
-      {claimable && (
-        <Paragraph accent lang={lang}>
-          {shownName(claimable.name, lang)}
-        </Paragraph>
-      )}
+      <Paragraph accent lang={lang}>
+        {shownName(claimable.name, lang)}
+      </Paragraph>
       <Action disabled={busy} icon="ui-lock" lang={lang} onPress={onClaim}>
         {busy ? words.linking : words.link}
       </Action>

@@ -74,7 +74,7 @@ export function GatheringPage(props: GatheringPageProps) {
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
   const now = useNow(TICK_MS);
   const { busy, page } = state;
-  const view = pageView(entry, page, now);
+  const view = pageView(entry, page, now, state.separate);
   const { event, mine, hosting, preview, online, action } = view;
   const { code } = event;
   /**
@@ -149,8 +149,6 @@ export function GatheringPage(props: GatheringPageProps) {
     );
   }
 
-  // The service sends `claimableGuestId` only to users who are signed in.
-  const claimable = !entry.isHost && !mine && event.claimableGuestId;
   return (
     <View key={part} ref={start} style={ui.stack}>
       {preview ? (
@@ -195,10 +193,10 @@ export function GatheringPage(props: GatheringPageProps) {
           view={view}
         />
       )}
-      {claimable && (
+      {view.claimable && (
         <ClaimPanel
           busy={busy}
-          claimable={event.guests.find(({ id }) => id === event.claimableGuestId)}
+          claimable={view.claimable}
           lang={lang}
           onClaim={() => void actions.claim()}
           onSeparate={view.locked ? undefined : () => hub.replyAnew()}

@@ -99,6 +99,7 @@ export function PageSlots(props: PageSlotsProps) {
               ? { template: event.template, people: peopleComing(event.guests) }
               : null
           }
+          undecided={view.undecided}
         />
       )}
       {slot === 'night' && (

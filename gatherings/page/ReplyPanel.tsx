@@ -69,15 +69,13 @@ type ReplyPanelProps = {
 export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) {
   const [choosing, setChoosing] = useState(false);
   const [sent, setSent] = useState(false);
-  const { event, mine, preview, rsvpClosed, locked, lead } = view;
-  const { busy, separate, faceChosen } = state;
+  const { mine, undecided, preview, rsvpClosed, locked, lead } = view;
+  const { busy, faceChosen } = state;
   const form = preview ? BLANK_REPLY : state.form;
   const words = copy[lang];
   const { avatar, saving, unsaved } = journeyCopy[lang];
   const fixed = busy || locked;
   const unchanged = isSaved(mine, form);
-  /** The user must first say whether this device's earlier reply is theirs. */
-  const undecided = Boolean(event.claimableGuestId) && !mine && !separate;
 
   const typeName = (name: string) => {
     const chosenAvatarId = faceChosen || mine ? form.avatarId : undefined;

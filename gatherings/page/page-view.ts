@@ -5,7 +5,7 @@ import { mayEnterRoom, roomIsOpen } from '@/contracts/online-room';
 import { visiblePlan } from '@/contracts/plan';
 import type { PageState } from '@/gatherings/hub/hub';
 import { replyCounts } from '@/gatherings/rules/replies';
-import { replyIn } from '@/gatherings/rules/reply-form';
+import { claimableGuestIn, replyIn } from '@/gatherings/rules/reply-form';
 import {
   defaultSlot,
   nightIsNear,
@@ -19,7 +19,8 @@ export type OpenEntry = GatheringEntry & { event: Gathering };
 /** What the page of a gathering derives from the gathering, its own state and the time. */
 export type PageView = ReturnType<typeof pageView>;
 
-export function pageView(entry: OpenEntry, page: PageState, now: number) {
+/** `separate`: the user has said that this device's earlier reply is not theirs. */
+export function pageView(entry: OpenEntry, page: PageState, now: number, separate = false) {
   const { preview, nightStarted, memory, held, chosen } = page;
   const hosting = entry.isHost && !preview;
   // The preview is what a guest sees who has not replied yet.
@@ -27,6 +28,7 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
     ? { ...entry.event, ...visiblePlan(entry.event, false), myGuestId: null }
     : entry.event;
   const mine = replyIn(event);
+  const claimable = claimableGuestIn(event);
   const closed = nuvraOver(event, now);
   const rsvpClosed = event.rsvpClosed === true;
   const stage = nuvraStage(event, now, { hosting, started: nightStarted });
@@ -49,6 +51,9 @@ export function pageView(entry: OpenEntry, page: PageState, now: number) {
   return {
     event,
     mine,
+    claimable,
+    /** Whether the user must first say if this device's earlier reply is theirs. */
+    undecided: claimable !== null && !separate,
     hosting,
     preview,
     online,

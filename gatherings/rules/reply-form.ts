@@ -73,6 +73,15 @@ export function replyOf({ name, adults, kids, ...form }: ReplyForm): RsvpInput {
 export const replyIn = ({ guests, myGuestId }: Gathering): Guest | null =>
   guests.find(({ id }) => id === myGuestId) ?? null;
 
+/**
+ * Returns the guest of a reply that this device sent before the user signed in, and that the user
+ * may link to their account; null if there is none.
+ */
+export const claimableGuestIn = (event: Gathering): Guest | null =>
+  event.isHost || replyIn(event)
+    ? null
+    : (event.guests.find(({ id }) => id === event.claimableGuestId) ?? null);
+
 const FIELD_GROUPS = [['name'], ['status'], ['adults'], ['kids'], ['avatarId', 'color']] as const;
 
 export const openForm = (form: ReplyForm): OpenReply => ({
