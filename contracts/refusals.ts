@@ -67,13 +67,13 @@ export function refusalCode(body: unknown): RefusalCode | '' {
 }
 
 /**
- * Why a request has failed. The reasons `identity_changed` and `storage` come from the app itself,
- * never from the service.
+ * Why an action has failed. The reasons `identity_changed`, `not_shared` and `storage` come from
+ * the app itself, never from the service.
  */
-export type FailureCode = RefusalCode | 'identity_changed' | 'storage';
+export type FailureCode = RefusalCode | 'identity_changed' | 'not_shared' | 'storage';
 
 export const failure = (code: FailureCode): Error => new Error(code);
 
-/** Whether a request has failed for one of these reasons. */
+/** Whether an action has failed for one of these reasons. */
 export const failedWith = (error: unknown, ...codes: readonly FailureCode[]): boolean =>
   error instanceof Error && codes.some((code) => code === error.message);

@@ -5,6 +5,7 @@ import { playCopy } from '@/app/home/play-copy';
 import { challengeCopy } from '@/games/challenge/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
+import { shareFailed } from '@/words/share-failed';
 
 import { openKit } from './kit';
 import { readQr } from './read-qr';
@@ -88,7 +89,7 @@ test.describe('in a browser inside another app', () => {
     await page.getByLabel(words.name, { exact: true }).fill('ليلى');
     await press(page, words.create);
     await press(page, words.copy);
-    await expect(page.getByText(words.error)).toBeVisible();
+    await expect(page.getByText(shareFailed.ar)).toBeVisible();
     await expect(page.getByText(words.copied, { exact: true })).toBeHidden();
   });
 });

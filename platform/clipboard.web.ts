@@ -1,9 +1,11 @@
+import { failure } from '@/contracts/refusals';
+
 /** Throws if the browser refuses, so that the caller can tell the user. */
 export async function copyText(text: string): Promise<void> {
   try {
     await navigator.clipboard.writeText(text);
   } catch {
-    if (!copyFromField(text)) throw new Error('clipboard_refused');
+    if (!copyFromField(text)) throw failure('not_shared');
   }
 }
 

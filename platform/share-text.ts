@@ -1,5 +1,7 @@
 import { Share } from 'react-native';
 
+import { failure } from '@/contracts/refusals';
+
 /** What has happened to a text; undefined if it was not sent, or if the phone does not tell. */
 export type Sharing = 'shared' | 'copied' | undefined;
 
@@ -8,6 +10,8 @@ export type Sharing = 'shared' | 'copied' | undefined;
  * whether the user has sent the text stays unknown.
  */
 export async function shareText(message: string): Promise<Sharing> {
-  await Share.share({ message });
+  await Share.share({ message }).catch(() => {
+    throw failure('not_shared');
+  });
   return undefined;
 }

@@ -1,3 +1,5 @@
+import { failure } from '@/contracts/refusals';
+
 import { copyText } from './clipboard';
 import type { Sharing } from './share-text';
 
@@ -12,6 +14,6 @@ export async function shareText(message: string): Promise<Sharing> {
     return 'shared';
   } catch (error) {
     if ((error as Error).name === 'AbortError') return undefined;
-    throw error;
+    throw failure('not_shared');
   }
 }

@@ -21,6 +21,7 @@ import { randomUuid } from '@/platform/random-uuid';
 import { secureStore } from '@/platform/secure-store';
 import { settings } from '@/platform/settings';
 import { usePolling } from '@/platform/use-polling';
+import { shareFailed } from '@/words/share-failed';
 
 import { ActiveChallenge } from './ActiveChallenge';
 import { ChallengeGame } from './challenge-game';
@@ -68,6 +69,7 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
   }
   const { ready, busy, view, entered, open, pending, invited, trouble } = useObservable(game);
   const expired = trouble === 'expired';
+  const troubles = { ...words, notShared: shareFailed[lang] };
 
   useEffect(() => {
     void game.open();
@@ -165,7 +167,7 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
           </Action>
         </Panel>
       )}
-      {trouble && !expired && <ErrorLine lang={lang}>{words[trouble]}</ErrorLine>}
+      {trouble && !expired && <ErrorLine lang={lang}>{troubles[trouble]}</ErrorLine>}
     </View>
   );
 }

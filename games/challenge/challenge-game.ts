@@ -15,6 +15,7 @@ const troubles = {
   room_full: 'full',
   name_taken: 'taken',
   storage: 'storage',
+  not_shared: 'notShared',
   invalid_link: 'invalid',
   pending_request: 'pending',
 } as const satisfies Partial<Record<FailureCode | 'invalid_link' | 'pending_request', string>>;

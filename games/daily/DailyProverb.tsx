@@ -13,8 +13,9 @@ import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 import { shareText, type Sharing } from '@/platform/share-text';
 import { savedText } from '@/words/saved-text';
+import { shareFailed } from '@/words/share-failed';
 
-import { dailyCopy, shareCopied, shareFailed } from './copy';
+import { dailyCopy, shareCopied } from './copy';
 import { DailyGame } from './daily-game';
 import { GuessGrid } from './GuessGrid';
 import { DAILY_GUESSES, dailyDone, dailyShareText, dayKey, isWon, lettersOf } from './rules';

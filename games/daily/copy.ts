@@ -118,14 +118,6 @@ export const dailyCopy: Record<Locale, typeof en> = {
   },
 };
 
-export const shareFailed: Record<Locale, string> = {
-  ar: 'تعذّرت المشاركة. جرّب مرة تانية.',
-  en: 'Could not share. Try again.',
-  nl: 'Delen mislukt. Probeer opnieuw.',
-  de: 'Teilen fehlgeschlagen. Bitte erneut versuchen.',
-  fr: 'Partage impossible. Réessaie.',
-};
-
 /** Shown after the result was copied, because this device cannot share it. */
 export const shareCopied: Record<Locale, string> = {
   ar: 'انتسخت النتيجة. الصقوها وين ما بدكم.',

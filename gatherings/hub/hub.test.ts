@@ -3,6 +3,7 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { flushPromises } from '@/account/test-service';
 import type { Gathering } from '@/contracts/gathering';
+import { failure } from '@/contracts/refusals';
 import { PageActions } from '@/gatherings/page/page-actions';
 import { editDraft, editPatch } from '@/gatherings/rules/edit';
 import { entryOf, guest, host, HOUR, NOON } from '@/gatherings/test-gatherings';
@@ -864,7 +865,7 @@ describe('the open page', () => {
     expect(hub.snapshot()).toMatchObject({ notice: 'replied', problem: null });
   });
 
-  test('a notice says whether the invitation was shared or copied, and none appears if it was not sent', async () => {
+  test('the page says whether the invitation was shared or copied, or could not be, and nothing if it was not sent', async () => {
     const { hub, steps, device } = await openPage();
     await steps.sendInvite('en');
     expect(device.shareText).toHaveBeenCalledWith(
@@ -877,6 +878,10 @@ describe('the open page', () => {
     device.shareText.mockResolvedValueOnce('copied');
     await steps.remind('en');
     expect(hub.snapshot().notice).toBe('copied');
+
+    device.copyText.mockRejectedValueOnce(failure('not_shared'));
+    expect(await steps.copyInvite()).toBe(false);
+    expect(hub.snapshot().problem).toBe('notShared');
 
     // Guests of an online gathering may be in other time zones.
     hub.select(entryOf({ placeKind: 'online' }));

@@ -1,11 +1,13 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { Locale } from '@/contracts/locales';
+import { failedWith } from '@/contracts/refusals';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { copy } from '@/words/app/copy';
+import { shareFailed } from '@/words/share-failed';
 
 /** Why an action failed; `errorText` puts it into words. */
 export type Problem =
@@ -21,6 +23,7 @@ export type Problem =
   | 'guestsFull'
   | 'closed'
   | 'limited'
+  | 'notShared'
   | 'network';
 
 /**
@@ -39,6 +42,7 @@ export const isExpired = (error: unknown) =>
   error instanceof InvitationError && error.status === 401;
 
 export function problemOf(error: unknown): Problem {
+  if (failedWith(error, 'not_shared')) return 'notShared';
   if (!(error instanceof InvitationError)) return 'network';
   const { kind, status, code } = error;
   // The request belonged to the previous user; the current one has no answer yet.
@@ -58,7 +62,8 @@ export function problemOf(error: unknown): Problem {
 
 export function errorText(lang: Locale, problem: Problem): string {
   const { rsvpClosed } = nuvraGamesCopy[lang];
-  return { ...journeyCopy[lang], ...guestRecoveryCopy[lang], rsvpClosed }[problem];
+  const notShared = shareFailed[lang];
+  return { ...journeyCopy[lang], ...guestRecoveryCopy[lang], rsvpClosed, notShared }[problem];
 }
 
 /** What has just been done successfully; `noticeText` puts it into words. */

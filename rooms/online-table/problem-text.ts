@@ -9,6 +9,7 @@ import { tarneebCopy } from '@/rooms/tarneeb/copy';
 import { trixCopy } from '@/rooms/trix/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
+import { shareFailed } from '@/words/share-failed';
 import { teamCopy } from '@/words/team';
 
 import type { TableProblem } from './table-state';
@@ -73,6 +74,7 @@ export function problemText(problem: TableProblem | null, lang: Locale): string 
     ['expired', room.expired],
     ['not_found', room.expired],
     ['storage', room.storage],
+    ['not_shared', shareFailed[lang]],
   ]);
   for (const [code, text] of texts) if (failedWith(error, code)) return text;
   return room.error;
