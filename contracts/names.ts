@@ -2,6 +2,12 @@
 export const MAX_NAME = 24;
 
 /**
+ * Returns a text with spaces in place of tabs, line breaks and other control characters. Pasted
+ * names may contain them, although nobody can see them.
+ */
+export const withoutControls = (text: string): string => text.replace(/\p{Cc}+/gu, ' ');
+
+/**
  * Returns the form in which names are compared: two players at a table must differ in more than
  * letter case or invisible characters. The names themselves keep their joiners, which emoji and
  * Persian need.

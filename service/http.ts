@@ -4,7 +4,7 @@ import { getConnInfo } from '@hono/node-server/conninfo';
 import type { Context, Hono } from 'hono';
 import { z } from 'zod';
 
-import { nameKey } from '@/contracts/names';
+import { nameKey, withoutControls } from '@/contracts/names';
 import type { RefusalCode } from '@/contracts/refusals';
 
 import type { Account, Accounts } from './accounts/accounts';
@@ -146,7 +146,7 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
   let value: unknown;
   try {
     const text = await readText(request);
-    value = text === '' ? undefined : JSON.parse(text);
+    value = text === '' ? undefined : JSON.parse(text, cleanName);
   } catch {
     // This also happens when a phone loses its connection in the middle of a request, so it is not
     // logged as a fault.
@@ -157,13 +157,19 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
   return parsed.data;
 }
 
+const isNameField = (field: string) => /names?$/i.test(field);
+
+/** Cleans a name while its request is parsed: older apps send names as they were pasted. */
+const cleanName = (field: string, value: unknown) =>
+  typeof value === 'string' && isNameField(field) ? withoutControls(value) : value;
+
 /**
  * Returns false if a name contains control characters or only invisible ones, or if another text
  * contains the character 0.
  */
 function isLegible(value: unknown, field = ''): boolean {
   if (typeof value === 'string') {
-    if (!/names?$/i.test(field)) return !value.includes('\0');
+    if (!isNameField(field)) return !value.includes('\0');
     return !/\p{Cc}/u.test(value) && (value === '' || nameKey(value) !== '');
   }
   if (Array.isArray(value)) return value.every((part) => isLegible(part, field));

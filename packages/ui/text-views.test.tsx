@@ -1,7 +1,7 @@
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { textStyle } from './text';
-import { Text } from './text-views';
+import { Text, TextInput } from './text-views';
 
 // A phone draws "Lina 3 · Omar 5" from left to right, unless the line begins with a mark.
 test.each([
@@ -21,4 +21,15 @@ test.each([
 ])('no line begins with a punctuation mark: %s', (text, drawn) => {
   render(<Text>{text}</Text>);
   expect(screen.root).toHaveProp('children', drawn);
+});
+
+test.each([
+  ['a name', {}, 'Rima Haddad '],
+  ['a password', { secureTextEntry: true }, '\u202aRima\tHaddad\u202c\n'],
+  ['a text of several lines', { multiline: true }, '\u202aRima\tHaddad\u202c\n'],
+])('what cannot be seen in a pasted text is removed only from one line: %s', (_, kind, taken) => {
+  const onChangeText = jest.fn();
+  render(<TextInput {...kind} onChangeText={onChangeText} testID="field" />);
+  fireEvent.changeText(screen.getByTestId('field'), '\u202aRima\tHaddad\u202c\n');
+  expect(onChangeText).toHaveBeenCalledWith(taken);
 });

@@ -9,6 +9,8 @@ import {
   type TextStyle,
 } from 'react-native';
 
+import { withoutControls } from '@/contracts/names';
+
 import { FitText } from './FitText';
 import { fixLineDirection, fixSentenceDirection } from './line-direction';
 import { fonts } from './palette';
@@ -67,14 +69,25 @@ export function Text(props: ComponentProps<typeof PlainText>) {
   );
 }
 
+/**
+ * Returns a pasted text without what nobody can see in a field of one line: control characters, and
+ * marks that would turn around the text beside a name. Some games refuse names that contain them.
+ */
+const visibleLine = (text: string) => withoutControls(text).replace(/\p{Bidi_Control}/gu, '');
+
 /** The app's `TextInput`, with lines high enough for Arabic letters. */
 export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
-  const { style, selectTextOnFocus, value } = props;
+  const { style, selectTextOnFocus, value, multiline, secureTextEntry, onChangeText } = props;
   const line = inkLineHeight(StyleSheet.flatten(style) ?? {});
   return (
     <PlainInput
       {...returnKeyProps}
       {...props}
+      onChangeText={
+        onChangeText && !multiline && !secureTextEntry
+          ? (text) => onChangeText(visibleLine(text))
+          : onChangeText
+      }
       // A browser selects the text late. In an empty field, it would select the first letters that
       // the user types, and the next letter would replace them.
       selectTextOnFocus={selectTextOnFocus && value !== ''}

@@ -167,7 +167,7 @@ test('guessing passwords locks out the address of the guesser, but not the owner
   expect(await logIn(PASSWORD, '127.0.0.1', '192.0.2.10')).toBe(200);
 });
 
-test('a name that cannot be shown is refused, and so is a game result with a name that is too long', async () => {
+test('a pasted name may hold a tab, but a name that cannot be shown is refused, and so is a game result with a name that is too long', async () => {
   const { phone, ask } = await startService();
   const lina = phone();
   await lina.signUp('lina@example.com', PASSWORD);
@@ -176,16 +176,18 @@ test('a name that cannot be shown is refused, and so is a game result with a nam
     (await ask(path, { method: 'PUT', headers, body: JSON.stringify(body) })).status;
   for (const [name, status] of [
     ['\0', 400],
-    ['Li\u0007na', 400],
-    ['Li\nna', 400],
+    ['\u200b\t\u2060', 400],
     ['\u200b\u2060', 400],
     ['لينا 👩‍🍳', 200],
+    ['Lina\tHaddad\r\n', 200],
   ]) {
     expect([name, await put('/api/account/profile', { name, avatarId: 1 })]).toEqual([
       name,
       status,
     ]);
   }
+  const read = await ask('/api/account/session', { headers });
+  expect(await read.json()).toMatchObject({ name: 'Lina Haddad' });
   const kept = result('0123456789AB');
   const [player] = kept.players;
   const long = { ...kept, players: [{ ...player, name: 'x'.repeat(101) }] };
