@@ -21,7 +21,10 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
     const found = tables.forGathering(code);
     const open = found.filter(({ phase }) => isOpen({ phase })).map(({ table }) => table);
     const all = found.map(({ table }) => table);
-    const playing = tables.running.whereabouts.playersOf(code).map(({ key }) => key.guest);
+    const playing = tables.running
+      .findGuests(code)
+      .players()
+      .map(({ key }) => key.guest);
     const reserved = keptChairs(input.game, guest, players, { all, open, playing });
     const { name, avatarId } = players.find(({ id }) => id === guest)!;
     const opening = { account, device, gathering: code, guest, reserved, hours };

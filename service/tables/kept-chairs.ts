@@ -27,12 +27,15 @@ export function keepsChair(
 ): boolean {
   if (isCardGame(game)) return false;
   /**
-   * Whether the guest already sits at the table, or was removed from it. A removed player who was
-   * only taken for this guest by name (`guessed`) may have been another person, and does not count.
+   * The guests who already sit at the table, or were removed from it. A removed player who was only
+   * taken for a guest by name (`guessed`) may have been another person, and does not count.
    */
-  const isSettled = ({ id }: StoredGuest) =>
-    keys.some((key) => key.guest === id && (!key.gone || (key.gone === 'removed' && !key.guessed)));
-  const expected = guests.filter((guest) => guest.status === 'coming' && !isSettled(guest));
+  const settled = new Set(
+    keys
+      .filter(({ gone, guessed }) => !gone || (gone === 'removed' && !guessed))
+      .map(({ guest }) => guest),
+  );
+  const expected = guests.filter(({ id, status }) => status === 'coming' && !settled.has(id));
   // Computer players don't count, because they make way for people.
   const people = players.length - bots.length;
   const hasRoom = people + expected.length <= roomPlayerLimits(game).max;

@@ -46,14 +46,13 @@ export function listTables(
   device: string | null,
   guests: readonly StoredGuest[],
 ): NuvraGame[] {
-  const { whereabouts } = tables.running;
   const self = { guest: guestId ?? undefined, device: phoneHash(device) };
-  const playing = whereabouts.playersOf(gathering);
+  const whereabouts = tables.running.findGuests(gathering);
+  const playing = whereabouts.players();
   const ownGame = playing.find(({ key }) => isSamePerson(self, key))?.table;
   // While a guest is idle, those who play need no place elsewhere.
-  const isBusy = (id: string) =>
-    !ownGame && id !== guestId && playing.some(({ key }) => key.guest === id);
-  const expected = guests.filter(({ id }) => !isBusy(id));
+  const busy = new Set(ownGame ? [] : playing.map(({ key }) => key.guest));
+  const expected = guests.filter(({ id }) => id === guestId || !busy.has(id));
 
   const companyAt = (table: Table): number => {
     const visitors = whereabouts.visitorsAt(table);

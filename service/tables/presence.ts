@@ -32,7 +32,7 @@ export type LastSeen = { seen: Map<string, number>; since: number };
 export type PlaysElsewhere = boolean | 'still';
 
 /** What is known of the players at a table besides its record. */
-export type Presence = LastSeen & { playsElsewhere: (playerId: string) => PlaysElsewhere };
+export type Presence = LastSeen & { playElsewhere: Record<string, PlaysElsewhere> };
 
 /**
  * Returns the people whom the table expects: players who have not left, and latecomers whom the
@@ -71,7 +71,7 @@ export function ignoreBreak({ absent }: Table, { seen }: LastSeen, now: number):
 function absentAt({ phase, hostId, eveningAt }: Table, id: string, presence: Presence): number {
   if (phase === 'closed') return Infinity;
   const seenAt = presence.seen.get(id) ?? presence.since;
-  if (phase === 'playing' || presence.playsElsewhere(id)) return seenAt + SILENCE_MS.playing;
+  if (phase === 'playing' || presence.playElsewhere[id]) return seenAt + SILENCE_MS.playing;
   if (id !== hostId) return seenAt + SILENCE_MS.lobby;
   // The host of an evening's table is not expected before the evening begins.
   return Math.max(seenAt, eveningAt ?? 0) + SILENCE_MS.lobby;

@@ -8,7 +8,7 @@ import { runLater } from '@/service/timers';
 
 import type { AnyGame, Moment, Outcome } from './game';
 import { newlySeated } from './late';
-import { graceOf } from './lifetime';
+import { graceOf, isEvening } from './lifetime';
 import { isInTurn, nextEventAt, resumeGame, runDueEvent, setAbsent, versionOf } from './play';
 import {
   absentees,
@@ -56,7 +56,6 @@ export type TableTransfer = {
 export class RunningTables {
   private readonly timers = new Map<string, () => void>();
   private readonly listeners = new Map<string, Set<Listener>>();
-  readonly whereabouts: Whereabouts;
   private readonly rewards: Rewards;
 
   constructor(
@@ -64,8 +63,6 @@ export class RunningTables {
     private readonly games: Games,
     private readonly options: RunningOptions,
   ) {
-    const isRunning = (table: Table) => table.phase === 'playing' && !this.outcomeOf(table);
-    this.whereabouts = new Whereabouts(repository, options.now, isRunning);
     this.rewards = new Rewards(options.progression);
     for (const code of repository.codes()) this.restore(code);
   }
@@ -98,6 +95,20 @@ export class RunningTables {
     const view = withServerTime(this.viewFor(table, playerId), this.now());
     const shown = this.isFullyPaused(table) ? pausedView(view, table) : view;
     return { ...shown, ...this.rewardOf(table, playerId) };
+  }
+
+  /**
+   * Returns what the player saw when the table last changed. The view is made and checked once for
+   * each revision and player, however often it is read.
+   */
+  viewFor(table: Table, playerId: string): RoomView {
+    const { views } = this.repository.find(table.code)!;
+    const known = views.get(playerId);
+    if (known) return known;
+    const game = this.rulesOf(table.game);
+    const view = roomView.parse(viewOf(table, game, playerId, this.now()));
+    views.set(playerId, view);
+    return view;
   }
 
   /** Stores the changed table as its next revision. A table that was lent is taken back. */
@@ -164,6 +175,24 @@ export class RunningTables {
     return isDeserted(table, this.rulesOf(table.game), kept, this.now());
   }
 
+  /** Finds out at which tables an evening's guests are at this moment. */
+  findGuests(gathering: string | null): Whereabouts {
+    const isRunning = (table: Table) => table.phase === 'playing' && !this.outcomeOf(table);
+    return new Whereabouts(this.repository, gathering, this.now(), isRunning);
+  }
+
+  /**
+   * Returns for each player whether they have gone to a game at another table. It is empty before
+   * the evening, and once the game here has begun.
+   */
+  playElsewhere(table: Table): Presence['playElsewhere'] {
+    if (table.phase !== 'lobby' || !isEvening(table, this.now())) return {};
+    const whereabouts = this.findGuests(table.gathering);
+    return Object.fromEntries(
+      table.players.map(({ id }) => [id, whereabouts.playsElsewhere(table, id)]),
+    );
+  }
+
   isOver(table: Table): boolean {
     // Only at a table of colour cards can a new game begin after the end.
     const ends = table.game !== 'color-cards' && this.outcomeOf(table) !== null;
@@ -200,12 +229,12 @@ export class RunningTables {
     // tables have asked.
     const asked = table.phase === 'lobby' ? this.askedBefore(table) : table.asked;
     const seats = table.keys.filter(({ gone }) => !gone).map(({ playerId }) => playerId);
-    const playsElsewhere = (id: string) => this.whereabouts.playsElsewhere(table, id);
+    const playElsewhere = this.playElsewhere(table);
     return {
       table: { ...table, asked },
       seen: Object.fromEntries(this.repository.find(code)!.seen),
-      hostPlaysElsewhere: playsElsewhere(table.hostId),
-      playElsewhere: Object.fromEntries(seats.map((id) => [id, playsElsewhere(id)])),
+      hostPlaysElsewhere: playElsewhere[table.hostId] ?? false,
+      playElsewhere,
       rewards: Object.fromEntries(seats.map((id) => [id, this.rewardOf(table, id)])),
     };
   }
@@ -256,17 +285,6 @@ export class RunningTables {
     return this.rewards.of(table, this.outcomeOf(table), playerId);
   }
 
-  /** Makes and checks the view once for each revision and player, however often it is read. */
-  private viewFor(table: Table, playerId: string): RoomView {
-    const { views } = this.repository.find(table.code)!;
-    const known = views.get(playerId);
-    if (known) return known;
-    const game = this.rulesOf(table.game);
-    const view = roomView.parse(viewOf(table, game, playerId, this.now()));
-    views.set(playerId, view);
-    return view;
-  }
-
   private endOf(table: Table): number {
     return table.expiresAt + (this.outcomeOf(table) ? 0 : graceOf(table));
   }
@@ -282,8 +300,7 @@ export class RunningTables {
 
   private presenceAt(table: Table): Presence {
     const { seen, since } = this.repository.find(table.code)!;
-    const playsElsewhere = (id: string) => this.whereabouts.playsElsewhere(table, id);
-    return { seen, since, playsElsewhere };
+    return { seen, since, playElsewhere: this.playElsewhere(table) };
   }
 
   private publish(before: Table, table: Table): Table {

@@ -1,7 +1,7 @@
 import type { RoomView } from '@/contracts/table/view';
 import type { Records } from '@/service/database';
 
-import type { LastSeen, PlaysElsewhere } from './presence';
+import { isShown, type LastSeen, type PlaysElsewhere } from './presence';
 import type { Table } from './table';
 
 /**
@@ -13,7 +13,7 @@ const IDLE_MS = 15 * 60_000;
 export type Shown = { at: number; isGame: boolean };
 
 /** A table in memory, with facts that need not survive a restart of the service. */
-type LoadedTable = LastSeen & {
+export type LoadedTable = LastSeen & {
   table: Table;
   /**
    * When each player's phone last showed the table itself, rather than asked for it from the home
@@ -98,6 +98,17 @@ export class TableRepository {
     if (!kept) return void this.keep(table);
     kept.table = table;
     kept.views.clear();
+  }
+
+  /** Notes that the player's phone shows the table itself, rather than the home page. */
+  markShown({ code, phase }: Table, playerId: string): void {
+    this.find(code)!.shown.set(playerId, { at: this.now(), isGame: phase !== 'lobby' });
+  }
+
+  /** Whether the player's phone shows the table itself. */
+  isHere({ code }: Table, playerId: string): boolean {
+    const shown = this.find(code)!.shown.get(playerId);
+    return shown !== undefined && isShown(shown.at, this.now());
   }
 
   remove(code: string): void {

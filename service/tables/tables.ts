@@ -32,7 +32,6 @@ import { type Games, type RunningOptions, RunningTables } from './running-tables
 import { accountSeat, claimSeat, keyFor, noSeatRefusal, recoverSeat, regainSeat } from './seats';
 import { closeTable, hostOf, isPlayedFor, type Table } from './table';
 import { TableRepository } from './table-repository';
-import type { Whereabouts } from './whereabouts';
 
 const KEPT_ANSWERS = 40;
 
@@ -58,7 +57,6 @@ export class Tables {
   readonly running: RunningTables;
   private readonly reports: Reports;
   private readonly repository: TableRepository;
-  private readonly whereabouts: Whereabouts;
 
   constructor(
     store: Records,
@@ -68,7 +66,6 @@ export class Tables {
     this.reports = new Reports(store);
     this.repository = new TableRepository(store, options.now);
     this.running = new RunningTables(this.repository, games, options);
-    this.whereabouts = this.running.whereabouts;
   }
 
   /** Creates a table. A repeated request gets the table that it created the first time. */
@@ -79,7 +76,7 @@ export class Tables {
     this.running.rulesOf(input.game);
     const table = newTable(input, opening, this.options.now());
     this.running.add(table, input.requestId);
-    this.whereabouts.markShown(table, table.hostId);
+    this.repository.markShown(table, table.hostId);
     return this.running.show(table, table.hostId);
   }
 
@@ -105,12 +102,13 @@ export class Tables {
     if (found.phase === 'closed') throw new Refusal('expired');
 
     const { guest } = origin;
-    const inUse = (id: string) => this.whereabouts.isHere(found, id);
+    const inUse = (id: string) => this.repository.isHere(found, id);
     const same = guest ? regainSeat(found, { ...origin, guest, account }, identity, inUse) : null;
     this.running.markSeen(found, playerId);
-    this.whereabouts.markShown(found, playerId);
+    this.repository.markShown(found, playerId);
     if (same) return this.running.show(this.running.commit(found, same), playerId);
 
+    const whereabouts = this.running.findGuests(found.gathering);
     const moment = this.running.moment();
     const replies = (found.gathering && this.options.guests?.(found.gathering)) || [];
     const arrival = arrivalOf(found, replies, identity, { ...origin, account });
@@ -118,14 +116,14 @@ export class Tables {
     if (table.phase === 'playing') {
       const game = this.running.rulesOf(table.game);
       const noDealFollows = this.running.isOver(table) || game.isLastDeal?.(table.state);
-      const hostIsElsewhere = this.whereabouts.hostIsElsewhere(table);
+      const hostIsElsewhere = whereabouts.hostIsElsewhere(table);
       const chairs = noDealFollows ? [] : takeableChairs(table, hostIsElsewhere);
       const next = requestChair(arrival, chairs, seat, moment);
       return this.running.show(this.running.commit(found, next), playerId);
     }
     const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
     const reserved = table.reserved.filter((chair) => chair !== kept);
-    const welcoming = this.whereabouts.freeChair({
+    const welcoming = whereabouts.freeChair({
       ...renameTwinBots(table, player, moment),
       reserved,
     });
@@ -143,7 +141,7 @@ export class Tables {
 
   read(code: string, token: string | null, account: number | null): RoomView {
     const { table, playerId } = this.visit(code, token, account, AHEAD_MS);
-    this.whereabouts.markShown(table, playerId);
+    this.repository.markShown(table, playerId);
     const next = extendLife(table, this.options.now());
     return this.running.show(next === table ? table : this.running.commit(table, next), playerId);
   }
@@ -289,8 +287,7 @@ export class Tables {
       needsHost();
       // The computer takes the place of a host who is still playing at another table.
       const isBusy =
-        playerId !== table.hostId &&
-        this.whereabouts.playsElsewhere(table, table.hostId) === 'still';
+        playerId !== table.hostId && this.running.playElsewhere(table)[table.hostId] === 'still';
       const full = fillChairs(table, action, moment);
       const ready = isBusy ? withoutHost(full, moment) : full;
       return startGame(ready, game, moment, this.running.askedBefore(table));
@@ -307,7 +304,7 @@ export class Tables {
   private phaseOf(table: Table): RoomView['phase'] {
     try {
       if (this.running.hasEnded(table)) return 'closed';
-      return this.running.show(table, table.hostId).phase;
+      return this.running.viewFor(table, table.hostId).phase;
     } catch (error) {
       logFault(`table of ${table.game}`, error);
       return 'closed';

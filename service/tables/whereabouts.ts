@@ -2,7 +2,7 @@ import { isEvening } from './lifetime';
 import { isFull, removePlayer } from './lobby';
 import { isShown, type PlaysElsewhere } from './presence';
 import { hasLeft, type Key, keyAt, positionOf, type Table } from './table';
-import type { Shown, TableRepository } from './table-repository';
+import type { LoadedTable, Shown, TableRepository } from './table-repository';
 
 /**
  * How long players must not have looked at this table before they can lose their chair to a
@@ -30,46 +30,57 @@ type Look = Shown & { table: Table; key: Key };
 
 const isPlayer = ({ table, key }: Look): boolean => positionOf(table, key.playerId) >= 0;
 
-/** Finds out at which of an evening's tables its guests are. They may have seats at several. */
+/** Returns when the phone of each person with a seat at this table last showed it. */
+const lastLooks = ({ table, shown }: LoadedTable): Look[] =>
+  table.keys.flatMap((key) => {
+    const last = key.gone ? undefined : shown.get(key.playerId);
+    return last ? [{ at: last.at, isGame: last.isGame, table, key }] : [];
+  });
+
+/**
+ * Tells at which of an evening's tables its guests are at one moment. They may have seats at
+ * several.
+ */
 export class Whereabouts {
+  private readonly looks: readonly Look[];
+  /** The looks of each phone and of each guest. */
+  private readonly looksById = new Map<string, Look[]>();
+
   constructor(
     private readonly repository: TableRepository,
-    private readonly now: () => number,
+    gathering: string | null,
+    private readonly now: number,
     private readonly isRunning: (table: Table) => boolean,
-  ) {}
-
-  /** Notes that the player's phone shows the table itself, rather than the home page. */
-  markShown({ code, phase }: Table, playerId: string): void {
-    const shown = { at: this.now(), isGame: phase !== 'lobby' };
-    this.repository.find(code)!.shown.set(playerId, shown);
-  }
-
-  isHere({ code }: Table, playerId: string): boolean {
-    const shown = this.repository.find(code)!.shown.get(playerId);
-    return shown !== undefined && isShown(shown.at, this.now());
+  ) {
+    this.looks = gathering ? repository.inUse(gathering).flatMap(lastLooks) : [];
+    for (const look of this.looks) {
+      for (const id of [look.key.device, look.key.guest]) {
+        if (!id) continue;
+        const known = this.looksById.get(id);
+        if (known) known.push(look);
+        else this.looksById.set(id, [look]);
+      }
+    }
   }
 
   /**
    * Returns the keys of the players who are at a table, and whether their phones still show it.
    * Players who have looked at another table since are not there any more.
    */
-  visitorsAt({ code, gathering }: Table): { key: Key; isAwake: boolean }[] {
-    const looks = this.looksAt(gathering);
+  visitorsAt({ code }: Table): { key: Key; isAwake: boolean }[] {
     const hasGoneOn = ({ key, at }: Look) =>
-      looks.some(
-        (other) => other.table.code !== code && other.at > at && isSamePerson(key, other.key),
-      );
-    return looks
-      .filter((look) => look.table.code === code && isPlayer(look) && !hasGoneOn(look))
-      .map(({ key, at }) => ({ key, isAwake: isShown(at, this.now()) }));
+      this.looksOf(key).some((other) => other.table.code !== code && other.at > at);
+    return lastLooks(this.repository.find(code)!)
+      .filter((look) => isPlayer(look) && !hasGoneOn(look))
+      .map(({ key, at }) => ({ key, isAwake: isShown(at, this.now) }));
   }
 
   /**
    * Returns those who are playing at the evening's tables, each with their game. Who has looked at
    * it last comes first.
    */
-  playersOf(gathering: string): { key: Key; table: Table }[] {
-    return this.looksAt(gathering)
+  players(): { key: Key; table: Table }[] {
+    return this.looks
       .filter((look) => this.isPlaying(look) && !look.table.absent.includes(look.key.playerId))
       .sort((one, other) => other.at - one.at);
   }
@@ -87,18 +98,16 @@ export class Whereabouts {
   }
 
   /**
-   * Whether a player has gone to a game at another table since they last looked at this one. Always
-   * false before the evening, and once the game here has begun.
+   * Whether a player has gone to a game at another table since they last looked at this one, where
+   * the game has not begun yet.
    */
   playsElsewhere(table: Table, playerId: string): PlaysElsewhere {
-    const { code, phase } = table;
-    if (phase !== 'lobby' || !isEvening(table, this.now())) return false;
     const here = this.lastHere(table, playerId);
-    const games = this.shownElsewhere(table, keyAt(table, playerId)).filter(
+    const games = this.looksElsewhere(table, keyAt(table, playerId)).filter(
       ({ at, isGame }) => isGame && at > here,
     );
-    if (games.some(({ isOver }) => !isOver)) return 'still';
-    return this.repository.find(code)!.playElsewhere[playerId] || games.length > 0;
+    if (games.some((look) => this.isPlaying(look))) return 'still';
+    return this.repository.find(table.code)!.playElsewhere[playerId] || games.length > 0;
   }
 
   /**
@@ -106,10 +115,9 @@ export class Whereabouts {
    * table.
    */
   freeChair(table: Table): Table {
-    if (!isFull(table) || table.bots.length > 0 || !isEvening(table, this.now())) return table;
+    if (!isFull(table) || table.bots.length > 0 || !isEvening(table, this.now)) return table;
     const { players, hostId, reserved } = table;
-    const isQuiet = (id: string, silence: number) =>
-      this.lastHere(table, id) + silence <= this.now();
+    const isQuiet = (id: string, silence: number) => this.lastHere(table, id) + silence <= this.now;
     const gone = players.find(
       ({ id }) =>
         id !== hostId && isQuiet(id, GONE_ON_MS.guest) && this.isElsewhere(table, keyAt(table, id)),
@@ -128,33 +136,22 @@ export class Whereabouts {
   }
 
   private isElsewhere(table: Table, whose: Partial<Key> | undefined): boolean {
-    const isNew = (table.openedAt ?? 0) + READING_MS > this.now();
-    return this.shownElsewhere(table, whose).some(
-      ({ at, isGame, isOver }) => isShown(at, this.now()) && !(isNew && isGame && isOver),
+    const isNew = (table.openedAt ?? 0) + READING_MS > this.now;
+    return this.looksElsewhere(table, whose).some(
+      (look) => isShown(look.at, this.now) && !(isNew && look.isGame && !this.isPlaying(look)),
     );
   }
 
-  /**
-   * Returns when a player's phone last showed each of the evening's other tables, and whether the
-   * game there is over for them.
-   */
-  private shownElsewhere(
-    { code, gathering }: Table,
-    whose: Partial<Key> = {},
-  ): (Look & { isOver: boolean })[] {
-    return this.looksAt(gathering)
-      .filter(({ table, key }) => table.code !== code && isSamePerson(whose, key))
-      .map((look) => ({ ...look, isOver: !this.isPlaying(look) }));
+  /** Returns when a person's phone last showed each of the evening's other tables. */
+  private looksElsewhere({ code }: Table, whose: Partial<Key> = {}): Look[] {
+    return this.looksOf(whose).filter(({ table }) => table.code !== code);
   }
 
-  private looksAt(gathering: string | null): Look[] {
-    if (!gathering) return [];
-    return this.repository.inUse(gathering).flatMap(({ table, shown }) =>
-      table.keys.flatMap((key) => {
-        const last = key.gone ? undefined : shown.get(key.playerId);
-        return last ? [{ ...last, table, key }] : [];
-      }),
-    );
+  /** Returns a person's looks. One that phone and guest have in common is there twice. */
+  private looksOf(whose: Partial<Key>): Look[] {
+    return [whose.device, whose.guest]
+      .flatMap((id) => (id && this.looksById.get(id)) || [])
+      .filter(({ key }) => isSamePerson(whose, key));
   }
 
   /**
@@ -165,7 +162,9 @@ export class Whereabouts {
     const { table, key } = look;
     const takesPart = isPlayer(look) && !hasLeft(table, key.playerId);
     return (
-      takesPart && table.players.some(({ id }) => this.isHere(table, id)) && this.isRunning(table)
+      takesPart &&
+      this.isRunning(table) &&
+      table.players.some(({ id }) => this.repository.isHere(table, id))
     );
   }
 }
