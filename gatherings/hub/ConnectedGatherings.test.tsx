@@ -19,6 +19,7 @@ import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { createStepsCopy } from '@/gatherings/create/copy';
 import { entryOf, evening, guest, host, HOUR, table } from '@/gatherings/test-gatherings';
 import { httpFetch } from '@/platform/http';
 import { onLink } from '@/platform/links';
@@ -150,6 +151,20 @@ test('home shows only a spinner while the invitation of a link opens, but stays 
   expect(button(words.create)).toBeOnTheScreen();
   await act(async () => typed.give([200]));
   expect(screen.getByText('An invitation from Lina · Cards')).toBeOnTheScreen();
+});
+
+test('where no gathering is open, the reason stands there once', async () => {
+  const join = jest.fn().mockRejectedValueOnce(new InvitationError('http', 404));
+  serve({ join });
+  render(<Root start="invite" />);
+  expect(await screen.findByText(words.notFound)).toBeOnTheScreen();
+  fireEvent.changeText(screen.getByLabelText(words.joinInput), 'WRONG222');
+  await tap(words.open);
+  expect(screen.getAllByText(words.notFound)).toHaveLength(1);
+  join.mockRejectedValueOnce(new InvitationError('network'));
+  await tap(words.open);
+  expect(screen.getByText(words.network)).toBeOnTheScreen();
+  expect(screen.queryByText(words.notFound)).toBeNull();
 });
 
 describe('an invitation that got no answer', () => {
@@ -685,6 +700,33 @@ describe('with the app’s own account', () => {
     await userEvent.press(await screen.findByRole('button', { name: enter }));
     await act(async () => entrance.give([403, { error: 'email_unverified' }]));
     expect(await screen.findByRole('alert')).toHaveTextContent(errors.unverified);
+  });
+
+  test('a host whose session has ended can sign in again and send the invitation', async () => {
+    const plan = jest.fn((): [number, object] => [401, { error: 'signup_required' }]);
+    answer({
+      'POST /api/account/login': [200, session],
+      'GET /api/account/session': [200, session],
+      'POST /api/nuvra': plan,
+    });
+    await act(signIn);
+    render(<Root start="create" />);
+    const steps = createStepsCopy.en;
+    fireEvent.changeText(await screen.findByLabelText(words.name), 'Cards at ours');
+    await tap(steps.next);
+    fireEvent.changeText(screen.getByLabelText(words.city), 'Amman');
+    await tap(steps.next);
+    await tap(steps.send);
+    expect(await screen.findByText(guestRecoveryCopy.en.sessionExpired)).toBeOnTheScreen();
+
+    await tap(guestRecoveryCopy.en.signIn);
+    const { login, email, password, submitLogin } = accountCopy.en;
+    await tap(login);
+    fireEvent.changeText(screen.getByLabelText(email), session.email);
+    fireEvent.changeText(screen.getByLabelText(password), 'trix and tarneeb');
+    await tap(submitLogin);
+    await userEvent.press(await screen.findByRole('button', { name: steps.send }));
+    expect(plan).toHaveBeenCalledTimes(2);
   });
 
   test('no loading error appears while the user signs in', async () => {

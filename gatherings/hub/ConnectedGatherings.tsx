@@ -119,14 +119,10 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
     // Scrolls to the top, where a user who did not sign in reads why an account is needed.
     if (screen === 'create') props.onCreateStep();
   };
-  const shared = {
-    lang,
-    hub,
-    state,
-    feedback: <Feedback lang={lang} state={state} />,
-    onBack: to('gatherings'),
-    onSignIn: () => setGate(true),
-  };
+  const onSignIn = () => setGate(true);
+  const feedback = <Feedback lang={lang} state={state} />;
+  const shared = { lang, hub, state, feedback, onBack: to('gatherings'), onSignIn };
+  const feedbackWithSignIn = <Feedback lang={lang} onSignIn={onSignIn} state={state} />;
 
   const page = () => {
     const { onPlay, onOpenGame, onScoreboard } = props;
@@ -136,6 +132,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
       return (
         <HomeView
           {...shared}
+          feedback={feedbackWithSignIn}
           play={props.play}
           onPlay={onPlay}
           onOpenGame={onOpenGame}
@@ -145,7 +142,15 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
       );
     }
     if (screen === 'gatherings') {
-      return <ListView {...shared} onCreate={to('create')} onTab={setTab} tab={tab} />;
+      return (
+        <ListView
+          {...shared}
+          feedback={feedbackWithSignIn}
+          onCreate={to('create')}
+          onTab={setTab}
+          tab={tab}
+        />
+      );
     }
     if (screen === 'create') {
       if (!ready || !account) {
@@ -165,7 +170,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
           accountEmail={account.email}
           backRequest={props.createBackRequest}
           busy={state.busy}
-          feedback={shared.feedback}
+          feedback={feedbackWithSignIn}
           lang={lang}
           onLeave={to('gatherings')}
           onSend={send}

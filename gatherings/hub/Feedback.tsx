@@ -11,9 +11,19 @@ import { InviteFallback } from '@/updates/InviteFallback';
 
 import type { HubState } from './hub';
 import { errorText, noticeText } from './messages';
+import { SignInAgain } from './SignInAgain';
 
-/** Shows how the user's last action went. */
-export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {
+type FeedbackProps = {
+  lang: Locale;
+  state: HubState;
+  /** Missing on pages that have a button of their own for signing in. */
+  onSignIn?: () => void;
+};
+
+/**
+ * Shows how the user's last action went, and lets them sign in again if their session has ended.
+ */
+export function Feedback({ lang, state, onSignIn }: FeedbackProps) {
   const { busy, problem, notice, fallbackCode } = state;
   return (
     <>
@@ -25,6 +35,9 @@ export function Feedback({ lang, state }: { lang: Locale; state: HubState }) {
         />
       )}
       <ErrorLine lang={lang}>{problem ? errorText(lang, problem) : ''}</ErrorLine>
+      {problem === 'sessionExpired' && onSignIn && (
+        <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />
+      )}
       {problem && fallbackCode && <InviteFallback code={fallbackCode} lang={lang} />}
       <LiveRegion answer>
         {notice && (

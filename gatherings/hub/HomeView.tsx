@@ -15,7 +15,6 @@ import { GatheringItem } from './GatheringItem';
 import { Hero } from './Hero';
 import { JoinToggle } from './JoinPanel';
 import type { ListViewProps } from './ListView';
-import { SignInAgain } from './SignInAgain';
 import { useNow } from './use-every';
 
 type HomeViewProps = ListViewProps & {
@@ -26,9 +25,8 @@ type HomeViewProps = ListViewProps & {
 };
 
 export function HomeView(props: HomeViewProps) {
-  const { lang, hub, state, feedback, onCreate, onSignIn, play, onPlay, onList, onOpenGame } =
-    props;
-  const { entries, loading, busy, problem, joining } = state;
+  const { lang, hub, state, feedback, onCreate, play, onPlay, onList, onOpenGame } = props;
+  const { entries, loading, busy, joining } = state;
   const now = useNow(30_000);
   const next = nextGatherings(gatheringGroups(entries, now).upcoming, now);
   const words = copy[lang];
@@ -89,7 +87,6 @@ export function HomeView(props: HomeViewProps) {
         </>
       )}
       {!joining && feedback}
-      {problem === 'sessionExpired' && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
     </View>
   );
 }

@@ -17,7 +17,6 @@ import { copy } from '@/words/app/copy';
 import { GatheringItem } from './GatheringItem';
 import type { GatheringsHub, HubState } from './hub';
 import { JoinToggle } from './JoinPanel';
-import { SignInAgain } from './SignInAgain';
 import { useNow } from './use-every';
 
 const TABS = ['upcoming', 'past', 'all'] as const;
@@ -32,14 +31,13 @@ export type ListViewProps = {
   state: HubState;
   feedback: ReactNode;
   onCreate: () => void;
-  onSignIn: () => void;
 };
 
 type TabbedProps = ListViewProps & { tab: ListTab; onTab: (tab: ListTab) => void };
 
 /** All the user's gatherings. */
 export function ListView(props: TabbedProps) {
-  const { lang, hub, state, feedback, onCreate, onSignIn, tab, onTab } = props;
+  const { lang, hub, state, feedback, onCreate, tab, onTab } = props;
   const { entries, loading, busy, problem, joining, notice, isListRead } = state;
   /**
    * Messages scroll into view. Below a long list, good news would take the user away from its top.
@@ -114,7 +112,6 @@ export function ListView(props: TabbedProps) {
         </Panel>
       )}
       {!above && feedback}
-      {problem === 'sessionExpired' && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
       {!loading && (
         <QuietAction
           disabled={busy}

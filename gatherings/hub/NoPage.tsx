@@ -32,7 +32,9 @@ export function NotFound(props: NoPageProps & { onSignIn: () => void }) {
       </BackAction>
       {deleted && feedback}
       {loading && <Spinner lang={lang} />}
-      {!loading && !deleted && <Paragraph lang={lang}>{journeyCopy[lang].notFound}</Paragraph>}
+      {!loading && !deleted && !problem && (
+        <Paragraph lang={lang}>{journeyCopy[lang].notFound}</Paragraph>
+      )}
       {problem && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
       <JoinPanel busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
       {!deleted && feedback}
