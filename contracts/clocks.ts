@@ -40,14 +40,18 @@ export function wallClock(
   return instant.toISOString().slice(11, 16);
 }
 
-/** Whether clocks in both zones show the same day and time at that instant. */
-export function sameClock(zoneA: string, zoneB: string, when: Instant): boolean {
+/**
+ * Returns the day and time that clocks in a zone show at an instant, or the zone's name if this
+ * device does not know the zone.
+ */
+export function clockIn(timeZone: string, when: Instant): string {
   try {
-    const [a, b] = [zoneA, zoneB].map((timeZone) =>
-      dateFormat('en', { day: 'numeric', ...CLOCK, timeZone }).format(new Date(when)),
-    );
-    return a === b;
+    return dateFormat('en', { day: 'numeric', ...CLOCK, timeZone }).format(new Date(when));
   } catch {
-    return zoneA === zoneB;
+    return timeZone;
   }
 }
+
+/** Whether clocks in both zones show the same day and time at that instant. */
+export const sameClock = (zoneA: string, zoneB: string, when: Instant): boolean =>
+  clockIn(zoneA, when) === clockIn(zoneB, when);

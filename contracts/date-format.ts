@@ -13,9 +13,12 @@ export function dateFormat(lang: Locale, style: Intl.DateTimeFormatOptions): Int
   const { timeZone } = style;
   if (!timeZone) return new Intl.DateTimeFormat(intlTag(lang), style);
   const key = JSON.stringify([lang, style]);
-  const format =
-    kept.get(key) ??
-    new Intl.DateTimeFormat(intlTag(lang), { ...style, timeZone: zoneToAsk(timeZone) });
+  const known = kept.get(key);
+  if (known) return known;
+  const format = new Intl.DateTimeFormat(intlTag(lang), {
+    ...style,
+    timeZone: zoneToAsk(timeZone),
+  });
   if (kept.size === MOST_KEPT) kept.clear();
   kept.set(key, format);
   return format;

@@ -1,4 +1,4 @@
-import { sameClock } from '@/contracts/clocks';
+import { clockIn } from '@/contracts/clocks';
 import type { Plan } from '@/contracts/plan';
 import type { Store } from '@/service/database';
 
@@ -69,10 +69,7 @@ export class Evenings {
   private eveningOf({ code, plan, reactions }: Row): Evening {
     const { template, startsAt, endsAt, timezone, placeKind } = JSON.parse(plan) as Plan;
     const there = this.guests.of(code).filter(({ status }) => status === 'coming');
-    const zones = there.flatMap(({ zone }) => zone ?? []);
-    const clocks = zones.filter(
-      (zone, place) => zones.findIndex((other) => sameClock(zone, other, startsAt)) === place,
-    );
+    const zones = new Set(there.flatMap(({ zone }) => zone ?? []));
     return {
       code,
       template,
@@ -83,7 +80,7 @@ export class Evenings {
       reactions,
       people: there.reduce((sum, { adults, kids }) => sum + adults + kids, 0),
       online: placeKind === 'online',
-      clocks: clocks.length,
+      clocks: new Set([...zones].map((zone) => clockIn(zone, startsAt))).size,
     };
   }
 }
