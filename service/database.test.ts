@@ -63,21 +63,33 @@ test('a data file of the first version opens with all its data', async () => {
   expect(() => new Store(file)).toThrow('newer version');
 });
 
-test('cached data is read again after each write, and after a transaction that was undone', () => {
+test('cached data is read again only after its own tables have changed, or a change was undone', () => {
   const store = new Store(':memory:');
-  const count = () =>
-    store.cached('count', () => store.get<{ n: number }>('SELECT COUNT(*) AS n FROM challenge')!.n);
-  const add = (code: string) =>
-    store.run('INSERT INTO challenge VALUES (?, ?, 0, ?)', code, code, '{}');
-  expect(count()).toBe(0);
-  const failing = () =>
-    store.transaction(() => {
-      add('A');
-      expect(count()).toBe(1);
-      throw new Error('no');
-    });
-  expect(failing).toThrow('no');
-  expect(count()).toBe(0);
-  add('B');
-  expect(count()).toBe(1);
+  const read = jest.fn(() => store.all<{ id: string }>('SELECT id FROM guest'));
+  const guests = () => store.cached('guests', read).map(({ id }) => id);
+  const add = (id: string) =>
+    store.run("INSERT INTO guest (id, gathering, host, record) VALUES (?, 'A', 0, '{}')", id);
+  store.run("INSERT INTO account (id, email, created) VALUES (1, 'lina@example.com', 0)");
+  store.run("INSERT INTO gathering (code, account, token, plan) VALUES ('A', 1, '', '{}')");
+
+  for (const reason of ['first', 'second']) {
+    const failing = () =>
+      store.transaction(() => {
+        add('Omar');
+        expect(guests()).toEqual(['Omar']);
+        throw new Error(reason);
+      });
+    expect(failing).toThrow(reason);
+  }
+  expect(guests()).toEqual([]);
+  add('Salma');
+  expect(guests()).toEqual(['Salma']);
+
+  read.mockClear();
+  store.run("INSERT INTO challenge VALUES ('C', 'C', 0, '{}')");
+  expect(guests()).toEqual(['Salma']);
+  expect(read).not.toHaveBeenCalled();
+  // The guests of a deleted account's gatherings are deleted with it.
+  store.run('DELETE FROM account');
+  expect(guests()).toEqual([]);
 });

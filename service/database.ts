@@ -4,6 +4,7 @@ import { promisify } from 'node:util';
 import Database from 'libsql';
 
 import { damagedError, logPath, mustBeSound, prepareFile } from './data-file';
+import { ReadCache } from './read-cache';
 import { steps } from './schema';
 
 export type Row = Record<string, unknown>;
@@ -13,7 +14,6 @@ type Value = string | number | null | Uint8Array;
 const PATIENCE_MS = 6000;
 /** How many pages the log may hold before they are written into the file. */
 const LOG_PAGES = 1000;
-const MOST_CACHED = 200;
 
 const NEWER =
   'The data comes from a newer version of Lumora: update it, or put back the copy from before.';
@@ -34,8 +34,7 @@ export class Store {
   private syncing: Promise<void> = Promise.resolve();
   private nextSync: Promise<void> | null = null;
 
-  /** Results of `cached`. Every write clears them. */
-  private readonly cache = new Map<string, unknown>();
+  private readonly cache: ReadCache;
   /** Whether the file must not change, because it is being copied. */
   private isFrozen = false;
 
@@ -68,6 +67,7 @@ export class Store {
       if (/^SQLITE_(CORRUPT|NOTADB)/.test(codeOf(error) ?? '')) throw damagedError(file);
       throw error;
     }
+    this.cache = new ReadCache(this.database);
     this.log = isKept ? openSync(logPath(file), 'r+') : null;
   }
 
@@ -94,7 +94,6 @@ export class Store {
 
   run(sql: string, ...values: Value[]): { changes: number; id: number } {
     this.written = true;
-    this.cache.clear();
     const { changes, lastInsertRowid } = this.prepared(sql).run(...values);
     return { changes, id: Number(lastInsertRowid) };
   }
@@ -108,15 +107,11 @@ export class Store {
   }
 
   /**
-   * Returns the result of `read`, which is kept at most until the next write. Callers must not
-   * change it.
+   * Returns the result of `read`, which is kept at most until one of the tables changes that it was
+   * read from. Callers must not change it.
    */
   cached<Found>(name: string, read: () => Found): Found {
-    if (!this.cache.has(name)) {
-      if (this.cache.size >= MOST_CACHED) this.cache.clear();
-      this.cache.set(name, read());
-    }
-    return this.cache.get(name) as Found;
+    return this.cache.get(name, read);
   }
 
   /** Does all of `work` or, if it throws, undoes everything that it has written. */
@@ -179,7 +174,9 @@ export class Store {
 
   /** Runs the `steps` that this file has not been through yet. */
   private update(): void {
-    const { user_version: taken } = this.get<{ user_version: number }>('PRAGMA user_version')!;
+    const [{ user_version: taken }] = this.database.pragma('user_version') as [
+      { user_version: number },
+    ];
     if (taken > steps.length) throw new Error(NEWER);
     // A step may replace a table that other tables refer to.
     this.database.pragma('foreign_keys = OFF');
@@ -191,6 +188,7 @@ export class Store {
   }
 
   private prepared(sql: string): Database.Statement {
+    this.cache.notice(sql);
     const known = this.statements.get(sql);
     if (known) return known;
     const statement = this.database.prepare(sql);
