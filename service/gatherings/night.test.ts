@@ -90,3 +90,61 @@ test('only those who are coming see the board, and guests cannot change the resu
     code: 'not_found',
   });
 });
+
+test('the results of a guest who signs up during the game still count, also before they link their reply', async () => {
+  const { host, gatherings, phone } = await startEvening();
+  const { code } = await host.create(plan);
+  const account = phone();
+  const [omar, salma] = [gatherings(account), gatherings(account)];
+  await omar.rsvp(code, reply('Omar'));
+  await salma.rsvp(code, reply('Salma', 'maybe'));
+  const result = (id: string, score: number) =>
+    sheet(id, [player('Omar', score, 1), player('Lina', 0, 2)]);
+  const waiting = async () => {
+    const { pending } = nightView.parse(await host.night(code));
+    return pending.map(({ id, scores }) => [id![0], scores[0]]);
+  };
+  await omar.postNightResult(code, result('0', 10));
+
+  await account.signUp('omar@example.com', 'a long password');
+  await omar.postNightResult(code, result('0', 20));
+  await omar.postNightResult(code, result('1', 30));
+  expect(await waiting()).toEqual([
+    ['1', 30],
+    ['0', 20],
+  ]);
+  await expect(omar.night(code)).rejects.toMatchObject({ code: 'not_coming' });
+  await expect(salma.postNightResult(code, result('2', 0))).rejects.toMatchObject({
+    code: 'not_coming',
+  });
+
+  await omar.claimGuest(code);
+  await omar.postNightResult(code, result('1', 40));
+  expect((await waiting())[0]).toEqual(['1', 40]);
+
+  // The reply belongs to that account now, so another one on this phone cannot use it.
+  await account.signOut();
+  await account.signUp('rana@example.com', 'a long password');
+  await expect(omar.postNightResult(code, result('1', 50))).rejects.toMatchObject({
+    code: 'not_coming',
+  });
+});
+
+test('a phone can correct its result although its user has meanwhile come with an account that has replied', async () => {
+  const { host, gatherings, signUp, phone } = await startEvening();
+  const { code } = await host.create(plan);
+  const elsewhere = gatherings(await signUp('omar'));
+  const account = phone();
+  const omar = gatherings(account);
+  const result = sheet('0', [player('Omar', 10, 1), player('Lina', 0, 2)]);
+  await omar.rsvp(code, reply('Omar'));
+  await omar.postNightResult(code, result);
+  await account.login('omar@example.com', 'a long password');
+  for (const status of ['maybe', 'coming'] as const) {
+    await elsewhere.rsvp(code, reply('Omar', status));
+    await omar.postNightResult(code, result);
+  }
+  await expect(elsewhere.postNightResult(code, result)).rejects.toMatchObject({
+    code: 'forbidden',
+  });
+});

@@ -4,6 +4,7 @@ import type { Store } from '@/service/database';
 import { Refusal } from '@/service/refusal';
 
 import type { Visit } from './gatherings';
+import type { StoredGuest } from './guests';
 import type { GatheringTables } from './tables-port';
 
 type StoredResult = { guest: string | null; record: string; approved: number };
@@ -43,12 +44,14 @@ export class NightBoard {
    * to approve it anew.
    */
   offer(visit: Visit, result: NightResult): void {
-    mustTakePart(visit);
     const { code, isHost } = visit;
-    const me = visit.me!.id;
+    const senders = sendersOf(visit);
+    const [sender] = senders;
+    if (!sender) throw new Refusal('not_coming');
     const results = this.results(code);
     const known = results.find(({ record }) => JSON.parse(record).id === result.id);
-    if (known && known.guest !== me && !isHost) throw new Refusal('forbidden');
+    const isOwn = senders.some(({ id }) => id === known?.guest);
+    if (known && !isOwn && !isHost) throw new Refusal('forbidden');
     if (!known && results.length >= MOST_RESULTS) throw new Refusal('limit');
     this.store.run(
       `INSERT INTO night_result (gathering, id, guest, record) VALUES (?, ?, ?, ?)
@@ -56,7 +59,7 @@ export class NightBoard {
          approved = approved AND record = excluded.record, record = excluded.record`,
       code,
       result.id,
-      me,
+      sender.id,
       JSON.stringify(result),
     );
   }
@@ -83,6 +86,15 @@ function mustTakePart({ takesPart }: Visit): void {
 }
 
 const newestFirst = (one: NightRow, other: NightRow) => Date.parse(other.at) - Date.parse(one.at);
+
+/**
+ * Returns the visitor, if they take part. Players may sign in during a game, so the reply that their
+ * phone gave before counts as well, even if they have not linked it to their account.
+ */
+const sendersOf = ({ me, claimable }: Visit): StoredGuest[] =>
+  [me, claimable]
+    .filter((guest) => guest !== null)
+    .filter(({ isHost, status }) => isHost || status === 'coming');
 
 function rowOf({ record }: StoredResult): NightRow {
   const { id, game, finishedAt, players } = JSON.parse(record) as NightResult;
