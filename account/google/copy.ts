@@ -164,6 +164,6 @@ const errorKeys: Partial<Record<GoogleRefusal, keyof GoogleSignInCopy['errors']>
 export function googleErrorText(lang: Locale, reason: GoogleRefusal): string | null {
   if (reason === 'cancelled') return null;
   if (reason === 'storage') return accountScreenCopy[lang].storageError;
-  if (reason === 'tooManyTries') return accountCopy[lang].errors.tooManyTries;
+  if (reason === 'tooManyTries' || reason === 'emailTaken') return accountCopy[lang].errors[reason];
   return googleSignInCopy[lang].errors[errorKeys[reason] ?? 'failed'];
 }

@@ -117,6 +117,14 @@ describe('the account dialog', () => {
     expect(onDone).not.toHaveBeenCalled();
   });
 
+  test('sends members who sign in with Google, but have only a password, to the log-in', async () => {
+    google({ kind: 'token', idToken: 'a.b.c' });
+    service.answers['POST /api/account/google'] = [409, { error: 'email_taken' }];
+    render(gate(true));
+    await tap(words.google.continue);
+    expect(await screen.findByRole('alert')).toHaveTextContent(words.errors.emailTaken);
+  });
+
   test('has no Google button in a build without a Google client ID', async () => {
     settings.googleClientId = '';
     render(gate(true));

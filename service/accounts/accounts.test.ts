@@ -295,10 +295,16 @@ test('signing in with Google opens no existing account that is not linked to tha
   await omar.signUp('omar@example.com', PASSWORD);
   await expect(omar.linkGoogle(token)).rejects.toMatchObject({ kind: 'googleTaken' });
   const own = await google({ sub: 'g2', email: 'omar@example.com' });
-  await expect(phone().signInWithGoogle(own)).rejects.toMatchObject({ kind: 'googleConflict' });
+  await expect(phone().signInWithGoogle(own)).rejects.toMatchObject({ kind: 'emailTaken' });
+  await expect(lina.linkGoogle(own)).rejects.toMatchObject({ kind: 'googleConflict' });
   expect(await omar.linkGoogle(own)).toEqual({ linked: true, canUnlink: true });
   const second = await google({ sub: 'g5', email: 'omar.k@example.com' });
   await expect(omar.linkGoogle(second)).rejects.toMatchObject({ kind: 'googleConflict' });
+  const renamed = await google({ sub: 'g6', email: 'omar@example.com' });
+  await expect(phone().signInWithGoogle(renamed)).rejects.toMatchObject({ kind: 'googleConflict' });
+  const salma = phone();
+  await salma.signUp('salma@example.com', PASSWORD);
+  await expect(salma.linkGoogle(renamed)).rejects.toMatchObject({ kind: 'googleTaken' });
   expect(await phone().signInWithGoogle(own)).toMatchObject({ email: 'omar@example.com' });
 
   const refused: [string, string][] = [

@@ -54,7 +54,7 @@ export class Accounts {
     if (linked) return linked;
     // An e-mail address alone does not open an account that already exists.
     const owner = this.byEmail(email);
-    if (owner) throw new Refusal(owner.google ? 'google_other' : 'google_conflict');
+    if (owner) throw new Refusal(owner.google ? 'google_other' : 'email_taken');
     return this.create(email, { google: subject });
   }
 
@@ -69,7 +69,7 @@ export class Accounts {
     if (linked && linked.id !== id) throw new Refusal('google_taken');
     if (own.google !== null && own.google !== subject) throw new Refusal('google_other');
     const owner = this.byEmail(email);
-    if (owner && owner.id !== id) throw new Refusal('google_conflict');
+    if (owner && owner.id !== id) throw new Refusal('google_taken');
     this.store.run('UPDATE account SET google = ? WHERE id = ?', subject, id);
   }
 
