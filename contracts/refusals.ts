@@ -14,6 +14,7 @@ export type RefusalCode =
   | 'expired'
   | 'forbidden'
   | 'game_over'
+  /** Sent by older services in place of `email_taken` and `google_taken`. */
   | 'google_conflict'
   | 'google_other'
   | 'google_taken'
