@@ -13,7 +13,11 @@ import {
 export type LocalXpPorts = {
   load(): Promise<string | null>;
   save(text: string): Promise<void>;
-  signedIn(): Promise<boolean>;
+  /**
+   * Whether a user is signed in who may earn XP. A game with an id of its own earns them for one
+   * account only, although later users of the phone may open it again.
+   */
+  signedIn(gameId?: string): Promise<boolean>;
   /** Rejects with an error whose message is the refusal code of the service, if it has sent one. */
   post(entry: LocalXpEntry): Promise<unknown>;
   now(): number;
@@ -36,7 +40,7 @@ export class LocalXpReporter {
   report(game: string, startedAt: number, gameId?: string): Promise<XpAward | null> {
     return this.chain.run(async () => {
       const { ports } = this;
-      if (!(await ports.signedIn())) return null;
+      if (!(await ports.signedIn(gameId))) return null;
       const now = ports.now();
       const entry = {
         gameId: gameId ?? ports.uuid(),
