@@ -21,7 +21,7 @@ const FACE = 118;
 const FACES_DRAWN_FIRST = 3;
 
 type AvatarCarouselProps = {
-  /** The position of the chosen face in the list of avatars. */
+  /** The index of the chosen avatar. */
   value: number;
   /** The colour round the chosen face, as "#RRGGBB". */
   ring: string;

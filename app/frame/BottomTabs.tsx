@@ -27,7 +27,7 @@ type BottomTabsProps = {
   selected: Tab | null;
   disabled: boolean;
   onSelect: (tab: Tab) => void;
-  /** The position of the user's own face, which is the picture of the last tab. */
+  /** The index of the user's own avatar, which is the picture of the last tab. */
   avatar: number;
 };
 
