@@ -16,7 +16,7 @@ const NAME_LIMIT = 32;
 /** The name and face of the person who uses this device, with or without an account. */
 export type DeviceProfile = {
   name: string;
-  /** Position in the avatar registry, 0 to 41. */
+  /** The index of the avatar, 0 to 41. */
   avatar: number;
   ring: string;
   /**
@@ -67,6 +67,10 @@ export function ownedBy(profile: DeviceProfile, owner: string | undefined): Devi
   const { name, avatar, ring } = profile;
   return owner ? { name, avatar, ring, owner } : { name, avatar, ring };
 }
+
+/** Whether two profiles differ in their owner at most. */
+export const looksSame = (one: DeviceProfile, other: DeviceProfile): boolean =>
+  one.name === other.name && one.avatar === other.avatar && one.ring === other.ring;
 
 export function restoreAccountProfile(
   account: AccountProfile,

@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen, userEvent } from '@testing-library/reac
 import type { AccountProfilePort } from '@/account/profile/device-profile';
 import { useDeviceProfile } from '@/account/profile/use-device-profile';
 import { flushPromises } from '@/account/test-service';
+import type { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -44,6 +45,7 @@ test('the settings show a name that was changed on another phone, and saving a n
 });
 
 test('where a browser keeps nothing, only what the account keeps is called saved', async () => {
+  (secureStore as MemoryStore).entries.clear();
   Object.assign(secureStore, { forgets: true });
   const notice = scoreCopy.en.unsaved;
   const save = () => userEvent.press(screen.getByRole('button', { name: words.save }));
@@ -65,7 +67,10 @@ test('where a browser keeps nothing, only what the account keeps is called saved
   expect(screen.getAllByText(words.saved)).not.toHaveLength(0);
   expect(screen.queryByText(notice)).toBeNull();
   await userEvent.press(screen.getByRole('radio', { name: `${words.frame} 4` }));
-  await save();
-  expect(screen.getByText(notice)).toBeOnTheScreen();
+  // Saving the same ring once more does not keep it either.
+  for (let time = 1; time <= 2; time++) {
+    await save();
+    expect(screen.getByText(notice)).toBeOnTheScreen();
+  }
   Object.assign(secureStore, { forgets: undefined });
 });

@@ -2,7 +2,12 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AvatarCarousel } from '@/account/profile/AvatarCarousel';
-import { type DeviceProfile, PROFILE_FRAMES } from '@/account/profile/device-profile';
+import {
+  DEFAULT_PROFILE,
+  type DeviceProfile,
+  looksSame,
+  PROFILE_FRAMES,
+} from '@/account/profile/device-profile';
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
 import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
@@ -22,24 +27,34 @@ type ProfileEditorProps = {
   device: DeviceProfileControls;
   lang: Locale;
   signedIn: boolean;
+  /** The address of the signed-in user; missing for guests, and while it is not known. */
+  email?: string;
   /** Whether a reply to a gathering is not in the account yet. */
   unlinked?: boolean;
 };
 
 /** Lets the user change their name, their face and the ring around it. */
-export function ProfileEditor({ device, lang, signedIn, unlinked }: ProfileEditorProps) {
+export function ProfileEditor(props: ProfileEditorProps) {
+  const { device, lang, signedIn, email, unlinked } = props;
   const words = profileWords[lang];
   const { profile, ready, reload } = device;
   const [stored, setStored] = useState(profile);
   const [draft, setDraft] = useState(profile);
+  const [user, setUser] = useState(email);
   const [picked, setPicked] = useState(false);
   const [message, setMessage] = useState('');
   const [saving, setSaving] = useState(false);
   const [saves, setSaves] = useState(0);
-  // A profile that arrives from the account or from another screen replaces the draft.
+  // A profile that arrives from the account or from another screen replaces the draft. But guests
+  // who sign up here keep what they have typed: only the profile's owner changes then.
   if (stored !== profile) {
     setStored(profile);
-    setDraft(profile);
+    if (!looksSame(stored, profile)) setDraft(profile);
+  }
+  // What one user has typed must not reach the account of the next.
+  if (email !== user && (email || !signedIn)) {
+    setUser(email);
+    if (user) setDraft(profile);
   }
 
   // The profile may have been changed on another phone with the same account.
@@ -66,8 +81,9 @@ export function ProfileEditor({ device, lang, signedIn, unlinked }: ProfileEdito
     setSaving(true);
     try {
       await device.save({ ...draft, name });
-      // The account keeps the name and the face, but not the ring.
-      const isKept = !secureStore.forgets || (signedIn && draft.ring === profile.ring);
+      // The account keeps the name and the face, but not the ring: where the device forgets it, the
+      // next visit begins with the first one.
+      const isKept = !secureStore.forgets || (signedIn && draft.ring === DEFAULT_PROFILE.ring);
       setMessage(isKept ? words.saved : scoreCopy[lang].unsaved);
       if (isKept) setSaves(saves + 1);
     } catch {

@@ -1,12 +1,15 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { connection } from '@/account/gatherings/connection';
+import type { AccountProfilePort } from '@/account/profile/device-profile';
 import { useDeviceProfile } from '@/account/profile/use-device-profile';
 import { flushPromises, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { entryOf, guest, host } from '@/gatherings/test-gatherings';
 import { httpFetch } from '@/platform/http';
+import type { MemoryStore } from '@/platform/memory-store';
+import { secureStore } from '@/platform/secure-store';
 
 import { profileWords } from './profile-words';
 import { SettingsPage } from './SettingsPage';
@@ -19,8 +22,14 @@ const session = { email: 'omar@example.com', name: 'Omar', avatarId: 2, token: '
 const omar = guest(2, { name: 'Omar' });
 const noop = () => {};
 
+const account: AccountProfilePort = {
+  load: () => mobileWebAccount().currentAccount(),
+  save: (profile) => mobileWebAccount().saveProfile(profile),
+  subscribe: (listener) => mobileWebAccount().subscribeIdentity(listener),
+};
+
 function Settings() {
-  const device = useDeviceProfile(null);
+  const device = useDeviceProfile(account);
   const language = { lang: 'en', setLanguage: noop } as never;
   const ways = { onHistory: noop, onGatherings: noop, onLanguageSettings: noop, onSignIn: noop };
   return <SettingsPage device={device} language={language} {...ways} />;
@@ -43,4 +52,51 @@ test.each([
   await act(flushPromises);
   expect(screen.queryByText(profileWords.en.accountSaved) !== null).toBe(isSaved);
   expect(screen.queryByText(guestRecoveryCopy.en.authenticated) !== null).toBe(!isSaved);
+});
+
+test('a guest who signs up in the settings keeps the typed name, which no other user gets', async () => {
+  const names: Record<string, string | null> = {
+    'rima@x.org': null,
+    'sami@x.org': null,
+    'omar@x.org': 'Omar',
+  };
+  let signedIn = '';
+  const answer = () => ({ email: signedIn, name: names[signedIn], avatarId: null });
+  const { transport } = new TestService({
+    'POST /api/account/login': ({ body }) => {
+      signedIn = body.email;
+      return [200, { ...answer(), token: session.token }];
+    },
+    'GET /api/account/session': () => [200, answer()],
+    'POST /api/account/logout': [200],
+  });
+  jest.mocked(httpFetch as unknown as typeof transport).mockImplementation(transport);
+  jest.mocked(connection).mockResolvedValue({ list: async () => [] } as never);
+  const settle = async (task: () => Promise<unknown>) => {
+    await act(async () => void (await task()));
+    await act(flushPromises);
+  };
+  const logIn = (email: string) =>
+    settle(() => mobileWebAccount().login(email, 'trix and tarneeb'));
+  const logOut = () => settle(() => mobileWebAccount().signOut());
+  const name = () => screen.getByLabelText(profileWords.en.yourName);
+
+  (secureStore as MemoryStore).entries.clear();
+  render(<Settings />);
+  await act(flushPromises);
+  fireEvent.changeText(name(), 'Rima');
+  await logIn('rima@x.org');
+  expect(name()).toHaveDisplayValue('Rima');
+  await logOut();
+  await logIn('sami@x.org');
+  expect(name()).toHaveDisplayValue('');
+
+  await logOut();
+  fireEvent.changeText(name(), 'Lina');
+  await logIn('rima@x.org');
+  expect(name()).toHaveDisplayValue('Lina');
+  await logOut();
+  fireEvent.changeText(name(), 'Lina');
+  await logIn('omar@x.org');
+  expect(name()).toHaveDisplayValue('Omar');
 });

@@ -42,7 +42,13 @@ export function SettingsPage(props: SettingsPageProps) {
   const unlinked = useUnlinkedReply(account?.email);
   return (
     <View style={ui.stack}>
-      <ProfileEditor device={device} lang={lang} signedIn={!isGuest} unlinked={unlinked} />
+      <ProfileEditor
+        device={device}
+        email={account?.email}
+        lang={lang}
+        signedIn={!isGuest}
+        unlinked={unlinked}
+      />
       <LinkRow icon="ui-trophy" lang={lang} onPress={onHistory} title={historyCopy[lang].title} />
       <Panel>
         <LinkRow
