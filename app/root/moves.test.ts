@@ -1,3 +1,5 @@
+import { gridTiles } from '@/games/library/game-facts';
+import { SITUATIONS } from '@/games/library/tile';
 import { startGame } from '@/games/vote/rules';
 
 import { pressBack } from './back-key';
@@ -203,6 +205,12 @@ describe('what a tile of the library opens', () => {
     ['tawla', {}, local('tawla'), { screen: 'tawla' }],
     ['a game still to come', {}, local('chess'), { screen: 'home', comingSoonGame: 'chess' }],
   ]);
+
+  test('no game of the library is still to come', () => {
+    const tiles = SITUATIONS.flatMap((situation) => gridTiles(situation, { soloTables: true }));
+    const opened = tiles.map(({ open }) => moves.openFromGrid(INITIAL, open).comingSoonGame);
+    expect(opened.filter(Boolean)).toEqual([]);
+  });
 });
 
 describe('leaving a game and a failed screen', () => {

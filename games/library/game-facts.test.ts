@@ -1,3 +1,5 @@
+import { icons } from '@/packages/ui/pictures';
+
 import { catalog, catalogEntry } from './catalog';
 import { countGames, GAME_FACTS, gridTiles, minutesLabel, playersLabel } from './game-facts';
 import { catalogHints } from './hints';
@@ -17,9 +19,17 @@ test.each(SITUATIONS)('the tab "%s" offers every game that can be played that wa
   expect(offered.sort()).toEqual(playable.sort());
 });
 
+test('every game that has a title can be played in some way', () => {
+  const playable = GAME_FACTS.map(({ id }) => id as string);
+  const titled = catalog.map(({ id }) => id).filter((id) => id !== 'suggest');
+  expect(playable.sort()).toEqual(titled.sort());
+});
+
 test('every tile has a title, a picture of its own and a hint in five languages', () => {
   for (const { id } of SITUATIONS.flatMap((each) => gridTiles(each, { soloTables: true }))) {
-    expect(Object.values(catalogEntry(id)!.titles).filter(Boolean)).toHaveLength(5);
+    const { icon, titles } = catalogEntry(id)!;
+    expect(icons).toHaveProperty([icon]);
+    expect(Object.values(titles).filter(Boolean)).toHaveLength(5);
     expect(new Set(catalogHints[id]).size).toBeGreaterThan(id === 'ludo' ? 3 : 2);
     expect(catalogHints[id]).toHaveLength(5);
   }
