@@ -130,15 +130,21 @@ function standingsOf(rows: NightRow[]): Standing[] {
 }
 
 function memoryOf({ plan, guests }: Visit, rows: NightRow[], [best]: Standing[]): NightMemory {
-  const played = (game: string) => rows.filter((row) => row.game === game).length;
-  const [topGame = null] = rows.map(({ game }) => game).sort((a, b) => played(b) - played(a));
   return {
     name: plan.name,
     startsAt: plan.startsAt,
     timezone: plan.timezone,
     faces: guests.filter(({ isHost, status }) => isHost || status === 'coming'),
     star: best && best.wins > 0 ? best : null,
-    topGame,
+    topGame: mostPlayed(rows),
     games: rows.length,
   };
+}
+
+/** Returns the game with the most results, or null if there are none. */
+function mostPlayed(rows: NightRow[]): string | null {
+  const played = new Map<string, number>();
+  for (const { game } of rows) played.set(game, (played.get(game) ?? 0) + 1);
+  const [top] = [...played].sort(([, one], [, other]) => other - one);
+  return top ? top[0] : null;
 }

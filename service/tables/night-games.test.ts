@@ -373,3 +373,29 @@ test.each(['close', 'leave'] as const)(
     expect(await rows()).toBe(1);
   },
 );
+
+test('an evening keeps 1,000 results, and a table that plays without end pushes out only its own', async () => {
+  const { host, store, night, open, play } = await startNight();
+  const finish = async () => {
+    const { code } = await open();
+    await play(code);
+    return `${code}:1`;
+  };
+  const results = async () => nightView.parse(await host.night(night)).rows.map(({ id }) => id);
+  const first = await finish();
+  const { record } = store.get<{ record: string }>('SELECT record FROM night_game')!;
+  // Older services stored them all.
+  for (let match = 1; match <= 1200; match += 1) {
+    const row = JSON.stringify({ ...JSON.parse(record), id: `ENDLESS:${match}` });
+    store.run('INSERT INTO night_game VALUES (?, ?, ?)', `ENDLESS:${match}`, night, row);
+  }
+  const before = await results();
+  expect(before).toHaveLength(1000);
+  expect(before).toEqual(expect.arrayContaining([first, 'ENDLESS:1200', 'ENDLESS:202']));
+
+  const second = await finish();
+  const after = await results();
+  expect(after).toHaveLength(1000);
+  expect(after).toEqual(expect.arrayContaining([first, second, 'ENDLESS:1200']));
+  expect(store.get('SELECT COUNT(*) AS stored FROM night_game')).toMatchObject({ stored: 1000 });
+});

@@ -12,6 +12,20 @@ import type { Table } from './table';
 type StoredRow = NightRow & { guests?: (string | null)[] };
 
 /**
+ * How many results an evening keeps. A long one makes fewer: at six tables, a game every three
+ * minutes comes to 960 in eight hours.
+ */
+const MOST_RESULTS = 1000;
+
+/**
+ * Lists the results of an evening: first the latest of each table, then the one before it of each,
+ * and so on. So two phones that play without end push out only results of their own table.
+ */
+const FROM_EACH_TABLE = `
+  SELECT id FROM night_game WHERE gathering = ?1 ORDER BY
+    row_number() OVER (PARTITION BY substr(id, 1, instr(id, ':')) ORDER BY rowid DESC), rowid DESC`;
+
+/**
  * Keeps the results of games at a gathering's tables, because the tables themselves are deleted a
  * day after their end.
  */
@@ -44,6 +58,10 @@ export class NightGames {
       gathering,
       JSON.stringify(row),
     );
+    this.store.run(
+      `DELETE FROM night_game WHERE id IN (${FROM_EACH_TABLE} LIMIT -1 OFFSET ${MOST_RESULTS})`,
+      gathering,
+    );
   }
 
   /**
@@ -51,13 +69,17 @@ export class NightGames {
    * points by name.
    */
   of(gathering: string, guests: readonly StoredGuest[]): NightRow[] {
+    const present = new Map(guests.map((guest) => [guest.id, guest]));
     return this.store
-      .all<{ record: string }>('SELECT record FROM night_game WHERE gathering = ?', gathering)
+      .all<{ record: string }>(
+        // Older services have stored more results.
+        `SELECT record FROM night_game
+         WHERE id IN (${FROM_EACH_TABLE} LIMIT ${MOST_RESULTS}) ORDER BY rowid`,
+        gathering,
+      )
       .map(({ record }) => {
         const { guests: ids = [], ...row } = JSON.parse(record) as StoredRow;
-        const players = row.players.map(
-          (player, place) => guests.find(({ id }) => id === ids[place]) ?? player,
-        );
+        const players = row.players.map((player, place) => present.get(ids[place] ?? '') ?? player);
         return { ...row, players: players.map(({ name, avatarId }) => ({ name, avatarId })) };
       });
   }
