@@ -4,11 +4,14 @@ import type { BringItem, BringList } from '@/contracts/bring';
 import { runRefresh } from '@/packages/ui/refresh';
 
 import { BringSection } from './BringSection';
+import { ItemArt } from './ItemArt';
 
 const mockBring = jest.fn();
 jest.mock('@/account/gatherings/connection', () => ({
   connection: async () => ({ bring: mockBring }),
 }));
+
+jest.mock('./ItemArt', () => ({ ItemArt: jest.fn(() => null) }));
 
 const guest = { id: 'guest', name: 'Rana', avatarId: 3, color: 'mint' } as const;
 const item = (label: string, more: Partial<BringItem>): BringItem => ({
@@ -34,17 +37,17 @@ const answer = (list: Partial<BringList>) =>
     ...list,
   });
 
-const show = () =>
-  render(
-    <BringSection
-      asGuest={false}
-      canAccept
-      code="ABCDEFGH"
-      lang="en"
-      revisionKey=""
-      suggestFor={{ template: 'nuvra', people: 6 }}
-    />,
-  );
+const section = () => (
+  <BringSection
+    asGuest={false}
+    canAccept
+    code="ABCDEFGH"
+    lang="en"
+    revisionKey=""
+    suggestFor={{ template: 'nuvra', people: 6 }}
+  />
+);
+const show = () => render(section());
 
 /** Also waits for the service's answer. */
 async function press(button: Parameters<typeof fireEvent.press>[0]) {
@@ -141,4 +144,27 @@ test('text typed after a lost answer stays in the form, and the next item does n
   await press(screen.getByRole('button', { name: 'Add to the list' }));
   expect(mockBring.mock.lastCall?.slice(1, 3)).toMatchObject(['add', { label: 'Bread' }]);
   expect(mockBring.mock.lastCall?.[3]).not.toBe(id);
+});
+
+test('of a long list, only the items that have changed are drawn again', async () => {
+  const read = (bringers: (typeof guest)[]) =>
+    answer({
+      items: [
+        item('tea', {}),
+        item('juice', { claimants: [{ ...guest }] }),
+        item('cake', { claimants: bringers }),
+      ],
+    });
+  read([]);
+  await show();
+  await screen.findByText('cake');
+  const drawn = jest.mocked(ItemArt).mockClear();
+  read([]);
+  await act(runRefresh);
+  screen.rerender(section());
+  expect(drawn).not.toHaveBeenCalled();
+
+  read([guest]);
+  await act(runRefresh);
+  expect(drawn.mock.calls).toMatchObject([[{ item: { id: 'cake' } }]]);
 });

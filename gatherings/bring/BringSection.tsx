@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
@@ -42,7 +42,7 @@ export function BringSection(props: BringSectionProps) {
   const { code, lang, revisionKey, suggestFor, canAccept, undecided = false, asGuest } = props;
   const [board] = useState(() => new BringBoard(code, connection));
   const { list: known, busy, problem } = useObservable(board);
-  const list = known && asGuest ? listForGuest(known) : known;
+  const list = useMemo(() => (known && asGuest ? listForGuest(known) : known), [known, asGuest]);
   const [removing, setRemoving] = useState<BringItem | null>(null);
   const words = bringCopy[lang];
   const error = problem ? words[problem] : '';
@@ -81,13 +81,15 @@ export function BringSection(props: BringSectionProps) {
       )}
       {list?.items.map((item) => (
         <ItemCard
+          board={board}
           busy={busy}
+          canClaim={list.canClaim}
+          closed={list.closed}
+          isHost={list.isHost}
           item={item}
           key={item.id}
           lang={lang}
-          onClaim={() => void (item.mine ? board.unclaim(item.id) : board.claim(item.id))}
-          onRemove={() => setRemoving(item)}
-          rights={list}
+          onRemove={setRemoving}
         />
       ))}
       <ErrorLine lang={lang}>{error}</ErrorLine>

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { BringItem, BringList } from '@/contracts/bring';
@@ -8,24 +9,26 @@ import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
+import type { BringBoard } from './bring-board';
 import { bringCopy } from './copy';
 import { ItemArt } from './ItemArt';
 
-type ItemCardProps = {
+type ItemCardProps = Pick<BringList, 'canClaim' | 'isHost' | 'closed'> & {
   item: BringItem;
-  rights: Pick<BringList, 'canClaim' | 'isHost' | 'closed'>;
   lang: Locale;
   busy: boolean;
-  onClaim: () => void;
-  onRemove: () => void;
+  board: BringBoard;
+  onRemove: (item: BringItem) => void;
 };
 
-export function ItemCard({ item, rights, lang, busy, onClaim, onRemove }: ItemCardProps) {
+/** Drawn again only when one of its props has changed: a list may have hundreds of cards. */
+export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
+  const { item, canClaim, isHost, closed, lang, busy, board, onRemove } = props;
   const words = bringCopy[lang];
-  const { label, mode, mine, claimants } = item;
+  const { id, label, mode, mine, claimants } = item;
   const free = mode === 'open' || claimants.length === 0;
-  const { canClaim, closed, isHost } = rights;
   const claimable = canClaim && free;
+  const claim = () => void (mine ? board.unclaim(id) : board.claim(id));
   return (
     <Panel>
       <View style={[ui.row, lineStyle(lang)]}>
@@ -53,23 +56,23 @@ export function ItemCard({ item, rights, lang, busy, onClaim, onRemove }: ItemCa
         </View>
       ))}
       {claimable && !mine ? (
-        <Action disabled={busy} icon="ui-bag" lang={lang} onPress={onClaim} secondary>
+        <Action disabled={busy} icon="ui-bag" lang={lang} onPress={claim} secondary>
           {words.claim}
         </Action>
       ) : (
         (mine || !closed) && (
-          <QuietAction disabled={busy || !mine} icon="ui-bag" lang={lang} onPress={onClaim}>
+          <QuietAction disabled={busy || !mine} icon="ui-bag" lang={lang} onPress={claim}>
             {mine ? words.undo : words.claim}
           </QuietAction>
         )
       )}
       {isHost && (
-        <QuietAction deletes disabled={busy} lang={lang} onPress={onRemove}>
+        <QuietAction deletes disabled={busy} lang={lang} onPress={() => onRemove(item)}>
           {words.remove}
         </QuietAction>
       )}
     </Panel>
   );
-}
+});
 
 const styles = StyleSheet.create({ rest: { flex: 1 } });

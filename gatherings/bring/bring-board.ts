@@ -2,6 +2,7 @@ import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { Pace } from '@/account/gatherings/pace';
 import type { BringList, CreateBringInput } from '@/contracts/bring';
+import { keepEqual } from '@/platform/keep-equal';
 import { Observable } from '@/platform/observable';
 
 import { isListed } from './new-item';
@@ -179,6 +180,7 @@ export class BringBoard extends Observable<BringState> {
 
   private async ask(step?: Step): Promise<BringList> {
     const input = step?.action === 'add' ? { ...step.input, id: step.itemId } : undefined;
-    return (await this.client()).bring(this.code, step?.action, input, step?.itemId);
+    const list = await (await this.client()).bring(this.code, step?.action, input, step?.itemId);
+    return keepEqual(this.snapshot().list, list);
   }
 }
