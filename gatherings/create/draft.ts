@@ -103,15 +103,16 @@ export function resumeStep(draft: GatheringDraft, step: CreateStep, now: number)
   return ([1, 2] as const).find((one) => one < step && !canLeave(draft, one, now)) ?? step;
 }
 
-/** Whether the host has entered anything that is worth keeping. */
+/**
+ * Whether the host has entered anything that is worth keeping. The fields named first do not count
+ * by themselves.
+ */
 export function draftTouched(draft: GatheringDraft, fresh: GatheringDraft): boolean {
-  const { name, city, occasionLabel, address, place, placeKind, template, startsAt } = draft;
+  const { hostName, timezone, roomOpensMinutes, requestId, changed, placeKind, ...entered } = draft;
+  const filled = (value: unknown) => (typeof value === 'string' ? value.trim() : value) || null;
+  const fields = Object.keys(entered) as (keyof typeof entered)[];
   return (
-    ![name, city, occasionLabel, address].every(isBlank) ||
-    !!place ||
-    placeKind === 'online' ||
-    template !== fresh.template ||
-    startsAt !== fresh.startsAt
+    placeKind === 'online' || fields.some((field) => filled(draft[field]) !== filled(fresh[field]))
   );
 }
 

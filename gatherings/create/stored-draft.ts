@@ -53,7 +53,7 @@ const storedDraft = z.object({
     roomOpensMinutes: roomOpensMinutes.optional().catch(undefined),
     requestId: uuid.optional().catch(undefined),
     changed: z.boolean().optional().catch(undefined),
-  }),
+  } satisfies Record<keyof GatheringDraft, z.ZodType>),
 });
 
 export function encodeDraft(draft: GatheringDraft, step: CreateStep, savedAt: number): string {

@@ -36,8 +36,11 @@ export function editDraft({
   };
 }
 
-/** The fields of one group are changed together, such as a city and its time zone. */
-const FIELD_GROUPS = [['name'], ['startsAt'], ['city', 'timezone'], ['address', 'place']] as const;
+/** The fields that are changed together. */
+const FIELD_GROUPS = [
+  ['city', 'timezone'],
+  ['address', 'place'],
+] as const;
 
 /** Returns the open form with what was changed elsewhere, except where the host has edited it. */
 export const followEdit = (draft: EditDraft, before: Gathering, now: Gathering): EditDraft =>
@@ -67,21 +70,21 @@ function isFindable({ address, latitude, longitude }: GatheringPlace): boolean {
 /** Returns the patch that saves what the host has changed. */
 export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
   const patch: PatchNuvraInput = {};
-  const name = draft.name.trim();
-  if (name !== event.name) patch.name = name;
-
   const before = editDraft(event);
-  const moved = draft.timezone !== event.timezone;
+  const { startsAt, timezone, address, place, ...texts } = draft;
+  for (const part of Object.keys(texts) as (keyof typeof texts)[]) {
+    const text = texts[part].trim();
+    if (text !== before[part]) patch[part] = text;
+  }
+
+  const moved = timezone !== event.timezone;
+  if (moved) patch.timezone = timezone;
   // Compares the start as the date picker holds it. Converting it back first could change a start
   // that the host has not touched, if the phone's clock skips that hour in spring.
-  if (moved || draft.startsAt !== before.startsAt) {
-    const startsAt = inZone(draft.startsAt, draft.timezone);
-    if (moved || Date.parse(startsAt) !== Date.parse(event.startsAt)) patch.startsAt = startsAt;
+  if (moved || startsAt !== before.startsAt) {
+    const start = inZone(startsAt, timezone);
+    if (moved || Date.parse(start) !== Date.parse(event.startsAt)) patch.startsAt = start;
   }
-  if (moved) patch.timezone = draft.timezone;
-
-  const city = draft.city.trim();
-  if (city !== event.city) patch.city = city;
   return event.placeKind === 'online' ? patch : { ...patch, ...placePatch(event, draft) };
 }
 

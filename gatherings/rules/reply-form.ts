@@ -2,7 +2,7 @@ import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
 import type { Gathering } from '@/contracts/gathering';
 import { GUEST_COLORS, type Guest, type GuestColor, type RsvpInput } from '@/contracts/guest';
 
-import { follow } from './follow';
+import { editedFields, follow } from './follow';
 
 /** A reply as it is being typed. */
 export type ReplyForm = Omit<RsvpInput, 'adults' | 'kids'> & { adults: string; kids: string };
@@ -61,8 +61,8 @@ export function blankReply(
   return { ...BLANK_REPLY, name: known, avatarId, color: colorOfFace(avatarId) };
 }
 
-export function formOf({ name, status, adults, kids, avatarId, color }: Guest): ReplyForm {
-  return { name, status, adults: String(adults), kids: String(kids), avatarId, color };
+export function formOf({ id, isHost, adults, kids, ...reply }: Guest): ReplyForm {
+  return { ...reply, adults: String(adults), kids: String(kids) };
 }
 
 export function replyOf({ name, adults, kids, ...form }: ReplyForm): RsvpInput {
@@ -82,7 +82,8 @@ export const claimableGuestIn = (event: Gathering): Guest | null =>
     ? null
     : (event.guests.find(({ id }) => id === event.claimableGuestId) ?? null);
 
-const FIELD_GROUPS = [['name'], ['status'], ['adults'], ['kids'], ['avatarId', 'color']] as const;
+/** The fields that are changed together. */
+const FIELD_GROUPS = [['avatarId', 'color']] as const;
 
 export const openForm = (form: ReplyForm): OpenReply => ({
   form,
@@ -101,7 +102,7 @@ export const openReplyOf = ({ form, untouched, faceChosen, separate }: OpenReply
 
 /** Whether the user has changed anything in the form. */
 export const isTouched = ({ form, untouched }: OpenReply): boolean =>
-  FIELD_GROUPS.flat().some((field) => form[field] !== untouched[field]);
+  editedFields(form, untouched).length > 0;
 
 /**
  * Returns the open form with `now` in place of what it began with, for example because the saved
@@ -125,7 +126,7 @@ export function followReply(open: OpenReply, now: ReplyForm): OpenReply {
  * the face.
  */
 export function isSaved(guest: Guest | null, form: ReplyForm): boolean {
-  const reply = replyOf(form);
-  const parts = ['name', 'status', 'adults', 'kids', 'avatarId'] as const;
+  const { color, ...reply } = replyOf(form);
+  const parts = Object.keys(reply) as (keyof typeof reply)[];
   return guest !== null && parts.every((part) => guest[part] === reply[part]);
 }
