@@ -102,10 +102,17 @@ const entryOf = (event: Gathering, identityRevision: number): GatheringEntry => 
   identityRevision,
 });
 
+/** The host is always named, and the room's opening time counts only for a gathering that has one. */
+type MayBeMissing = 'requestId' | 'hostName' | 'hostAvatarId' | 'roomOpensMinutes';
+
 /**
- * Returns the plan as a patch. An occasion's name or a place that the plan leaves out is cleared.
+ * Returns the plan as a patch. What the plan leaves out is cleared: without a value in the patch, it
+ * would stay as it was.
  */
-function wholePatch({ requestId, ...plan }: CreateNuvraInput): PatchNuvraInput {
+function wholePatch({
+  requestId,
+  ...plan
+}: CreateNuvraInput): PatchNuvraInput & Required<Omit<CreateNuvraInput, MayBeMissing>> {
   const { occasionLabel = '', placeKind = 'home', address = '', place = null } = plan;
   return { ...plan, occasionLabel, placeKind, address, place };
 }

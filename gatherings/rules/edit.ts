@@ -10,7 +10,7 @@ const NAME_MAX = 60;
  * What the host's form holds. `startsAt` is the instant at which the phone's clock shows the
  * gathering's local time.
  */
-export type EditDraft = Pick<Gathering, 'name' | 'startsAt' | 'timezone' | 'city'> & {
+export type EditDraft = Required<Pick<Gathering, 'name' | 'startsAt' | 'timezone' | 'city'>> & {
   address: string;
   place: GatheringPlace | null;
 };
