@@ -14,6 +14,17 @@ const tap = async (...ids: string[]) => {
   }
 };
 
+test('the phone’s owner plays first, even if the app knows them only after the game was chosen', async () => {
+  const props = { backRequest: 0, context: null, onExit: jest.fn(), onScrollTop: jest.fn() };
+  const { rerender } = render(<ScoreBoard {...props} lang="en" me={null} />);
+  await tap('game-other', 'mode-solo');
+  rerender(<ScoreBoard {...props} lang="en" me={{ name: 'Rana', face: 7 }} />);
+  expect(screen.getByDisplayValue('Rana')).toBeTruthy();
+  await tap('player-me-p0');
+  rerender(<ScoreBoard {...props} lang="en" me={{ name: 'Rana', face: 7 }} />);
+  expect(screen.getByTestId('player-me-p0')).not.toBeChecked();
+});
+
 test('a game can be set up, recorded, ended and kept in the history', async () => {
   const onExit = jest.fn();
   const onScrollTop = jest.fn();

@@ -57,7 +57,7 @@ const ports: ScoreBookPorts = {
 export function ScoreBoard(props: ScoreBoardProps) {
   const { lang, backRequest, onScrollTop, context, me, onExit } = props;
   const [book] = useState(
-    () => new ScoreBook(ports, { lang, me, gathering: context?.code ?? null, backRequest }),
+    () => new ScoreBook(ports, { lang, gathering: context?.code ?? null, backRequest }),
   );
   const state = useObservable(book);
 
@@ -66,6 +66,7 @@ export function ScoreBoard(props: ScoreBoardProps) {
     return () => book.close();
   }, [book]);
   useEffect(() => book.setLanguage(lang), [book, lang]);
+  useEffect(() => book.setOwner(me), [book, me]);
 
   const answerBack = useEffectEvent(() => book.handleBackKey(backRequest, onExit));
   useEffect(() => answerBack(), [backRequest]);

@@ -9,7 +9,7 @@ import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
 
-import { NAME_LIMIT, type ChallengeGame } from './challenge-game';
+import { type ChallengeGame, NAME_LIMIT, playerOf } from './challenge-game';
 import { challengeCopy } from './copy';
 
 type ChallengeEntryProps = { game: ChallengeGame; lang: Locale };
@@ -17,8 +17,10 @@ type ChallengeEntryProps = { game: ChallengeGame; lang: Locale };
 /** Lets the player choose a name and a face, then create a challenge or accept a friend's. */
 export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
   const words = challengeCopy[lang];
-  const { busy, invited, entry } = useObservable(game);
-  const { name, avatarId, code } = entry;
+  const state = useObservable(game);
+  const { busy, invited } = state;
+  const { code } = state.entry;
+  const { name, avatarId } = playerOf(state);
   const nameless = name.trim() === '';
   return (
     <>

@@ -105,6 +105,23 @@ test('without a profile the face follows the name until it is chosen', async () 
   expect(face(9)).toBeSelected();
 });
 
+test('a profile that is known only later fills in what the player has not typed or chosen', async () => {
+  const screenFor = (name: string) => screenOf({ name, code: CODE });
+  const { rerender } = render(screenFor(''));
+  await settle();
+  rerender(screenFor('Lina'));
+  expect(field('Your name').props.value).toBe('Lina');
+  expect(button('Choose your avatar 5')).toBeSelected();
+
+  await press('Choose your avatar 9');
+  rerender(screenFor('Rana'));
+  expect(field('Your name').props.value).toBe('Rana');
+  type('Your name', 'Om');
+  rerender(screenFor('Lina'));
+  expect(field('Your name').props.value).toBe('Om');
+  expect(button('Choose your avatar 9')).toBeSelected();
+});
+
 test('a player whose name is taken can change it and join as the same player', async () => {
   await open({ code: CODE });
   expect(screen.queryByRole('button', { name: 'Create a challenge' })).toBeNull();

@@ -42,7 +42,7 @@ type ChallengeScreenProps = {
   onExit: () => void;
 };
 
-function newGame({ name, avatar }: DeviceProfile, code: string | undefined): ChallengeGame {
+function newGame(code: string | undefined): ChallengeGame {
   const origin = settings.webOrigin;
   const opening = privateStore(origin);
   const store = {
@@ -50,8 +50,7 @@ function newGame({ name, avatar }: DeviceProfile, code: string | undefined): Cha
     set: async (key: string, value: string) => (await opening).set(key, value),
   };
   const session = new ChallengeSession(origin, store, randomUuid, httpFetch);
-  const player = { name, avatarId: avatarIdFromIndex(avatar) };
-  return new ChallengeGame({ session, origin, uuid: randomUuid, player, code });
+  return new ChallengeGame({ session, origin, uuid: randomUuid, code });
 }
 
 /**
@@ -59,13 +58,14 @@ function newGame({ name, avatar }: DeviceProfile, code: string | undefined): Cha
  */
 export function ChallengeScreen(props: ChallengeScreenProps) {
   const { lang, profile, initialCode, taps, onExit } = props;
+  const { name, avatar } = profile;
   const words = challengeCopy[lang];
-  const [game, setGame] = useState(() => newGame(profile, initialCode));
+  const [game, setGame] = useState(() => newGame(initialCode));
   const [followed, setFollowed] = useState(taps);
   if (taps !== followed) {
     setFollowed(taps);
     // A player who is already in the linked challenge stays where they are.
-    if (initialCode && !game.isAt(initialCode)) setGame(newGame(profile, initialCode));
+    if (initialCode && !game.isAt(initialCode)) setGame(newGame(initialCode));
   }
   const { ready, busy, view, entered, open, pending, invited, trouble } = useObservable(game);
   const expired = trouble === 'expired';
@@ -75,6 +75,10 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
     void game.open();
     return () => game.leave();
   }, [game]);
+  useEffect(
+    () => game.setProfile({ name, avatarId: avatarIdFromIndex(avatar) }),
+    [game, name, avatar],
+  );
 
   const code = view?.code ?? (invited ? initialCode : undefined);
   const address = code && challengePath(view?.locale ?? lang, code);

@@ -22,14 +22,13 @@ const troubles = {
 
 type Trouble = (typeof troubles)[keyof typeof troubles] | 'error';
 
-type Entry = {
-  name: string;
-  avatarId: number;
-  /**
-   * Whether the face stays as it is when the name changes, for example because the player picked
-   * it.
-   */
-  settled: boolean;
+type Player = { name: string; avatarId: number };
+
+/**
+ * What the player has typed and chosen, or has entered the challenge with. The profile gives the
+ * name and the face that are missing here.
+ */
+type Entry = Partial<Player> & {
   /** The text in the field for a challenge's code or link. */
   code: string;
 };
@@ -55,16 +54,25 @@ export type ChallengeState = {
   invited: boolean;
   trouble: Trouble | null;
   copied: boolean;
+  /** The name and the face of the profile. The name is empty until the profile is known. */
+  profile: Player;
   entry: Entry;
 };
 
 export const NAME_LIMIT = 24;
 
+/** Returns the name and the face with which the player enters a challenge. */
+export function playerOf({ profile, entry }: ChallengeState): Player {
+  const { name = profile.name } = entry;
+  // Without a name in the profile, the face follows the name that is typed.
+  const usual = profile.name === '' && name !== '' ? suggestAvatar(name) : profile.avatarId;
+  return { name, avatarId: entry.avatarId ?? usual };
+}
+
 type ChallengeGameOptions = {
   session: ChallengeSession;
   origin: string;
   uuid: () => string;
-  player: { name: string; avatarId: number };
   /** The code in the link that opened the screen; missing if no link did. */
   code?: string;
 };
@@ -77,7 +85,7 @@ export class ChallengeGame extends Observable<ChallengeState> {
   private readonly session: ChallengeSession;
 
   constructor(private readonly options: ChallengeGameOptions) {
-    const { session, player, code } = options;
+    const { session, code } = options;
     super({
       ready: false,
       busy: false,
@@ -88,13 +96,8 @@ export class ChallengeGame extends Observable<ChallengeState> {
       invited: code !== undefined,
       trouble: null,
       copied: false,
-      entry: {
-        // A profile's name may be longer than a challenge allows.
-        name: cutName(player.name, NAME_LIMIT),
-        avatarId: player.avatarId,
-        settled: player.name !== '',
-        code: code ?? '',
-      },
+      profile: { name: '', avatarId: 1 },
+      entry: { code: code ?? '' },
     });
     this.session = session;
   }
@@ -119,13 +122,17 @@ export class ChallengeGame extends Observable<ChallengeState> {
     this.session.dispose();
   }
 
+  setProfile({ name, avatarId }: Player): void {
+    // A profile's name may be longer than a challenge allows.
+    this.change({ profile: { name: cutName(name, NAME_LIMIT), avatarId } });
+  }
+
   rename(name: string): void {
-    const { settled, avatarId } = this.snapshot().entry;
-    this.edit({ name, avatarId: settled ? avatarId : suggestAvatar(name) });
+    this.edit({ name });
   }
 
   chooseFace(avatarId: number): void {
-    this.edit({ avatarId, settled: true });
+    this.edit({ avatarId });
   }
 
   typeCode(code: string): void {
@@ -223,7 +230,7 @@ export class ChallengeGame extends Observable<ChallengeState> {
     this.change({ view, entered: saved !== null, open, pending: saved?.pending !== undefined });
     if (!saved) return;
     const { name, avatarId } = saved.identity;
-    this.edit({ name, avatarId, settled: true, ...(saved.code && { code: saved.code }) });
+    this.edit({ name, avatarId, ...(saved.code && { code: saved.code }) });
   }
 
   private edit(change: Partial<Entry>): void {
@@ -232,7 +239,7 @@ export class ChallengeGame extends Observable<ChallengeState> {
 
   private identity(): RoomIdentity {
     const { uuid } = this.options;
-    const { name, avatarId } = this.snapshot().entry;
+    const { name, avatarId } = playerOf(this.snapshot());
     return { playerId: uuid(), token: uuid() + uuid(), name: name.trim(), avatarId };
   }
 }

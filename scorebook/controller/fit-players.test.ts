@@ -1,8 +1,9 @@
+import type { SetupAction } from '@/scorebook/engine/setup/reducer';
 import { emptySetup, type SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { setupFor } from '@/scorebook/engine/test-sheets';
 import { applyActions } from '@/scorebook/setup/step-props';
 
-import { fitPlayers, type Owner } from './fit-players';
+import { fitPlayers, type Owner, replaceOwner } from './fit-players';
 
 const choose = (setup: SheetSetupState, game: 'trix' | 'uno' | 'other' | 'tarneeb', me: Owner) =>
   fitPlayers(applyActions(setup, { type: 'SET_GAME', game }), me).players;
@@ -28,4 +29,26 @@ test('when the game is changed, as many players stay as the new game allows', ()
     );
   expect(names('tarneeb', 6)).toEqual(['Amal!', 'Basel', 'Carla', 'Dana']);
   expect(names('uno', 4)).toEqual(['Amal!', 'Basel', 'Carla', 'Dana']);
+});
+
+test('an owner who is known only later replaces the first player, unless that was changed', () => {
+  const [rana, lina] = [
+    { name: 'Rana', face: 7 },
+    { name: 'Lina', face: 8 },
+  ];
+  const start = fitPlayers(applyActions(emptySetup(), { type: 'SET_GAME', game: 'trix' }), null);
+  const named = replaceOwner(start, null, rana);
+  expect(named.players[0]).toEqual({ id: 'p0', ...rana, me: true });
+  expect(replaceOwner(named, rana, lina).players[0]).toEqual({ id: 'p0', ...lina, me: true });
+  expect(replaceOwner(emptySetup(), null, rana)).toEqual(emptySetup());
+
+  const changes: SetupAction[] = [
+    { type: 'RENAME_PLAYER', id: 'p0', name: 'Samer' },
+    { type: 'SET_FACE', id: 'p0', face: 20 },
+    { type: 'RENAME_PLAYER', id: 'p2', name: 'rana' },
+  ];
+  for (const change of changes) {
+    const changed = applyActions(start, change);
+    expect(replaceOwner(changed, null, rana)).toBe(changed);
+  }
 });

@@ -74,7 +74,7 @@ class Phone {
         now: () => this.now,
         uuid: () => idOf((this.ids += 1)),
       },
-      { lang: 'en', me: null, gathering: null, backRequest: 3, ...visit },
+      { lang: 'en', gathering: null, backRequest: 3, ...visit },
     );
     book.open();
     await settle();

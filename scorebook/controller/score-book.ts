@@ -26,7 +26,7 @@ import {
   undoNotice,
 } from './changes';
 import { entryBack } from './entry-back';
-import { fitPlayers } from './fit-players';
+import { fitPlayers, type Owner, replaceOwner } from './fit-players';
 import { SheetKeeper } from './sheet-keeper';
 import type { EntryView, ScoreBookState } from './state';
 
@@ -52,15 +52,22 @@ const toNextRound = (sheet: ScoreSheet) =>
 export class ScoreBook extends SheetKeeper {
   private answered = this.visit.backRequest;
   private notice: ReturnType<typeof setTimeout> | undefined;
+  private owner: Owner = null;
 
   override close(): void {
     clearTimeout(this.notice);
     super.close();
   }
 
+  /** Sets the phone's owner, whom the app may know only after the score book has opened. */
+  setOwner(owner: Owner): void {
+    this.change({ setup: replaceOwner(this.snapshot().setup, this.owner, owner) });
+    this.owner = owner;
+  }
+
   changeSetup(setup: SheetSetupState): void {
     const isNewGame = setup.game !== this.snapshot().setup.game;
-    this.change({ setup: isNewGame ? fitPlayers(setup, this.visit.me) : setup, problem: null });
+    this.change({ setup: isNewGame ? fitPlayers(setup, this.owner) : setup, problem: null });
   }
 
   play(): Promise<unknown> {

@@ -22,7 +22,6 @@ import { discardUnreadable } from '@/scorebook/engine/storage/single-sheet';
 import type { SheetEvenings } from '@/scorebook/sheet-evenings';
 
 import { applyAll } from './changes';
-import type { Owner } from './fit-players';
 import { nightResultOf } from './night-result';
 import { openWhenFree, storeErrorOf } from './open-store';
 import { type Problem, setupProblem } from './problem';
@@ -36,10 +35,9 @@ export type ScoreBookPorts = {
   uuid(): string;
 };
 
-/** Who opened the score book, and from where. */
+/** From where the score book was opened, and in which language. */
 export type Visit = {
   lang: Locale;
-  me: Owner;
   /** The code of the gathering that the score book was opened from, or null. */
   gathering: string | null;
   backRequest: number;
