@@ -57,6 +57,11 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.parts = createTableParts(state, { ports, stay, requests, opening: () => this.opening });
   }
 
+  /** What the screen was opened with, in the present language and with the present profile. */
+  get opened(): TableOpening {
+    return this.opening;
+  }
+
   /** Starts anew for the user who is signed in now: looks for their seat, and reads its table. */
   restart(): Promise<void> {
     this.close();

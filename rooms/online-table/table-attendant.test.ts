@@ -3,6 +3,7 @@ import { CODE, roomSession } from '@/rooms/seat/test-sessions';
 
 import { TableAttendant } from './table-attendant';
 import { ACT, BIND, CREATE, JOIN, LOOK_UP, READ, refusal, testTable, viewOf } from './test-table';
+import { viewKind } from './view-kind';
 
 const TICKET = `${READ}/realtime`;
 
@@ -13,7 +14,7 @@ async function attended(...options: Parameters<typeof testTable>) {
   const world = testTable(...options);
   world.service.answers[TICKET] = [200, { enabled: false }];
   const remembered: RoomView[] = [];
-  const attendant = new TableAttendant(world.table, world.opening, {
+  const attendant = new TableAttendant(world.table, {
     createSocket: () => {
       throw new Error('no line');
     },
@@ -219,6 +220,43 @@ test.each([
   const { sent, start } = await attended(opening);
   const stop = await start();
   expect([CREATE, JOIN].filter((to) => sent(to).length > 0)).toEqual(request ? [request] : []);
+  stop();
+});
+
+test.each([
+  ['joins the table of a link', { initialCode: CODE, joinNow: true }, JOIN],
+  ['opens a solo table', { solo: true }, CREATE],
+])(
+  '%s as soon as the player’s name is known, unless they are typing one',
+  async (_n, link, request) => {
+    const ring = '#3DE0B0';
+    const nameless = { name: '', avatar: 0, ring };
+    const named = { profile: { name: 'Salma', avatar: 1, ring } };
+    for (const typed of [false, true]) {
+      const { table, opening, sent, start } = await attended({ ...link, profile: nameless });
+      const stop = await start();
+      if (typed) table.editForm({ name: 'S', changedHere: true });
+      table.follow({ ...opening, ...named });
+      await jest.advanceTimersByTimeAsync(10);
+      expect(sent(request)).toHaveLength(typed ? 0 : 1);
+      const shown = viewKind(table.snapshot(), { ...opening, ...named });
+      expect(shown).toBe(typed ? 'page' : 'table');
+      stop();
+    }
+  },
+);
+
+test('a host without a name can finish typing it before their gathering’s table is opened', async () => {
+  const profile = { name: '', avatar: 0, ring: '#3DE0B0' };
+  const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
+  const { table, sent, start } = await attended({ profile, gathering, createNow: true });
+  const stop = await start();
+  table.editForm({ name: 'S', changedHere: true });
+  await jest.advanceTimersByTimeAsync(10);
+  expect(sent('POST /api/nuvra/ABCDEFGH/games')).toHaveLength(0);
+  void table.create();
+  await jest.advanceTimersByTimeAsync(10);
+  expect(sent('POST /api/nuvra/ABCDEFGH/games')).toHaveLength(1);
   stop();
 });
 

@@ -1,13 +1,13 @@
-import { isCardGame, type RoomGame } from '@/contracts/table/games';
+import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { Timers } from '@/rooms/live/timers';
 
 import type { OnlineTable } from './online-table';
-import { onlySolo, type TableOpening } from './opening';
+import { onlySolo } from './opening';
 import { SoloSetup } from './solo-setup';
 import { TableRecords } from './table-records';
 import { type ConnectionPorts, TableRefresher } from './table-refresher';
-import { offersSeat } from './table-state';
+import { isNameKnown, offersSeat } from './table-state';
 
 type Ports = ConnectionPorts & {
   /**
@@ -40,7 +40,6 @@ export class TableAttendant {
 
   constructor(
     private readonly table: OnlineTable,
-    private readonly opening: TableOpening,
     { hasRoomsService, remember, ...connection }: Ports,
   ) {
     this.refresher = hasRoomsService ? null : new TableRefresher(table, this.timers, connection);
@@ -90,24 +89,29 @@ export class TableAttendant {
     if (room) this.hasEntered = true;
     // On a screen for solo tables, a new table replaces one that is gone; after a failure, it waits
     // for a tap.
-    const waits = onlySolo(this.opening) ? problem !== null : this.hasEntered;
+    const waits = onlySolo(this.table.opened) ? problem !== null : this.hasEntered;
     if (waits || seatStatus !== 'known' || busy || session || room) return;
     if (!form.name.trim()) return;
-    const way = this.wayIn(form.game);
+    const way = this.wayIn();
     if (!way) return;
     this.hasEntered = true;
     void way();
   }
 
-  private wayIn(game: RoomGame): (() => Promise<boolean>) | null {
-    const { profile, gathering, initialCode, sitNow, joinNow, createNow } = this.opening;
+  private wayIn(): (() => Promise<boolean>) | null {
     const { table } = this;
-    const named = profile.name.trim() !== '';
-    if (offersSeat(table.snapshot())) return null;
-    if (onlySolo(this.opening)) {
-      return named && isCardGame(game) ? () => table.create({ solo: true }) : null;
+    const state = table.snapshot();
+    const { gathering, initialCode, sitNow, joinNow, createNow } = table.opened;
+    const { form, soloStarted } = state;
+    const named = isNameKnown(state, table.opened);
+    if (offersSeat(state)) return null;
+    if (onlySolo(table.opened)) {
+      const begins = isCardGame(form.game) && (soloStarted || named);
+      return begins ? () => table.create({ solo: true }) : null;
     }
-    if (!initialCode) return createNow && gathering ? () => table.create() : null;
+    if (!initialCode) {
+      return createNow && gathering && !form.changedHere ? () => table.create() : null;
+    }
     if (sitNow && gathering) return table.sit;
     return joinNow && named ? table.join : null;
   }

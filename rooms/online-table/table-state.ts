@@ -110,6 +110,13 @@ export type StateSlice<Names extends keyof OnlineTableState> = {
   readonly change: (changes: Partial<Pick<OnlineTableState, Names>>) => void;
 };
 
+/**
+ * Whether the profile tells who plays, so that the player needs no form. A name that is typed on
+ * this screen may not be complete yet.
+ */
+export const isNameKnown = ({ form }: OnlineTableState, { profile }: TableOpening): boolean =>
+  profile.name.trim() !== '' && !form.changedHere;
+
 /** Whether there is a table to return to from the page. */
 export function canReturn({ wayBack, session, problem, chairs }: OnlineTableState): boolean {
   if (wayBack !== null) return true;

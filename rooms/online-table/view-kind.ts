@@ -4,7 +4,7 @@ import { lateRequest } from '@/rooms/lobby/late';
 
 import { gameIsOver } from './endings';
 import { onlySolo, type TableOpening } from './opening';
-import type { OnlineTableState } from './table-state';
+import { isNameKnown, type OnlineTableState } from './table-state';
 
 function fillsScreen({ game, phase, trix, tarneeb, shedding, colorCards }: RoomView): boolean {
   if (game === 'shedding') return phase === 'voting' && shedding !== undefined;
@@ -29,7 +29,7 @@ export function viewKind(state: OnlineTableState, opening: TableOpening): ViewKi
   if (onlySolo(opening) && !legacySeat && !table && isCardGame(form.game) && form.name.trim()) {
     const settingUp = room
       ? ['lobby', 'voting'].includes(room.phase) && isCardGame(room.game) && session?.solo
-      : soloStarted || (opening.profile.name !== '' && !session);
+      : soloStarted || (isNameKnown(state, opening) && !session);
     if (settingUp) return 'loading';
   }
   if (table) return 'table';
