@@ -18,7 +18,7 @@ export type Goal = { code?: string; isNew?: false } | { code?: undefined; isNew:
 export class SeatKeeper {
   private store: Promise<SeatStore> | null = null;
   private currentGoal: Goal;
-  /** The secret of a seat that the service no longer accepts, or that was given up here. */
+  /** The secret of a seat that the service refuses to this player, or that was given up here. */
   private refusedToken: string | null = null;
 
   constructor(
@@ -78,7 +78,10 @@ export class SeatKeeper {
     check();
   }
 
-  /** Notes that the service no longer accepts the seat that is held. */
+  /**
+   * Notes that the service refuses the seat that is held, for example because it belongs to an
+   * account that is not signed in.
+   */
   markRefused(): void {
     this.refusedToken = this.state.snapshot().session?.identity.token ?? null;
   }
