@@ -4,7 +4,6 @@ import { View } from 'react-native';
 import { connection } from '@/account/gatherings/connection';
 import type { BringItem, BringList } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
-import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -32,21 +31,18 @@ type BringSectionProps = {
   suggestFor: { template: Template; people: number } | null;
   /** Whether a guest can still say that they come. */
   canAccept: boolean;
-  /** Whether the user must first say if this device's earlier reply is theirs. */
-  undecided?: boolean;
   /** Whether the host looks at the list as a guest sees it who has not replied yet. */
   asGuest: boolean;
 };
 
 export function BringSection(props: BringSectionProps) {
-  const { code, lang, revisionKey, suggestFor, canAccept, undecided = false, asGuest } = props;
+  const { code, lang, revisionKey, suggestFor, canAccept, asGuest } = props;
   const [board] = useState(() => new BringBoard(code, connection));
   const { list: known, busy, problem } = useObservable(board);
   const list = useMemo(() => (known && asGuest ? listForGuest(known) : known), [known, asGuest]);
   const [removing, setRemoving] = useState<BringItem | null>(null);
   const words = bringCopy[lang];
   const error = problem ? words[problem] : '';
-  const whoClaims = canAccept ? words.hint : words.forGuests;
 
   useEffect(() => board.follow(), [board, revisionKey]);
   useEffect(() => onRefresh(board.read), [board]);
@@ -70,9 +66,7 @@ export function BringSection(props: BringSectionProps) {
         <Paragraph lang={lang}>{words.closed}</Paragraph>
       )}
       {list && !list.closed && !list.canClaim && !list.isHost && (
-        <Paragraph lang={lang}>
-          {undecided ? guestRecoveryCopy[lang].authenticated : whoClaims}
-        </Paragraph>
+        <Paragraph lang={lang}>{canAccept ? words.hint : words.forGuests}</Paragraph>
       )}
       {list?.items.length === 0 && (
         <Paragraph lang={lang}>

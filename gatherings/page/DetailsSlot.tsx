@@ -3,7 +3,6 @@ import { View } from 'react-native';
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
-import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import type { GatheringsHub } from '@/gatherings/hub/hub';
@@ -42,8 +41,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
   const page = nuvraPageCopy[lang];
   const places = placeCopy[lang];
   const whoSees = view.canAccept ? copy[lang].addressHidden : page.addressForGuests;
-  const hidden = view.undecided ? guestRecoveryCopy[lang].authenticated : whoSees;
-  const noPlace = view.takesPart ? words.noAddress : hidden;
+  const noPlace = view.takesPart ? words.noAddress : whoSees;
   /** Guests get the address by accepting the invitation, and it is too late for that. */
   const withheld = closed && !view.takesPart;
   return (

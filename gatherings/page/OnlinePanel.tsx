@@ -2,7 +2,6 @@ import { sameClock, wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { roomOpensAt } from '@/contracts/online-room';
 import { zoneLabel } from '@/contracts/zones';
-import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { fillOne, hostTime } from '@/gatherings/hub/words';
 import { deviceZone } from '@/gatherings/rules/time';
@@ -18,7 +17,6 @@ export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
   const words = onlineRoomCopy[lang];
   const here = deviceZone();
   const opensAt = roomOpensAt(startsAt, roomOpensMinutes ?? undefined);
-  const whoEnters = view.canAccept ? words.notInvited : words.forGuests;
   return (
     <Panel>
       <Heading lang={lang} small>
@@ -46,9 +44,7 @@ export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
         </Action>
       )}
       {view.roomOpen && !view.mayEnter && (
-        <Paragraph lang={lang}>
-          {view.undecided ? guestRecoveryCopy[lang].authenticated : whoEnters}
-        </Paragraph>
+        <Paragraph lang={lang}>{view.canAccept ? words.notInvited : words.forGuests}</Paragraph>
       )}
     </Panel>
   );

@@ -4,10 +4,11 @@ import type { Locale } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
 import { BringSection } from '@/gatherings/bring/BringSection';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
+import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
 import { peopleComing } from '@/gatherings/rules/replies';
 import { inviteFold } from '@/gatherings/rules/stage';
-import { ui } from '@/packages/ui/kit';
+import { Paragraph, ui } from '@/packages/ui/kit';
 import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { copy } from '@/words/app/copy';
@@ -59,6 +60,9 @@ export function PageSlots(props: PageSlotsProps) {
         onChange={(next) => hub.showPart({ chosen: { slot: next, stage: view.stage } })}
         value={slot}
       />
+      {slot !== 'guests' && view.undecided && (
+        <Paragraph lang={lang}>{guestRecoveryCopy[lang].authenticated}</Paragraph>
+      )}
       {slot === 'guests' && (
         <>
           {hosting && view.stage !== 'after' && (
@@ -99,7 +103,6 @@ export function PageSlots(props: PageSlotsProps) {
               ? { template: event.template, people: peopleComing(event.guests) }
               : null
           }
-          undecided={view.undecided}
         />
       )}
       {slot === 'night' && (

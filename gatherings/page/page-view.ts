@@ -48,12 +48,13 @@ export function pageView(entry: OpenEntry, page: PageState, now: number, separat
   const roomOpen = online && roomIsOpen(event, now);
   const mayEnter = hosting || mayEnterRoom(mine);
   const isFull = mine === null && event.guests.length >= MOST_GUESTS;
+  const undecided = claimable !== null && !separate;
   return {
     event,
     mine,
     claimable,
     /** Whether the user must first say if this device's earlier reply is theirs. */
-    undecided: claimable !== null && !separate,
+    undecided,
     hosting,
     preview,
     online,
@@ -67,8 +68,8 @@ export function pageView(entry: OpenEntry, page: PageState, now: number, separat
     ended: Date.parse(event.endsAt) <= now,
     /** Whether the user's reply cannot be changed. */
     locked: closed || rsvpClosed || preview,
-    /** Whether a guest can still say that they come. */
-    canAccept: !closed && !rsvpClosed && !isFull,
+    /** Whether a guest can say now that they come. */
+    canAccept: !closed && !rsvpClosed && !isFull && !undecided,
     slot: chosen?.stage === stage ? chosen.slot : defaultSlot(stage),
     roomOpen,
     mayEnter,
