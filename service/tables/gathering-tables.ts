@@ -21,10 +21,8 @@ export const gatheringTables = (tables: Tables, games: NightGames): GatheringTab
     const found = tables.forGathering(code);
     const open = found.filter(({ phase }) => isOpen({ phase })).map(({ table }) => table);
     const all = found.map(({ table }) => table);
-    const playing = tables.running
-      .findGuests(code)
-      .players()
-      .map(({ key }) => key.guest);
+    const inGame = tables.running.findGuests(code).players();
+    const playing = new Set(inGame.map(({ key }) => key.guest));
     const reserved = keptChairs(input.game, guest, players, { all, open, playing });
     const { name, avatarId } = players.find(({ id }) => id === guest)!;
     const opening = { account, device, gathering: code, guest, reserved, hours };

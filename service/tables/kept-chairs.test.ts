@@ -24,7 +24,7 @@ test('among games stored by older services, the last one that the host did not l
   ] as const;
   const guests = [...first, ...second].map(guest);
   const keptAfter = (...all: Table[]) =>
-    keptChairs('trix', 'Lina', guests, { all, open: [], playing: [] }).map(
+    keptChairs('trix', 'Lina', guests, { all, open: [], playing: new Set() }).map(
       ({ guestId }) => guestId,
     );
 

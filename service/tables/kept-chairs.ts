@@ -1,4 +1,4 @@
-import { type AsPlayer, sameName } from '@/contracts/names';
+import { type AsPlayer, nameKey } from '@/contracts/names';
 import type { ReservedChair } from '@/contracts/table/chairs';
 import { isCardGame, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 import type { StoredGuest } from '@/service/gatherings/guests';
@@ -89,37 +89,38 @@ export function keptChairs(
     all,
     open,
     playing,
-  }: { all: readonly Table[]; open: readonly Table[]; playing: readonly (string | undefined)[] },
+  }: { all: readonly Table[]; open: readonly Table[]; playing: ReadonlySet<string | undefined> },
 ): ReservedChair[] {
   if (!isCardGame(game)) return [];
   const { places, begunAt } = lastGame(all, host);
-  const chairsAt = (tables: readonly Table[]) => [
-    ...guestsAt(tables),
-    ...tables.flatMap(({ reserved }) => reserved.map(({ guestId }) => guestId)),
-  ];
+  const chairsAt = (tables: readonly Table[]) =>
+    new Set([
+      ...guestsAt(tables),
+      ...tables.flatMap(({ reserved }) => reserved.map(({ guestId }) => guestId)),
+    ]);
   const seated = chairsAt(open);
   const seatedSince = chairsAt(open.filter(({ openedAt = 0 }) => openedAt > begunAt));
-  const known = guestsAt(all);
+  const known = new Set(guestsAt(all));
   const coming = guests.filter(({ id, status }) => id !== host && status === 'coming');
   const chairs = roomPlayerLimits(game).max - 1;
 
+  /** The last guest of each name. */
+  const newest = new Map(coming.map((guest) => [nameKey(guest.reply), guest]));
   /** Whether the same person has probably replied again since, from another browser. */
-  const isOutdated = ({ id, account, reply }: TableGuest, at: number) =>
-    account === null &&
-    !known.includes(id) &&
-    coming.slice(at + 1).some((later) => sameName(later.reply, reply));
-  const rankOf = (guest: TableGuest, at: number): number => {
+  const isOutdated = (guest: TableGuest) =>
+    guest.account === null && !known.has(guest.id) && newest.get(nameKey(guest.reply)) !== guest;
+  const rankOf = (guest: TableGuest): number => {
     const { id } = guest;
-    if (coming.length > chairs && isOutdated(guest, at)) return 4;
-    if (playing.includes(id)) return 3;
-    if (places.has(id) && !seatedSince.includes(id)) return 0;
-    return seated.includes(id) ? 2 : 1;
+    if (coming.length > chairs && isOutdated(guest)) return 4;
+    if (playing.has(id)) return 3;
+    if (places.has(id) && !seatedSince.has(id)) return 0;
+    return seated.has(id) ? 2 : 1;
   };
 
   // The chair opposite the host is given away first, as to players who join by themselves.
   const free = [2, 1, 3];
   return coming
-    .map((guest, at) => ({ guest, rank: rankOf(guest, at) }))
+    .map((guest) => ({ guest, rank: rankOf(guest) }))
     .sort((one, other) => one.rank - other.rank)
     .slice(0, chairs)
     .map(({ guest: { id, name, avatarId } }) => {

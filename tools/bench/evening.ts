@@ -72,3 +72,4 @@ measure(
   50,
 );
 measure('a look at a table that waits', 2, () => tables.read(code, token, 1), 50);
+measure(`opening a card table for ${GUESTS} guests`, 60, () => open('tarneeb'), 20);
