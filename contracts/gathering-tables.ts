@@ -18,7 +18,7 @@ export const nuvraGame = z.object({
   /**
    * Whether the user who asks sits at the table, or has a chair kept free there. Also false if the
    * game has not begun and the page should not lead the guest there: they play at another table, or
-   * people wait for them at one.
+   * people wait for them at one. `playerCount` and `held` then leave out the user's own chair.
    */
   mine: z.boolean().optional(),
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
+import { roomPlayerLimits } from '@/contracts/table/games';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
 import { isOpen } from '@/gatherings/rules/tables';
 import { ArtIcon, Note, Paragraph, ui } from '@/packages/ui/kit';
@@ -13,11 +14,16 @@ import { Text } from '@/packages/ui/text-views';
 
 type Table = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'>;
 
-function countLine(lang: Locale, { phase, playerCount }: Table): string {
+function statusText(lang: Locale, { game, phase, playerCount }: Table): string {
   const words = nuvraGamesCopy[lang];
-  const status =
-    phase === 'lobby' ? words.lobby : isOpen({ phase }) ? words.playing : words.finished;
-  return `${playerCount} ${playerCount === 1 ? words.player : words.players} · ${status}`;
+  if (phase !== 'lobby') return isOpen({ phase }) ? words.playing : words.finished;
+  return playerCount < roomPlayerLimits(game).max ? words.lobby : words.ready;
+}
+
+function countLine(lang: Locale, table: Table): string {
+  const words = nuvraGamesCopy[lang];
+  const { playerCount } = table;
+  return `${playerCount} ${playerCount === 1 ? words.player : words.players} · ${statusText(lang, table)}`;
 }
 
 type TableLineProps = PropsWithChildren<{

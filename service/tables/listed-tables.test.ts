@@ -1,9 +1,11 @@
 import { hasChair, heldTable } from '@/gatherings/rules/tables';
+import { reply } from '@/service/gatherings/test-evening';
 import { BorrowedTable } from '@/service/rooms/borrowed-table';
 import { WebService } from '@/service/rooms/web-service';
+import { startService } from '@/service/test-service';
 
 import { keptFor, ROOMS_SECRET, startCrowd } from './test-night';
-import { type Seat, seatAt } from './test-table';
+import { PLAY, type Seat, seatAt } from './test-table';
 
 const SECOND = 1000;
 const MINUTE = 60 * SECOND;
@@ -13,7 +15,7 @@ afterEach(() => jest.restoreAllMocks());
 type Guest = Awaited<ReturnType<typeof startCrowd>>['guests'][number];
 
 /** The table to which the large button on the gathering's page leads a guest, if there is one. */
-const leadsTo = async (guest: Guest) =>
+const leadsTo = async (guest: Pick<Guest, 'tables'>) =>
   heldTable(await guest.tables(), { hosting: false, coming: true, ended: false })?.code;
 
 /** The first table that the guest's list offers. */
@@ -69,6 +71,22 @@ describe('the gathering’s page leads an idle guest', () => {
     const { code: cards } = await open('tarneeb');
     await pass(MINUTE, [seat, ludo]);
     expect(await leadsTo(salma!)).toBe(cards);
+  });
+
+  test('to that table also after a restart of the service', async () => {
+    const { store, clock, night, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim');
+    const { code: ludo } = await open('ludo');
+    const seat = guests[0]!.seat();
+    await guests[0]!.sit(ludo, seat);
+    await pass(MINUTE, [seat, ludo]);
+    const { code: who } = await open('who');
+    await pass(MINUTE, [seat, ludo]);
+
+    const { ask, gatherings } = await startService({ store, now: () => clock.now });
+    await ask(`${PLAY}/${ludo}`, { headers: { 'x-player-token': seat.token } });
+    const nour = gatherings();
+    await nour.rsvp(night, reply('Nour'));
+    expect(await leadsTo({ tables: async () => (await nour.games(night)).games })).toBe(who);
   });
 
   test('to the host rather than to a guest who still waits at her earlier table', async () => {
@@ -131,6 +149,26 @@ test('a table has a free chair in a guest’s list exactly if the guest would ge
   await pass(10 * SECOND, [there, other]);
   expect(await isFree(kept)).toBe(true);
   await nour!.sit(kept);
+});
+
+test('a table to which the page does not lead is offered to a guest who has or would get a chair there', async () => {
+  const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
+  const [omar, salma, karim, nour] = guests;
+  const { code: cards } = await open('tarneeb');
+  await pass(MINUTE);
+  const { code: who } = await open('who');
+  const there = omar!.seat();
+  await omar!.sit(who, there);
+  await pass(10 * SECOND, [lina, who], [there, who]);
+  const offered = async () => {
+    const row = (await nour!.tables()).find(({ code }) => code === cards)!;
+    return [await leadsTo(nour!), hasChair(row)];
+  };
+  // The chair that is kept for Omar is free now.
+  expect(await offered()).toEqual([who, true]);
+  for (const guest of [nour, salma, karim]) await guest!.sit(cards);
+  await pass(MINUTE, [lina, who], [there, who]);
+  expect(await offered()).toEqual([who, true]);
 });
 
 test('phones at a table that a rooms service runs count as well', async () => {
@@ -199,6 +237,20 @@ describe('a guest who plays', () => {
     expect(await leadsTo(omar)).toBe(next);
     await pass(MINUTE, ...here.slice(1));
     expect(await leadsTo(omar)).toBeUndefined();
+  });
+
+  test('is led to a table that the host has opened on her tablet', async () => {
+    const { ask, account, lina, guests, open, pass } = await startCrowd('Omar', 'Salma');
+    const { code } = await open('who', lina, crypto.randomUUID());
+    const seats = guests.map((one) => one.seat());
+    for (const [at, one] of guests.entries()) await one.sit(code, seats[at]);
+    await lina.act(code, 'start');
+    const here = seats.map((seat): [Seat, string] => [seat, code]);
+    await pass(MINUTE, [lina, code], ...here);
+    const tablet = seatAt({ ask }, 'Lina', account);
+    const { code: next } = await open('trix', tablet, crypto.randomUUID());
+    await pass(20 * SECOND, [tablet, next], ...here);
+    expect(await leadsTo(guests[0]!)).toBe(next);
   });
 
   test('is not led to latecomers for whom the host has opened a table before she played on', async () => {

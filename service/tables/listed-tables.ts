@@ -8,18 +8,25 @@ import type { Table } from './table';
 import type { Tables } from './tables';
 import { isSamePerson } from './whereabouts';
 
+/**
+ * Who else is at a table, from the least to the most inviting: nobody, people whose phones are all
+ * dark, people of whom one looks at it, or such people together with the guest.
+ */
+const COMPANY = ['nobody', 'asleep', 'awake', 'together'] as const;
+
 /** A table in a guest's list. */
 type Listed = {
   table: Table;
-  game: NuvraGame;
-  /** Whether the guest has a seat there, or one of the chairs in `reserved`. */
-  isOwn: boolean;
-  /**
-   * Tells of the other people at the table: 0 if there are none, 1 if their phones are all dark, 2 if
-   * a phone shows the table, 3 if the guest was at the table with them as well.
-   */
-  company: number;
+  game: Required<NuvraGame>;
+  /** Whether the guest has a seat there. */
+  sits: boolean;
+  /** Whether one of the chairs in `reserved` is the guest's. */
+  isExpected: boolean;
+  company: (typeof COMPANY)[number];
 };
+
+const hasOwnChair = ({ sits, isExpected }: Pick<Listed, 'sits' | 'isExpected'>): boolean =>
+  sits || isExpected;
 
 const isJoinable = ({ game }: Listed): boolean => game.phase === 'lobby' && hasChair(game);
 
@@ -29,7 +36,11 @@ function inOrder(listed: readonly Listed[]): Listed[] {
     .filter(isJoinable)
     // The host may have opened a newer table to replace the others.
     .reverse()
-    .sort((one, other) => other.company - one.company || Number(other.isOwn) - Number(one.isOwn));
+    .sort(
+      (one, other) =>
+        COMPANY.indexOf(other.company) - COMPANY.indexOf(one.company) ||
+        Number(hasOwnChair(other)) - Number(hasOwnChair(one)),
+    );
   const others = listed.filter((one) => !isJoinable(one));
   const running = others.filter(({ game }) => isOpen(game));
   return [...joinable, ...running, ...others.filter(({ game }) => !isOpen(game))];
@@ -54,19 +65,21 @@ export function listTables(
   const busy = new Set(ownGame ? [] : playing.map(({ key }) => key.guest));
   const expected = guests.filter(({ id }) => id === guestId || !busy.has(id));
 
-  const companyAt = (table: Table): number => {
+  const companyAt = (table: Table): Listed['company'] => {
     const visitors = whereabouts.visitorsAt(table);
     const others = visitors.filter(({ key }) => !isSamePerson(self, key));
-    if (others.length === 0) return 0;
-    if (!others.some(({ isAwake }) => isAwake)) return 1;
-    return others.length < visitors.length ? 3 : 2;
+    if (others.length === 0) return 'nobody';
+    if (!others.some(({ isAwake }) => isAwake)) return 'asleep';
+    return others.length < visitors.length ? 'together' : 'awake';
   };
 
   const listed = tables.forGathering(gathering).map(({ table, phase }): Listed => {
     const waits = phase === 'lobby';
-    const sits = table.keys.some(({ guest, gone }) => guest === guestId && !gone);
-    const isOwn =
-      guestId !== null && (sits || table.reserved.some((chair) => chair.guestId === guestId));
+    const own = {
+      sits: table.keys.some(({ guest, gone }) => guest === guestId && !gone),
+      isExpected: table.reserved.some((chair) => chair.guestId === guestId),
+    };
+    const isOwn = hasOwnChair(own);
     // Newcomers also get the chairs of computer players, and of people who are at another table.
     const { players, bots, reserved } = waits && !isOwn ? whereabouts.freeChair(table) : table;
     const game = {
@@ -78,21 +91,28 @@ export function listTables(
       expiresAt: new Date(table.expiresAt).toISOString(),
       mine: isOwn || (waits && keepsChair(table, guestId, expected)),
     };
-    return { table, game, isOwn, company: companyAt(table) };
+    return { table, game, ...own, company: companyAt(table) };
   });
 
   const isHost = guests.some((guest) => guest.isHost && guest.id === guestId);
-  const isAwaited = listed.some((one) => isJoinable(one) && one.company > 1);
+  const isAwaited = listed.some(
+    (one) => isJoinable(one) && (one.company === 'awake' || one.company === 'together'),
+  );
   /** Whether the page may lead the guest to this table. */
   const isInviting = ({ table, company }: Listed): boolean => {
     if (isHost) return true;
     if (ownGame) return whereabouts.hostHasGoneOn(ownGame, table);
-    return company > 0 || !isAwaited;
+    return company !== 'nobody' || !isAwaited;
   };
   return inOrder(listed).map((one) => {
-    const { table, game } = one;
+    const { game, sits, isExpected } = one;
     if (game.phase !== 'lobby' || isInviting(one)) return game;
-    const held = table.reserved.filter((chair) => chair.guestId !== guestId).length;
-    return { ...game, mine: false, held };
+    // The guest can still sit down here, so their own chair counts as free.
+    return {
+      ...game,
+      mine: false,
+      playerCount: game.playerCount - Number(sits),
+      held: game.held - Number(isExpected),
+    };
   });
 }

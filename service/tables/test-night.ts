@@ -42,12 +42,14 @@ export async function startNight(...options: Parameters<typeof startEvening>) {
         (await phone.sit(night, code, { playerId, token })) as RoomView,
     };
   };
-  const open = (game: RoomGame = 'tarneeb') => {
-    const { playerId, token, avatarId } = lina;
+  /** Lina opens a table; `device` is the id of her phone or tablet, which older apps don't send. */
+  const open = (game: RoomGame = 'tarneeb', seat = lina, device?: string) => {
+    const { playerId, token, avatarId } = seat;
     const requestId = crypto.randomUUID();
     // The service ignores the name that is typed here: the host plays under the name in her reply.
     const table = { playerId, token, name: 'Mohammad', avatarId, requestId, game, locale: 'en' };
-    return lina.send('POST', `/api/nuvra/${night}/games`, table);
+    const path = `/api/nuvra/${night}/games`;
+    return seat.send('POST', path, table, device === undefined ? {} : { 'x-device-id': device });
   };
   const play = async (code: string) => {
     let view = await lina.act(code, 'bot-fill');

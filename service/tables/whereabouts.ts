@@ -30,10 +30,16 @@ type Look = Shown & { table: Table; key: Key };
 
 const isPlayer = ({ table, key }: Look): boolean => positionOf(table, key.playerId) >= 0;
 
-/** Returns when the phone of each person with a seat at this table last showed it. */
+/**
+ * Returns when the phone of each person with a seat at this table last showed it. After a restart
+ * of the service, phones that have been dark since then don't tell: their players are taken to wait
+ * where they sat down, at the newest of several tables.
+ */
 const lastLooks = ({ table, shown }: LoadedTable): Look[] =>
   table.keys.flatMap((key) => {
-    const last = key.gone ? undefined : shown.get(key.playerId);
+    if (key.gone) return [];
+    const waits = table.phase === 'lobby' ? { at: table.openedAt ?? 0, isGame: false } : undefined;
+    const last = shown.get(key.playerId) ?? waits;
     return last ? [{ at: last.at, isGame: last.isGame, table, key }] : [];
   });
 
@@ -88,9 +94,11 @@ export class Whereabouts {
   /** Whether the host of a game now waits at another table, which was opened since it began. */
   hostHasGoneOn(game: Table, table: Table): boolean {
     const host = keyAt(game, game.hostId);
-    const isNewer = (table.openedAt ?? 0) > (game.begunAt ?? 0);
-    const visitors = host && isNewer ? this.visitorsAt(table) : [];
-    return visitors.some(({ key, isAwake }) => isAwake && isSamePerson(host!, key));
+    if (!host || (table.openedAt ?? 0) <= (game.begunAt ?? 0)) return false;
+    // Who has opened both tables is one person, also if the second one was opened on a tablet.
+    const isHost = (key: Key) =>
+      isSamePerson(host, key) || (host.opener !== undefined && host.opener === key.opener);
+    return this.visitorsAt(table).some(({ key, isAwake }) => isAwake && isHost(key));
   }
 
   hostIsElsewhere(table: Table): boolean {
