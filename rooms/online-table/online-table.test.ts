@@ -841,7 +841,7 @@ describe('the seat of the account', () => {
 
   test('stays as it was on this phone if it has moved to other phones too often', async () => {
     const { table, service, keep, kept } = testTable({ initialCode: CODE }, email);
-    const before = keep();
+    const before = keep({ accountBound: true });
     service.answers[LOOK_UP] = [200, { seat }];
     service.answers[BIND] = refusal('recovery_limit');
     delete service.answers[READ];
@@ -849,6 +849,7 @@ describe('the seat of the account', () => {
     await table.recover();
     expect(kept()).toEqual(before);
     expect(problemOf(table)).toBe('recovery_limit');
+    expect(canReturn(table.snapshot())).toBe(false);
   });
 
   test('may be one that was taken before the sign-in', async () => {

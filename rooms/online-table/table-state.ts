@@ -124,7 +124,7 @@ export function canReturn({ wayBack, session, problem, chairs }: OnlineTableStat
   // Another device may have taken the seat over, or the player must sign in again first. A player
   // who was refused a seat has never sat there.
   return wasGranted(session)
-    ? !failedWith(problem?.error, 'seat_recovered', 'unauthenticated')
+    ? !failedWith(problem?.error, 'seat_recovered', 'recovery_limit', 'unauthenticated')
     : !isFinal(problem?.error);
 }
 
