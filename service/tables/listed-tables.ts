@@ -18,15 +18,10 @@ const COMPANY = ['nobody', 'asleep', 'awake', 'together'] as const;
 type Listed = {
   table: Table;
   game: Required<NuvraGame>;
-  /** Whether the guest has a seat there. */
-  sits: boolean;
-  /** Whether one of the chairs in `reserved` is the guest's. */
-  isExpected: boolean;
+  /** The guest's own chair: "taken" if they sit there, "kept" if it is in `reserved`. */
+  ownChair: 'taken' | 'kept' | null;
   company: (typeof COMPANY)[number];
 };
-
-const hasOwnChair = ({ sits, isExpected }: Pick<Listed, 'sits' | 'isExpected'>): boolean =>
-  sits || isExpected;
 
 const isJoinable = ({ game }: Listed): boolean => game.phase === 'lobby' && hasChair(game);
 
@@ -39,7 +34,7 @@ function inOrder(listed: readonly Listed[]): Listed[] {
     .sort(
       (one, other) =>
         COMPANY.indexOf(other.company) - COMPANY.indexOf(one.company) ||
-        Number(hasOwnChair(other)) - Number(hasOwnChair(one)),
+        Number(other.ownChair !== null) - Number(one.ownChair !== null),
     );
   const others = listed.filter((one) => !isJoinable(one));
   const running = others.filter(({ game }) => isOpen(game));
@@ -75,13 +70,11 @@ export function listTables(
 
   const listed = tables.forGathering(gathering).map(({ table, phase }): Listed => {
     const waits = phase === 'lobby';
-    const own = {
-      sits: table.keys.some(({ guest, gone }) => guest === guestId && !gone),
-      isExpected: table.reserved.some((chair) => chair.guestId === guestId),
-    };
-    const isOwn = hasOwnChair(own);
+    const sits = table.keys.some(({ guest, gone }) => guest === guestId && !gone);
+    const isExpected = table.reserved.some((chair) => chair.guestId === guestId);
+    const ownChair = sits ? 'taken' : isExpected ? 'kept' : null;
     // Newcomers also get the chairs of computer players, and of people who are at another table.
-    const { players, bots, reserved } = waits && !isOwn ? whereabouts.freeChair(table) : table;
+    const { players, bots, reserved } = waits && !ownChair ? whereabouts.freeChair(table) : table;
     const game = {
       code: table.code,
       game: table.game,
@@ -89,9 +82,9 @@ export function listTables(
       held: reserved.length,
       playerCount: players.length - (waits ? bots.length : 0),
       expiresAt: new Date(table.expiresAt).toISOString(),
-      mine: isOwn || (waits && keepsChair(table, guestId, expected)),
+      mine: ownChair !== null || (waits && keepsChair(table, guestId, expected)),
     };
-    return { table, game, ...own, company: companyAt(table) };
+    return { table, game, ownChair, company: companyAt(table) };
   });
 
   const isHost = guests.some((guest) => guest.isHost && guest.id === guestId);
@@ -105,14 +98,14 @@ export function listTables(
     return company !== 'nobody' || !isAwaited;
   };
   return inOrder(listed).map((one) => {
-    const { game, sits, isExpected } = one;
+    const { game, ownChair } = one;
     if (game.phase !== 'lobby' || isInviting(one)) return game;
     // The guest can still sit down here, so their own chair counts as free.
     return {
       ...game,
       mine: false,
-      playerCount: game.playerCount - Number(sits),
-      held: game.held - Number(isExpected),
+      playerCount: game.playerCount - Number(ownChair === 'taken'),
+      held: game.held - Number(ownChair === 'kept'),
     };
   });
 }

@@ -75,7 +75,7 @@ export class RunningTables {
   tableAt(code: string): Table {
     const found = this.repository.find(code);
     if (!found) throw new Refusal('not_found');
-    if (this.hasEnded(found.table)) throw new Refusal('expired');
+    if (this.hasExpired(found.table)) throw new Refusal('expired');
     return found.table;
   }
 
@@ -199,7 +199,7 @@ export class RunningTables {
     return ends || table.phase === 'closed';
   }
 
-  hasEnded(table: Table): boolean {
+  hasExpired(table: Table): boolean {
     return table.expiresAt <= this.now() && this.endOf(table) <= this.now();
   }
 
@@ -400,7 +400,7 @@ export class RunningTables {
     if (due.length === 0) return;
     const run = () => {
       const current = this.repository.find(code)?.table;
-      if (!current || this.hasEnded(current)) return;
+      if (!current || this.hasExpired(current)) return;
       if (this.catchUp(current, 0) === current) this.setTimer(current);
     };
     this.timers.set(code, runLater(run, Math.max(0, Math.min(...due) - this.now())));

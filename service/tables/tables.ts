@@ -250,7 +250,8 @@ export class Tables {
   private changeAll(gathering: string, change: (table: Table) => Table): void {
     for (const table of this.repository.ofGathering(gathering)) {
       // A game that has ended must not come back, even if its evening is moved.
-      const next = table.phase !== 'lobby' && this.running.hasEnded(table) ? table : change(table);
+      const next =
+        table.phase !== 'lobby' && this.running.hasExpired(table) ? table : change(table);
       if (next !== table) this.running.commit(table, next);
     }
   }
@@ -303,7 +304,7 @@ export class Tables {
    */
   private phaseOf(table: Table): RoomView['phase'] {
     try {
-      if (this.running.hasEnded(table)) return 'closed';
+      if (this.running.hasExpired(table)) return 'closed';
       return this.running.viewFor(table, table.hostId).phase;
     } catch (error) {
       logFault(`table of ${table.game}`, error);

@@ -35,7 +35,7 @@ const isPlayer = ({ table, key }: Look): boolean => positionOf(table, key.player
  * of the service, phones that have been dark since then don't tell: their players are taken to wait
  * where they sat down, at the newest of several tables.
  */
-const lastLooks = ({ table, shown }: LoadedTable): Look[] =>
+const readLooks = ({ table, shown }: LoadedTable): Look[] =>
   table.keys.flatMap((key) => {
     if (key.gone) return [];
     const waits = table.phase === 'lobby' ? { at: table.openedAt ?? 0, isGame: false } : undefined;
@@ -58,7 +58,7 @@ export class Whereabouts {
     private readonly now: number,
     private readonly isRunning: (table: Table) => boolean,
   ) {
-    this.looks = gathering ? repository.inUse(gathering).flatMap(lastLooks) : [];
+    this.looks = gathering ? repository.inUse(gathering).flatMap(readLooks) : [];
     for (const look of this.looks) {
       for (const id of [look.key.device, look.key.guest]) {
         if (!id) continue;
@@ -75,8 +75,8 @@ export class Whereabouts {
    */
   visitorsAt({ code }: Table): { key: Key; isAwake: boolean }[] {
     const hasGoneOn = ({ key, at }: Look) =>
-      this.looksOf(key).some((other) => other.table.code !== code && other.at > at);
-    return lastLooks(this.repository.find(code)!)
+      this.findLooks(key).some((other) => other.table.code !== code && other.at > at);
+    return readLooks(this.repository.find(code)!)
       .filter((look) => isPlayer(look) && !hasGoneOn(look))
       .map(({ key, at }) => ({ key, isAwake: isShown(at, this.now) }));
   }
@@ -111,7 +111,7 @@ export class Whereabouts {
    */
   playsElsewhere(table: Table, playerId: string): PlaysElsewhere {
     const here = this.lastHere(table, playerId);
-    const games = this.looksElsewhere(table, keyAt(table, playerId)).filter(
+    const games = this.findLooksElsewhere(table, keyAt(table, playerId)).filter(
       ({ at, isGame }) => isGame && at > here,
     );
     if (games.some((look) => this.isPlaying(look))) return 'still';
@@ -145,18 +145,18 @@ export class Whereabouts {
 
   private isElsewhere(table: Table, whose: Partial<Key> | undefined): boolean {
     const isNew = (table.openedAt ?? 0) + READING_MS > this.now;
-    return this.looksElsewhere(table, whose).some(
+    return this.findLooksElsewhere(table, whose).some(
       (look) => isShown(look.at, this.now) && !(isNew && look.isGame && !this.isPlaying(look)),
     );
   }
 
   /** Returns when a person's phone last showed each of the evening's other tables. */
-  private looksElsewhere({ code }: Table, whose: Partial<Key> = {}): Look[] {
-    return this.looksOf(whose).filter(({ table }) => table.code !== code);
+  private findLooksElsewhere({ code }: Table, whose: Partial<Key> = {}): Look[] {
+    return this.findLooks(whose).filter(({ table }) => table.code !== code);
   }
 
   /** Returns a person's looks. One that phone and guest have in common is there twice. */
-  private looksOf(whose: Partial<Key>): Look[] {
+  private findLooks(whose: Partial<Key>): Look[] {
     return [whose.device, whose.guest]
       .flatMap((id) => (id && this.looksById.get(id)) || [])
       .filter(({ key }) => isSamePerson(whose, key));
