@@ -27,11 +27,6 @@ export type Evening = Pick<Plan, 'template' | 'startsAt' | 'endsAt' | 'timezone'
  */
 export type EveningPosition = Pick<Evening, 'endsAt' | 'code'>;
 
-type Row = { code: string; plan: string; reactions: number };
-const ROWS = `
-  SELECT code, plan, COALESCE(count, 0) AS reactions
-  FROM gathering LEFT JOIN room_reactions ON room_reactions.gathering = code`;
-
 /**
  * Reads the evenings that have taken place, for the parts of the service that credit them to
  * players.
@@ -43,33 +38,31 @@ export class Evenings {
     this.guests = new Guests(store);
   }
 
-  /** Returns the first `most` evenings that come after the given one and ended by `until`. */
-  ended({ endsAt, code }: EveningPosition, until: number, most: number): Evening[] {
-    return this.store
-      .all<Row>(
-        `${ROWS} WHERE json_extract(plan, '$.endsAt') BETWEEN ?1 AND ?3
-         AND (json_extract(plan, '$.endsAt') > ?1 OR code > ?2)
-         ORDER BY json_extract(plan, '$.endsAt'), code LIMIT ?4`,
-        endsAt,
-        code,
-        new Date(until).toISOString(),
-        most,
-      )
-      .map((row) => this.eveningOf(row));
+  /** Returns the first evening that comes after the given one and ended by `until`. */
+  next({ endsAt, code }: EveningPosition, until: number): Evening | null {
+    const next = this.store.get<{ code: string }>(
+      `SELECT code FROM gathering WHERE json_extract(plan, '$.endsAt') BETWEEN ?1 AND ?3
+       AND (json_extract(plan, '$.endsAt') > ?1 OR code > ?2)
+       ORDER BY json_extract(plan, '$.endsAt'), code LIMIT 1`,
+      endsAt,
+      code,
+      new Date(until).toISOString(),
+    );
+    return next ? this.past(next.code, until) : null;
   }
 
-  /** Returns the gathering's evening if it counts as having taken place, but is not over yet. */
-  running(gathering: string, now: number): Evening | null {
-    const row = this.store.get<Row>(`${ROWS} WHERE code = ?`, gathering);
-    const evening = row && this.eveningOf(row);
-    const left = evening ? Date.parse(evening.endsAt) - now : 0;
-    return evening && left > 0 && left <= COUNTS_BEFORE_END_MS ? evening : null;
-  }
-
-  private eveningOf({ code, plan, reactions }: Row): Evening {
-    const { template, startsAt, endsAt, timezone, placeKind } = JSON.parse(plan) as Plan;
-    const there = this.guests.of(code).filter(({ status }) => status === 'coming');
-    const zones = new Set(there.flatMap(({ zone }) => zone ?? []));
+  /** Returns the gathering's evening if it counts as having taken place by now. */
+  past(code: string, now: number): Evening | null {
+    const found = this.store.get<{ plan: string; reactions: number }>(
+      `SELECT plan, COALESCE(count, 0) AS reactions
+       FROM gathering LEFT JOIN room_reactions ON room_reactions.gathering = code
+       WHERE code = ?`,
+      code,
+    );
+    if (!found) return null;
+    const { template, startsAt, endsAt, timezone, placeKind } = JSON.parse(found.plan) as Plan;
+    if (Date.parse(endsAt) - now > COUNTS_BEFORE_END_MS) return null;
+    const there = this.comingTo(code);
     return {
       code,
       template,
@@ -77,10 +70,22 @@ export class Evenings {
       endsAt,
       timezone,
       attendees: there,
-      reactions,
+      reactions: found.reactions,
       people: there.reduce((sum, { adults, kids }) => sum + adults + kids, 0),
       online: placeKind === 'online',
-      clocks: new Set([...zones].map((zone) => clockIn(zone, startsAt))).size,
+      clocks: this.countClocks(code, startsAt),
     };
+  }
+
+  private comingTo(code: string): StoredGuest[] {
+    return this.guests.of(code).filter(({ status }) => status === 'coming');
+  }
+
+  /** The result is kept, because an evening with many guests is read several times in a row. */
+  private countClocks(code: string, at: string): number {
+    return this.store.cached(`clocks ${code} ${at}`, () => {
+      const zones = new Set(this.comingTo(code).flatMap(({ zone }) => zone ?? []));
+      return new Set([...zones].map((zone) => clockIn(zone, at))).size;
+    });
   }
 }

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Store } from '@/service/database';
+import type { EveningPosition } from '@/service/gatherings/evenings';
 
 import type { AttendedEvening, PlayerStats } from './badges';
 import type { MonthOfFriends } from './months';
@@ -88,13 +89,81 @@ export class Ledger {
     return sum;
   }
 
-  evenings(account: number): AttendedEvening[] {
+  /** Returns the evenings of a player, except the one with this code. */
+  evenings(account: number, except = ''): AttendedEvening[] {
+    // One text with all evenings is read in half the time.
+    const { list } = this.store.get<{ list: string | null }>(
+      `SELECT group_concat(evening) AS list FROM deed
+       WHERE account = ? AND kind = 'evening' AND id <> ?`,
+      account,
+      except,
+    )!;
+    return JSON.parse(`[${list ?? ''}]`) as AttendedEvening[];
+  }
+
+  /** Returns the accounts that are credited for an evening. */
+  playersAt(evening: string): Set<number> {
+    const players = this.store.all<{ account: number }>(
+      "SELECT account FROM deed WHERE kind = 'evening' AND id = ?",
+      evening,
+    );
+    return new Set(players.map(({ account }) => account));
+  }
+
+  /** Returns how many guests were credited for this evening before any other. */
+  newcomersAt(evening: string): number {
+    const { count } = this.store.get<{ count: number }>(
+      `SELECT COUNT(*) AS count FROM deed AS own
+       WHERE kind = 'evening' AND id = ? AND NOT json_extract(evening, '$.hosted') AND NOT EXISTS (
+         SELECT 1 FROM deed WHERE account = own.account AND kind = 'evening' AND rowid < own.rowid
+       )`,
+      evening,
+    )!;
+    return count;
+  }
+
+  /** Returns the newcomers that a host is credited for, or null if the host is not credited yet. */
+  newcomersOf(host: number, evening: string): number | null {
+    const found = this.store.get<{ newcomers: number }>(
+      `SELECT json_extract(evening, '$.newcomers') AS newcomers FROM deed
+       WHERE account = ? AND kind = 'evening' AND id = ?`,
+      host,
+      evening,
+    );
+    return found?.newcomers ?? null;
+  }
+
+  /** Credits a host for newcomers who signed up after the host had been credited. */
+  addNewcomers(host: number, evening: string, all: number, { amount, capped }: Award): void {
+    this.store.run(
+      `UPDATE deed SET amount = amount + ?, capped = max(capped, ?),
+         evening = json_set(evening, '$.newcomers', ?)
+       WHERE account = ? AND kind = 'evening' AND id = ?`,
+      amount,
+      capped ? 1 : 0,
+      all,
+      host,
+      evening,
+    );
+  }
+
+  /**
+   * Returns the evenings up to this one for which a guest was not credited, because they linked
+   * their reply to the account only later.
+   */
+  missedEvenings(account: number, { endsAt, code }: EveningPosition): string[] {
     return this.store
-      .all<{ evening: string }>(
-        "SELECT evening FROM deed WHERE account = ? AND kind = 'evening'",
+      .all<{ code: string }>(
+        `SELECT code FROM guest JOIN gathering ON code = gathering
+         WHERE guest.account = ?1 AND NOT host AND json_extract(record, '$.status') = 'coming'
+           AND gathering NOT IN (SELECT id FROM deed WHERE account = ?1 AND kind = 'evening')
+           AND (json_extract(plan, '$.endsAt'), code) <= (?2, ?3)
+         ORDER BY json_extract(plan, '$.endsAt'), code`,
         account,
+        endsAt,
+        code,
       )
-      .map(({ evening }) => JSON.parse(evening) as AttendedEvening);
+      .map((missed) => missed.code);
   }
 
   games(account: number): PlayerStats['games'] {

@@ -167,6 +167,48 @@ test('an evening that took place still counts after its gathering or an account 
   expect(await evenings(omar)).toEqual([0, 2]);
 });
 
+test('a guest who signs up only after the evening earns its XP, and so does the host for bringing them', async () => {
+  const { host, account, gatherings, signUp, clock, profile } = await start();
+  const { code } = await host.create(plan);
+  const phone = gatherings();
+  await phone.rsvp(code, reply('Omar'));
+  clock.now += DAY;
+  expect((await profile(account)).totalXp).toBe(60);
+
+  const omar = await signUp('omar');
+  phone.sessionHeaders = gatherings(omar).sessionHeaders;
+  await phone.claimGuest(code);
+  for (let time = 0; time < 2; time += 1) {
+    const own = await profile(omar);
+    expect(own).toMatchObject({ totalXp: 40, counts: { attended: 1 } });
+    expect(earned(own)).toEqual(['first-attend']);
+    const hosts = await profile(account);
+    expect(hosts).toMatchObject({ totalXp: 80, counts: { hosted: 1 } });
+    expect(hosts.badges.find(({ id }) => id === 'brought-friends')).toMatchObject({ progress: 1 });
+  }
+});
+
+test('new guests count for the host of their first evening, also if somebody links a reply to a later one', async () => {
+  const { host, account, gatherings, signUp, clock, profile } = await start();
+  const [omar, salma, karim] = [await signUp('omar'), await signUp('salma'), await signUp('karim')];
+  const first = await host.create(plan);
+  const second = await gatherings(salma).create({ ...plan, startsAt: '2030-05-02T18:00:00Z' });
+  const phone = gatherings();
+  for (const { code } of [first, second]) {
+    await gatherings(karim).rsvp(code, reply('Karim'));
+    await phone.rsvp(code, reply('Omar'));
+  }
+  clock.now = Date.parse('2030-05-02T12:00:00Z');
+  expect((await profile(account)).totalXp).toBe(80);
+
+  clock.now += DAY;
+  phone.sessionHeaders = gatherings(omar).sessionHeaders;
+  for (const { code } of [second, first]) await phone.claimGuest(code);
+  const totals = [];
+  for (const player of [omar, account, salma]) totals.push((await profile(player)).totalXp);
+  expect(totals).toEqual([82, 100, 60]);
+});
+
 test('crediting evenings goes on if the account of a guest is deleted in the meantime', async () => {
   const { host, gatherings, signUp, clock, store } = await start();
   const omar = await signUp('omar');

@@ -3,32 +3,18 @@ import {
   type ProgressionBoard,
   type ProgressionLocalGame,
   type ProgressionProfile,
-  type XP_SOURCES,
 } from '@/contracts/progression';
 import type { Store } from '@/service/database';
-import { type EveningPosition, Evenings, type Evening } from '@/service/gatherings/evenings';
-import { EVENING_MS } from '@/service/gatherings/gatherings';
 import { Refusal } from '@/service/refusal';
 
+import { credit, knownUntil, XP } from './awards';
 import { badgesOf } from './badges';
 import type { CheckIns } from './check-ins';
-import { Ledger, type Award, type Deed } from './ledger';
+import { EveningCredits } from './evening-credits';
+import { type Award, Ledger } from './ledger';
 import { levelOf } from './levels';
 import { monthsLed } from './months';
 import { DAY, nextWeek, streakOf, weekOf } from './weeks';
-
-const XP: Record<(typeof XP_SOURCES)[number], number> = {
-  host: 60,
-  attend: 40,
-  'game-finished': 20,
-  win: 10,
-  'first-guest-brought': 20,
-};
-
-/**
- * The most XP that a player can earn in a day, so that made-up games or evenings are of little use.
- */
-const DAILY_LIMIT: Record<Deed['kind'], number> = { game: 300, evening: 200 };
 
 /**
  * How long ago a reported game may have ended: phones keep unsent reports for seven days, and not
@@ -37,12 +23,6 @@ const DAILY_LIMIT: Record<Deed['kind'], number> = { game: 300, evening: 200 };
 const OLDEST_REPORT_MS = 8 * DAY;
 
 const BOARD_SIZE = 100;
-
-/**
- * How many evenings are credited at once. On the morning after a holiday there are many, and other
- * requests would have to wait for all of them.
- */
-const BATCH_SIZE = 5;
 
 /** A finished game at an online table, as it counts for one of its players. */
 export type TableGame = {
@@ -58,21 +38,19 @@ export type TableGame = {
 /** Credits players with XP and badges for their evenings and games. */
 export class Progression {
   private readonly ledger: Ledger;
-  private readonly evenings: Evenings;
-  /** The last evening that `rememberSome` has handled since the service started, or null. */
-  private last: EveningPosition | null = null;
+  private readonly evenings: EveningCredits;
 
   constructor(
-    private readonly store: Store,
+    store: Store,
     private readonly checkIns: CheckIns,
     private readonly now: () => number,
   ) {
     this.ledger = new Ledger(store);
-    this.evenings = new Evenings(store);
+    this.evenings = new EveningCredits(store, this.ledger, now);
   }
 
   async profile(account: number): Promise<ProgressionProfile> {
-    await this.rememberEvenings();
+    await this.evenings.creditFor(account);
     const evenings = this.ledger.evenings(account);
     const games = this.ledger.games(account);
     const began = evenings.map((evening) => evening.began);
@@ -108,7 +86,7 @@ export class Progression {
   }
 
   async board(account: number): Promise<ProgressionBoard> {
-    await this.rememberEvenings();
+    await this.evenings.creditFor(account);
     this.ledger.addPlayer(account);
     const week = weekOf(this.now());
     const standings = this.ledger.standings(account, week);
@@ -150,7 +128,8 @@ export class Progression {
     const tooOld = ended < this.now() - OLDEST_REPORT_MS;
     if (tooOld || seconds < LOCAL_XP_GAME_MIN_SECONDS[game]) throw new Refusal('invalid');
     const at = Math.min(ended, this.now());
-    return this.credit(account, { kind: 'game', id: gameId, at, game }, XP['game-finished']);
+    const deed = { kind: 'game', id: gameId, at, game } as const;
+    return credit(this.ledger, account, deed, XP['game-finished']);
   }
 
   /**
@@ -161,112 +140,11 @@ export class Progression {
     if (!this.checkIns.has(account, roomCode)) return null;
     const amount = XP['game-finished'] + (game.won ? XP.win : 0);
     const id = `${roomCode}:${match}`;
-    return this.credit(account, { kind: 'game', id, at: this.now(), ...game }, amount);
+    return credit(this.ledger, account, { kind: 'game', id, at: this.now(), ...game }, amount);
   }
 
-  /** Credits all evenings that have ended since the last call. */
-  async rememberEvenings(): Promise<void> {
-    while (this.rememberSome()) await letOthersRun();
-  }
-
-  /**
-   * Called before gatherings or their guests are deleted, because afterwards it is unknown who was
-   * there. Credits all evenings that have ended, and those of these gatherings that count as having
-   * taken place.
-   */
-  async creditBeforeLoss(codes: string[]): Promise<void> {
-    await this.rememberEvenings();
-    for (const code of codes) {
-      // Reads each evening only now: while the previous one was credited, a guest may have been
-      // deleted.
-      const evening = this.evenings.running(code, this.now());
-      if (!evening) continue;
-      this.store.transaction(() => this.remember(evening));
-      await letOthersRun();
-    }
-  }
-
-  /** Credits some of the evenings that have ended, and returns whether there may be more. */
-  private rememberSome(): boolean {
-    const now = this.now();
-    const ended = this.evenings.ended(this.lastEntered(), now, BATCH_SIZE);
-    const last = ended.at(-1);
-    if (!last) return false;
-    const isAll = ended.length < BATCH_SIZE;
-    this.store.transaction(() => {
-      for (const evening of ended) this.remember(evening);
-      // After a restart, the service goes on from `until`. Other evenings that ended together with
-      // the last one may still be missing, so these are all read again: crediting an evening twice
-      // changes nothing.
-      const until = isAll ? now : Date.parse(last.endsAt) - 1;
-      this.store.run('DELETE FROM remembered');
-      this.store.run('INSERT INTO remembered (evenings_until) VALUES (?)', until);
-    });
-    this.last = last;
-    return !isAll;
-  }
-
-  private lastEntered(): EveningPosition {
-    if (this.last) return this.last;
-    const kept = this.store.get<{ until: number }>(
-      'SELECT evenings_until AS until FROM remembered',
-    );
-    return { endsAt: new Date((kept?.until ?? 0) + 1).toISOString(), code: '' };
-  }
-
-  private remember({ code, attendees, startsAt, endsAt, ...evening }: Evening): void {
-    // An evening without guests does not count as a gathering.
-    if (attendees.length < 2) return;
-    const began = Date.parse(startsAt);
-    const at = Math.min(Date.parse(endsAt), this.now());
-    const firstToCome = attendees.find(({ isHost }) => !isHost);
-    const newcomers = attendees.filter(
-      ({ account, isHost }) =>
-        account !== null && !isHost && this.ledger.evenings(account).length === 0,
-    ).length;
-    for (const guest of attendees) {
-      if (guest.account === null) continue;
-      const { account, isHost: hosted } = guest;
-      const memory = {
-        hosted,
-        began,
-        date: dateIn(evening.timezone, began),
-        template: evening.template,
-        people: evening.people,
-        online: evening.online,
-        clocks: evening.clocks,
-        reactions: evening.reactions,
-        firstToCome: guest === firstToCome,
-        newcomers: hosted ? newcomers : 0,
-      };
-      const deed: Deed = { kind: 'evening', id: code, at, evening: memory };
-      const amount = hosted ? XP.host + newcomers * XP['first-guest-brought'] : XP.attend;
-      this.credit(account, deed, amount);
-    }
-  }
-
-  private credit(account: number, deed: Deed, amount: number): Award {
-    const known = this.ledger.award(account, deed);
-    if (known) return known;
-    const began = this.ledger.evenings(account).map((evening) => evening.began);
-    const wanted = Math.round(amount * streakOf(began, knownUntil(deed.at)).multiplier);
-    const day = Math.floor(deed.at / DAY) * DAY;
-    const left = DAILY_LIMIT[deed.kind] - this.ledger.earned(account, deed.kind, day, day + DAY);
-    const award = { amount: Math.min(wanted, left), capped: left < wanted };
-    this.ledger.addPlayer(account);
-    this.ledger.add(account, deed, award);
-    return award;
+  /** Must be called before gatherings or their guests are deleted. */
+  creditBeforeLoss(codes: string[]): Promise<void> {
+    return this.evenings.creditBeforeLoss(codes);
   }
 }
-
-const letOthersRun = () => new Promise((resolve) => setImmediate(resolve));
-
-/**
- * Returns the latest start of an evening that has ended by `at`. Later evenings may not be credited
- * yet, so their weeks must not count as missed.
- */
-const knownUntil = (at: number) => at - EVENING_MS;
-
-/** Returns the date in a time zone, as 2030-12-31. */
-const dateIn = (timeZone: string, at: number) =>
-  new Intl.DateTimeFormat('sv', { dateStyle: 'short', timeZone }).format(at);
