@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { memo, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { dateFormat } from '@/contracts/date-format';
@@ -151,7 +151,8 @@ function clock(lang: Locale, at: string, timeZone: string): string {
 
 type ResultRowProps = { lang: Locale; row: NightRow; timezone: string };
 
-function ResultRow({ lang, row, timezone }: ResultRowProps) {
+/** Drawn again only when the result has changed: a long evening has hundreds of them. */
+const ResultRow = memo(function ResultRow({ lang, row, timezone }: ResultRowProps) {
   return (
     <View style={styles.result}>
       <View style={[styles.head, lineStyle(lang)]}>
@@ -173,7 +174,7 @@ function ResultRow({ lang, row, timezone }: ResultRowProps) {
       </View>
     </View>
   );
-}
+});
 
 type MemoryCardProps = { lang: Locale; memory: NightMemory; children: React.ReactNode };
 

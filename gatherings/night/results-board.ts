@@ -1,6 +1,7 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { type NightMemory, type NightView, nightView } from '@/contracts/night';
 import { type Problem, problemOf } from '@/gatherings/hub/messages';
+import { keepEqual } from '@/platform/keep-equal';
 import { Observable } from '@/platform/observable';
 
 /** After one of these answers, the board is no longer read. */
@@ -47,7 +48,8 @@ export class ResultsBoard extends Observable<BoardState> {
     if (this.stopped) return;
     try {
       // An answer that cannot be parsed is ignored, since the next one may be fine.
-      const view = nightView.parse(await this.page.fetchNight());
+      const answer = nightView.parse(await this.page.fetchNight());
+      const view = keepEqual(this.snapshot().view, answer);
       if (!this.shown) return;
       this.change({ view });
       this.page.onMemory(view.ended || this.page.ended ? view.memory : null);
