@@ -16,6 +16,20 @@ test('an instant is written as local time, or in UTC if the zone is unknown', ()
   expect(wallClock(Date.parse(midnight), 'de', 'Asia/Atlantis', false)).toBe('00:00');
 });
 
+test('a room with guests in 300 time zones can be drawn again without making new date formats', () => {
+  const draw = () => {
+    for (const zone of Intl.supportedValuesOf('timeZone').slice(0, 300)) {
+      wallClock(midnight, 'ar', zone, false);
+      zoneLabel(zone, 'ar');
+    }
+  };
+  draw();
+  const formats = jest.spyOn(Intl, 'DateTimeFormat');
+  draw();
+  expect(formats).not.toHaveBeenCalled();
+  formats.mockRestore();
+});
+
 test.each(['Asia/Amman', 'Asia/Damascus', 'Africa/Cairo'])(
   'a device that knows the present law for %s uses its own clock for this zone',
   (timeZone) => {

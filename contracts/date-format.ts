@@ -1,7 +1,8 @@
 import { intlTag, type Locale } from './locales';
 import { zoneToAsk } from './zones-changed';
 
-const MOST_KEPT = 200;
+/** Enough for an online room with guests in 300 time zones, each written in three ways. */
+const MOST_KEPT = 1000;
 const kept = new Map<string, Intl.DateTimeFormat>();
 
 /**

@@ -1,6 +1,6 @@
 import type Database from 'libsql';
 
-const MOST_KEPT = 200;
+const MOST_KEPT = 1000;
 
 /**
  * Keeps what was read from the database until one of the tables changes that it was read from.

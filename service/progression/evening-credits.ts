@@ -75,7 +75,7 @@ export class EveningCredits {
     return true;
   }
 
-  /** Returns the last evening that was credited. */
+  /** Returns the place in the list of evenings up to which all are credited. */
   private position(): EveningPosition {
     if (this.last) return this.last;
     const kept = this.store.get<{ until: number }>(
