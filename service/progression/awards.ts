@@ -34,7 +34,7 @@ export function awardFor(
   { kind, id, at }: Deed,
   amount: number,
 ): Award {
-  const began = ledger.evenings(account, id).map((evening) => evening.began);
+  const began = ledger.eveningStarts(account, id);
   const wanted = Math.round(amount * streakOf(began, knownUntil(at)).multiplier);
   const day = Math.floor(at / DAY) * DAY;
   const left = DAILY_LIMIT[kind] - ledger.earned(account, kind, day, day + DAY);

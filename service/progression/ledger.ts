@@ -89,16 +89,24 @@ export class Ledger {
     return sum;
   }
 
-  /** Returns the evenings of a player, except the one with this code. */
-  evenings(account: number, except = ''): AttendedEvening[] {
-    // One text with all evenings is read in half the time.
-    const { list } = this.store.get<{ list: string | null }>(
-      `SELECT group_concat(evening) AS list FROM deed
+  evenings(account: number): AttendedEvening[] {
+    return this.store
+      .all<{ evening: string }>(
+        "SELECT evening FROM deed WHERE account = ? AND kind = 'evening'",
+        account,
+      )
+      .map(({ evening }) => JSON.parse(evening) as AttendedEvening);
+  }
+
+  /** Returns when the player's evenings began, except the one with this code. */
+  eveningStarts(account: number, except: string): number[] {
+    const { starts } = this.store.get<{ starts: string }>(
+      `SELECT json_group_array(json_extract(evening, '$.began')) AS starts FROM deed
        WHERE account = ? AND kind = 'evening' AND id <> ?`,
       account,
       except,
     )!;
-    return JSON.parse(`[${list ?? ''}]`) as AttendedEvening[];
+    return JSON.parse(starts) as number[];
   }
 
   /** Returns the accounts that are credited for an evening. */

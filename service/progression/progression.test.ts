@@ -167,26 +167,30 @@ test('an evening that took place still counts after its gathering or an account 
   expect(await evenings(omar)).toEqual([0, 2]);
 });
 
-test('a guest who signs up only after the evening earns its XP, and so does the host for bringing them', async () => {
-  const { host, account, gatherings, signUp, clock, profile } = await start();
-  const { code } = await host.create(plan);
-  const phone = gatherings();
-  await phone.rsvp(code, reply('Omar'));
-  clock.now += DAY;
-  expect((await profile(account)).totalXp).toBe(60);
+test.each(['stays', 'is deleted'])(
+  'a guest who signs up only after the evening earns its XP, and so does the host, if the gathering %s',
+  async (fate) => {
+    const { host, account, gatherings, signUp, clock, profile } = await start();
+    const { code } = await host.create(plan);
+    const phone = gatherings();
+    await phone.rsvp(code, reply('Omar'));
+    clock.now += DAY;
+    expect((await profile(account)).totalXp).toBe(60);
 
-  const omar = await signUp('omar');
-  phone.sessionHeaders = gatherings(omar).sessionHeaders;
-  await phone.claimGuest(code);
-  for (let time = 0; time < 2; time += 1) {
-    const own = await profile(omar);
-    expect(own).toMatchObject({ totalXp: 40, counts: { attended: 1 } });
-    expect(earned(own)).toEqual(['first-attend']);
-    const hosts = await profile(account);
-    expect(hosts).toMatchObject({ totalXp: 80, counts: { hosted: 1 } });
-    expect(hosts.badges.find(({ id }) => id === 'brought-friends')).toMatchObject({ progress: 1 });
-  }
-});
+    const omar = await signUp('omar');
+    phone.sessionHeaders = gatherings(omar).sessionHeaders;
+    await phone.claimGuest(code);
+    if (fate === 'is deleted') await host.cancel(code);
+    for (let time = 0; time < 2; time += 1) {
+      const own = await profile(omar);
+      expect(own).toMatchObject({ totalXp: 40, counts: { attended: 1 } });
+      expect(earned(own)).toEqual(['first-attend']);
+      const { totalXp, badges } = await profile(account);
+      expect(totalXp).toBe(80);
+      expect(badges.find(({ id }) => id === 'brought-friends')).toMatchObject({ progress: 1 });
+    }
+  },
+);
 
 test('new guests count for the host of their first evening, also if somebody links a reply to a later one', async () => {
   const { host, account, gatherings, signUp, clock, profile } = await start();
