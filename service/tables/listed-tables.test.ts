@@ -129,6 +129,20 @@ describe('the gathering’s page leads an idle guest', () => {
   });
 });
 
+test('with more tables, a guest’s list does not ask the database more often', async () => {
+  const { store, guests, open } = await startCrowd('Omar');
+  const asked = jest.spyOn(store, 'all');
+  const listed = async () => {
+    asked.mockClear();
+    await guests[0]!.tables();
+    return asked.mock.calls.length;
+  };
+  await open('who');
+  const before = await listed();
+  for (const game of ['xo', 'ludo', 'tarneeb'] as const) await open(game);
+  expect(await listed()).toBe(before);
+});
+
 test('a table has a free chair in a guest’s list exactly if the guest would get one', async () => {
   const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma', 'Karim', 'Nour');
   const [omar, , , nour] = guests;
