@@ -104,8 +104,8 @@ export function resumeStep(draft: GatheringDraft, step: CreateStep, now: number)
 }
 
 /**
- * Whether the host has entered anything that is worth keeping. The fields named first do not count
- * by themselves.
+ * Whether the host has entered anything that is worth keeping. What the app has filled in, such as
+ * the host's name, does not count, nor does what says nothing by itself, such as "at home".
  */
 export function draftTouched(draft: GatheringDraft, fresh: GatheringDraft): boolean {
   const { hostName, timezone, roomOpensMinutes, requestId, changed, placeKind, ...entered } = draft;

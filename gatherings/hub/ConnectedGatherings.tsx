@@ -78,7 +78,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
           identityRevision: invitationIdentityRevision,
           onIdentityChange: onInvitationIdentityChange,
           isSigningIn: () => mobileWebAccount().isSigningIn,
-          account: signedInAccount,
+          isSignedIn: async () => (await mobileWebAccount().accessToken()) !== null,
         },
         // A waiting invitation must not open over the gathering that the user comes back to.
         props.openCode ? null : props.waitingCode,
@@ -206,16 +206,6 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
       <WebAccountGate lang={lang} onDone={closeGate} visible={gate} />
     </>
   );
-}
-
-/**
- * Reads who is signed in, without asking the service. The account is empty if this device has not
- * kept its name.
- */
-async function signedInAccount() {
-  const client = mobileWebAccount();
-  const isGuest = (await client.accessToken()) === null;
-  return isGuest ? null : ((await client.keptAccount()) ?? {});
 }
 
 /** Opens the gathering that the user comes back to, or the invitation whose link they opened. */

@@ -29,7 +29,7 @@ function startHub(change: Partial<Record<keyof InvitationClient, unknown>> = {})
   const client = Object.assign(answers, change);
   const identity = {
     revision: 0,
-    account: null as HubFrame['me']['account'],
+    isSignedIn: false,
     signsIn: false,
     change: () => {},
   };
@@ -45,7 +45,7 @@ function startHub(change: Partial<Record<keyof InvitationClient, unknown>> = {})
       return () => {};
     },
     isSigningIn: () => identity.signsIn,
-    account: async () => identity.account,
+    isSignedIn: async () => identity.isSignedIn,
   });
   const me = { ready: true, account: null, name: 'Omar', face: 3 };
   const busy: boolean[] = [];
@@ -466,14 +466,17 @@ describe('when the user signs in or out', () => {
   });
 });
 
+const rana = { email: 'rana@example.com', name: 'Rana', avatarId: 9 };
+const unnamed = { email: 'new@example.com', name: null, avatarId: null };
+
 describe('a signed-in guest whose account is answered after the gathering', () => {
-  const rana = { ready: true, account: { name: 'Rana', avatarId: 9 }, name: 'Omar', face: 3 };
+  const known = { ready: true, account: rana, name: 'Omar', face: 3 };
 
   async function openEarly(event = mine) {
     const started = startHub({ get: async () => event });
     const { hub, frame } = started;
     const meet = (me: HubFrame['me']) => hub.setFrame(Object.assign(frame, { me }));
-    meet({ ...rana, ready: false, account: null });
+    meet({ ...known, ready: false, account: null });
     hub.mount(null);
     await flushPromises();
     await hub.open(code);
@@ -484,21 +487,20 @@ describe('a signed-in guest whose account is answered after the gathering', () =
     const { hub, meet } = await openEarly();
     expect(hub.snapshot().form).toMatchObject({ name: '', avatarId: 1 });
     hub.type({ status: 'maybe', adults: '2' });
-    meet(rana);
+    meet(known);
     const own = { name: 'Rana', avatarId: 9, status: 'maybe', adults: '2' };
     expect(hub.snapshot()).toMatchObject({ form: own, faceChosen: true });
 
     const other = await openEarly();
     other.hub.type({ name: 'Rana and Omar', avatarId: 4 });
-    other.meet(rana);
+    other.meet(known);
     expect(other.hub.snapshot().form).toMatchObject({ name: 'Rana and Omar', avatarId: 9 });
 
     // A new account has no name yet, and takes that of this phone's profile if it is its own.
     const third = await openEarly();
-    const account = { email: 'new@example.com', name: null };
-    third.meet({ ...rana, account, profileOwner: 'omar@example.com' });
+    third.meet({ ...known, account: unnamed, profileOwner: 'omar@example.com' });
     expect(third.hub.snapshot().form.name).toBe('');
-    third.meet({ ...rana, account, profileOwner: account.email });
+    third.meet({ ...known, account: unnamed, profileOwner: unnamed.email });
     expect(third.hub.snapshot().form).toMatchObject({ name: 'Omar', avatarId: 4 });
   });
 
@@ -509,13 +511,12 @@ describe('a signed-in guest whose account is answered after the gathering', () =
     );
     hub.type({ status: 'no' });
     hub.replyAnew();
-    meet(rana);
+    meet(known);
     expect(hub.snapshot()).toMatchObject({ separate: true, form: { name: 'Rana', status: 'no' } });
   });
 });
 
 describe('what a guest has typed on an invitation', () => {
-  const rana = { name: 'Rana', avatarId: 9 };
   const typed = { name: 'Omar and Rana', status: 'maybe', adults: '2' } as const;
   const me = guest(2, { name: 'Rana', status: 'no', adults: 4, kids: 3 });
   const replied = entryOf({ guests: [host, me], myGuestId: me.id });
@@ -535,12 +536,13 @@ describe('what a guest has typed on an invitation', () => {
         identityRevision: identity.revision,
       }));
     answer(mine);
-    const settle = async (account: typeof identity.account) => {
-      Object.assign(identity, { account, signsIn: false });
+    const settle = async (account: HubFrame['me']['account']) => {
+      Object.assign(identity, { isSignedIn: account !== null, signsIn: false });
       identity.change();
+      hub.setFrame(Object.assign(frame, { me: { ...frame.me, account } }));
       await flushPromises();
     };
-    const signIn = (account: typeof identity.account = rana) => {
+    const signIn = (account: HubFrame['me']['account'] = rana) => {
       identity.signsIn = true;
       identity.change();
       return settle(account);
@@ -563,14 +565,12 @@ describe('what a guest has typed on an invitation', () => {
     await suggested.signIn();
     expect(suggested.hub.snapshot().form).toMatchObject({ name: 'Rana K.', avatarId: 9 });
 
-    // A new account has no name yet.
-    const third = await type({ status: 'maybe' });
-    await third.signIn({ name: null });
-    expect(third.hub.snapshot().form).toMatchObject({ name: 'Omar', status: 'maybe' });
-
-    const untouched = await type({});
-    await untouched.signIn({ name: null });
-    expect(untouched.hub.snapshot().form).toMatchObject({ name: 'Omar', avatarId: 4 });
+    // A new account has no name until it has taken over this phone's profile.
+    const { hub, frame, signIn } = await type({ status: 'maybe' });
+    await signIn(unnamed);
+    expect(hub.snapshot().form).toMatchObject({ name: '', status: 'maybe' });
+    hub.setFrame({ ...frame, me: { ...frame.me, profileOwner: unnamed.email } });
+    expect(hub.snapshot().form).toMatchObject({ name: 'Omar', avatarId: 4, status: 'maybe' });
   });
 
   test('gives way to the reply that the account has already', async () => {
@@ -587,7 +587,7 @@ describe('what a guest has typed on an invitation', () => {
     await hub.poll();
     hub.type({ status: 'maybe' });
     answer(entryOf({ guests: [host, me], claimableGuestId: me.id }));
-    await signIn({ name: 'Rana K.' });
+    await signIn({ ...rana, name: 'Rana K.' });
     Object.assign(client, { claimGuest: async () => ({ ...replied, identityRevision: 2 }) });
     await new PageActions(hub, {} as never).claim();
     expect(hub.snapshot().form).toMatchObject({ name: 'Rana', status: 'maybe', adults: '4' });
@@ -599,7 +599,7 @@ describe('what a guest has typed on an invitation', () => {
     await hub.poll();
     hub.type({ name: 'Omar', status: 'maybe' });
     answer(entryOf({ guests: [host, me], claimableGuestId: me.id }));
-    await signIn({ name: null });
+    await signIn(unnamed);
     hub.replyAnew();
     expect(hub.snapshot()).toMatchObject({
       separate: true,

@@ -48,8 +48,8 @@ type HubPorts = {
   onIdentityChange: (listener: () => void) => () => void;
   /** Whether a sign-in is under way in this app. */
   isSigningIn: () => boolean;
-  /** Reads who is signed in; null for a guest. */
-  account: () => Promise<DeviceUser['account']>;
+  /** Reads whether somebody is signed in. */
+  isSignedIn: () => Promise<boolean>;
 };
 
 /** What the hub needs to know of the app around it. */
@@ -453,9 +453,10 @@ export class GatheringsHub extends Observable<HubState> {
    */
   private openReply(event: Gathering | null): OpenReply {
     const mine = event && replyIn(event);
-    const typed = event && (this.draft.take(event) ?? this.typedReply(event));
+    const blank = this.blankReply();
+    const typed = event && (this.draft.take(event, blank) ?? this.typedReply(event));
     if (typed) return mine ? followReply(typed, formOf(mine)) : typed;
-    return openForm(mine ? formOf(mine) : this.blankReply());
+    return openForm(mine ? formOf(mine) : blank);
   }
 
   /**
@@ -630,9 +631,9 @@ export class GatheringsHub extends Observable<HubState> {
     const { signal } = this.stay.guard();
     try {
       const client = await this.client();
-      const account = await this.ports.account();
+      const isSignedIn = await this.ports.isSignedIn();
       if (signal.aborted) return;
-      this.draft.settle(account);
+      this.draft.settle(isSignedIn);
       const entry = await client.get(code);
       if (signal.aborted || !this.isCurrent(entry)) return;
       // A user who has signed in on another screen is not taken to the gathering.

@@ -1,22 +1,19 @@
 import type { Gathering } from '@/contracts/gathering';
 import {
-  blankReply,
-  type DeviceUser,
   followReply,
   type OpenReply,
   openReplyOf,
+  type ReplyForm,
   replyIn,
 } from '@/gatherings/rules/reply-form';
-
-type Account = DeviceUser['account'];
 
 type Kept = {
   reply: OpenReply;
   code: string;
   /** The saved reply that the guest was changing. */
   guestId: string | undefined;
-  /** Who is signed in after the sign-in; undefined as long as that is not known. */
-  account?: Account;
+  /** Whether the sign-in has worked; missing as long as that is not known. */
+  isSignedIn?: boolean;
 };
 
 /** Keeps the reply form of a guest who signs in on the gathering's page. */
@@ -32,13 +29,13 @@ export class UnsentReply {
     if (event) {
       this.kept = { reply: openReplyOf(open), code: event.code, guestId: replyIn(event)?.id };
     } else if (this.kept) {
-      this.kept.account = undefined;
+      this.kept.isSignedIn = undefined;
     }
   }
 
-  /** Must be called once it is certain who is signed in now; `account` is null for a guest. */
-  settle(account: Account): void {
-    if (this.kept) this.kept.account = account;
+  /** Must be called once it is certain whether somebody is signed in now. */
+  settle(isSignedIn: boolean): void {
+    if (this.kept) this.kept.isSignedIn = isSignedIn;
   }
 
   drop(): void {
@@ -47,24 +44,21 @@ export class UnsentReply {
 
   /** Drops the form unless it still waits for `settle`. */
   dropSettled(): void {
-    if (this.kept?.account !== undefined) this.drop();
+    if (this.kept?.isSignedIn !== undefined) this.drop();
   }
 
   /**
-   * Returns the kept form, once, and only for the gathering that it belongs to. In an account that
-   * has a reply already, that reply counts.
+   * Returns the kept form, once, and only for the gathering that it belongs to. After a sign-in,
+   * `blank` replaces what was not typed, since that may be the name of the phone's owner. In an
+   * account that has a reply already, that reply counts.
    */
-  take(event: Gathering): OpenReply | null {
+  take(event: Gathering, blank: ReplyForm): OpenReply | null {
     const { kept } = this;
     this.kept = null;
-    if (kept?.code !== event.code || kept.account === undefined) return null;
-    const { reply, account, guestId } = kept;
+    if (kept?.code !== event.code || kept.isSignedIn === undefined) return null;
+    const { reply, isSignedIn, guestId } = kept;
     const mine = replyIn(event);
-    if (!account) return guestId === mine?.id ? reply : null;
-    if (mine || event.isHost) return null;
-    // A name that was not typed may be that of the phone's owner. It stays in a new account, which
-    // has none yet.
-    const own = blankReply({ ready: true, account, name: '', face: 0 }, true);
-    return own.name ? followReply(reply, own) : reply;
+    if (!isSignedIn) return guestId === mine?.id ? reply : null;
+    return mine || event.isHost ? null : followReply(reply, blank);
   }
 }

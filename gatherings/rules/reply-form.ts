@@ -1,3 +1,4 @@
+import type { WebAccount } from '@/account/web-account/records';
 import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
 import type { Gathering } from '@/contracts/gathering';
 import { GUEST_COLORS, type Guest, type GuestColor, type RsvpInput } from '@/contracts/guest';
@@ -34,7 +35,7 @@ export const colorOfFace = (avatarId: number): GuestColor =>
 export type DeviceUser = {
   /** False while the app is still finding out whether the user is signed in. */
   ready: boolean;
-  account: { email?: string; name?: string | null; avatarId?: number | null } | null;
+  account: WebAccount | null;
   /** The name and the face, counted from 0, of the device's own profile. */
   name: string;
   face: number;

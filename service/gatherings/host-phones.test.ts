@@ -17,7 +17,7 @@ async function onTwoPhones() {
       identityRevision: () => 0,
       onIdentityChange: () => () => {},
       isSigningIn: () => false,
-      account: async () => ({}),
+      isSignedIn: async () => true,
     });
     const frame: HubFrame = {
       screen: 'home',
