@@ -17,7 +17,13 @@ import type { Goal } from './seat-keeper';
 import { soloSetupStep } from './solo';
 import { createTableParts, type TableParts } from './table-parts';
 import { TableRequests } from './table-requests';
-import { firstState, type OnlineTableState, type TableForm, UNREAD } from './table-state';
+import {
+  firstState,
+  isNameKnown,
+  type OnlineTableState,
+  type TableForm,
+  UNREAD,
+} from './table-state';
 
 /** How long the notice stays that a link was copied. */
 const TOLD_MS = 6000;
@@ -57,9 +63,8 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.parts = createTableParts(state, { ports, stay, requests, opening: () => this.opening });
   }
 
-  /** What the screen was opened with, in the present language and with the present profile. */
-  get opened(): TableOpening {
-    return this.opening;
+  get isNameKnown(): boolean {
+    return isNameKnown(this.snapshot(), this.opening);
   }
 
   /** Starts anew for the user who is signed in now: looks for their seat, and reads its table. */

@@ -14,7 +14,7 @@ async function attended(...options: Parameters<typeof testTable>) {
   const world = testTable(...options);
   world.service.answers[TICKET] = [200, { enabled: false }];
   const remembered: RoomView[] = [];
-  const attendant = new TableAttendant(world.table, {
+  const attendant = new TableAttendant(world.table, world.opening, {
     createSocket: () => {
       throw new Error('no line');
     },

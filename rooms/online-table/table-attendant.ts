@@ -3,11 +3,11 @@ import type { RoomView } from '@/contracts/table/view';
 import { Timers } from '@/rooms/live/timers';
 
 import type { OnlineTable } from './online-table';
-import { onlySolo } from './opening';
+import { onlySolo, type TableOpening } from './opening';
 import { SoloSetup } from './solo-setup';
 import { TableRecords } from './table-records';
 import { type ConnectionPorts, TableRefresher } from './table-refresher';
-import { isNameKnown, offersSeat } from './table-state';
+import { offersSeat } from './table-state';
 
 type Ports = ConnectionPorts & {
   /**
@@ -40,6 +40,8 @@ export class TableAttendant {
 
   constructor(
     private readonly table: OnlineTable,
+    /** Without the profile, which may change later: `table` knows the present one. */
+    private readonly opening: Omit<TableOpening, 'profile'>,
     { hasRoomsService, remember, ...connection }: Ports,
   ) {
     this.refresher = hasRoomsService ? null : new TableRefresher(table, this.timers, connection);
@@ -89,7 +91,7 @@ export class TableAttendant {
     if (room) this.hasEntered = true;
     // On a screen for solo tables, a new table replaces one that is gone; after a failure, it waits
     // for a tap.
-    const waits = onlySolo(this.table.opened) ? problem !== null : this.hasEntered;
+    const waits = onlySolo(this.opening) ? problem !== null : this.hasEntered;
     if (waits || seatStatus !== 'known' || busy || session || room) return;
     if (!form.name.trim()) return;
     const way = this.wayIn();
@@ -101,18 +103,17 @@ export class TableAttendant {
   private wayIn(): (() => Promise<boolean>) | null {
     const { table } = this;
     const state = table.snapshot();
-    const { gathering, initialCode, sitNow, joinNow, createNow } = table.opened;
+    const { gathering, initialCode, sitNow, joinNow, createNow } = this.opening;
     const { form, soloStarted } = state;
-    const named = isNameKnown(state, table.opened);
     if (offersSeat(state)) return null;
-    if (onlySolo(table.opened)) {
-      const begins = isCardGame(form.game) && (soloStarted || named);
+    if (onlySolo(this.opening)) {
+      const begins = isCardGame(form.game) && (soloStarted || table.isNameKnown);
       return begins ? () => table.create({ solo: true }) : null;
     }
     if (!initialCode) {
       return createNow && gathering && !form.changedHere ? () => table.create() : null;
     }
     if (sitNow && gathering) return table.sit;
-    return joinNow && named ? table.join : null;
+    return joinNow && table.isNameKnown ? table.join : null;
   }
 }

@@ -55,7 +55,7 @@ export function useOnlineTable(opening: TableOpening) {
   const [table] = useState(() => openTable(opening));
   const [attendant] = useState(
     () =>
-      new TableAttendant(table, {
+      new TableAttendant(table, opening, {
         createSocket,
         now: serviceClock.now,
         hasRoomsService: durableRoomConfig() !== null,

@@ -117,7 +117,7 @@ class Phone {
       now: Date.now,
     });
     const createSocket = (_: string, [, ticket]: string[]) => this.connect(ticket!);
-    const attendant = new TableAttendant(this.table, { createSocket, remember: () => {} });
+    const attendant = new TableAttendant(this.table, opening, { createSocket, remember: () => {} });
     const stop = attendant.attend();
     void this.table.restart();
     this.close = () => {

@@ -103,7 +103,7 @@ export function phoneAt(
       const remember = (...seen: Parameters<typeof tables.rememberRoom>) =>
         tables.rememberRoom(...seen);
       const ports = { hasRoomsService: !!rooms, createSocket, remember };
-      const stop = new TableAttendant(table, ports).attend();
+      const stop = new TableAttendant(table, opening, ports).attend();
       leave = () => {
         screens.delete(leave);
         stop();
