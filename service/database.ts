@@ -108,7 +108,8 @@ export class Store {
 
   /**
    * Returns the result of `read`, which is kept at most until one of the tables changes that it was
-   * read from. Callers must not change it.
+   * read from. If it depends on anything else, that has to be part of the name. Callers must not
+   * change the result.
    */
   cached<Found>(name: string, read: () => Found): Found {
     return this.cache.get(name, read);

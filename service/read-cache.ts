@@ -22,14 +22,15 @@ export class ReadCache {
   constructor(private readonly database: Database.Database) {
     const tables = database.prepare("SELECT name FROM sqlite_master WHERE type = 'table'").all();
     this.tables = (tables as { name: string }[]).map(({ name }) => name);
-    database.exec('CREATE TEMP TABLE change (count INTEGER); INSERT INTO change VALUES (0);');
-    this.counter = database.prepare('SELECT count FROM temp.change');
+    database.exec('CREATE TEMP TABLE read_cache (changes INTEGER)');
+    database.exec('INSERT INTO read_cache VALUES (0)');
+    this.counter = database.prepare('SELECT changes FROM read_cache');
   }
 
   get<Found>(name: string, read: () => Found): Found {
-    const { count } = this.counter.get() as { count: number };
-    if (count !== this.changes) this.results.clear();
-    this.changes = count;
+    const { changes } = this.counter.get() as { changes: number };
+    if (changes !== this.changes) this.results.clear();
+    this.changes = changes;
     if (!this.results.has(name)) {
       if (this.results.size >= MOST_KEPT) this.results.clear();
       this.results.set(name, this.watch(read));
@@ -46,7 +47,7 @@ export class ReadCache {
       for (const event of ['INSERT', 'UPDATE', 'DELETE']) {
         this.database.exec(
           `CREATE TEMP TRIGGER IF NOT EXISTS ${table}_${event} AFTER ${event} ON main.${table}
-           BEGIN UPDATE change SET count = count + 1; END`,
+           BEGIN UPDATE read_cache SET changes = changes + 1; END`,
         );
       }
       this.watched.add(table);
