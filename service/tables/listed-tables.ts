@@ -52,6 +52,8 @@ export function listTables(
   device: string | null,
   guests: readonly StoredGuest[],
 ): NuvraGame[] {
+  // Comes first, because it loads tables that nobody has used lately: guests may still wait there.
+  const found = tables.forGathering(gathering);
   const self = { guest: guestId ?? undefined, device: phoneHash(device) };
   const whereabouts = tables.running.findGuests(gathering);
   const playing = whereabouts.players();
@@ -68,7 +70,7 @@ export function listTables(
     return others.length < visitors.length ? 'together' : 'awake';
   };
 
-  const listed = tables.forGathering(gathering).map(({ table, phase }): Listed => {
+  const listed = found.map(({ table, phase }): Listed => {
     const waits = phase === 'lobby';
     const sits = table.keys.some(({ guest, gone }) => guest === guestId && !gone);
     const isExpected = table.reserved.some((chair) => chair.guestId === guestId);
