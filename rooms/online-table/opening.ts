@@ -30,7 +30,11 @@ export type TableOpening = {
 };
 
 /** Whether the screen is only for a table against the computer. */
-export const onlySolo = ({ solo, initialCode, gathering }: TableOpening): boolean =>
+export const onlySolo = ({
+  solo,
+  initialCode,
+  gathering,
+}: Pick<TableOpening, 'solo' | 'initialCode' | 'gathering'>): boolean =>
   solo && !initialCode && !gathering;
 
 /**
