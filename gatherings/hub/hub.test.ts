@@ -496,7 +496,7 @@ describe('a signed-in guest whose account is answered after the gathering', () =
     other.meet(known);
     expect(other.hub.snapshot().form).toMatchObject({ name: 'Rana and Omar', avatarId: 9 });
 
-    // A new account has no name yet, and takes that of this phone's profile if it is its own.
+    // A new account has no name yet, and takes that of this phone's profile if it is nobody else's.
     const third = await openEarly();
     third.meet({ ...known, account: unnamed, profileOwner: 'omar@example.com' });
     expect(third.hub.snapshot().form.name).toBe('');
@@ -565,12 +565,10 @@ describe('what a guest has typed on an invitation', () => {
     await suggested.signIn();
     expect(suggested.hub.snapshot().form).toMatchObject({ name: 'Rana K.', avatarId: 9 });
 
-    // A new account has no name until it has taken over this phone's profile.
-    const { hub, frame, signIn } = await type({ status: 'maybe' });
-    await signIn(unnamed);
-    expect(hub.snapshot().form).toMatchObject({ name: '', status: 'maybe' });
-    hub.setFrame({ ...frame, me: { ...frame.me, profileOwner: unnamed.email } });
-    expect(hub.snapshot().form).toMatchObject({ name: 'Omar', avatarId: 4, status: 'maybe' });
+    // A new account takes over this phone's profile.
+    const third = await type({ status: 'maybe' });
+    await third.signIn(unnamed);
+    expect(third.hub.snapshot().form).toMatchObject({ name: 'Omar', avatarId: 4, status: 'maybe' });
   });
 
   test('gives way to the reply that the account has already', async () => {
@@ -597,19 +595,19 @@ describe('what a guest has typed on an invitation', () => {
     const { hub, answer, signIn } = await type({});
     answer(replied);
     await hub.poll();
-    hub.type({ name: 'Omar', status: 'maybe' });
+    hub.type({ name: 'Omar K.', status: 'maybe' });
     answer(entryOf({ guests: [host, me], claimableGuestId: me.id }));
     await signIn(unnamed);
     hub.replyAnew();
     expect(hub.snapshot()).toMatchObject({
       separate: true,
-      form: { name: 'Omar', status: 'maybe', adults: '1', kids: '0' },
+      form: { name: 'Omar K.', status: 'maybe', adults: '1', kids: '0' },
     });
 
     // Meanwhile, they reply on another phone.
     answer(replied);
     await hub.poll();
-    expect(hub.snapshot().form).toMatchObject({ name: 'Omar', status: 'maybe', kids: '3' });
+    expect(hub.snapshot().form).toMatchObject({ name: 'Omar K.', status: 'maybe', kids: '3' });
   });
 
   test.each<[string, (page: Awaited<ReturnType<typeof type>>) => unknown]>([

@@ -54,8 +54,8 @@ export function blankReply(
 ): ReplyForm {
   if (!ready) return BLANK_REPLY;
   const accountName = account?.name?.trim();
-  // A new account gets its name from the device's profile, and `account` may be older than that.
-  const isOwnProfile = account ? account.email === profileOwner : !accountChanged;
+  // A new account takes over the device's profile, unless that belongs to another account.
+  const isOwnProfile = account ? !profileOwner || profileOwner === account.email : !accountChanged;
   const known = accountName || (isOwnProfile ? name.trim() : '');
   if (!known) return BLANK_REPLY;
   const avatarId = accountName ? (account?.avatarId ?? 1) : avatarIdFromIndex(face);
