@@ -340,6 +340,24 @@ test('joined gatherings survive a restart, and a damaged list of them is not ove
   expect(store.entries.get('index')).toBe(`["${CODE}","abc"]`);
 });
 
+test('the latest entries are those that the present user has read, also if nothing has changed', async () => {
+  const version = 'first';
+  const { client, identity, service } = setUp({
+    [`GET ${AT}`]: [200, { ...gathering(CODE), version }],
+  });
+  const codes = () => client.latestEntries.map(({ code }) => code);
+  await client.get(CODE);
+  await client.get(OTHER);
+  expect(codes()).toEqual([CODE, OTHER]);
+  identity.revision += 1;
+  expect(codes()).toEqual([]);
+  service.answers[`GET ${AT}?known=${version}`] = [200, { code: CODE, version }];
+  await client.get(CODE);
+  expect(codes()).toEqual([CODE]);
+  await client.forget(CODE);
+  expect(codes()).toEqual([]);
+});
+
 describe('the device’s own list', () => {
   const isOver = ({ closed }: Gathering) => closed;
   const codes = (store: MemoryStore): string[] => JSON.parse(store.entries.get('index')!);

@@ -75,7 +75,13 @@ function reread<T>(reading: Promise<T>): Promise<T> {
   });
 }
 
-type Known = { version: string; event: Gathering };
+type Known = {
+  /** Empty if the service is too old to name versions. */
+  version: string;
+  event: Gathering;
+  /** The `identityRevision` of the user who has read it. */
+  revision: number;
+};
 
 type BringChange = Pick<JsonRequest, 'method' | 'body'> & { path: string };
 
@@ -115,6 +121,19 @@ function wholePatch({
 }: CreateNuvraInput): PatchNuvraInput & Required<Omit<CreateNuvraInput, MayBeMissing>> {
   const { occasionLabel = '', placeKind = 'home', address = '', place = null } = plan;
   return { ...plan, occasionLabel, placeKind, address, place };
+}
+
+/** Returns the gathering as it is now. If it has not changed, the service sends only its version. */
+function latestOf(
+  reading: z.infer<typeof nuvraReading>,
+  known: Known | undefined,
+): Pick<Known, 'version' | 'event'> {
+  if (!('guests' in reading)) {
+    if (known?.version !== reading.version) throw new InvitationError('invalid');
+    return known;
+  }
+  const { version = '', ...event } = reading;
+  return { version, event };
 }
 
 const pathOf = (code: string) => `/api/nuvra/${parse(gatheringCode, code)}`;
@@ -213,13 +232,25 @@ export class InvitationClient {
     const headers = await this.whoHeaders(code);
     const firstAsHost = 'x-host-token' in headers && !this.hydratedHosts.has(code);
     const known = this.known.get(code);
+    const query = known?.version ? `?known=${known.version}` : '';
     const reply = firstAsHost
       ? await this.request(`${path}/host`, { method: 'POST', headers, revision })
-      : await this.request(known ? `${path}?known=${known.version}` : path, { headers, revision });
-    const event = this.eventIn(parse(nuvraReading, reply), known);
-    if (event.code !== code) throw new InvitationError('invalid');
+      : await this.request(path + query, { headers, revision });
+    const latest = latestOf(parse(nuvraReading, reply), known);
+    if (latest.event.code !== code) throw new InvitationError('invalid');
     if (firstAsHost) this.hydratedHosts.add(code);
-    return entryOf(event, revision);
+    this.known.set(code, { ...latest, revision });
+    return entryOf(latest.event, revision);
+  }
+
+  /**
+   * The gatherings that this device has read for the present user since the app started, as they
+   * were then. Those that the account's own lists contain may be missing.
+   */
+  get latestEntries(): GatheringEntry[] {
+    const now = this.identityRevision();
+    const own = [...this.known.values()].filter(({ revision }) => revision === now);
+    return own.map(({ event, revision }) => entryOf(event, revision));
   }
 
   /**
@@ -270,6 +301,7 @@ export class InvitationClient {
   /** Removes a gathering from this device's own list, and deletes its host token. */
   async forget(code: string): Promise<void> {
     this.hydratedHosts.delete(code);
+    this.known.delete(code);
     await this.records.forget(code);
   }
 
@@ -473,16 +505,6 @@ export class InvitationClient {
 
   async approveNightResult(code: string, id: string): Promise<unknown> {
     return this.asHost(code, 'POST', '/night/scorebook/approve', { id }, 'if-readable');
-  }
-
-  private eventIn(reading: z.infer<typeof nuvraReading>, known: Known | undefined): Gathering {
-    if (!('guests' in reading)) {
-      if (!known || known.version !== reading.version) throw new InvitationError('invalid');
-      return known.event;
-    }
-    const { version, ...event } = reading;
-    if (version) this.known.set(event.code, { version, event });
-    return event;
   }
 
   private async asHost(

@@ -36,22 +36,26 @@ function Settings() {
 }
 
 test.each([
-  ['is in the account', { myGuestId: omar.id }, true],
-  ['still has to be linked', { claimableGuestId: omar.id }, false],
-])('gatherings are called saved only if every reply %s', async (_which, mine, isSaved) => {
+  ['a reply that is in the account', { myGuestId: omar.id }, true, false],
+  ['one that still has to be linked', { claimableGuestId: omar.id }, false, false],
+  ['one that home has read already', { claimableGuestId: omar.id }, false, true],
+])('gatherings are called saved only if every reply is: %s', async (_, mine, isSaved, isRead) => {
   const { transport } = new TestService({
     'POST /api/account/login': [200, session],
     'GET /api/account/session': [200, session],
   });
   jest.mocked(httpFetch as unknown as typeof transport).mockImplementation(transport);
-  const list = async () => [entryOf({ guests: [host, omar], ...mine })];
-  jest.mocked(connection).mockResolvedValue({ list } as never);
+  const entries = [entryOf({ guests: [host, omar], ...mine })];
+  const list = jest.fn(async () => entries);
+  const latestEntries = isRead ? entries : [];
+  jest.mocked(connection).mockResolvedValue({ list, latestEntries } as never);
   await mobileWebAccount().login(session.email, 'trix and tarneeb');
   render(<Settings />);
   await act(flushPromises);
   await act(flushPromises);
   expect(screen.queryByText(profileWords.en.accountSaved) !== null).toBe(isSaved);
   expect(screen.queryByText(guestRecoveryCopy.en.authenticated) !== null).toBe(!isSaved);
+  expect(list).toHaveBeenCalledTimes(isRead ? 0 : 1);
 });
 
 test('a guest who signs up in the settings keeps the typed name, which no other user gets', async () => {
@@ -71,7 +75,7 @@ test('a guest who signs up in the settings keeps the typed name, which no other 
     'POST /api/account/logout': [200],
   });
   jest.mocked(httpFetch as unknown as typeof transport).mockImplementation(transport);
-  jest.mocked(connection).mockResolvedValue({ list: async () => [] } as never);
+  jest.mocked(connection).mockResolvedValue({ list: async () => [], latestEntries: [] } as never);
   const settle = async (task: () => Promise<unknown>) => {
     await act(async () => void (await task()));
     await act(flushPromises);
