@@ -4,18 +4,18 @@ const KEY = 'local-xp.earners.v1';
 const LIMIT = 20;
 
 /**
- * Returns whether this account may earn the XP of a game that stays on the phone after its end: the
- * first account that asks may, and no other afterwards.
+ * Returns the account that earns the XP of a game: the first one for which this was asked, which is
+ * then noted on this device.
  */
-export async function mayEarn(
+export async function noteEarner(
   store: KeyValueStore,
   gameId: string,
   account: string,
-): Promise<boolean> {
-  const earners = ((await store.get(KEY)) ?? '').split('\n').filter(Boolean);
-  const earner = `${gameId} ${account}`;
-  const first = earners.find((known) => known.startsWith(gameId));
-  if (first) return first === earner;
-  await store.set(KEY, [...earners, earner].slice(-LIMIT).join('\n'));
-  return true;
+): Promise<string> {
+  const known = ((await store.get(KEY)) ?? '').split('\n').filter(Boolean);
+  const start = `${gameId} `;
+  const noted = known.find((line) => line.startsWith(start));
+  if (noted) return noted.slice(start.length);
+  await store.set(KEY, [...known, start + account].slice(-LIMIT).join('\n'));
+  return account;
 }

@@ -3,7 +3,7 @@ import { webOriginStore } from '@/account/web-origin';
 import { randomUuid } from '@/platform/random-uuid';
 import { progressionClient, watchProgressionIdentity } from '@/progression/client';
 
-import { mayEarn } from './earners';
+import { noteEarner } from './earners';
 import { LocalXpReporter } from './reporter';
 
 const KEY = 'local-xp.v1';
@@ -22,12 +22,15 @@ function connect(): LocalXpReporter | null {
   const made = new LocalXpReporter({
     load: async () => (await webOriginStore()).get(KEY),
     save: async (text) => (await webOriginStore()).set(KEY, text),
-    signedIn: async (gameId) => {
-      const client = mobileWebAccount();
-      const token = await client.accessToken().catch(() => null);
-      if (token === null || gameId === undefined) return token !== null;
-      const account = await client.keptAccount();
-      return !account || mayEarn(await webOriginStore(), gameId, account.email);
+    signedIn: async () =>
+      (await mobileWebAccount()
+        .accessToken()
+        .catch(() => null)) !== null,
+    mayEarn: async (gameId) => {
+      const account = await mobileWebAccount().keptAccount();
+      if (!account) return true;
+      const { email } = account;
+      return (await noteEarner(await webOriginStore(), gameId, email)) === email;
     },
     post: (entry) => client.request('/api/account/progression/local-game', entry),
     now: Date.now,

@@ -13,11 +13,12 @@ import {
 export type LocalXpPorts = {
   load(): Promise<string | null>;
   save(text: string): Promise<void>;
+  signedIn(): Promise<boolean>;
   /**
-   * Whether a user is signed in who may earn XP. A game with an id of its own earns them for one
-   * account only, although later users of the phone may open it again.
+   * Whether the signed-in user may earn the XP of a game that stays on the phone: only one account
+   * may, although later users of the phone can open the game again.
    */
-  signedIn(gameId?: string): Promise<boolean>;
+  mayEarn(gameId: string): Promise<boolean>;
   /** Rejects with an error whose message is the refusal code of the service, if it has sent one. */
   post(entry: LocalXpEntry): Promise<unknown>;
   now(): number;
@@ -40,7 +41,8 @@ export class LocalXpReporter {
   report(game: string, startedAt: number, gameId?: string): Promise<XpAward | null> {
     return this.chain.run(async () => {
       const { ports } = this;
-      if (!(await ports.signedIn(gameId))) return null;
+      if (!(await ports.signedIn())) return null;
+      if (gameId !== undefined && !(await ports.mayEarn(gameId))) return null;
       const now = ports.now();
       const entry = {
         gameId: gameId ?? ports.uuid(),

@@ -268,6 +268,7 @@ test('a game on one phone counts once, also when the answer to its report is los
     load: () => queue.get('queue'),
     save: (text) => queue.set('queue', text),
     signedIn: async () => true,
+    mayEarn: async () => true,
     post: async (entry) => {
       answers.push(await progression(account).request(`${PATH}/local-game`, entry));
       if (answers.length === 1) throw new Error('offline');
