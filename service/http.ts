@@ -146,34 +146,34 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
   let value: unknown;
   try {
     const text = await readText(request);
-    value = text === '' ? undefined : JSON.parse(text, cleanName);
+    value = text === '' ? undefined : JSON.parse(text);
   } catch {
     // This also happens when a phone loses its connection in the middle of a request, so it is not
     // logged as a fault.
     throw new Refusal('invalid');
   }
   const parsed = schema.safeParse(value);
-  if (!parsed.success || !isLegible(parsed.data)) throw new Refusal('invalid');
-  return parsed.data;
+  if (!parsed.success) throw new Refusal('invalid');
+  return legible(parsed.data) as Body;
 }
 
-const isNameField = (field: string) => /names?$/i.test(field);
-
-/** Cleans a name while its request is parsed: older apps send names as they were pasted. */
-const cleanName = (field: string, value: unknown) =>
-  typeof value === 'string' && isNameField(field) ? withoutControls(value) : value;
-
 /**
- * Returns false if a name contains control characters or only invisible ones, or if another text
+ * Returns what was sent, with spaces in place of the control characters in names: older apps send
+ * them as they were pasted. Refuses a name of which nothing can be seen, and any other text that
  * contains the character 0.
  */
-function isLegible(value: unknown, field = ''): boolean {
+function legible(value: unknown, field = ''): unknown {
   if (typeof value === 'string') {
-    if (!isNameField(field)) return !value.includes('\0');
-    return !/\p{Cc}/u.test(value) && (value === '' || nameKey(value) !== '');
+    const isName = /names?$/i.test(field);
+    const text = isName ? withoutControls(value).trim() : value;
+    const isUnseen = isName && value !== '' && nameKey(text) === '';
+    if (isUnseen || text.includes('\0')) throw new Refusal('invalid');
+    return text;
   }
-  if (Array.isArray(value)) return value.every((part) => isLegible(part, field));
-  return Object.entries(value ?? {}).every(([name, part]) => isLegible(part, name));
+  if (Array.isArray(value)) return value.map((part) => legible(part, field));
+  if (typeof value !== 'object' || value === null) return value;
+  const entries = Object.entries(value).map(([name, part]) => [name, legible(part, name)]);
+  return Object.fromEntries(entries);
 }
 
 async function readText(request: Request): Promise<string> {

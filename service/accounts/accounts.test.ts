@@ -192,7 +192,8 @@ test('a pasted name may hold a tab, but a name that cannot be shown is refused, 
   const [player] = kept.players;
   const long = { ...kept, players: [{ ...player, name: 'x'.repeat(101) }] };
   expect(await put('/api/account/history', long)).toBe(400);
-  expect(await put('/api/account/history', kept)).toBe(200);
+  const table = { game: 'trix', mode: 'teams', teamNames: ['Uncle\tSami', 'The rest'], rounds: 3 };
+  expect(await put('/api/account/history', { ...kept, table })).toBe(200);
 });
 
 test('game results are kept once for each account, and are deleted with it', async () => {
