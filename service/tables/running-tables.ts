@@ -20,7 +20,7 @@ import {
 } from './presence';
 import { type Reward, Rewards } from './rewards';
 import { closeTable, type Table } from './table';
-import type { TableRepository } from './table-repository';
+import type { LoadedTable, TableRepository } from './table-repository';
 import { pausedView, viewOf, withServerTime } from './view';
 import { Whereabouts } from './whereabouts';
 
@@ -177,8 +177,7 @@ export class RunningTables {
 
   /** Finds out at which tables an evening's guests are at this moment. */
   findGuests(gathering: string | null): Whereabouts {
-    const isRunning = (table: Table) => table.phase === 'playing' && !this.outcomeOf(table);
-    return new Whereabouts(this.repository, gathering, this.now(), isRunning);
+    return this.findGuestsAt(this.repository.inUse(gathering));
   }
 
   /**
@@ -187,7 +186,11 @@ export class RunningTables {
    */
   playElsewhere(table: Table): Presence['playElsewhere'] {
     if (table.phase !== 'lobby' || !isEvening(table, this.now())) return {};
-    const whereabouts = this.findGuests(table.gathering);
+    // Leaves out tables where no game has begun: an evening may have many, and each of them calls
+    // this whenever it changes.
+    const isGame = (other: LoadedTable) => other.table.phase !== 'lobby';
+    const games = this.repository.inUse(table.gathering).filter(isGame);
+    const whereabouts = this.findGuestsAt(games);
     return Object.fromEntries(
       table.players.map(({ id }) => [id, whereabouts.playsElsewhere(table, id)]),
     );
@@ -279,6 +282,11 @@ export class RunningTables {
 
   private now(): number {
     return this.options.now();
+  }
+
+  private findGuestsAt(tables: readonly LoadedTable[]): Whereabouts {
+    const isRunning = (table: Table) => table.phase === 'playing' && !this.outcomeOf(table);
+    return new Whereabouts(this.repository, tables, this.now(), isRunning);
   }
 
   private rewardOf(table: Table, playerId: string): Reward {

@@ -140,7 +140,8 @@ export class TableRepository {
    * Returns the gathering's tables that are in memory: at least those that phones have lately asked
    * for.
    */
-  inUse(gathering: string): LoadedTable[] {
+  inUse(gathering: string | null): LoadedTable[] {
+    if (!gathering) return [];
     return this.codesOf(gathering).flatMap((code) => this.kept.get(code) ?? []);
   }
 

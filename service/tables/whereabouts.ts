@@ -54,11 +54,12 @@ export class Whereabouts {
 
   constructor(
     private readonly repository: TableRepository,
-    gathering: string | null,
+    /** The tables that are searched for the guests. */
+    tables: readonly LoadedTable[],
     private readonly now: number,
     private readonly isRunning: (table: Table) => boolean,
   ) {
-    this.looks = gathering ? repository.inUse(gathering).flatMap(readLooks) : [];
+    this.looks = tables.flatMap(readLooks);
     for (const look of this.looks) {
       for (const id of [look.key.device, look.key.guest]) {
         if (!id) continue;

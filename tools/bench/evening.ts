@@ -72,4 +72,5 @@ measure(
   50,
 );
 measure('a look at a table that waits', 2, () => tables.read(code, token, 1), 50);
+measure(`moving ${TABLES} tables to other hours`, 40, () => tables.reschedule(NIGHT, hours), 10);
 measure(`opening a card table for ${GUESTS} guests`, 60, () => open('tarneeb'), 20);
