@@ -117,13 +117,16 @@ export class EveningCredits {
    */
   private creditHost(host: number, deed: EveningDeed): void {
     const newcomers = this.ledger.newcomersAt(deed.id);
-    const known = this.ledger.newcomersOf(host, deed.id);
-    const amount = (newcomers - (known ?? 0)) * XP['first-guest-brought'];
-    if (known === null) {
+    const known = this.ledger.hostCredit(host, deed.id);
+    const amount = (newcomers - (known?.newcomers ?? 0)) * XP['first-guest-brought'];
+    if (!known) {
       const evening = { ...deed.evening, hosted: true, newcomers };
       credit(this.ledger, host, { ...deed, evening }, XP.host + amount);
     } else if (amount > 0) {
-      this.ledger.addNewcomers(host, deed.id, newcomers, awardFor(this.ledger, host, deed, amount));
+      // Counts for the day on which the host was first credited, even if the evening has been moved
+      // since. Otherwise that day could earn any amount.
+      const award = awardFor(this.ledger, host, { ...deed, at: known.at }, amount);
+      this.ledger.addNewcomers(host, deed.id, newcomers, award);
     }
   }
 }

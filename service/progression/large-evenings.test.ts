@@ -60,3 +60,26 @@ test('an evening with many guests is credited in parts, and nothing is lost or d
     { people: 1, amount: 200 },
   ]);
 });
+
+test('an evening that takes place a second time does not give its host more XP than the daily limit', async () => {
+  const { host, store, clock } = await startEvening();
+  const { code } = await host.create(plan);
+  const guests = new Guests(store);
+  const progression = new Progression(store, { has: () => true } as never, () => clock.now);
+  const total = async (newGuests: number) => {
+    for (let number = 0; number < newGuests; number += 1) {
+      const { id } = store.run(
+        'INSERT INTO account (email, created) VALUES (hex(randomblob(9)), 0)',
+      );
+      guests.add(code, reply('Guest'), { account: id });
+      await progression.profile(id);
+    }
+    return (await progression.profile(1)).totalXp;
+  };
+  guests.add(code, reply('Guest'), { device: 'a phone' });
+  clock.now += DAY;
+  expect(await total(0)).toBe(60);
+  await host.edit(code, { startsAt: new Date(clock.now + HOUR).toISOString() });
+  clock.now += DAY;
+  expect([await total(10), await total(10)]).toEqual([200, 200]);
+});

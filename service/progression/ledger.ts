@@ -130,15 +130,17 @@ export class Ledger {
     return count;
   }
 
-  /** Returns the newcomers that a host is credited for, or null if the host is not credited yet. */
-  newcomersOf(host: number, evening: string): number | null {
-    const found = this.store.get<{ newcomers: number }>(
-      `SELECT json_extract(evening, '$.newcomers') AS newcomers FROM deed
+  /**
+   * Returns when a host was credited for an evening, and for how many newcomers, or undefined if the
+   * host is not credited yet.
+   */
+  hostCredit(host: number, evening: string): { at: number; newcomers: number } | undefined {
+    return this.store.get(
+      `SELECT at, json_extract(evening, '$.newcomers') AS newcomers FROM deed
        WHERE account = ? AND kind = 'evening' AND id = ?`,
       host,
       evening,
     );
-    return found?.newcomers ?? null;
   }
 
   /** Credits a host for newcomers who signed up after the host had been credited. */
