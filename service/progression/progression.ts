@@ -52,6 +52,9 @@ export class Progression {
   async profile(account: number): Promise<ProgressionProfile> {
     await this.evenings.creditFor(account);
     const evenings = this.ledger.evenings(account);
+    const hosted = evenings.filter((evening) => evening.hosted).length;
+    // Only hosts are compared with their friends. The evenings of many friends take long to read.
+    const friends = hosted > 0 ? this.ledger.friendsHosted(account) : [];
     const games = this.ledger.games(account);
     const began = evenings.map((evening) => evening.began);
     const until = knownUntil(this.now());
@@ -60,7 +63,7 @@ export class Progression {
       evenings,
       games,
       withPartner: this.ledger.mostWithPartner(account),
-      monthsLed: monthsLed(evenings, this.ledger.friendsHosted(account), this.now()),
+      monthsLed: monthsLed(evenings, friends, this.now()),
       longestStreak: streak.longest,
       longestStrictStreak: streakOf(began, until, true).longest,
     });
@@ -74,7 +77,7 @@ export class Progression {
       ...levelOf(totalXp),
       streak,
       counts: {
-        hosted: evenings.filter((evening) => evening.hosted).length,
+        hosted,
         // Hosts are at their own evenings, too.
         attended: evenings.length,
         games: games.reduce((sum, { played }) => sum + played, 0),
