@@ -88,8 +88,9 @@ function mustTakePart({ takesPart }: Visit): void {
 const newestFirst = (one: NightRow, other: NightRow) => Date.parse(other.at) - Date.parse(one.at);
 
 /**
- * Returns the visitor, if they take part. Players may sign in during a game, so the reply that their
- * phone gave before counts as well, even if they have not linked it to their account.
+ * Returns the guests as whom the visitor can bring in results: those who come. Players may sign in
+ * during a game, so this includes the guest of an earlier reply from their phone that is not linked
+ * to their account yet.
  */
 const sendersOf = ({ me, claimable }: Visit): StoredGuest[] =>
   [me, claimable]
