@@ -35,6 +35,12 @@ import { TableRepository } from './table-repository';
 
 const KEPT_ANSWERS = 40;
 
+/**
+ * How many tables may wait for players at one evening. A host can open some each day, weeks ahead,
+ * and all phones would have to wait for seconds while an evening with thousands of them is moved.
+ */
+const MOST_WAITING = 400;
+
 /** Refusals that become "stale_revision" if the phone acted on an old view of the table. */
 const MISTIMED: Refusal['code'][] = ['wrong_phase', 'not_your_turn', 'invalid_choice'];
 
@@ -74,6 +80,9 @@ export class Tables {
     if (made) return this.read(made, input.token, opening.account ?? null);
 
     this.running.rulesOf(input.game);
+    const others = opening.gathering ? this.repository.ofGathering(opening.gathering) : [];
+    const waiting = others.filter((table) => table.phase === 'lobby');
+    if (waiting.length >= MOST_WAITING) throw new Refusal('limit');
     const table = newTable(input, opening, this.options.now());
     this.running.add(table, input.requestId);
     this.repository.markShown(table, table.hostId);

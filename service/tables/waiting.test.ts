@@ -343,7 +343,7 @@ describe('a table lasts another day', () => {
   });
 });
 
-test('an account can open only a limited number of tables in a day', async () => {
+test('an account can open only a limited number of tables in a day, and for an evening', async () => {
   const { clock, moveTo, open } = await startNight();
   await moveTo(NOW + 20 * DAY);
   const openHourly = async () => {
@@ -357,6 +357,9 @@ test('an account can open only a limited number of tables in a day', async () =>
   expect(opened).toEqual([60, 60, 60, 20, 0]);
   clock.now += 20 * HOUR;
   expect(await openHourly()).toBe(60);
+  for (let hour = 0; hour < 3; hour += 1) await openHourly();
+  clock.now += DAY;
+  expect(await openHourly()).toBe(0);
 });
 
 test('tables that an older service has stored get the times of their evening', async () => {
