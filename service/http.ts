@@ -154,7 +154,7 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
   }
   const parsed = schema.safeParse(value);
   if (!parsed.success) throw new Refusal('invalid');
-  return legible(parsed.data) as Body;
+  return makeLegible(parsed.data) as Body;
 }
 
 /**
@@ -162,7 +162,7 @@ export async function readBody<Body>(request: Request, schema: z.ZodType<Body>):
  * them as they were pasted. Refuses a name of which nothing can be seen, and any other text that
  * contains the character 0.
  */
-function legible(value: unknown, field = ''): unknown {
+function makeLegible(value: unknown, field = ''): unknown {
   if (typeof value === 'string') {
     const isName = /names?$/i.test(field);
     const text = isName ? withoutControls(value).trim() : value;
@@ -170,9 +170,9 @@ function legible(value: unknown, field = ''): unknown {
     if (isUnseen || text.includes('\0')) throw new Refusal('invalid');
     return text;
   }
-  if (Array.isArray(value)) return value.map((part) => legible(part, field));
+  if (Array.isArray(value)) return value.map((part) => makeLegible(part, field));
   if (typeof value !== 'object' || value === null) return value;
-  const entries = Object.entries(value).map(([name, part]) => [name, legible(part, name)]);
+  const entries = Object.entries(value).map(([name, part]) => [name, makeLegible(part, name)]);
   return Object.fromEntries(entries);
 }
 

@@ -108,7 +108,10 @@ const entryOf = (event: Gathering, identityRevision: number): GatheringEntry => 
   identityRevision,
 });
 
-/** The host is always named, and the room's opening time counts only for a gathering that has one. */
+/**
+ * What a plan may leave out without clearing it: the host is always named, and only an online
+ * gathering has a room that opens.
+ */
 type MayBeMissing = 'requestId' | 'hostName' | 'hostAvatarId' | 'roomOpensMinutes';
 
 /**

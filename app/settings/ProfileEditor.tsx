@@ -82,7 +82,7 @@ export function ProfileEditor(props: ProfileEditorProps) {
     try {
       await device.save({ ...draft, name });
       // The account keeps the name and the face, but not the ring: where the device forgets it, the
-      // next visit begins with the first one.
+      // next visit begins with the ring of every new profile.
       const isKept = !secureStore.forgets || (signedIn && draft.ring === DEFAULT_PROFILE.ring);
       setMessage(isKept ? words.saved : scoreCopy[lang].unsaved);
       if (isKept) setSaves(saves + 1);

@@ -96,7 +96,7 @@ export const hostPageCopy: Record<Locale, typeof en> = {
     matchBody: 'Voor de aftrap en in de rust: een snel spel, ieder op z’n eigen telefoon.',
     computer: 'De computer neemt de lege stoelen',
     computerOn: 'Als je begint, zit op elke lege stoel een computerspeler.',
-    computerOnSaved: 'Als je begint, zit op elke stoel die nog gereserveerd is een computerspeler.',
+    computerOnSaved: 'Als je begint, zit op elke nog gereserveerde stoel een computerspeler.',
     computerOff: 'Alleen mensen: je begint als elke stoel bezet is.',
     computerOffTwo: 'Alleen mensen: beginnen kan met twee, tot vier.',
     open: 'Open de tafel',

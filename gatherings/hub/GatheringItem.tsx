@@ -95,7 +95,7 @@ function statusLine(lang: Locale, event: Gathering, isHost: boolean): string {
   if (event.rsvpClosed) return words.closed;
   if (isHost) return '';
   const mine = replyIn(event);
-  // Whether this device's earlier reply is theirs is not known yet.
+  // The user has not said yet whether this device's earlier reply is theirs.
   if (claimableGuestIn(event)) return '';
   return mine ? `${words.yourReply}: ${answerWord(lang, mine.status)}` : words.noReply;
 }

@@ -27,7 +27,7 @@ test.each([
   ['a name', {}, 'Rima Haddad '],
   ['a password', { secureTextEntry: true }, '\u202aRima\tHaddad\u202c\n'],
   ['a text of several lines', { multiline: true }, '\u202aRima\tHaddad\u202c\n'],
-])('what cannot be seen in a pasted text is removed only from one line: %s', (_, kind, taken) => {
+])('only a field of one line removes what nobody sees in pasted text: %s', (_, kind, taken) => {
   const onChangeText = jest.fn();
   render(<TextInput {...kind} onChangeText={onChangeText} testID="field" />);
   fireEvent.changeText(screen.getByTestId('field'), '\u202aRima\tHaddad\u202c\n');

@@ -73,7 +73,7 @@ export function Text(props: ComponentProps<typeof PlainText>) {
  * Returns a pasted text without what nobody can see in a field of one line: control characters, and
  * marks that would turn around the text beside a name. Some games refuse names that contain them.
  */
-const visibleLine = (text: string) => withoutControls(text).replace(/\p{Bidi_Control}/gu, '');
+const removeUnseen = (text: string) => withoutControls(text).replace(/\p{Bidi_Control}/gu, '');
 
 /** The app's `TextInput`, with lines high enough for Arabic letters. */
 export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
@@ -85,7 +85,7 @@ export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
       {...props}
       onChangeText={
         onChangeText && !multiline && !secureTextEntry
-          ? (text) => onChangeText(visibleLine(text))
+          ? (text) => onChangeText(removeUnseen(text))
           : onChangeText
       }
       // A browser selects the text late. In an empty field, it would select the first letters that

@@ -121,8 +121,8 @@ export const isNameKnown = ({ form }: OnlineTableState, { profile }: TableOpenin
 export function canReturn({ wayBack, session, problem, chairs }: OnlineTableState): boolean {
   if (wayBack !== null) return true;
   if (!session || session.recovery || chairs.length > 0) return false;
-  // Another device may have taken the seat over, or the player must sign in again first. A player
-  // who was refused a seat has never sat there.
+  // Another device may have the seat, perhaps for good if it has moved too often, or the player must
+  // sign in again first. A player who was refused a seat has never sat there.
   return wasGranted(session)
     ? !failedWith(problem?.error, 'seat_recovered', 'recovery_limit', 'unauthenticated')
     : !isFinal(problem?.error);
