@@ -183,6 +183,9 @@ test('a table to which the page does not lead is offered to a guest who has or w
   for (const guest of [nour, salma, karim]) await guest!.sit(cards);
   await pass(MINUTE, [lina, who], [there, who]);
   expect(await offered()).toEqual([who, true]);
+  // Nour is alone at the full table once the others have gone on, and her own chair counts as free.
+  for (const guest of [salma, karim]) await guest!.sit(who);
+  expect(await offered()).toEqual([who, true]);
 });
 
 test('phones at a table that a rooms service runs count as well', async () => {
