@@ -184,7 +184,7 @@ export class RunningTables {
    * Returns for each player whether they have gone to a game at another table. It is empty before
    * the evening, and once the game here has begun.
    */
-  playElsewhere(table: Table): Presence['playElsewhere'] {
+  whoPlaysElsewhere(table: Table): Presence['playElsewhere'] {
     if (table.phase !== 'lobby' || !isEvening(table, this.now())) return {};
     // Leaves out tables where no game has begun: an evening may have many, and each of them calls
     // this whenever it changes.
@@ -232,7 +232,7 @@ export class RunningTables {
     // tables have asked.
     const asked = table.phase === 'lobby' ? this.askedBefore(table) : table.asked;
     const seats = table.keys.filter(({ gone }) => !gone).map(({ playerId }) => playerId);
-    const playElsewhere = this.playElsewhere(table);
+    const playElsewhere = this.whoPlaysElsewhere(table);
     return {
       table: { ...table, asked },
       seen: Object.fromEntries(this.repository.find(code)!.seen),
@@ -308,7 +308,7 @@ export class RunningTables {
 
   private presenceAt(table: Table): Presence {
     const { seen, since } = this.repository.find(table.code)!;
-    return { seen, since, playElsewhere: this.playElsewhere(table) };
+    return { seen, since, playElsewhere: this.whoPlaysElsewhere(table) };
   }
 
   private publish(before: Table, table: Table): Table {

@@ -297,7 +297,8 @@ export class Tables {
       needsHost();
       // The computer takes the place of a host who is still playing at another table.
       const isBusy =
-        playerId !== table.hostId && this.running.playElsewhere(table)[table.hostId] === 'still';
+        playerId !== table.hostId &&
+        this.running.whoPlaysElsewhere(table)[table.hostId] === 'still';
       const full = fillChairs(table, action, moment);
       const ready = isBusy ? withoutHost(full, moment) : full;
       return startGame(ready, game, moment, this.running.askedBefore(table));
