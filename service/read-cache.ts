@@ -42,7 +42,8 @@ export class ReadCache {
   notice(sql: string): void {
     if (!this.isReading) return;
     // Some of these names may only be columns. Watching their tables as well does no harm.
-    const named = this.tables.filter((table) => sql.toLowerCase().includes(table));
+    const text = sql.toLowerCase();
+    const named = this.tables.filter((table) => text.includes(table.toLowerCase()));
     for (const table of named.filter((name) => !this.watched.has(name))) {
       for (const event of ['INSERT', 'UPDATE', 'DELETE']) {
         this.database.exec(
