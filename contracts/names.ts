@@ -3,7 +3,7 @@ export const MAX_NAME = 24;
 
 /**
  * Returns a text with spaces in place of tabs, line breaks and other control characters. Pasted
- * names may contain them, although nobody can see them.
+ * names may contain them, and the user cannot see why such a name is refused.
  */
 export const withoutControls = (text: string): string => text.replace(/\p{Cc}+/gu, ' ');
 

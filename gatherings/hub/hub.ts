@@ -48,7 +48,7 @@ type HubPorts = {
   onIdentityChange: (listener: () => void) => () => void;
   /** Whether a sign-in is under way in this app. */
   isSigningIn: () => boolean;
-  /** Reads whether somebody is signed in. */
+  /** Reads whether a user is signed in. */
   isSignedIn: () => Promise<boolean>;
 };
 

@@ -33,7 +33,7 @@ export class UnsentReply {
     }
   }
 
-  /** Must be called once it is certain whether somebody is signed in now. */
+  /** Must be called once it is certain whether a user is signed in now. */
   settle(isSignedIn: boolean): void {
     if (this.kept) this.kept.isSignedIn = isSignedIn;
   }

@@ -45,8 +45,8 @@ export type DeviceUser = {
 
 /**
  * Returns a new reply with the user's usual name and face, if they are known. `accountChanged`: a
- * user has signed in or out since the app started, so the profile of a device on which nobody is
- * signed in may be another person's.
+ * user has signed in or out since the app started. Without an account, the device's profile may then
+ * be another person's.
  */
 export function blankReply(
   { ready, account, name, face, profileOwner }: DeviceUser,

@@ -70,8 +70,9 @@ export function Text(props: ComponentProps<typeof PlainText>) {
 }
 
 /**
- * Returns a pasted text without what nobody can see in a field of one line: control characters, and
- * marks that would turn around the text beside a name. Some games refuse names that contain them.
+ * Returns a text without characters that a field of one line does not show: pasted ones may contain
+ * control characters, and marks that would turn around the text beside a name. Some games refuse
+ * names with them.
  */
 const removeUnseen = (text: string) => withoutControls(text).replace(/\p{Bidi_Control}/gu, '');
 

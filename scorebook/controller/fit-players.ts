@@ -40,8 +40,8 @@ export function fitPlayers(setup: SheetSetupState, me: Owner): SheetSetupState {
 }
 
 /**
- * Replaces the first player when the profile turns out to be another than `before`, unless somebody
- * has changed that player's name or face, or the new name is on the list already.
+ * Puts the phone's owner in place of the first player when the profile changes from `before` to `me`,
+ * unless that player's name or face was edited, or the owner's name is on the list already.
  */
 export function replaceOwner(setup: SheetSetupState, before: Owner, me: Owner): SheetSetupState {
   const [first] = setup.players;
@@ -54,7 +54,7 @@ export function replaceOwner(setup: SheetSetupState, before: Owner, me: Owner): 
   return markOwner(setupReducer(renamed, { type: 'SET_FACE', id, face: now.face }), me);
 }
 
-/** Marks the first player as the phone's owner if they have the same name and nobody is marked. */
+/** Marks the first player as the phone's owner if they have the same name and no player is marked. */
 function markOwner(setup: SheetSetupState, me: Owner): SheetSetupState {
   const [{ id, name }] = setup.players;
   const isMine = name !== '' && name === firstPlayer(me).name;

@@ -52,7 +52,7 @@ export function listTables(
   device: string | null,
   guests: readonly StoredGuest[],
 ): NuvraGame[] {
-  // Comes first, because it loads tables that nobody has used lately: guests may still wait there.
+  // Comes first, because `findGuests` sees only loaded tables, and guests may wait at others.
   const found = tables.forGathering(gathering);
   const self = { guest: guestId ?? undefined, device: phoneHash(device) };
   const whereabouts = tables.running.findGuests(gathering);
