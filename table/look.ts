@@ -1,7 +1,6 @@
 import type { TextStyle } from 'react-native';
 
 import { hues } from '@/packages/ui/palette';
-import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 
 /** The colours that stay the same in every theme. */
 export const TABLE = {
@@ -35,18 +34,3 @@ export const ON_CORAL: TextStyle = { color: TABLE.cream, ...glowStyle('#7A150C',
 /** Makes a text run in the direction of the language, whatever its first letter is. */
 export const withDirectionMark = (text: string, rtl: boolean): string =>
   `${rtl ? '\u200F' : '\u200E'}${text}`;
-
-// Most views of the table know only the direction of their texts, not the language.
-const anyLanguage = (rtl: boolean) => (rtl ? 'ar' : 'en');
-
-/** A row that runs in reading direction. */
-export const lineStyleFor = (rtl: boolean) => lineStyle(anyLanguage(rtl));
-
-/** A text that is aligned to the right in Arabic and to the left in other languages. */
-export const textStyleFor = (rtl: boolean) => textStyle(anyLanguage(rtl));
-
-/**
- * For a name: it is aligned like other texts but keeps the direction of its own letters, so that
- * only its end can be cut off.
- */
-export const nameStyleFor = (rtl: boolean) => nameStyle(anyLanguage(rtl));

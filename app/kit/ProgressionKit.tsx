@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { FAMILIES, TIERS } from '@/progression/badges';
 import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
@@ -17,7 +18,7 @@ import {
   TitleChip,
   XpBar,
 } from '@/progression/kit/kit';
-import { C, direction, levelStyles } from '@/progression/kit/looks';
+import { C, levelStyles } from '@/progression/kit/looks';
 import { LevelHex, Medallion } from '@/progression/kit/Medallion';
 import { levelWords } from '@/progression/level-words';
 
@@ -45,7 +46,7 @@ const states: ProgressionBadge[] = [
 
 export function ProgressionKit({ lang }: { lang: Locale }) {
   const words = levelWords(lang);
-  const { row, rtl, text, start } = direction(lang);
+  const rtl = isRtl(lang);
   return (
     <>
       <Section name="Bars, chips and buttons">
@@ -60,14 +61,14 @@ export function ProgressionKit({ lang }: { lang: Locale }) {
           title={words.me}
         />
         <PageBar lang={lang} onBack={nothing} title={`${words.friendsTitle} · ${words.track}`} />
-        <View style={{ alignItems: start }}>
+        <View style={{ alignItems: rtl ? 'flex-end' : 'flex-start' }}>
           <TitleChip text={words.track} />
         </View>
-        <View style={[styles.line, row]}>
+        <View style={[styles.line, lineStyle(lang)]}>
           <Pill live rtl={rtl} text={words.week} />
           <Pill rtl={rtl} text={words.weekResets} />
         </View>
-        <View style={[styles.line, row]}>
+        <View style={[styles.line, lineStyle(lang)]}>
           <GhostButton label={words.track} onPress={nothing} />
           <GhostButton label={words.friends} onPress={nothing} />
         </View>
@@ -77,7 +78,7 @@ export function ProgressionKit({ lang }: { lang: Locale }) {
           <HeroGlow />
           <Medallion avatar={17} level={12} name="" rtl={rtl} size={110} />
         </LevelCard>
-        <View style={[styles.line, row]}>
+        <View style={[styles.line, lineStyle(lang)]}>
           <Medallion level={128} name="ريما" ring={C.gold} rtl={rtl} size={80} />
           <Face avatar={4} name="" ring={C.coral} size={56} />
           <Face name="🎲 Sami" size={44} />
@@ -87,23 +88,23 @@ export function ProgressionKit({ lang }: { lang: Locale }) {
       </Section>
       <Section name="XP">
         <LevelCard>
-          <Text style={[levelStyles.h2, text]}>{words.week}</Text>
+          <Text style={[levelStyles.h2, textStyle(lang)]}>{words.week}</Text>
           {[0, 0.01, 0.4, 1].map((fraction) => (
             <XpBar fraction={fraction} key={fraction} rtl={rtl} />
           ))}
-          <Text style={[levelStyles.small, text]}>{words.grace}</Text>
-          <Text style={[levelStyles.tiny, text]}>{words.trackNote}</Text>
-          <Text style={[levelStyles.link, text]}>{words.myBadges}</Text>
+          <Text style={[levelStyles.small, textStyle(lang)]}>{words.grace}</Text>
+          <Text style={[levelStyles.tiny, textStyle(lang)]}>{words.trackNote}</Text>
+          <Text style={[levelStyles.link, textStyle(lang)]}>{words.myBadges}</Text>
         </LevelCard>
       </Section>
       <Section name="Badges">
-        <View style={[styles.badges, row]}>
+        <View style={[styles.badges, lineStyle(lang)]}>
           {states.map((shown, index) => (
             <BadgeEmblem badge={shown} key={index} size={64} />
           ))}
         </View>
         {FAMILIES.map((family) => (
-          <View key={family} style={[styles.badges, row]}>
+          <View key={family} style={[styles.badges, lineStyle(lang)]}>
             {TIERS.map((tier) => (
               <BadgeEmblem badge={{ ...badge, family, tier, earned: true }} key={tier} size={64} />
             ))}

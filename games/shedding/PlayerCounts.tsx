@@ -2,7 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GameText } from '@/games/kit/ui';
-import { lineStyleFor, TABLE } from '@/table/look';
+import { lineStyle } from '@/packages/ui/text';
+import { TABLE } from '@/table/look';
 
 import type { SheddingWords } from './copy';
 import type { SheddingTableModel } from './table-model';
@@ -17,7 +18,7 @@ export function PlayerCounts({ table, copy }: PlayerCountsProps) {
       <GameText rtl={rtl} title>
         {copy.opponents}
       </GameText>
-      <View style={[styles.players, lineStyleFor(rtl)]}>
+      <View style={[styles.players, lineStyle(rtl)]}>
         {table.players.map(({ id, name, seat, cardCount, isCurrent }) => (
           <View
             key={id}

@@ -2,8 +2,9 @@ import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { fonts } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE } from '@/table/look';
+import { TABLE } from '@/table/look';
 import { themeTextures } from '@/table/themes/art';
 import { useTableTheme } from '@/table/themes/ThemeProvider';
 
@@ -66,7 +67,7 @@ function Piles({ table, copy, compact }: Omit<ShedFeltProps, 'final'>) {
   return (
     <View
       onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
-      style={[styles.piles, lineStyleFor(table.layoutDirection === 'rtl')]}
+      style={[styles.piles, lineStyle(table.layoutDirection === 'rtl')]}
     >
       <View
         accessible

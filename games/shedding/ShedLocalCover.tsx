@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { lineStyleFor } from '@/table/look';
+import { lineStyle } from '@/packages/ui/text';
 
 import type { SheddingWords } from './copy';
 import { PageNotice } from './PageNotice';
@@ -53,7 +53,7 @@ export function ShedLocalCover({
       </GameButton>
       <ShedFelt compact copy={copy} table={table} />
       <ShedSeats copy={copy} table={table} />
-      <View style={[styles.bar, lineStyleFor(table.layoutDirection === 'rtl')]}>
+      <View style={[styles.bar, lineStyle(table.layoutDirection === 'rtl')]}>
         <ShedRulesButton copy={copy} lang={lang} limit={limit} />
         <GameButton onPress={onExit} secondary testID="shedding-leave">
           {copy.leave}

@@ -5,9 +5,9 @@ import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { ExitActions } from '@/games/party/ExitActions';
 import { shownInRow } from '@/packages/ui/names';
+import { lineStyle } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
-import { lineStyleFor } from '@/table/look';
 
 import type { SheddingWords } from './copy';
 import type { SheddingResultsModel } from './screen-models';
@@ -57,7 +57,7 @@ export function ShedLocalResults({
       </View>
       <ShedFelt compact copy={copy} final table={table} />
       <ShedSeats copy={copy} table={table} />
-      <View style={[styles.actions, lineStyleFor(table.layoutDirection === 'rtl')]}>
+      <View style={[styles.actions, lineStyle(table.layoutDirection === 'rtl')]}>
         <View style={styles.rest}>
           <GameButton onPress={onNewRound} testID="shedding-new-round">
             {copy.newRound}

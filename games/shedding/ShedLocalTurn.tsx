@@ -5,9 +5,8 @@ import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { nameFit, nameStyle } from '@/packages/ui/text';
+import { lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor } from '@/table/look';
 
 import type { SheddingWords } from './copy';
 import type { SheddingMove } from './moves';
@@ -52,7 +51,7 @@ export function ShedLocalTurn({
   const way = hand.some(({ legal }) => legal) ? 'card' : controls.draw.enabled ? 'draw' : 'pass';
   return (
     <View style={[styles.page, { minHeight: height }]}>
-      <View style={[styles.bar, lineStyleFor(rtl)]}>
+      <View style={[styles.bar, lineStyle(rtl)]}>
         <PlayerFace index={viewer.seat} size={38} />
         <View style={[styles.rest, styles.name]}>
           <GameText rtl={rtl} small>
@@ -71,7 +70,7 @@ export function ShedLocalTurn({
       </View>
       <ShedSeats copy={copy} table={table} viewerId={viewer.id} />
       <ShedFelt copy={copy} table={table} />
-      <View style={[styles.actions, lineStyleFor(rtl)]}>
+      <View style={[styles.actions, lineStyle(rtl)]}>
         <View style={styles.rest}>
           <GameButton
             disabled={!controls.draw.enabled}

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { fonts, hues } from '@/packages/ui/palette';
-import { nameFit } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE } from '@/table/look';
+import { TABLE } from '@/table/look';
 
 import type { SheddingWords } from './copy';
 import type { SheddingTableModel } from './table-model';
@@ -14,7 +14,7 @@ type ShedSeatsProps = { table: SheddingTableModel; copy: SheddingWords; viewerId
 /** Who sits at the table, and how many cards each of them still holds. */
 export function ShedSeats({ table, copy, viewerId }: ShedSeatsProps) {
   return (
-    <View style={[styles.seats, lineStyleFor(table.layoutDirection === 'rtl')]}>
+    <View style={[styles.seats, lineStyle(table.layoutDirection === 'rtl')]}>
       {table.players.map(({ id, name, seat, cardCount, isCurrent }) => (
         <View
           key={id}

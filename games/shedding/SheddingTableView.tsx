@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 
 import { GamePanel, GameText } from '@/games/kit/ui';
-import { lineStyleFor } from '@/table/look';
+import { lineStyle } from '@/packages/ui/text';
 
 import { cardGround } from './card-ground';
 import { CategoryGlyph } from './CategoryGlyph';
@@ -34,7 +34,7 @@ export function SheddingTableView({ table, copy, showCounts = true }: SheddingTa
         <GameText rtl={rtl} title>
           {copy.table}
         </GameText>
-        <View style={[styles.cells, lineStyleFor(rtl)]}>
+        <View style={[styles.cells, lineStyle(rtl)]}>
           {cells.map(([label, value]) => (
             <View key={label} style={styles.cell}>
               <GameText center small>

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { fonts } from '@/packages/ui/palette';
-import { nameFit } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE } from '@/table/look';
+import { TABLE } from '@/table/look';
 
 import type { SheddingWords } from './copy';
 import type { SheddingTableModel } from './table-model';
@@ -19,7 +19,7 @@ export function TurnStrip({ table, copy }: TurnStripProps) {
     { label: copy.drawPile, value: table.drawCount, id: 'draw-count' },
   ];
   return (
-    <View style={[styles.strip, lineStyleFor(table.layoutDirection === 'rtl')]}>
+    <View style={[styles.strip, lineStyle(table.layoutDirection === 'rtl')]}>
       {chips.map(({ label, value, id }) => (
         <View key={id} style={styles.chip}>
           <Text {...nameFit} style={styles.label}>

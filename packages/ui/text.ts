@@ -1,27 +1,32 @@
 import { RTL_LOCALES, type Locale } from '@/contracts/locales';
 
-export function isRtl(lang: Locale | undefined): boolean {
-  return lang !== undefined && RTL_LOCALES.has(lang);
-}
+/**
+ * A language, or whether its lines run from right to left: many views know only that. It is the
+ * app's language, not the phone's.
+ */
+export type Direction = Locale | boolean;
 
-/** The alignment and direction of a text, which follow the app's language, not the phone's. */
-export function textStyle(lang: Locale) {
-  return isRtl(lang)
+export const isRtl = (direction: Direction | undefined): boolean =>
+  typeof direction === 'string' ? RTL_LOCALES.has(direction) : direction === true;
+
+/** The alignment and direction of a text. */
+export function textStyle(direction: Direction) {
+  return isRtl(direction)
     ? ({ textAlign: 'right', writingDirection: 'rtl' } as const)
     : ({ textAlign: 'left', writingDirection: 'ltr' } as const);
 }
 
 /**
- * The alignment of a name. It follows the app's language, while the name's direction follows its
- * own letters.
+ * The alignment of a name, like that of other texts. The name's direction follows its own letters,
+ * so that only its end can be cut off.
  */
-export function nameStyle(lang: Locale) {
-  return { textAlign: textStyle(lang).textAlign };
+export function nameStyle(direction: Direction) {
+  return { textAlign: textStyle(direction).textAlign };
 }
 
-/** The direction of a row, which follows the app's language. */
-export function lineStyle(lang?: Locale) {
-  return { flexDirection: isRtl(lang) ? ('row-reverse' as const) : ('row' as const) };
+/** The direction of a row, along which a reader goes. */
+export function lineStyle(direction?: Direction) {
+  return { flexDirection: isRtl(direction) ? ('row-reverse' as const) : ('row' as const) };
 }
 
 const fitting = (minimumFontScale: number) =>

@@ -6,10 +6,11 @@ import Svg, { Circle, Defs, Path, Pattern, RadialGradient, Rect, Stop } from 're
 import type { Locale } from '@/contracts/locales';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { levelWords } from '@/progression/level-words';
 
-import { C, direction, FONT } from './looks';
+import { C, FONT } from './looks';
 import { gearOutline } from './outlines';
 
 /** Darkens a card, most of all at its bright end, so that small text on it is readable. */
@@ -97,9 +98,9 @@ type PageBarProps = {
 };
 
 export function PageBar({ lang, title, onBack, end, large = false }: PageBarProps) {
-  const { row, rtl, text } = direction(lang);
+  const rtl = isRtl(lang);
   return (
-    <View style={[styles.pageBar, row]}>
+    <View style={[styles.pageBar, lineStyle(lang)]}>
       {onBack && (
         <IconButton label={levelWords(lang).back} onPress={onBack}>
           <BackGlyph rtl={rtl} />
@@ -108,7 +109,7 @@ export function PageBar({ lang, title, onBack, end, large = false }: PageBarProp
       <Text
         role="heading"
         numberOfLines={2}
-        style={[styles.pageTitle, large && styles.largePageTitle, text]}
+        style={[styles.pageTitle, large && styles.largePageTitle, textStyle(lang)]}
       >
         {title}
       </Text>

@@ -1,8 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import type { Locale } from '@/contracts/locales';
 import { fonts, hues } from '@/packages/ui/palette';
-import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 
 export const C = {
   cream: hues.ivory,
@@ -25,14 +23,3 @@ export const levelStyles = StyleSheet.create({
   gold: { fontFamily: FONT.display, color: C.gold },
   link: { fontFamily: FONT.semi, fontSize: 11.5, lineHeight: 17, color: C.mint },
 });
-
-/** `start` is the side on which a line begins, as a value for `alignItems` and `alignSelf`. */
-export function direction(lang: Locale) {
-  const rtl = isRtl(lang);
-  return {
-    rtl,
-    row: lineStyle(lang),
-    text: textStyle(lang),
-    start: rtl ? ('flex-end' as const) : ('flex-start' as const),
-  };
-}

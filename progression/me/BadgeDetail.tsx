@@ -3,11 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
 import { hues } from '@/packages/ui/palette';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { badgeState } from '@/progression/badges';
 import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
 import { LevelCard, XpBar } from '@/progression/kit/kit';
-import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { badgeName, badgeRule, familyName, tierName } from '@/progression/words';
 
 import { badgeStatus } from './badge-status';
@@ -24,23 +25,27 @@ const tagLooks = {
 
 /** A single badge with the rule for earning it. */
 export function BadgeDetail({ lang, badge }: { lang: Locale; badge: ProgressionBadge }) {
-  const { rtl, row, text } = direction(lang);
+  const rtl = isRtl(lang);
   const state = badgeState(badge);
   const { fill, border, ink } = tagLooks[state];
   return (
-    <LevelCard style={[styles.card, row]}>
+    <LevelCard style={[styles.card, lineStyle(lang)]}>
       <BadgeEmblem badge={badge} progressLabel={false} size={92} />
       <View style={styles.words}>
         <SpreadRow lang={lang}>
-          <Text style={[levelStyles.h2, styles.name, text]}>{badgeName(badge.id, lang)}</Text>
+          <Text style={[levelStyles.h2, styles.name, textStyle(lang)]}>
+            {badgeName(badge.id, lang)}
+          </Text>
           <View style={[styles.tag, { backgroundColor: fill, borderColor: border }]}>
             <Text style={[styles.tagText, { color: ink }]}>{badgeStatus(badge, lang)}</Text>
           </View>
         </SpreadRow>
-        <Text style={[levelStyles.tiny, text]}>
+        <Text style={[levelStyles.tiny, textStyle(lang)]}>
           {`${familyName(badge.family, lang)} · ${tierName(badge.tier, lang)}`}
         </Text>
-        <Text style={[levelStyles.small, styles.rule, text]}>{badgeRule(badge.id, lang)}</Text>
+        <Text style={[levelStyles.small, styles.rule, textStyle(lang)]}>
+          {badgeRule(badge.id, lang)}
+        </Text>
         {state === 'progress' && (
           <XpBar fraction={(badge.progress ?? 0) / badge.target} height={9} rtl={rtl} />
         )}

@@ -5,13 +5,13 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge, ProgressionProfile } from '@/contracts/progression';
 import { Press } from '@/packages/ui/Press';
-import { fillPlain } from '@/packages/ui/text';
+import { fillPlain, isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { badgeCount, FAMILIES, focusBadge, TIERS } from '@/progression/badges';
 import { isolate } from '@/progression/isolate';
 import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
 import { PageBar, Pill } from '@/progression/kit/kit';
-import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
 import { levelWords } from '@/progression/level-words';
 import { badgeName, familyName, tierName } from '@/progression/words';
@@ -38,7 +38,7 @@ type BadgesPageProps = {
 
 /** Lists the badges, and shows one of them with the rule for earning it. */
 export function BadgesPage({ lang, profile, onBack, onScrollTop }: BadgesPageProps) {
-  const { rtl, row } = direction(lang);
+  const rtl = isRtl(lang);
   const words = levelWords(lang);
   const width = useLevelColumn();
   const [filter, setFilter] = useState<Filter>('all');
@@ -66,7 +66,7 @@ export function BadgesPage({ lang, profile, onBack, onScrollTop }: BadgesPagePro
         title={words.badges}
       />
       {detail && <BadgeDetail badge={detail} lang={lang} />}
-      <View role="radiogroup" aria-label={words.badges} style={[styles.filters, row]}>
+      <View role="radiogroup" aria-label={words.badges} style={[styles.filters, lineStyle(lang)]}>
         {FILTERS.map((one) => (
           <FilterChip
             checked={one === filter}
@@ -79,7 +79,7 @@ export function BadgesPage({ lang, profile, onBack, onScrollTop }: BadgesPagePro
           />
         ))}
       </View>
-      <View style={[styles.grid, row]}>
+      <View style={[styles.grid, lineStyle(lang)]}>
         {shown.map((badge) => (
           <BadgeCell
             badge={badge}
@@ -95,9 +95,9 @@ export function BadgesPage({ lang, profile, onBack, onScrollTop }: BadgesPagePro
           />
         ))}
       </View>
-      <View style={[styles.legend, row]}>
+      <View style={[styles.legend, lineStyle(lang)]}>
         {TIERS.map((tier) => (
-          <View key={tier} style={[styles.tier, row]}>
+          <View key={tier} style={[styles.tier, lineStyle(lang)]}>
             <LinearGradient
               colors={tierColours[tier]}
               end={{ x: 1, y: 1 }}

@@ -6,12 +6,12 @@ import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
 import { formatNumber } from '@/packages/ui/numbers';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
-import { fillPlain } from '@/packages/ui/text';
+import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { boardRows, boardView, type RankedEntry, resetDays } from '@/progression/board';
 import { isolate } from '@/progression/isolate';
 import { LevelCard, PageBar, Pill } from '@/progression/kit/kit';
-import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
 import { levelWords } from '@/progression/level-words';
 import { progressionWords, resetWhen } from '@/progression/words';
@@ -43,7 +43,7 @@ export function FriendsPage({
   onOptOut,
   onBack,
 }: FriendsPageProps) {
-  const { rtl, text, start } = direction(lang);
+  const rtl = isRtl(lang);
   const words = levelWords(lang);
   const general = progressionWords(lang);
   const wide = useLevelColumn() >= WIDE_BAR;
@@ -57,10 +57,14 @@ export function FriendsPage({
   return (
     <View style={styles.page}>
       <PageBar end={wide && resets} lang={lang} onBack={onBack} title={words.friendsTitle} />
-      {!wide && resets && <View style={{ alignItems: start }}>{resets}</View>}
+      {!wide && resets && (
+        <View style={{ alignItems: rtl ? 'flex-end' : 'flex-start' }}>{resets}</View>
+      )}
       {view.hidden && (
         <LevelCard>
-          <Text style={[levelStyles.small, styles.hidden, text]}>{words.hiddenNote}</Text>
+          <Text style={[levelStyles.small, styles.hidden, textStyle(lang)]}>
+            {words.hiddenNote}
+          </Text>
         </LevelCard>
       )}
       {view.podium.length > 0 && <Podium lang={lang} podium={view.podium} ring={me.ring} />}
@@ -72,7 +76,9 @@ export function FriendsPage({
         </View>
       )}
       {(!board || view.friends === 0) && (
-        <Text style={[levelStyles.small, text]}>{board ? general.empty : general.loading}</Text>
+        <Text style={[levelStyles.small, textStyle(lang)]}>
+          {board ? general.empty : general.loading}
+        </Text>
       )}
       <LevelCard>
         <SwitchRow
@@ -90,10 +96,10 @@ export function FriendsPage({
 }
 
 function BoardRow({ lang, entry, ring }: { lang: Locale; entry: RankedEntry; ring: string }) {
-  const { rtl, row, text } = direction(lang);
+  const rtl = isRtl(lang);
   const words = levelWords(lang);
   return (
-    <View style={[styles.row, row, entry.self && styles.ownRow]}>
+    <View style={[styles.row, lineStyle(lang), entry.self && styles.ownRow]}>
       {entry.self && (
         <LinearGradient
           colors={[`${C.coral}26`, `${C.coral}08`]}
@@ -106,7 +112,7 @@ function BoardRow({ lang, entry, ring }: { lang: Locale; entry: RankedEntry; rin
       <BoardFace entry={entry} lang={lang} ring={entry.self ? ring : C.muted2} size={42} />
       <View style={styles.who}>
         <BoardName entry={entry} lang={lang} style={styles.name} />
-        <Text style={[levelStyles.tiny, text]}>
+        <Text style={[levelStyles.tiny, textStyle(lang)]}>
           {fillPlain(words.level, { n: isolate(entry.level, rtl) })}
         </Text>
       </View>

@@ -6,11 +6,11 @@ import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
 import { formatNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
-import { fillPlain } from '@/packages/ui/text';
+import { fillPlain, isRtl, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { isolate } from '@/progression/isolate';
 import { HeroGlow, TitleChip, XpBar } from '@/progression/kit/kit';
-import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { Medallion } from '@/progression/kit/Medallion';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
 import { levelWords } from '@/progression/level-words';
@@ -29,7 +29,7 @@ type HeroProps = {
 
 /** Shows the player's face and level, and how much XP is missing for the next level. */
 export function Hero({ lang, me, data, onSettings }: HeroProps) {
-  const { rtl } = direction(lang);
+  const rtl = isRtl(lang);
   const words = levelWords(lang);
   const { state, profile } = data;
   const size = Math.round(Math.max(92, Math.min(122, useLevelColumn() * 0.35)));
@@ -71,7 +71,7 @@ export function Hero({ lang, me, data, onSettings }: HeroProps) {
 }
 
 function LevelXp({ lang, profile }: { lang: Locale; profile: ProgressionProfile }) {
-  const { rtl, text } = direction(lang);
+  const rtl = isRtl(lang);
   const words = levelWords(lang);
   const { level, next, have, need, remaining, fraction } = levelProgress(profile);
   const number = (value: number) => formatNumber(lang, value);
@@ -96,10 +96,12 @@ function LevelXp({ lang, profile }: { lang: Locale; profile: ProgressionProfile 
   return (
     <View style={styles.xp}>
       <SpreadRow lang={lang}>
-        <Text style={[levelStyles.tiny, text]}>{fillPlain(words.level, { n: apart(level) })}</Text>
-        <Text style={[levelStyles.tiny, text]}>
+        <Text style={[levelStyles.tiny, textStyle(lang)]}>
+          {fillPlain(words.level, { n: apart(level) })}
+        </Text>
+        <Text style={[levelStyles.tiny, textStyle(lang)]}>
           <Text style={levelStyles.gold}>{apart(number(have))}</Text>
-          <Text style={text}>{` / ${apart(`${number(need)} XP`)}`}</Text>
+          <Text style={textStyle(lang)}>{` / ${apart(`${number(need)} XP`)}`}</Text>
         </Text>
       </SpreadRow>
       <View

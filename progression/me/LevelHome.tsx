@@ -6,13 +6,13 @@ import type { ProgressionBadge } from '@/contracts/progression';
 import { Action } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
-import { fillPlain } from '@/packages/ui/text';
+import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { badgeCount, shownBadges } from '@/progression/badges';
 import { isolate } from '@/progression/isolate';
 import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
 import { GearGlyph, GhostButton, IconButton, LevelCard, PageBar } from '@/progression/kit/kit';
-import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
 import { levelWords } from '@/progression/level-words';
 import type { ProgressionView } from '@/progression/progress';
@@ -66,7 +66,7 @@ export function LevelHome({
           <Streak lang={lang} weeks={profile.streak.weeks} />
           <MyBadges badges={profile.badges} lang={lang} onBadges={onBadges} />
           <Week board={board} lang={lang} profile={profile} />
-          <View style={[styles.links, direction(lang).row]}>
+          <View style={[styles.links, lineStyle(lang)]}>
             <GhostButton label={words.track} onPress={onTrack} />
             <GhostButton label={words.friends} onPress={onFriends} />
           </View>
@@ -86,7 +86,7 @@ export function LevelHome({
 type MyBadgesProps = { lang: Locale; badges: ProgressionBadge[]; onBadges: () => void };
 
 function MyBadges({ lang, badges, onBadges }: MyBadgesProps) {
-  const { rtl, row, text } = direction(lang);
+  const rtl = isRtl(lang);
   const words = levelWords(lang);
   const { earned, total } = badgeCount(badges);
   const all = fillPlain(words.allBadges, {
@@ -97,12 +97,12 @@ function MyBadges({ lang, badges, onBadges }: MyBadgesProps) {
   return (
     <LevelCard>
       <SpreadRow lang={lang}>
-        <Text style={[levelStyles.h2, text]}>{words.myBadges}</Text>
+        <Text style={[levelStyles.h2, textStyle(lang)]}>{words.myBadges}</Text>
         <Press role="button" onPress={onBadges} style={styles.allBadges}>
-          <Text style={[levelStyles.link, text]}>{`${all} ${rtl ? '←' : '→'}`}</Text>
+          <Text style={[levelStyles.link, textStyle(lang)]}>{`${all} ${rtl ? '←' : '→'}`}</Text>
         </Press>
       </SpreadRow>
-      <View style={[styles.badges, row]}>
+      <View style={[styles.badges, lineStyle(lang)]}>
         {shownBadges(badges).map((badge) => {
           const name = badgeName(badge.id, lang);
           return (
@@ -132,7 +132,7 @@ function Failure({ lang, retry }: FailureProps) {
   return (
     <>
       <LiveRegion urgent>
-        <Text style={[levelStyles.small, direction(lang).text]}>{words.error}</Text>
+        <Text style={[levelStyles.small, textStyle(lang)]}>{words.error}</Text>
       </LiveRegion>
       <Action lang={lang} onPress={retry} secondary>
         {words.retry}
@@ -144,13 +144,12 @@ function Failure({ lang, retry }: FailureProps) {
 type WithoutLevelProps = FailureProps & Pick<ProgressionView, 'state'> & { onSignIn?: () => void };
 
 function WithoutLevel({ lang, state, retry, onSignIn }: WithoutLevelProps) {
-  const { text } = direction(lang);
   const words = progressionWords(lang);
   switch (state) {
     case 'signIn':
       return (
         <LevelCard>
-          <Text style={[levelStyles.small, styles.prompt, text]}>{words.signIn}</Text>
+          <Text style={[levelStyles.small, styles.prompt, textStyle(lang)]}>{words.signIn}</Text>
           {onSignIn && (
             <Action lang={lang} onPress={onSignIn}>
               {levelWords(lang).signInAction}
@@ -167,7 +166,7 @@ function WithoutLevel({ lang, state, retry, onSignIn }: WithoutLevelProps) {
     case 'unavailable':
       return (
         <LevelCard>
-          <Text style={[levelStyles.small, text]}>{words.unavailable}</Text>
+          <Text style={[levelStyles.small, textStyle(lang)]}>{words.unavailable}</Text>
         </LevelCard>
       );
     default:

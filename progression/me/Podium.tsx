@@ -4,10 +4,11 @@ import Svg, { Polygon } from 'react-native-svg';
 
 import type { Locale } from '@/contracts/locales';
 import { formatNumber } from '@/packages/ui/numbers';
+import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import type { PodiumPlace } from '@/progression/board';
 import { isolate } from '@/progression/isolate';
-import { C, direction, FONT } from '@/progression/kit/looks';
+import { C, FONT } from '@/progression/kit/looks';
 import { levelWords } from '@/progression/level-words';
 
 import { BoardFace, BoardName, boardName } from './board-player';
@@ -47,9 +48,9 @@ type PodiumProps = {
 };
 
 export function Podium({ lang, podium, ring }: PodiumProps) {
-  const { rtl, row } = direction(lang);
+  const rtl = isRtl(lang);
   return (
-    <View style={[styles.podium, row]}>
+    <View style={[styles.podium, lineStyle(lang)]}>
       {podium.map(({ entry, place }) => {
         const look = looks[place];
         const name = boardName(entry, lang) + (entry.self ? ` ${levelWords(lang).you}` : '');

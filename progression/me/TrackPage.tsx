@@ -7,12 +7,12 @@ import type { ProgressionProfile } from '@/contracts/progression';
 import { formatNumber } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
-import { fillPlain } from '@/packages/ui/text';
+import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { isolate } from '@/progression/isolate';
 import { Face } from '@/progression/kit/Face';
 import { LevelCard, PageBar, XpBar } from '@/progression/kit/kit';
-import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { levelWords } from '@/progression/level-words';
 import { levelProgress, titleTrack } from '@/progression/levels';
 import { levelTitle, progressionWords } from '@/progression/words';
@@ -53,7 +53,7 @@ type TrackPageProps = {
 
 /** Shows the titles that the player has reached, and those still to come. */
 export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
-  const { rtl, text } = direction(lang);
+  const rtl = isRtl(lang);
   const words = levelWords(lang);
   const { level, next, have, need, remaining, fraction } = levelProgress(profile);
   const apart = (value: string | number) => isolate(value, rtl);
@@ -75,12 +75,12 @@ export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
       />
       <LevelCard style={styles.xp}>
         <SpreadRow lang={lang}>
-          <Text style={[levelStyles.h2, text]}>
+          <Text style={[levelStyles.h2, textStyle(lang)]}>
             {fillPlain(words.trackRange, { level: apart(level), next: apart(next) })}
           </Text>
-          <Text style={[levelStyles.tiny, text]}>
+          <Text style={[levelStyles.tiny, textStyle(lang)]}>
             <Text style={levelStyles.gold}>{apart(formatNumber(lang, have))}</Text>
-            <Text style={text}>{` / ${apart(formatNumber(lang, need))}`}</Text>
+            <Text style={textStyle(lang)}>{` / ${apart(formatNumber(lang, need))}`}</Text>
           </Text>
         </SpreadRow>
         <XpBar fraction={fraction} rtl={rtl} />
@@ -89,7 +89,7 @@ export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
         {steps.map((step, index) => {
           const { card, border } = looks[step.state];
           return (
-            <View key={step.key} style={[styles.step, direction(lang).row]}>
+            <View key={step.key} style={[styles.step, lineStyle(lang)]}>
               <Rail index={index} steps={steps} />
               <View
                 style={[
@@ -111,15 +111,15 @@ export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
           );
         })}
       </View>
-      <Text style={[levelStyles.small, text]}>{words.trackNote}</Text>
-      <Text style={[levelStyles.tiny, text]}>{progressionWords(lang).notForSale}</Text>
+      <Text style={[levelStyles.small, textStyle(lang)]}>{words.trackNote}</Text>
+      <Text style={[levelStyles.tiny, textStyle(lang)]}>{progressionWords(lang).notForSale}</Text>
     </View>
   );
 }
 
 function NamePlate({ lang, me, level }: { lang: Locale; me: DeviceProfile; level: number }) {
   return (
-    <View style={[styles.plate, direction(lang).row]}>
+    <View style={[styles.plate, lineStyle(lang)]}>
       <Face avatar={me.avatar} name={me.name} ring={me.ring} size={28} />
       {me.name !== '' && (
         <Text numberOfLines={1} style={styles.plateName}>
@@ -162,15 +162,14 @@ function Rail({ steps, index }: { steps: ReturnType<typeof titleTrack>; index: n
 type TrackNodeBodyProps = { lang: Locale; icon: string; title: string; status: string };
 
 function TrackNodeBody({ lang, icon, title, status }: TrackNodeBodyProps) {
-  const { row, text } = direction(lang);
   return (
-    <View style={[styles.body, row]}>
+    <View style={[styles.body, lineStyle(lang)]}>
       <View style={styles.iconBox}>
         <Image source={icons[icon]} style={styles.icon} />
       </View>
       <View style={styles.words}>
-        <Text style={[levelStyles.h2, styles.title, text]}>{title}</Text>
-        <Text style={[levelStyles.tiny, text]}>{status}</Text>
+        <Text style={[levelStyles.h2, styles.title, textStyle(lang)]}>{title}</Text>
+        <Text style={[levelStyles.tiny, textStyle(lang)]}>{status}</Text>
       </View>
     </View>
   );

@@ -5,12 +5,12 @@ import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
 import { formatNumber, withSign } from '@/packages/ui/numbers';
 import { icons } from '@/packages/ui/pictures';
-import { fillPlain } from '@/packages/ui/text';
+import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { resetDays, weekSummary } from '@/progression/board';
 import { isolate } from '@/progression/isolate';
 import { LevelCard } from '@/progression/kit/kit';
-import { C, direction, FONT, levelStyles } from '@/progression/kit/looks';
+import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { levelWords } from '@/progression/level-words';
 import { streakCells } from '@/progression/levels';
 import { progressionWords, resetWhen, streakWeeks } from '@/progression/words';
@@ -30,7 +30,7 @@ type ProfileProps = { lang: Locale; profile: ProgressionProfile };
 export function Counts({ lang, profile }: ProfileProps) {
   const words = progressionWords(lang);
   return (
-    <View style={[styles.tiles, direction(lang).row]}>
+    <View style={[styles.tiles, lineStyle(lang)]}>
       {counts.map(({ key, icon }) => {
         const number = formatNumber(lang, profile.counts[key]);
         return (
@@ -62,17 +62,16 @@ export function Counts({ lang, profile }: ProfileProps) {
  * streak.
  */
 export function Streak({ lang, weeks }: { lang: Locale; weeks: number }) {
-  const { row, text } = direction(lang);
   const words = levelWords(lang);
   const title = fillPlain(words.streak, { weeks: streakWeeks(weeks, lang) });
   const cells = streakCells(weeks);
   return (
     <LevelCard>
       <SpreadRow lang={lang}>
-        <Text style={[levelStyles.h2, text]}>{title}</Text>
-        <Text style={[levelStyles.tiny, text]}>{words.grace}</Text>
+        <Text style={[levelStyles.h2, textStyle(lang)]}>{title}</Text>
+        <Text style={[levelStyles.tiny, textStyle(lang)]}>{words.grace}</Text>
       </SpreadRow>
-      <View accessible aria-label={title} role="img" style={[styles.cells, row]}>
+      <View accessible aria-label={title} role="img" style={[styles.cells, lineStyle(lang)]}>
         {cells.map((lit, cell) => (
           <View
             key={cell}
@@ -91,7 +90,7 @@ type WeekProps = ProfileProps & { board: ProgressionBoard | null };
 /** The player's XP and rank among friends this week. */
 export function Week({ lang, profile, board }: WeekProps) {
   const now = useHour();
-  const { rtl, row, text } = direction(lang);
+  const rtl = isRtl(lang);
   const words = levelWords(lang);
   const summary = weekSummary(board);
   const apart = (value: string | number) => isolate(value, rtl);
@@ -119,7 +118,7 @@ export function Week({ lang, profile, board }: WeekProps) {
   return (
     <LevelCard>
       <SpreadRow lang={lang}>
-        <Text style={[levelStyles.h2, text]}>{words.week}</Text>
+        <Text style={[levelStyles.h2, textStyle(lang)]}>{words.week}</Text>
         {summary?.xp != null && (
           <Text style={[levelStyles.h2, levelStyles.gold]}>
             {apart(`${withSign(summary.xp, number(summary.xp))} XP`)}
@@ -129,10 +128,10 @@ export function Week({ lang, profile, board }: WeekProps) {
       {rows
         .filter(({ value }) => value !== null)
         .map(({ icon, label, value }) => (
-          <View key={icon} style={[styles.row, row]}>
+          <View key={icon} style={[styles.row, lineStyle(lang)]}>
             <Image source={icons[icon]} style={styles.rowIcon} />
-            <Text style={[styles.rowLabel, text]}>{label}</Text>
-            <Text style={[styles.rowValue, text]}>{value}</Text>
+            <Text style={[styles.rowLabel, textStyle(lang)]}>{label}</Text>
+            <Text style={[styles.rowValue, textStyle(lang)]}>{value}</Text>
           </View>
         ))}
     </LevelCard>

@@ -3,9 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
-import { withDirectionMark, lineStyleFor, ON_CORAL, TABLE } from '@/table/look';
+import { withDirectionMark, ON_CORAL, TABLE } from '@/table/look';
 import { STILL, swell } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
@@ -20,7 +21,7 @@ export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps)
   const reduced = useReducedMotion();
   const button = { rtl, disabled: busy };
   return (
-    <View style={[styles.row, lineStyleFor(rtl)]}>
+    <View style={[styles.row, lineStyle(rtl)]}>
       {showOne(view) && (
         <OneButton
           busy={busy}

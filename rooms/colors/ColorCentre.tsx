@@ -4,11 +4,11 @@ import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { nameFit } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { useReducedMotion } from '@/platform/motion';
-import { lineStyleFor, NIGHT, TABLE, withDirectionMark } from '@/table/look';
+import { NIGHT, TABLE, withDirectionMark } from '@/table/look';
 
 import { DirectionMark, StackDebt } from './centre-marks';
 import { ColorCardBack } from './ColorCardBack';
@@ -117,7 +117,7 @@ function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTe
   const told = last ? eventText(words, last, nameOf) : '';
   const shown = textsThatFit(spots, size.height);
   const way = !ended && (
-    <View accessible aria-label={next} role="img" style={[styles.direction, lineStyleFor(rtl)]}>
+    <View accessible aria-label={next} role="img" style={[styles.direction, lineStyle(rtl)]}>
       <DirectionMark direction={direction} reduced={reduced} />
       {shown.next && (
         <Text
@@ -137,8 +137,8 @@ function CentreTexts({ view, players, words, rtl, size, ended, spots }: CentreTe
   return (
     <View style={[styles.lines, spots.beside ? aside : { top: spots.below }]}>
       {shown.color && (
-        <View style={[styles.line, lineStyleFor(rtl)]}>
-          <View style={[styles.chip, lineStyleFor(rtl), { borderColor: COLOR_TONES[color].from }]}>
+        <View style={[styles.line, lineStyle(rtl)]}>
+          <View style={[styles.chip, lineStyle(rtl), { borderColor: COLOR_TONES[color].from }]}>
             <ColorShape color={color} size={12} />
             <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.chipText}>
               {words.colors[color]}

@@ -5,12 +5,12 @@ import { GameButton } from '@/games/kit/ui';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts } from '@/packages/ui/palette';
-import { nameFit } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { Face } from '@/rooms/score-sheets/Face';
 import type { TableGeometry } from '@/table/geometry';
-import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 import type { LabelledAction } from '@/table/menu/chrome';
 
 import type { ColorResult } from './result';
@@ -105,7 +105,7 @@ function Scores(props: ResultCardProps) {
   const withTotals = view.rules.target !== null;
   return (
     <View style={styles.scores}>
-      <View style={[styles.row, lineStyleFor(rtl)]}>
+      <View style={[styles.row, lineStyle(rtl)]}>
         <View style={styles.rest} />
         <Text numberOfLines={2} style={[styles.cell, styles.head]}>
           {words.points}
@@ -123,7 +123,7 @@ function Scores(props: ResultCardProps) {
         return (
           <View
             key={side}
-            style={[styles.row, lineStyleFor(rtl), result.winners.includes(side) && styles.winner]}
+            style={[styles.row, lineStyle(rtl), result.winners.includes(side) && styles.winner]}
           >
             {!paired && (
               <Face id={players[side]?.avatarId} ring={own ? TABLE.mint : '#FFFFFF33'} size={26} />
@@ -154,7 +154,7 @@ function Scores(props: ResultCardProps) {
 function ResultActions({ view, words, rtl, busy, onAction, host, leave, back }: ResultCardProps) {
   const finished = view.phase === 'finished';
   return (
-    <View style={[styles.ways, lineStyleFor(rtl)]}>
+    <View style={[styles.ways, lineStyle(rtl)]}>
       {finished && !host ? (
         leave && (
           <View style={styles.rest}>

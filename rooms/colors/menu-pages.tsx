@@ -3,8 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import { GameText } from '@/games/kit/ui';
 import { fonts } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE } from '@/table/look';
+import { TABLE } from '@/table/look';
 
 import type { ColorWords } from './copy';
 import { fillSigned, rulesOffText, rulesText } from './say';
@@ -35,7 +36,7 @@ export function SheetPage({ view, words, rtl }: PageProps) {
   return (
     <View style={styles.page}>
       {view.history.map(({ roundId, points }, at) => (
-        <View key={roundId} style={[styles.round, lineStyleFor(rtl)]}>
+        <View key={roundId} style={[styles.round, lineStyle(rtl)]}>
           <Text style={styles.number}>{fillSigned(words.roundN, { n: at + 1 })}</Text>
           {points.map((value, side) => (
             <Text key={side} style={styles.points}>

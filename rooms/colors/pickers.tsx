@@ -6,11 +6,11 @@ import type { ColorCardColor } from '@/contracts/table/color-cards';
 import { Modal } from '@/packages/ui/Modal';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { nameFit } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { WindowFrame } from '@/packages/ui/WindowFrame';
 import { Face } from '@/rooms/score-sheets/Face';
-import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 
 import { ColorShape } from './ColorShape';
 import type { ColorWords } from './copy';
@@ -65,7 +65,7 @@ export function ColorPicker({ visible, words, rtl, onPick, onClose }: ColorPicke
       title={words.pickColor}
       visible={visible}
     >
-      <View style={[styles.tiles, lineStyleFor(rtl)]}>
+      <View style={[styles.tiles, lineStyle(rtl)]}>
         {COLOR_ORDER.map((color) => {
           const { from, to, edge, ink } = COLOR_TONES[color];
           return (
@@ -78,7 +78,7 @@ export function ColorPicker({ visible, words, rtl, onPick, onClose }: ColorPicke
             >
               <LinearGradient
                 colors={[from, to]}
-                style={[styles.ground, lineStyleFor(rtl), { borderColor: edge }]}
+                style={[styles.ground, lineStyle(rtl), { borderColor: edge }]}
               >
                 <ColorShape color={color} fill={`${ink}33`} size={26} stroke={ink} />
                 <Text style={[styles.color, { color: ink }]}>{words.colors[color]}</Text>
@@ -114,7 +114,7 @@ export function SwapPicker({ visible, words, rtl, targets, onPick, onClose }: Sw
           key={seat}
           onPress={() => onPick(seat)}
           role="button"
-          style={({ pressed }) => [styles.seat, lineStyleFor(rtl), pressed && styles.pressedSeat]}
+          style={({ pressed }) => [styles.seat, lineStyle(rtl), pressed && styles.pressedSeat]}
         >
           <Face id={avatarId} ring={TABLE.mint} size={34} />
           <Text {...nameFit} style={[styles.name, { textAlign: rtl ? 'right' : 'left' }]}>

@@ -5,12 +5,12 @@ import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { cellNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
-import { isolate, isRtl } from '@/packages/ui/text';
+import { isolate, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { recordCopy } from '@/rooms/score-sheets/copy';
 import { shortNames } from '@/rooms/score-sheets/model';
 import { trixContractLines } from '@/rooms/score-sheets/trix-stories';
-import { lineStyleFor, TABLE, textStyleFor } from '@/table/look';
+import { TABLE } from '@/table/look';
 import { contractNames } from '@/words/trick-words';
 
 import { bottomSeat, nameAt } from './caption-of';
@@ -86,14 +86,14 @@ export function ResultReel({ room, lang, it, reduced, geometry }: NoteProps<Resu
         {title}
       </Text>
       {seats.map((seat) => (
-        <View key={seat} style={[styles.row, lineStyleFor(rtl), { minHeight: look.row }]}>
+        <View key={seat} style={[styles.row, lineStyle(rtl), { minHeight: look.row }]}>
           <Text
             adjustsFontSizeToFit
             minimumFontScale={0.85}
             numberOfLines={1}
             style={[
               styles.story,
-              textStyleFor(rtl),
+              textStyle(rtl),
               { lineHeight: look.story },
               seat === me && styles.mine,
             ]}

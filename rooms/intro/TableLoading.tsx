@@ -7,7 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
 import { handRowHeight } from '@/rooms/colors/layout';
@@ -16,7 +16,7 @@ import { TeamScores } from '@/table/bar/scores';
 import { TableBar } from '@/table/bar/TableBar';
 import { CardTable } from '@/table/CardTable';
 import type { Side } from '@/table/geometry';
-import { lineStyleFor, TABLE } from '@/table/look';
+import { TABLE } from '@/table/look';
 import { barHeight } from '@/table/play-layout';
 import { PlayScreen } from '@/table/PlayScreen';
 import type { SeatModel } from '@/table/seat/seat-model';
@@ -108,7 +108,7 @@ function SettingUp({
   return (
     <View style={styles.middle}>
       <Animated.View style={{ opacity: between(0.75, 1) }}>
-        <LiveRegion arriving style={[styles.pill, lineStyleFor(rtl), failed && styles.failed]}>
+        <LiveRegion arriving style={[styles.pill, lineStyle(rtl), failed && styles.failed]}>
           {!failed && (
             <View aria-hidden style={styles.dots}>
               {dots.map((opacity, index) => (
@@ -122,7 +122,7 @@ function SettingUp({
         </LiveRegion>
       </Animated.View>
       {failed && (
-        <View style={[styles.buttons, lineStyleFor(rtl)]}>
+        <View style={[styles.buttons, lineStyle(rtl)]}>
           {retry && <ExitButton {...retry} main />}
           <ExitButton {...back} />
         </View>

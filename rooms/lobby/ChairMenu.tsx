@@ -4,10 +4,10 @@ import type { Locale } from '@/contracts/locales';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
-import { lineStyleFor, NIGHT, TABLE, textStyleFor } from '@/table/look';
+import { NIGHT, TABLE } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';
 
 import { chairTitle } from './chair-words';
@@ -47,12 +47,12 @@ export function ChairMenu(props: ChairMenuProps) {
   };
   return (
     <View style={[styles.menu, { width }]} testID="lobby-chair-menu">
-      <View style={[styles.header, lineStyleFor(rtl)]}>
+      <View style={[styles.header, lineStyle(rtl)]}>
         <Text
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           numberOfLines={2}
           role="heading"
-          style={[styles.title, textStyleFor(rtl)]}
+          style={[styles.title, textStyle(rtl)]}
         >
           {chairTitle(chair, lang)}
         </Text>

@@ -5,11 +5,11 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, gradients, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
-import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 
 import { SettingsBody } from './bars';
 import { type LobbyPrimary, primaryEnabled } from './choices';
@@ -50,7 +50,7 @@ export function LobbyFoot(props: LobbyFootProps) {
             disabled={busy}
             onPress={props.onSettings}
             role="button"
-            style={({ pressed }) => [styles.settings, lineStyleFor(rtl), pressed && styles.pressed]}
+            style={({ pressed }) => [styles.settings, lineStyle(rtl), pressed && styles.pressed]}
             testID="lobby-settings"
           >
             <SettingsBody chevron rtl={rtl} summary={settings} title={words.settings} />
@@ -60,7 +60,7 @@ export function LobbyFoot(props: LobbyFootProps) {
             accessible
             aria-label={`${settingsLabel} · ${words.settingsFromHost}`}
             role="img"
-            style={[styles.settings, lineStyleFor(rtl)]}
+            style={[styles.settings, lineStyle(rtl)]}
             testID="lobby-settings-readonly"
           >
             <SettingsBody rtl={rtl} summary={settings} title={words.settings} />
@@ -77,7 +77,7 @@ export function LobbyFoot(props: LobbyFootProps) {
         </Text>
       )}
       {note && (
-        <View style={[styles.noteRow, lineStyleFor(rtl)]}>
+        <View style={[styles.noteRow, lineStyle(rtl)]}>
           {primary.kind !== 'start' && <BotGlyph size={15} />}
           <Text
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
@@ -95,7 +95,7 @@ export function LobbyFoot(props: LobbyFootProps) {
           disabled={busy}
           onPress={props.onFill}
           role="button"
-          style={[styles.fill, lineStyleFor(rtl), busy && styles.faded]}
+          style={[styles.fill, lineStyle(rtl), busy && styles.faded]}
           testID="lobby-fill-too"
         >
           <BotGlyph size={15} />

@@ -5,8 +5,9 @@ import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, textStyleFor } from '@/table/look';
+import { TABLE } from '@/table/look';
 
 type LobbySheetProps = {
   visible: boolean;
@@ -33,8 +34,8 @@ export function LobbySheet(props: LobbySheetProps) {
       visible={visible}
     >
       {!bare && (
-        <View style={[styles.header, lineStyleFor(rtl)]}>
-          <Text role="heading" style={[styles.title, textStyleFor(rtl)]}>
+        <View style={[styles.header, lineStyle(rtl)]}>
+          <Text role="heading" style={[styles.title, textStyle(rtl)]}>
             {title}
           </Text>
           <Press

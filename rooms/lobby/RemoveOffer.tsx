@@ -4,9 +4,9 @@ import type { Locale } from '@/contracts/locales';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, NIGHT, TABLE, textStyleFor } from '@/table/look';
+import { NIGHT, TABLE } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';
 
 import { ChoiceButton } from './controls';
@@ -44,10 +44,10 @@ export function RemoveOffer(props: RemoveOfferProps) {
   }
   return (
     <View style={[styles.box, { width }]} testID="lobby-remove-confirm">
-      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.ask, textStyleFor(rtl)]}>
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.ask, textStyle(rtl)]}>
         {fill(removeAsk, { name })}
       </Text>
-      <View style={[styles.row, lineStyleFor(rtl)]}>
+      <View style={[styles.row, lineStyle(rtl)]}>
         <ChoiceButton
           disabled={busy}
           label={removeYes}

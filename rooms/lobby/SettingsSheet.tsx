@@ -3,10 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 import { COLOR_DEFAULT_TABLE } from '@/rooms/colors/settings';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
-import { lineStyleFor } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';
 
 import type { LobbySettings } from './choices';
@@ -101,7 +100,7 @@ export function SettingsSheet(props: SettingsSheetProps) {
           </Chips>
         </Section>
       )}
-      <View style={[styles.draw, lineStyleFor(rtl)]}>
+      <View style={[styles.draw, lineStyle(rtl)]}>
         <Chip
           disabled={busy || !canShuffle}
           label={words.drawChairs}

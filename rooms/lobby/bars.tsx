@@ -3,8 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 
 import { codeFigures } from './code-figures';
 import { GearGlyph, ShareGlyph } from './glyphs';
@@ -23,7 +24,7 @@ type CodeStripProps = {
 
 export function CodeStrip({ rtl, label, code, share, compact, busy, onShare }: CodeStripProps) {
   return (
-    <View style={[styles.strip, lineStyleFor(rtl)]}>
+    <View style={[styles.strip, lineStyle(rtl)]}>
       <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.label}>
         {withDirectionMark(label, rtl)}
       </Text>
@@ -45,7 +46,7 @@ export function CodeStrip({ rtl, label, code, share, compact, busy, onShare }: C
           hitSlop={8}
           onPress={onShare}
           role="button"
-          style={[styles.share, lineStyleFor(rtl), busy && styles.busy]}
+          style={[styles.share, lineStyle(rtl), busy && styles.busy]}
           testID="lobby-invite"
         >
           <ShareGlyph size={compact ? 15 : 13} />
@@ -74,7 +75,7 @@ export function SettingsBody({ rtl, title, summary, chevron = false }: SettingsB
         <Text
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           numberOfLines={1}
-          style={[styles.title, textStyleFor(rtl)]}
+          style={[styles.title, textStyle(rtl)]}
         >
           {title}
         </Text>
@@ -84,7 +85,7 @@ export function SettingsBody({ rtl, title, summary, chevron = false }: SettingsB
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
             minimumFontScale={0.8}
             numberOfLines={1}
-            style={[styles.summary, textStyleFor(rtl)]}
+            style={[styles.summary, textStyle(rtl)]}
           >
             {withDirectionMark(summary, rtl)}
           </Text>

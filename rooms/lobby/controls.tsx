@@ -4,15 +4,16 @@ import { StyleSheet, View } from 'react-native';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, NIGHT, TABLE, textStyleFor } from '@/table/look';
+import { NIGHT, TABLE } from '@/table/look';
 
 type SectionProps = { rtl: boolean; title: string; children: ReactNode };
 
 export function Section({ rtl, title, children }: SectionProps) {
   return (
     <View style={styles.section}>
-      <Text role="heading" style={[styles.title, textStyleFor(rtl)]}>
+      <Text role="heading" style={[styles.title, textStyle(rtl)]}>
         {title}
       </Text>
       {children}
@@ -31,14 +32,14 @@ export function Chips({
   children: ReactNode;
 }) {
   return (
-    <View aria-label={label} role="radiogroup" style={[styles.chips, lineStyleFor(rtl)]}>
+    <View aria-label={label} role="radiogroup" style={[styles.chips, lineStyle(rtl)]}>
       {children}
     </View>
   );
 }
 
 export function Note({ rtl, children }: { rtl: boolean; children: string }) {
-  return <Text style={[styles.note, textStyleFor(rtl)]}>{children}</Text>;
+  return <Text style={[styles.note, textStyle(rtl)]}>{children}</Text>;
 }
 
 type ChipProps = {
@@ -72,7 +73,7 @@ export function Chip({ label, onPress, on, disabled, testID, rtl, gold = false }
       <Text
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         numberOfLines={1}
-        style={[styles.chipText, textStyleFor(rtl), on && styles.dark]}
+        style={[styles.chipText, textStyle(rtl), on && styles.dark]}
       >
         {label}
       </Text>
@@ -103,20 +104,17 @@ export function RuleToggle(props: RuleToggleProps) {
       role="switch"
       style={[
         styles.rule,
-        lineStyleFor(rtl),
+        lineStyle(rtl),
         on && { borderColor: TABLE.mint },
         disabled && !on && { opacity: 0.6 },
       ]}
       testID={testID}
     >
       <View style={styles.grow}>
-        <Text
-          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-          style={[styles.ruleLabel, textStyleFor(rtl)]}
-        >
+        <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.ruleLabel, textStyle(rtl)]}>
           {label}
         </Text>
-        <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.ruleHint, textStyleFor(rtl)]}>
+        <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.ruleHint, textStyle(rtl)]}>
           {hint}
         </Text>
       </View>
@@ -153,7 +151,7 @@ export function ChoiceButton(props: ChoiceButtonProps) {
       role="button"
       style={({ pressed }) => [
         styles.choice,
-        lineStyleFor(rtl),
+        lineStyle(rtl),
         { borderColor: `${color}88`, backgroundColor: solid ? color : NIGHT },
         pressed && (solid ? { opacity: 0.8 } : { backgroundColor: `${color}33` }),
         disabled && { opacity: 0.5 },

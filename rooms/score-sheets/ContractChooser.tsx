@@ -6,9 +6,9 @@ import type { TrixContract } from '@/contracts/table/trix';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 
 import { ContractGlyph } from './ContractGlyph';
 import { CONTRACTS } from './contracts';
@@ -35,7 +35,7 @@ export function ContractChooser(props: ContractChooserProps) {
     <View
       aria-label={title}
       role="group"
-      style={[styles.row, lineStyleFor(rtl)]}
+      style={[styles.row, lineStyle(rtl)]}
       testID="contract-chooser"
     >
       {CONTRACTS.map((contract) => {

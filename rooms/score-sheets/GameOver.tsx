@@ -8,10 +8,10 @@ import { WholeName } from '@/games/kit/WholeName';
 import { cellNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
-import { isRtl, nameFit, nameLineFit } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameFit, nameLineFit, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
-import { lineStyleFor, nameStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 import type { LabelledAction } from '@/table/menu/chrome';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
@@ -73,12 +73,12 @@ export function GameOver(props: GameOverProps) {
         style={styles.card}
         testID={testID}
       >
-        <View style={[styles.kicker, lineStyleFor(rtl)]}>
+        <View style={[styles.kicker, lineStyle(rtl)]}>
           <Image source={icons['ui-trophy']} style={styles.trophy} />
           <Text style={styles.kickerText}>{withDirectionMark(kicker, rtl)}</Text>
         </View>
         {winners.length > 0 && (
-          <View style={[styles.winners, lineStyleFor(rtl)]}>
+          <View style={[styles.winners, lineStyle(rtl)]}>
             {winners.map(({ seat, face }) => (
               <View key={seat} style={styles.winner}>
                 <Crown size={26} />
@@ -104,7 +104,7 @@ export function GameOver(props: GameOverProps) {
           </Text>
         </View>
         {pairs ? (
-          <View style={[styles.pairs, lineStyleFor(rtl)]}>
+          <View style={[styles.pairs, lineStyle(rtl)]}>
             {pairs.map((pair) => (
               <PairBox key={pair.label} pair={pair} rtl={rtl} share={share} />
             ))}
@@ -179,14 +179,14 @@ function PairBox({ pair: { label, mine, score, players }, share, rtl }: PairBoxP
       style={[styles.pair, { borderColor: `${color}66` }]}
       testID={`game-over-pair-${mine ? 'us' : 'them'}`}
     >
-      <View style={[styles.pairHead, lineStyleFor(rtl)]}>
+      <View style={[styles.pairHead, lineStyle(rtl)]}>
         <Text style={[styles.pairLabel, { color }]}>{withDirectionMark(label, rtl)}</Text>
         <Score share={share} value={score} />
       </View>
       {players.map(({ seat, name, face, score: own }) => (
-        <View key={seat} style={[styles.player, lineStyleFor(rtl)]}>
+        <View key={seat} style={[styles.player, lineStyle(rtl)]}>
           <Face id={face} ring={color} size={24} />
-          <Text {...nameFit} style={[styles.name, nameStyleFor(rtl)]}>
+          <Text {...nameFit} style={[styles.name, nameStyle(rtl)]}>
             {name}
           </Text>
           {own !== undefined && <Score share={share} small value={own} />}
@@ -203,7 +203,7 @@ function PlaceRow({ place: { seat, name, face, score = 0, place, mine }, ...rest
   const first = place === 1;
   return (
     <View
-      style={[styles.place, lineStyleFor(rtl), mine && styles.ownPlace, first && styles.firstPlace]}
+      style={[styles.place, lineStyle(rtl), mine && styles.ownPlace, first && styles.firstPlace]}
       testID={`game-over-place-${seat}`}
     >
       <Text style={[styles.placeNumber, first && styles.gold]}>{place}</Text>
@@ -213,7 +213,7 @@ function PlaceRow({ place: { seat, name, face, score = 0, place, mine }, ...rest
         style={[
           styles.name,
           styles.placeName,
-          nameStyleFor(rtl),
+          nameStyle(rtl),
           first && styles.firstName,
           mine && styles.ownName,
         ]}
@@ -229,27 +229,27 @@ type HighlightsProps = { highlights: readonly Highlight[]; lang: Locale };
 
 function Highlights({ highlights, lang }: HighlightsProps) {
   const rtl = isRtl(lang);
-  const reading = textStyleFor(rtl);
+  const reading = textStyle(rtl);
   return (
     <View style={styles.highlights} testID="game-over-highlights">
       <Text role="heading" style={[styles.highlightsTitle, reading]}>
         {withDirectionMark(recordCopy[lang].whoTookWhat, rtl)}
       </Text>
-      <View style={[styles.chips, lineStyleFor(rtl)]}>
+      <View style={[styles.chips, lineStyle(rtl)]}>
         {highlights.map(({ key, icon, title, who, count }) => (
           <View
             accessible
             aria-label={`${title}: ${who}${count ? ` ${count}` : ''}`}
             key={key}
             role="img"
-            style={[styles.chip, lineStyleFor(rtl)]}
+            style={[styles.chip, lineStyle(rtl)]}
           >
             {icon}
             <View style={styles.chipWords}>
               <Text {...nameFit} style={[styles.chipTitle, reading]}>
                 {withDirectionMark(title, rtl)}
               </Text>
-              <View style={[styles.chipLine, lineStyleFor(rtl)]}>
+              <View style={[styles.chipLine, lineStyle(rtl)]}>
                 <WholeName
                   letters={12}
                   name={withDirectionMark(who, rtl)}

@@ -4,9 +4,9 @@ import Svg, { Path } from 'react-native-svg';
 import type { TrixContract } from '@/contracts/table/trix';
 import { FIXED_TEXT_SCALE, isNarrow } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
-import { nameFit } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
 import type { KingdomStep } from '@/table/trick/trix-table';
 
@@ -32,12 +32,12 @@ export function KingdomStrip(props: KingdomStripProps) {
   const narrow = isNarrow(useWindowDimensions().width);
   const said = { done: ` · ${words.done}`, current: ` · ${words.now}`, open: '' };
   return (
-    <View style={[styles.strip, lineStyleFor(rtl), { gap: narrow ? 5 : 8 }]} testID="kingdom-strip">
+    <View style={[styles.strip, lineStyle(rtl), { gap: narrow ? 5 : 8 }]} testID="kingdom-strip">
       <View
         accessible
         aria-label={ownerLabel}
         role="img"
-        style={[styles.owner, lineStyleFor(rtl), { gap: narrow ? 4 : 6 }]}
+        style={[styles.owner, lineStyle(rtl), { gap: narrow ? 4 : 6 }]}
       >
         <Crown size={20} />
         {/* The name keeps its own text direction, so that a long one is cut at its end and not
@@ -46,10 +46,7 @@ export function KingdomStrip(props: KingdomStripProps) {
           {owner}
         </Text>
       </View>
-      <View
-        style={[styles.chips, lineStyleFor(rtl), { gap: narrow ? 3 : 5 }]}
-        testID="kingdom-chips"
-      >
+      <View style={[styles.chips, lineStyle(rtl), { gap: narrow ? 3 : 5 }]} testID="kingdom-chips">
         {CONTRACTS.map((contract) => {
           const step = progress[contract];
           return (

@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 
 import { recordCopy } from './copy';
 
@@ -20,7 +20,7 @@ export function RecordToggle({ open, onToggle, lang, testID }: RecordToggleProps
       aria-label={open ? hide : show}
       onPress={onToggle}
       role="button"
-      style={({ pressed }) => [styles.pill, lineStyleFor(rtl), pressed && styles.pressed]}
+      style={({ pressed }) => [styles.pill, lineStyle(rtl), pressed && styles.pressed]}
       testID={testID}
     >
       <Text style={styles.text}>{withDirectionMark(sheet, rtl)}</Text>

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { fonts, hues } from '@/packages/ui/palette';
-import { isolate, isRtl } from '@/packages/ui/text';
+import { isolate, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 
 import { Face } from './Face';
 import { shortNames } from './model';
@@ -23,7 +23,7 @@ type TableResultsProps = {
 export function TableResults({ lines, names, faces, selfSeat, lang }: TableResultsProps) {
   if (lines.length === 0) return null;
   const rtl = isRtl(lang);
-  const reading = textStyleFor(rtl);
+  const reading = textStyle(rtl);
   const short = shortNames(names, 14);
   const round = [0, 1, 2, 3].map((offset) => (selfSeat + offset) % 4);
   return (
@@ -41,7 +41,7 @@ export function TableResults({ lines, names, faces, selfSeat, lang }: TableResul
             aria-label={[names[seat], line.text, line.fact].join(' · ')}
             key={seat}
             role="img"
-            style={[styles.row, lineStyleFor(rtl)]}
+            style={[styles.row, lineStyle(rtl)]}
             testID={`table-result-seat-${seat}`}
           >
             <Face id={faces[seat]} ring={mine ? TABLE.mint : '#FFFFFF33'} size={32} />

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { fonts } from '@/packages/ui/palette';
-import { isolate } from '@/packages/ui/text';
+import { isolate, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, textStyleFor } from '@/table/look';
+import { TABLE } from '@/table/look';
 import type { TalkChannel } from '@/table/talk/channel';
 import type { TalkSaid } from '@/table/talk/table-talk';
 import { useTalkSaid } from '@/table/talk/use-table-talk';
@@ -32,11 +32,11 @@ export function TableTalkLine({ channel, kinds, nameOf, faceOf, rtl, testID }: T
       accessible
       aria-label={`${nameOf(seat)}: ${accessibilityText}`}
       role="img"
-      style={[styles.line, lineStyleFor(rtl)]}
+      style={[styles.line, lineStyle(rtl)]}
       testID={testID}
     >
       <Face id={faceOf(seat)} ring={TABLE.mint} size={28} />
-      <Text numberOfLines={2} style={[styles.text, textStyleFor(rtl)]}>
+      <Text numberOfLines={2} style={[styles.text, textStyle(rtl)]}>
         {`${isolate(name)}: ${text}`}
       </Text>
     </View>

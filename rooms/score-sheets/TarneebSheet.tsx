@@ -4,10 +4,10 @@ import type { Locale } from '@/contracts/locales';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import { cellNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
-import { fill, isolate, isRtl, nameLineFit } from '@/packages/ui/text';
+import { fill, isolate, isRtl, lineStyle, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { PIP, red } from '@/table/cards/names';
-import { lineStyleFor, TABLE, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 
 import { pairColumns, spokenValues } from './columns';
 import { recordCopy } from './copy';
@@ -98,7 +98,7 @@ function BidCell({ row: { bidder, bid, trump, made }, names, lang }: BidCellProp
     return <RowLabel look="muted" rtl={rtl} text={recordCopy[lang].passMark} />;
   }
   return (
-    <View style={[styles.bid, lineStyleFor(rtl)]}>
+    <View style={[styles.bid, lineStyle(rtl)]}>
       <Text aria-hidden style={[styles.mark, made ? styles.made : styles.missed]}>
         {made ? '✓' : '✗'}
       </Text>

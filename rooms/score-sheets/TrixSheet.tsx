@@ -5,9 +5,9 @@ import type { Locale } from '@/contracts/locales';
 import type { TrixLogEntry } from '@/contracts/table/trix';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fill, isRtl, nameLineFit } from '@/packages/ui/text';
+import { fill, isRtl, lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 import { Crown } from '@/table/seat/Crown';
 import { contractNames } from '@/words/trick-words';
 
@@ -61,9 +61,9 @@ export function TrixSheet(props: TrixSheetProps) {
       <Heads columns={columns} rtl={rtl} />
       {kingdoms.map(({ king, rows, seat }, kingdom) => (
         <View key={kingdom} testID={`record-kingdom-${kingdom}`}>
-          <View style={[styles.kingdom, lineStyleFor(rtl)]}>
+          <View style={[styles.kingdom, lineStyle(rtl)]}>
             <Crown size={16} />
-            <Text {...nameLineFit} role="heading" style={[styles.king, textStyleFor(rtl)]}>
+            <Text {...nameLineFit} role="heading" style={[styles.king, textStyle(rtl)]}>
               {withDirectionMark(fill(words.kingdomOf, { name: names[king] ?? '' }), rtl)}
             </Text>
           </View>
@@ -109,7 +109,7 @@ function ViewSwitch({ view, onChange, lang }: ViewSwitchProps) {
     ['players', byPlayer],
   ] as const;
   return (
-    <View role="tablist" style={[styles.views, lineStyleFor(isRtl(lang))]}>
+    <View role="tablist" style={[styles.views, lineStyle(lang)]}>
       {options.map(([id, label]) => (
         <Press
           aria-selected={view === id}

@@ -5,9 +5,9 @@ import type { Locale } from '@/contracts/locales';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { cellNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
-import { isolate, isRtl, nameLineFit } from '@/packages/ui/text';
+import { isolate, isRtl, lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 
 import { type RecordColumn, type RecordShare, spokenShares } from './columns';
 import { recordCopy } from './copy';
@@ -25,10 +25,10 @@ type SheetFrameProps = PropsWithChildren<{
 /** The frame of a score sheet, with its title. */
 export function SheetFrame({ lang, control, empty, children }: SheetFrameProps) {
   const rtl = isRtl(lang);
-  const reading = textStyleFor(rtl);
+  const reading = textStyle(rtl);
   return (
     <View style={styles.frame} testID="record-sheet">
-      <View style={[styles.titleLine, lineStyleFor(rtl)]}>
+      <View style={[styles.titleLine, lineStyle(rtl)]}>
         <Text role="heading" style={[styles.title, reading]}>
           {withDirectionMark(recordCopy[lang].sheet, rtl)}
         </Text>
@@ -49,7 +49,7 @@ type HeadsProps = { columns: readonly RecordColumn[]; label?: string; rtl: boole
 export function Heads({ columns, label = '', rtl }: HeadsProps) {
   const width = cellWidth(columns);
   return (
-    <View style={[styles.row, lineStyleFor(rtl)]}>
+    <View style={[styles.row, lineStyle(rtl)]}>
       <View style={styles.label}>
         {label !== '' && <RowLabel look="muted" rtl={rtl} text={label} />}
       </View>
@@ -59,7 +59,7 @@ export function Heads({ columns, label = '', rtl }: HeadsProps) {
           style={[styles.head, { width }, mine && styles.mine]}
           testID={`sheet-head-${key}`}
         >
-          <View style={lineStyleFor(rtl)}>
+          <View style={lineStyle(rtl)}>
             {faces.map((id, place) => (
               <View key={place} style={place > 0 && (rtl ? styles.overRight : styles.overLeft)}>
                 <Face id={id} ring={tint} size={faces.length > 1 ? 22 : 24} />
@@ -102,7 +102,7 @@ export function Row(props: RowProps) {
       accessible
       aria-label={shares ? `${spoken}. ${spokenShares(columns, shares)}` : spoken}
       role="img"
-      style={[styles.row, lineStyleFor(rtl), styles[kind]]}
+      style={[styles.row, lineStyle(rtl), styles[kind]]}
       testID={testID}
     >
       <View style={styles.label}>{children}</View>
@@ -125,7 +125,7 @@ export function Row(props: RowProps) {
                 {shares[place].map((share) => (
                   <View
                     key={share.seat}
-                    style={[styles.share, lineStyleFor(rtl)]}
+                    style={[styles.share, lineStyle(rtl)]}
                     testID={`${testID}-share-${share.seat}`}
                   >
                     <Text {...nameLineFit} style={styles.shareName}>
@@ -149,12 +149,12 @@ type RowLabelProps = { text: string; icon?: ReactNode; look?: 'bold' | 'muted'; 
 
 export function RowLabel({ text, icon, look, rtl }: RowLabelProps) {
   return (
-    <View style={[styles.labelLine, lineStyleFor(rtl)]}>
+    <View style={[styles.labelLine, lineStyle(rtl)]}>
       {icon}
       <Text
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         numberOfLines={1}
-        style={[styles.labelText, textStyleFor(rtl), look && styles[look]]}
+        style={[styles.labelText, textStyle(rtl), look && styles[look]]}
       >
         {withDirectionMark(text, rtl)}
       </Text>

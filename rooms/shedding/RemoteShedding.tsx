@@ -16,13 +16,13 @@ import { reasonLine } from '@/games/shedding/words';
 import { tablePresentationScale } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { icons } from '@/packages/ui/pictures';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, lineStyle } from '@/packages/ui/text';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useConcealed } from '@/rooms/card-table/use-concealed';
 import { Face } from '@/rooms/score-sheets/Face';
 import { TableNotice, TableRemark } from '@/table/bar/notices';
 import { TableBar } from '@/table/bar/TableBar';
-import { lineStyleFor, TABLE } from '@/table/look';
+import { TABLE } from '@/table/look';
 import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
 import { tableWords } from '@/words/trick-words';
 
@@ -128,7 +128,7 @@ function Results({ model, room, lang, scale }: ResultsProps) {
         <GameText center rtl={rtl}>
           {winners.length === 1 ? copy.winner : copy.winners}
         </GameText>
-        <View style={[styles.winners, lineStyleFor(rtl)]}>
+        <View style={[styles.winners, lineStyle(rtl)]}>
           {winners.map(({ id, name, seat }) => (
             <View key={id} style={styles.winner}>
               <Face id={room.players[seat].avatarId} ring={TABLE.gold} size={48} />
@@ -227,7 +227,7 @@ function Hand({ model, lang, onAction, onCover, width, scale, rtl }: TurnProps) 
   };
   return (
     <>
-      <View style={[styles.row, lineStyleFor(rtl)]}>
+      <View style={[styles.row, lineStyle(rtl)]}>
         <View style={styles.rest}>
           <GameText rtl={rtl}>{copy.yourHand}</GameText>
         </View>
@@ -235,7 +235,7 @@ function Hand({ model, lang, onAction, onCover, width, scale, rtl }: TurnProps) 
           {copy.hide}
         </GameButton>
       </View>
-      <View style={[styles.row, lineStyleFor(rtl)]}>
+      <View style={[styles.row, lineStyle(rtl)]}>
         {(['draw', 'pass'] as const).map((move) => (
           <View key={move} style={styles.action}>
             <GameButton

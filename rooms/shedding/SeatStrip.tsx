@@ -5,11 +5,11 @@ import type { RoomView } from '@/contracts/table/view';
 import type { SheddingWords } from '@/games/shedding/copy';
 import type { SheddingTableModel } from '@/games/shedding/table-model';
 import { fonts, hues } from '@/packages/ui/palette';
-import { nameFit } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { AwayMark } from '@/rooms/panels/AwayMark';
 import { Face } from '@/rooms/score-sheets/Face';
-import { lineStyleFor, TABLE } from '@/table/look';
+import { TABLE } from '@/table/look';
 
 type SeatStripProps = {
   table: SheddingTableModel;
@@ -24,7 +24,7 @@ export function SeatStrip({ table, room, lang, copy, scale }: SeatStripProps) {
   const rtl = table.layoutDirection === 'rtl';
   const size = (fontSize: number) => ({ fontSize: fontSize * scale, lineHeight: 20 * scale });
   return (
-    <View style={[styles.strip, lineStyleFor(rtl)]}>
+    <View style={[styles.strip, lineStyle(rtl)]}>
       {table.players.map(({ id, name, seat, cardCount, isCurrent }) => (
         <View key={id} style={[styles.seat, isCurrent && styles.current]}>
           <View accessible aria-label={name} role="img">

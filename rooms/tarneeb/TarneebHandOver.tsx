@@ -5,7 +5,7 @@ import { GameButton } from '@/games/kit/ui';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { formatSigned } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
-import { fill } from '@/packages/ui/text';
+import { fill, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { botAt } from '@/rooms/room-view/computer-players';
 import { recordCopy } from '@/rooms/score-sheets/copy';
@@ -19,7 +19,7 @@ import {
 import { TableTalkLine } from '@/rooms/score-sheets/TableTalkLine';
 import { PIP, suitNames } from '@/table/cards/names';
 import type { TableGeometry } from '@/table/geometry';
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 import type { TalkChannel } from '@/table/talk/channel';
 import { HAND_OVER_TALK } from '@/table/talk/situations';
 
@@ -72,7 +72,7 @@ export function TarneebHandOver(props: TarneebHandOverProps) {
             </Text>
           )}
           {delta && bidder !== null && (
-            <View style={[styles.points, lineStyleFor(rtl)]} testID="tarneeb-result-points">
+            <View style={[styles.points, lineStyle(rtl)]} testID="tarneeb-result-points">
               {points.map(({ key, label, pair }) => (
                 <View key={key} style={styles.tile}>
                   <Text style={styles.tileLabel}>{withDirectionMark(label, rtl)}</Text>
@@ -87,7 +87,7 @@ export function TarneebHandOver(props: TarneebHandOverProps) {
             </View>
           )}
           {story && (
-            <Text style={[styles.story, textStyleFor(rtl)]} testID="tarneeb-result-story">
+            <Text style={[styles.story, textStyle(rtl)]} testID="tarneeb-result-story">
               {withDirectionMark(`${story.text} · ${story.fact}`, rtl)}
             </Text>
           )}

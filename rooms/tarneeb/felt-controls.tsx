@@ -6,13 +6,13 @@ import type { RoomActionType } from '@/contracts/table/action';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { fonts, gradients } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fill, nameLineFit } from '@/packages/ui/text';
+import { fill, lineStyle, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { tarneebSaid, tricksWord } from '@/rooms/score-sheets/lines';
 import { FeltNote } from '@/table/bar/notices';
 import { PIP, red, SUIT_ORDER, suitNames } from '@/table/cards/names';
 import { ONE_ROW_WIDTH } from '@/table/geometry';
-import { lineStyleFor, TABLE } from '@/table/look';
+import { TABLE } from '@/table/look';
 import { bidChoices } from '@/table/trick/tarneeb-bids';
 
 import type { TarneebTable } from './table';
@@ -61,9 +61,9 @@ export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
   const half = isLow ? Math.floor(inOneRow ? 1.5 * share : (box.width - GAP) / 2) : undefined;
   const bid = (choice: number) => () => onAction('tarneeb-bid', { choice });
   return (
-    <View style={[styles.grid, inOneRow && lineStyleFor(rtl), { width: box.width, marginTop }]}>
+    <View style={[styles.grid, inOneRow && lineStyle(rtl), { width: box.width, marginTop }]}>
       {numbers.length > 0 && (
-        <View style={[styles.wrap, lineStyleFor(rtl)]}>
+        <View style={[styles.wrap, lineStyle(rtl)]}>
           {numbers.map(({ tricks, open }) => (
             <BidButton
               busy={busy}
@@ -77,7 +77,7 @@ export function TarneebBidGrid({ table, box, busy, onAction }: ControlProps) {
           ))}
         </View>
       )}
-      <View style={[styles.wrap, lineStyleFor(rtl)]}>
+      <View style={[styles.wrap, lineStyle(rtl)]}>
         <BidButton
           busy={busy}
           hint={isLow ? undefined : fill(words.kaboutHint, { n: TARNEEB_DEFAULTS.kabout })}
@@ -146,7 +146,7 @@ export function TarneebTrumpChoice({ table, box, busy, onAction }: ControlProps)
   const { inOneRow, marginTop } = placeControls(box, 2 * SUIT + GAP, SUIT);
   const width = Math.floor(inOneRow ? (box.width - 3 * GAP) / 4 : (box.width - GAP) / 2);
   return (
-    <View style={[styles.wrap, lineStyleFor(rtl), { width: box.width, marginTop }]}>
+    <View style={[styles.wrap, lineStyle(rtl), { width: box.width, marginTop }]}>
       {SUIT_ORDER.map((suit, choice) => {
         const ink = { color: red(suit) ? TABLE.redInk : TABLE.blackInk };
         return (

@@ -2,10 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { tarneebSaid, tricksWord } from '@/rooms/score-sheets/lines';
 import { CardCount } from '@/table/bar/notices';
-import { lineStyleFor, NIGHT, ON_CORAL, TABLE, withDirectionMark } from '@/table/look';
+import { NIGHT, ON_CORAL, TABLE, withDirectionMark } from '@/table/look';
 
 import type { TarneebTable } from './table';
 
@@ -37,7 +38,7 @@ export function TrickLine({ table, seat }: SeatProps) {
   const mate = seat === partner;
   const tricks = tricksWord(view.taken[seat], lang);
   return (
-    <View style={[styles.line, lineStyleFor(rtl)]}>
+    <View style={[styles.line, lineStyle(rtl)]}>
       <Text style={[styles.tricks, mate && styles.mate]}>
         {withDirectionMark(mate ? `${words.partnerTag} · ${tricks}` : tricks, rtl)}
       </Text>

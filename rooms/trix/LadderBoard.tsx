@@ -6,12 +6,12 @@ import type { Locale } from '@/contracts/locales';
 import { FIXED_TEXT_SCALE, type Size } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues } from '@/packages/ui/palette';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { CardFace } from '@/table/cards/CardFace';
 import { cardName, PIP, rankLabel, rankName, red, suitNames } from '@/table/cards/names';
 import type { CardSize } from '@/table/geometry';
-import { lineStyleFor, NIGHT, TABLE } from '@/table/look';
+import { NIGHT, TABLE } from '@/table/look';
 import type { LadderBoard as Board } from '@/table/trick/ladder-layout';
 
 import { trixCopy } from './copy';
@@ -57,7 +57,7 @@ export function LadderBoard({ board, targets, box, twos, lang }: LadderBoardProp
           </View>
         </LiveRegion>
       )}
-      <View style={[lineStyleFor(isRtl(lang)), { width: 4 * col, height: length }]}>
+      <View style={[lineStyle(lang), { width: 4 * col, height: length }]}>
         <View style={[styles.band, { top: jackY - 4, height: band }]} />
         {SUITS.map((suit) => (
           <View

@@ -5,9 +5,9 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, NIGHT, TABLE, withDirectionMark } from '@/table/look';
+import { NIGHT, TABLE, withDirectionMark } from '@/table/look';
 
 import { trixCopy } from './copy';
 
@@ -21,7 +21,7 @@ export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
   const { nothingFits, pass, passButton } = trixCopy[lang];
   const rtl = isRtl(lang);
   return (
-    <LiveRegion arriving style={[styles.panel, lineStyleFor(rtl)]}>
+    <LiveRegion arriving style={[styles.panel, lineStyle(rtl)]}>
       <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.text}>
         {withDirectionMark(nothingFits, rtl)}
       </Text>

@@ -7,11 +7,11 @@ import type { RoomView } from '@/contracts/table/view';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { CardFace } from '@/table/cards/CardFace';
 import { cardName } from '@/table/cards/names';
-import { lineStyleFor, NIGHT, TABLE } from '@/table/look';
+import { NIGHT, TABLE } from '@/table/look';
 
 import { trixCopy } from './copy';
 import { doubleChoice, doublingState, keepPicks, togglePick } from './doubling';
@@ -49,7 +49,7 @@ export function TrixDoubling({ room, lang, busy, onDouble }: TrixDoublingProps) 
       <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.text, direction]}>
         {isolateSigned(king ? words.doubleKing : words.doubleQueens)}
       </Text>
-      <View style={[styles.cards, lineStyleFor(rtl)]}>
+      <View style={[styles.cards, lineStyle(rtl)]}>
         {cards.map((card) => (
           <Pick
             card={card}
@@ -60,7 +60,7 @@ export function TrixDoubling({ room, lang, busy, onDouble }: TrixDoublingProps) 
           />
         ))}
       </View>
-      <View style={[styles.buttons, lineStyleFor(rtl)]}>
+      <View style={[styles.buttons, lineStyle(rtl)]}>
         <Answer
           disabled={busy || doubled.length === 0}
           gold

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
 import { fonts } from '@/packages/ui/palette';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { ContractGlyph } from '@/rooms/score-sheets/ContractGlyph';
 import { CONTRACTS } from '@/rooms/score-sheets/contracts';
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 import { contractNames } from '@/words/trick-words';
 import { trixModeCopy } from '@/words/trix-mode';
 
@@ -22,11 +22,11 @@ export function TrixRules({ lang, partners, contract }: TrixRulesProps) {
   const modes = trixModeCopy[lang];
   const hints = hintTexts(lang);
   const rtl = isRtl(lang);
-  const reading = textStyleFor(rtl);
+  const reading = textStyle(rtl);
   return (
     <View style={styles.rules}>
       {CONTRACTS.map((one) => (
-        <View key={one} style={[styles.row, lineStyleFor(rtl), one === contract && styles.current]}>
+        <View key={one} style={[styles.row, lineStyle(rtl), one === contract && styles.current]}>
           <ContractGlyph contract={one} size={24} />
           <View style={styles.words}>
             <Text style={[styles.name, reading]}>

@@ -4,8 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 import { BAR_ROW } from '@/table/play-layout';
 
 import { MenuButton } from './MenuButton';
@@ -66,7 +67,7 @@ export function TableBar({
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         minimumFontScale={0.7}
         numberOfLines={twoLines ? 2 : 1}
-        style={[styles.title, textStyleFor(rtl), { fontSize, lineHeight }]}
+        style={[styles.title, textStyle(rtl), { fontSize, lineHeight }]}
       >
         {text}
       </Text>
@@ -75,12 +76,12 @@ export function TableBar({
       {onTitle && <InfoMark size={tight ? 20 : 24} />}
     </>
   );
-  const titleStyle = [styles.titleRow, lineStyleFor(rtl), { gap: tight ? 6 : 8 }];
+  const titleStyle = [styles.titleRow, lineStyle(rtl), { gap: tight ? 6 : 8 }];
 
   return (
     <View style={styles.bar}>
       {scores && <View style={styles.scores}>{scores}</View>}
-      <View style={[styles.row, lineStyleFor(rtl)]}>
+      <View style={[styles.row, lineStyle(rtl)]}>
         <MenuButton label={menuLabel} onPress={onMenu} size={BAR_ROW.title} />
         {audio}
         {onTitle ? (

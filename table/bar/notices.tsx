@@ -5,9 +5,9 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { nameFit } from '@/packages/ui/text';
+import { lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, NIGHT, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { NIGHT, TABLE, withDirectionMark } from '@/table/look';
 import type { LabelledAction } from '@/table/menu/chrome';
 
 type TurnCueProps = { text: string; mine: boolean; alert?: boolean; rtl: boolean };
@@ -38,8 +38,8 @@ type TableNoticeProps = { text: string; rtl: boolean; retry?: LabelledAction };
 /** Tells the user about a problem with the table or the connection. */
 export function TableNotice({ text, rtl, retry }: TableNoticeProps) {
   return (
-    <LiveRegion urgent accessible={false} style={[styles.notice, lineStyleFor(rtl)]}>
-      <Text style={[styles.noticeText, textStyleFor(rtl)]}>{withDirectionMark(text, rtl)}</Text>
+    <LiveRegion urgent accessible={false} style={[styles.notice, lineStyle(rtl)]}>
+      <Text style={[styles.noticeText, textStyle(rtl)]}>{withDirectionMark(text, rtl)}</Text>
       {retry && (
         <Press
           onPress={retry.onPress}
@@ -58,8 +58,8 @@ type TableRemarkProps = { text: string; rtl: boolean; close: LabelledAction };
 /** A note that the user can close, about something that does not keep them from playing. */
 export function TableRemark({ text, rtl, close }: TableRemarkProps) {
   return (
-    <LiveRegion arriving style={[styles.remark, lineStyleFor(rtl)]}>
-      <Text style={[styles.remarkText, styles.rest, textStyleFor(rtl)]}>
+    <LiveRegion arriving style={[styles.remark, lineStyle(rtl)]}>
+      <Text style={[styles.remarkText, styles.rest, textStyle(rtl)]}>
         {withDirectionMark(text, rtl)}
       </Text>
       <Press
@@ -85,9 +85,7 @@ const partInks = { mint: TABLE.mint, coral: TABLE.coralSoft, muted: TABLE.muted 
 /** Facts about the contract, in one line if they fit. */
 export function InfoPill({ parts, rtl, accent = 'mint' }: InfoPillProps) {
   return (
-    <View
-      style={[styles.pill, styles.info, lineStyleFor(rtl), { borderColor: `${TABLE[accent]}88` }]}
-    >
+    <View style={[styles.pill, styles.info, lineStyle(rtl), { borderColor: `${TABLE[accent]}88` }]}>
       {parts.map(({ text, tone }, index) => (
         <Fragment key={index}>
           {index > 0 && (

@@ -5,9 +5,9 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { nameLineFit } from '@/packages/ui/text';
+import { lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 import { BAR_ROW } from '@/table/play-layout';
 
 export type ScoreSide = { label: string; value: number; names?: string };
@@ -41,7 +41,7 @@ export function TeamScores({ rtl, us, them, note }: SidesProps & { note?: string
       disabled={!us.names && !them.names}
       onPress={() => setShowNames(!showNames)}
       role="button"
-      style={[styles.strip, lineStyleFor(rtl)]}
+      style={[styles.strip, lineStyle(rtl)]}
     >
       {panel('us', us, them)}
       {note ? (
@@ -76,7 +76,7 @@ function TeamPanel({ which, side, leads, showNames, rtl }: TeamPanelProps) {
     <View
       style={[
         styles.panel,
-        lineStyleFor(fromRight),
+        lineStyle(fromRight),
         { backgroundColor: fill, borderColor: leads ? line : `${line}55` },
         leads && { boxShadow: `0 0 8px ${line}77` },
       ]}
@@ -115,21 +115,21 @@ export function SideScores({ rtl, us, them, middle }: SidesProps & { middle?: st
     <View
       style={[styles.tile, { borderColor: `${looks[which].line}${which === 'us' ? '99' : '55'}` }]}
     >
-      <View style={[styles.tileLine, lineStyleFor(rtl)]}>
+      <View style={[styles.tileLine, lineStyle(rtl)]}>
         <Text style={[styles.label, { color: looks[which].text }]}>
           {withDirectionMark(label, rtl)}
         </Text>
         <Text style={styles.value}>{signedNumber(value)}</Text>
       </View>
       {names && (
-        <Text numberOfLines={1} style={[styles.names, textStyleFor(rtl)]}>
+        <Text numberOfLines={1} style={[styles.names, textStyle(rtl)]}>
           {withDirectionMark(names, rtl)}
         </Text>
       )}
     </View>
   );
   return (
-    <View style={[styles.tiles, lineStyleFor(rtl)]}>
+    <View style={[styles.tiles, lineStyle(rtl)]}>
       {tile('us', us)}
       {middle && <Text style={styles.middle}>{middle}</Text>}
       {tile('them', them)}

@@ -2,8 +2,9 @@ import { StyleSheet } from 'react-native';
 
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 
 type EntryProps = {
   label: string;
@@ -34,7 +35,7 @@ export function Entry({ label, onPress, rtl, tone = 'plain', disabled = false }:
         (pressed || disabled) && styles.dimmed,
       ]}
     >
-      <Text style={[styles.label, textStyleFor(rtl), { color: ink }]}>
+      <Text style={[styles.label, textStyle(rtl), { color: ink }]}>
         {withDirectionMark(label, rtl)}
       </Text>
     </Press>

@@ -4,8 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { BottomSheet } from '@/packages/ui/BottomSheet';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 
 type MenuSheetProps = PropsWithChildren<{
   visible: boolean;
@@ -33,9 +34,9 @@ export function MenuSheet({
       style={styles.sheet}
       visible={visible}
     >
-      <View style={[styles.header, lineStyleFor(rtl)]}>
+      <View style={[styles.header, lineStyle(rtl)]}>
         {back && <Sign {...back} sign={rtl ? '›' : '‹'} />}
-        <Text role="heading" style={[styles.title, textStyleFor(rtl)]}>
+        <Text role="heading" style={[styles.title, textStyle(rtl)]}>
           {withDirectionMark(title, rtl)}
         </Text>
         <Sign label={dismissLabel} onPress={onDismiss} sign="✕" />

@@ -4,8 +4,9 @@ import { ScrollView, StyleSheet } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { fonts } from '@/packages/ui/palette';
+import { textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 import { pickerLine } from '@/table/picker/picker-layout';
 import { ThemePicker } from '@/table/picker/ThemePicker';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
@@ -177,7 +178,7 @@ function Confirm({ question, rtl, busy, dismiss }: ConfirmProps) {
   };
   return (
     <ScrollView contentContainerStyle={styles.entries} style={styles.scroll}>
-      <Text style={[styles.ask, textStyleFor(rtl)]}>{withDirectionMark(question.ask, rtl)}</Text>
+      <Text style={[styles.ask, textStyle(rtl)]}>{withDirectionMark(question.ask, rtl)}</Text>
       <Entry disabled={busy} label={question.confirm} onPress={confirm} rtl={rtl} tone="coral" />
       <Entry label={question.cancel} onPress={dismiss} rtl={rtl} />
     </ScrollView>

@@ -4,8 +4,9 @@ import { AccessibilityInfo, StyleSheet, View } from 'react-native';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, NIGHT, TABLE } from '@/table/look';
+import { NIGHT, TABLE } from '@/table/look';
 
 const SHOWN_MS = 2200;
 
@@ -22,7 +23,7 @@ export function ThemeApplied({ text, rtl, onDone }: ThemeAppliedProps) {
 
   return (
     <LiveRegion style={styles.place}>
-      <View style={[styles.pill, lineStyleFor(rtl)]}>
+      <View style={[styles.pill, lineStyle(rtl)]}>
         <Text aria-hidden style={[styles.text, styles.tick]}>
           ✓
         </Text>

@@ -7,9 +7,10 @@ import type { TableThemeId } from '@/contracts/table/themes';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { PIP } from '@/table/cards/names';
-import { glowStyle, lineStyleFor, TABLE, textStyleFor } from '@/table/look';
+import { glowStyle, TABLE } from '@/table/look';
 import { themeImages } from '@/table/themes/art';
 import type { FaceColors } from '@/table/themes/theme';
 import { TABLE_THEMES } from '@/table/themes/themes';
@@ -55,7 +56,7 @@ export const PickerTile = memo(function PickerTile({
         colors={[room.base, felt.tint[2], felt.tint[1]]}
         end={{ x: 1, y: 1 }}
         start={{ x: 0, y: 0 }}
-        style={[styles.ground, lineStyleFor(rtl)]}
+        style={[styles.ground, lineStyle(rtl)]}
       >
         <Image source={themeImages[back]} style={styles.back} />
         {swatch && <Swatch face={face} />}
@@ -65,7 +66,7 @@ export const PickerTile = memo(function PickerTile({
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
             minimumFontScale={0.8}
             numberOfLines={1}
-            style={[styles.name, textStyleFor(rtl)]}
+            style={[styles.name, textStyle(rtl)]}
           >
             {name}
           </Text>
@@ -73,7 +74,7 @@ export const PickerTile = memo(function PickerTile({
             <Text
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}
               numberOfLines={1}
-              style={[styles.current, textStyleFor(rtl)]}
+              style={[styles.current, textStyle(rtl)]}
             >
               {`✓ ${current}`}
             </Text>

@@ -5,8 +5,9 @@ import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
+import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { lineStyleFor, TABLE, textStyleFor, withDirectionMark } from '@/table/look';
+import { TABLE, withDirectionMark } from '@/table/look';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { themeWords } from '@/table/themes/words';
 
@@ -64,7 +65,7 @@ export const ThemePicker = memo(function ThemePicker({
       ListFooterComponent={
         <LiveRegion urgent>
           {notice && (
-            <Text style={[styles.line, styles.notice, textStyleFor(rtl)]}>
+            <Text style={[styles.line, styles.notice, textStyle(rtl)]}>
               {withDirectionMark(notice, rtl)}
             </Text>
           )}
@@ -73,7 +74,7 @@ export const ThemePicker = memo(function ThemePicker({
       ListHeaderComponent={
         <View style={styles.head}>
           {readOnly && (
-            <Text style={[styles.line, textStyleFor(rtl)]}>
+            <Text style={[styles.line, textStyle(rtl)]}>
               {withDirectionMark(themeWords[lang].fromHost, rtl)}
             </Text>
           )}
@@ -87,7 +88,7 @@ export const ThemePicker = memo(function ThemePicker({
       maxToRenderPerBatch={4}
       removeClippedSubviews
       renderItem={({ item: ids }) => (
-        <View style={[styles.row, lineStyleFor(rtl)]}>
+        <View style={[styles.row, lineStyle(rtl)]}>
           {ids.map((id) => (
             <PickerTile
               chosen={id === marking}

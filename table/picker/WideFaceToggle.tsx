@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { PIP } from '@/table/cards/names';
-import { lineStyleFor, TABLE, textStyleFor } from '@/table/look';
+import { TABLE } from '@/table/look';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { themeWords } from '@/table/themes/words';
 
@@ -21,14 +21,14 @@ export function WideFaceToggle({ lang }: { lang: Locale }) {
       aria-label={text}
       onPress={() => setWide(!wide)}
       role="switch"
-      style={[styles.row, lineStyleFor(rtl), wide && styles.on]}
+      style={[styles.row, lineStyle(rtl), wide && styles.on]}
       testID="wide-face-toggle"
     >
       <View aria-hidden style={styles.sample}>
         <Text style={styles.letter}>A</Text>
         <Text style={styles.pip}>{PIP.spades}</Text>
       </View>
-      <Text style={[styles.text, textStyleFor(rtl)]}>{text}</Text>
+      <Text style={[styles.text, textStyle(rtl)]}>{text}</Text>
       <Text aria-hidden style={[styles.mark, wide && styles.markOn]}>
         {wide ? '✓' : '○'}
       </Text>

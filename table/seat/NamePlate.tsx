@@ -5,11 +5,11 @@ import { BotMark } from '@/games/kit/BotMark';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
-import { nameFit } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { BackCount } from '@/table/cards/BackCount';
 import type { Side } from '@/table/geometry';
-import { lineStyleFor, TABLE } from '@/table/look';
+import { TABLE } from '@/table/look';
 import { useTableTheme } from '@/table/themes/ThemeProvider';
 
 import type { SeatModel } from './seat-model';
@@ -39,12 +39,12 @@ export function NamePlate({ seat, place, scale, narrow, rtl }: NamePlateProps) {
       colors={plate.bg}
       style={[
         styles.plate,
-        beside ? styles.stacked : [styles.wide, lineStyleFor(rtl)],
+        beside ? styles.stacked : [styles.wide, lineStyle(rtl)],
         { borderColor: `${color}${active ? 'CC' : '55'}` },
         { boxShadow: plate.glow ? `0 0 8px ${plate.glow}` : '0 2px 5px #00000055' },
       ]}
     >
-      <View style={[styles.row, styles.name, lineStyleFor(rtl)]}>
+      <View style={[styles.row, styles.name, lineStyle(rtl)]}>
         {bot ? (
           <BotMark inline label={bot} size={beside ? 14 : 15} />
         ) : (
@@ -66,7 +66,7 @@ export function NamePlate({ seat, place, scale, narrow, rtl }: NamePlateProps) {
         </Text>
       </View>
       {(score !== undefined || count !== undefined) && (
-        <View style={[styles.row, lineStyleFor(rtl)]}>
+        <View style={[styles.row, lineStyle(rtl)]}>
           {score !== undefined && (
             <Text
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}

@@ -5,10 +5,11 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { signedPoints } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { PIP, red } from '@/table/cards/names';
 import { FACE_TOP, seatHeight, type Side, tableFaceSize } from '@/table/geometry';
-import { glowStyle, lineStyleFor, NIGHT, TABLE } from '@/table/look';
+import { glowStyle, NIGHT, TABLE } from '@/table/look';
 
 import { PlateChip, TakenChip } from './chips';
 import { Face } from './Face';
@@ -99,7 +100,7 @@ function Chips({ seat, rtl }: { seat: SeatModel; rtl: boolean }) {
   const shownCost = result ? undefined : cost;
   if (!(dealer || bid || doubled || result || taken || shownCost)) return null;
   return (
-    <View aria-hidden style={[styles.chips, lineStyleFor(rtl)]}>
+    <View aria-hidden style={[styles.chips, lineStyle(rtl)]}>
       {dealer && <PlateChip text={dealer} tone="mint" />}
       {bid && <PlateChip solid text={bid} tone="gold" />}
       {doubled && <PlateChip solid text={doubled} tone="gold" />}
