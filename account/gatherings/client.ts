@@ -500,7 +500,8 @@ export class InvitationClient {
   }
 
   async postNightResult(code: string, result: NightResult): Promise<unknown> {
-    const path = `${pathOf(code)}/night/scorebook`;
+    // The service corrects the time of the result if this device's clock is wrong.
+    const path = `${pathOf(code)}/night/scorebook?clock=${Date.now()}`;
     // Guests may post results too, and without an account only the device ID identifies them.
     const headers = await this.whoHeaders(code, 'if-readable');
     return this.request(path, { method: 'POST', headers, body: result });

@@ -78,7 +78,7 @@ export function gatheringsApi(
   const gatherings = new Gatherings(store, guests, now);
   const bring = new Bring(store);
   const room = new OnlineRoom(store, guests, now);
-  const night = new NightBoard(store, tables);
+  const night = new NightBoard(store, tables, now);
 
   // These limits allow more than any host needs, but keep one address from filling the disk
   // quickly, even with many accounts.
@@ -306,7 +306,7 @@ export function gatheringsApi(
   const offerResult = (ask: Ask<NightResult>) => {
     const visited = visit(ask);
     mayEnter('night', visited, ask);
-    night.offer(visited, ask.body);
+    night.offer(visited, ask.body, Number(ask.query('clock')) || null);
   };
   addAction('POST', `${PATH}/night/scorebook`, offerResult, nightResult);
   addAction(

@@ -1,6 +1,13 @@
 import { nightView, type NightResult } from '@/contracts/night';
 
-import { plan, reply, startEvening } from './test-evening';
+import { HOUR, NOW, plan, reply, startEvening } from './test-evening';
+
+/** By how much the phones' clocks are ahead of the service's. */
+let ahead = 0;
+beforeEach(() => {
+  ahead = 0;
+  jest.spyOn(Date, 'now').mockImplementation(() => NOW + ahead);
+});
 
 const player = (name: string, score: number, place: number) => ({
   id: '00000000-0000-4000-8000-000000000001',
@@ -17,7 +24,7 @@ const sheet = (
 ) => ({
   id: id.repeat(12),
   game,
-  finishedAt: `2030-05-01T2${id}:00:00.000Z`,
+  finishedAt: `2030-05-01T1${id}:00:00.000Z`,
   players,
 });
 
@@ -147,4 +154,51 @@ test('a phone can correct its result although its user has meanwhile come with a
   await expect(elsewhere.postNightResult(code, result)).rejects.toMatchObject({
     code: 'forbidden',
   });
+});
+
+test('a result has the right time although the phone’s clock is wrong, and keeps it when it is sent again', async () => {
+  const { host, gatherings, clock } = await startEvening();
+  const { code } = await host.create(plan);
+  const omar = gatherings();
+  await omar.rsvp(code, reply('Omar'));
+  const players = [player('Omar', 10, 1), player('Lina', 0, 2)];
+  const times = async () => {
+    const { rows, pending } = nightView.parse(await host.night(code));
+    return [...rows, ...pending].map(({ at }) => (Date.parse(at) - NOW) / HOUR);
+  };
+
+  // Each game has ended three hours ago, but the phone had no connection until now.
+  for (const [id, wrong] of [0, 1, -2, 24 * 365].entries()) {
+    ahead = wrong * HOUR;
+    const finishedAt = new Date(NOW - 3 * HOUR + ahead).toISOString();
+    const result = { ...sheet(String(id), players), finishedAt };
+    await omar.postNightResult(code, result);
+    await host.approveNightResult(code, result.id);
+    clock.now += HOUR;
+    await omar.postNightResult(code, result);
+    clock.now = NOW;
+  }
+  expect(nightView.parse(await host.night(code)).pending).toEqual([]);
+  expect(await times()).toEqual([-3, -3, -3, -3]);
+});
+
+test('a result of an older app, which does not tell its clock, is never later than now', async () => {
+  const { host, gatherings, ask } = await startEvening();
+  const { code } = await host.create(plan);
+  const omar = gatherings();
+  await omar.rsvp(code, reply('Omar'));
+  const headers = { 'content-type': 'application/json', 'x-device-id': await omar.device() };
+  const players = [player('Omar', 10, 1), player('Lina', 0, 2)];
+  for (const [id, hours] of [-1, 1].entries()) {
+    const finishedAt = new Date(NOW + hours * HOUR).toISOString();
+    const body = JSON.stringify({ ...sheet(String(id), players), finishedAt });
+    const { status } = await ask(`/api/nuvra/${code}/night/scorebook`, {
+      method: 'POST',
+      headers,
+      body,
+    });
+    expect(status).toBe(200);
+  }
+  const { pending } = nightView.parse(await host.night(code));
+  expect(pending.map(({ at }) => (Date.parse(at) - NOW) / HOUR)).toEqual([0, -1]);
 });

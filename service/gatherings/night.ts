@@ -16,6 +16,7 @@ export class NightBoard {
   constructor(
     private readonly store: Store,
     private readonly tables: GatheringTables,
+    private readonly now: () => number,
   ) {}
 
   view(visit: Visit): NightView {
@@ -41,9 +42,10 @@ export class NightBoard {
 
   /**
    * Adds a result from a score sheet. A phone may send it again; if it was corrected, the host has
-   * to approve it anew.
+   * to approve it anew. `clock` is the time that the phone's own clock shows as it sends the
+   * result; null for older apps.
    */
-  offer(visit: Visit, result: NightResult): void {
+  offer(visit: Visit, result: NightResult, clock: number | null): void {
     const { code, isHost } = visit;
     const senders = sendersOf(visit);
     const [sender] = senders;
@@ -53,15 +55,27 @@ export class NightBoard {
     const isOwn = senders.some(({ id }) => id === known?.guest);
     if (known && !isOwn && !isHost) throw new Refusal('forbidden');
     if (!known && results.length >= MOST_RESULTS) throw new Refusal('limit');
+    if (known && isRepeated(known, result)) return;
+    const finishedAt = this.correctEnd(result, clock);
     this.store.run(
       `INSERT INTO night_result (gathering, id, guest, record) VALUES (?, ?, ?, ?)
-       ON CONFLICT DO UPDATE SET
-         approved = approved AND record = excluded.record, record = excluded.record`,
+       ON CONFLICT DO UPDATE SET approved = 0, record = excluded.record`,
       code,
       result.id,
       sender.id,
-      JSON.stringify(result),
+      JSON.stringify({ ...result, finishedAt }),
     );
+  }
+
+  /**
+   * Returns when the game ended, corrected by as much as the phone's clock is wrong. The time of
+   * the request would not do, because the phone may have had no connection for hours. Of older
+   * apps, only an end in the future is known to be wrong.
+   */
+  private correctEnd({ finishedAt }: NightResult, clock: number | null): string {
+    const now = this.now();
+    const ended = Date.parse(finishedAt) + now - (clock ?? now);
+    return new Date(Math.max(0, Math.min(ended, now))).toISOString();
   }
 
   approve({ code }: Visit, id: string): void {
@@ -83,6 +97,12 @@ export class NightBoard {
 
 function mustTakePart({ takesPart }: Visit): void {
   if (!takesPart) throw new Refusal('not_coming');
+}
+
+/** Whether a phone sends the result once more, for example because it missed the answer. */
+function isRepeated({ record }: StoredResult, result: NightResult): boolean {
+  const { finishedAt } = JSON.parse(record) as NightResult;
+  return JSON.stringify({ ...result, finishedAt }) === record;
 }
 
 const newestFirst = (one: NightRow, other: NightRow) => Date.parse(other.at) - Date.parse(one.at);
