@@ -36,7 +36,7 @@ export const ShedHandCardView = memo(function ShedHandCardView({
   const look = { cardId, legal, height, reduced, onPlay };
   const [card] = useState(() => new DraggableCard(look));
   const { held } = useObservable(card);
-  useLayoutEffect(() => card.show(look));
+  useLayoutEffect(() => card.setFrame(look));
   useEffect(() => () => card.close(), [card]);
 
   const rotate = card.lift.interpolate({

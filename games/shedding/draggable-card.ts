@@ -59,7 +59,8 @@ export class DraggableCard extends Observable<{ held: boolean }> {
     super({ held: false });
   }
 
-  show(look: DraggableCardLook): void {
+  /** Must be called each time the card is drawn. */
+  setFrame(look: DraggableCardLook): void {
     this.look = look;
   }
 

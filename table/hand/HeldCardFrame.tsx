@@ -21,7 +21,7 @@ export function HeldCardFrame({ look, label, onPlay, children }: HeldCardFramePr
   const record = useContext(LandingContext);
   const [held] = useState(() => new CardInHand({ look, record, onPlay }));
   const { onTop, played } = useObservable(held);
-  useLayoutEffect(() => held.show({ look, record, onPlay }));
+  useLayoutEffect(() => held.setFrame({ look, record, onPlay }));
   useEffect(() => () => held.close(), [held]);
 
   const { spot } = look;

@@ -80,8 +80,8 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
     super({ onTop: false, played: false });
   }
 
-  /** Receives what the card is drawn with now. */
-  show(props: CardInHandProps): void {
+  /** Must be called each time the card is drawn. */
+  setFrame(props: CardInHandProps): void {
     const pending = this.props.look.busy;
     this.props = props;
     if (pending && !props.look.busy) this.takeBack();
@@ -141,8 +141,8 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
       timing(this.lift, 1, 110),
     ]);
 
-    // A move that was turned down at once never made the table busy, so `show` does not notice its
-    // end.
+    // A move that was turned down at once never made the table busy, so `setFrame` does not notice
+    // its end.
     this.check = setTimeout(() => {
       if (!this.props.look.busy) this.takeBack();
     }, PENDING_MS);

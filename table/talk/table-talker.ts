@@ -39,7 +39,8 @@ export class TableTalker {
 
   constructor(private readonly store: TalkStore) {}
 
-  show(view: TalkView): void {
+  /** Must be called each time the screen is drawn. */
+  setPage(view: TalkView): void {
     const before = this.view;
     this.view = view;
     const { state, lang, enabled } = view;

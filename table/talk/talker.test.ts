@@ -100,7 +100,7 @@ describe('the talk at the table on the screen', () => {
     store = new MemoryStore();
     memories = createTalkStore(store);
     talker = sit();
-    talker.show(view(start));
+    talker.setPage(view(start));
     await settle();
   });
   afterEach(() => {
@@ -110,26 +110,26 @@ describe('the talk at the table on the screen', () => {
 
   test('a line disappears after its time, and earlier if the phase or the language changes', async () => {
     expect(talker.channel.get()).toBeNull();
-    talker.show(view(event()));
+    talker.setPage(view(event()));
     await settle();
     expect(talker.channel.get()).toMatchObject({ kind: 'tookKing', seat: 1 });
     await jest.advanceTimersByTimeAsync(BUBBLE_MS);
     expect(talker.channel.get()).toBeNull();
 
     for (const end of [view({ ...event(1), phase: 'calling' }), view(event(1), { lang: 'de' })]) {
-      talker.show(view(start));
+      talker.setPage(view(start));
       await jest.advanceTimersByTimeAsync(10_000);
-      talker.show(view(event(end.lang === 'de' ? 2 : 1)));
+      talker.setPage(view(event(end.lang === 'de' ? 2 : 1)));
       await settle();
       expect(talker.channel.get()).not.toBeNull();
-      talker.show(end);
+      talker.setPage(end);
       expect(talker.channel.get()).toBeNull();
       await jest.advanceTimersByTimeAsync(10_000);
     }
   });
 
   test.each<[string, () => void]>([
-    ['during the intro of the table', () => talker.show(view(event(), { enabled: false }))],
+    ['during the intro of the table', () => talker.setPage(view(event(), { enabled: false }))],
     [
       'when storing the memory took too long',
       () => {
@@ -138,7 +138,7 @@ describe('the talk at the table on the screen', () => {
           await new Promise((resolve) => setTimeout(resolve, 401));
           return set(...entry);
         });
-        talker.show(view(event()));
+        talker.setPage(view(event()));
       },
     ],
   ])('nothing is said %s, and not later either', async (_, happen) => {
@@ -151,22 +151,22 @@ describe('the talk at the table on the screen', () => {
   test('what happened while the app was in the background is not talked about', async () => {
     talker.setForeground(false);
     talker.setForeground(true);
-    talker.show(view(event()));
+    talker.setPage(view(event()));
     await settle();
     expect(store.entries.has(KEY)).toBe(false);
   });
 
   test('of two screens at one table only one talks', async () => {
     const other = sit();
-    other.show(view(start));
+    other.setPage(view(start));
     await settle();
-    talker.show(view(event()));
-    other.show(view(event()));
+    talker.setPage(view(event()));
+    other.setPage(view(event()));
     await settle();
     expect([talker, other].map(({ channel }) => channel.get() !== null)).toEqual([true, false]);
 
     await jest.advanceTimersByTimeAsync(10_000);
-    other.show(view(event(1)));
+    other.setPage(view(event(1)));
     await settle();
     expect(other.channel.get()).toBeNull();
     other.close();
@@ -175,15 +175,15 @@ describe('the talk at the table on the screen', () => {
   test('nothing is said if the memory cannot be read or written, and a damaged one is not overwritten', async () => {
     store.entries.set(KEY, 'damaged');
     const silent = sit();
-    silent.show(view(start));
+    silent.setPage(view(start));
     await settle();
-    silent.show(view(event()));
+    silent.setPage(view(event()));
     await settle();
     expect(silent.channel.get()).toBeNull();
     expect(store.entries.get(KEY)).toBe('damaged');
 
     store.failure = new Error('full');
-    talker.show(view(event()));
+    talker.setPage(view(event()));
     await settle();
     expect(talker.channel.get()).toBeNull();
   });

@@ -22,7 +22,7 @@ export function useTableTalk(
 ): TalkChannel {
   const [talker] = useState(() => new TableTalker(tableTalkStore));
 
-  useEffect(() => talker.show({ state, seats, lang, enabled, speed }));
+  useEffect(() => talker.setPage({ state, seats, lang, enabled, speed }));
   useEffect(() => {
     const stop = onForeground((active) => talker.setForeground(active));
     return () => {
