@@ -2,6 +2,7 @@ import { expect, type Locator, test } from '@playwright/test';
 
 import { introCopy } from '@/rooms/intro/copy';
 import { tapOf } from '@/service/tables/test-player';
+import { suitNames } from '@/table/cards/names';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { sitDown } from './online-table';
@@ -97,6 +98,33 @@ test('on small phones, the numbers for bidding do not cover the dealer’s mark'
     await page.setViewportSize({ width, height });
     await expect.poll(() => lyingOver(dealer)).toEqual([]);
   }
+});
+
+test('the player’s cards stay in sight when the phone is turned, unless the player has scrolled away', async ({
+  page,
+  baseURL,
+}) => {
+  const { code, seats } = await sitDown(page, baseURL!, 'tarneeb', ['ليلى', 'سلمى', 'عمر', 'ريما']);
+  await seats[0].act(code, 'start');
+  await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
+  const suits = Object.values(suitNames.ar).join('|');
+  const card = page.getByRole('button', { name: new RegExp(`(${suits})$`) }).first();
+  for (const [width, height] of [
+    [360, 800],
+    [800, 360],
+    [360, 800],
+    [800, 360],
+    [800, 300],
+  ]) {
+    await page.setViewportSize({ width, height });
+    await expect(card).toBeInViewport({ ratio: 0.9 });
+  }
+
+  const area = page.getByRole('main');
+  await area.evaluate((element) => element.scrollTo(0, 0));
+  await page.setViewportSize({ width: 800, height: 340 });
+  await page.waitForTimeout(500);
+  expect(await area.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
 });
 
 test('a table that is loaded again shows no focus ring to players without a keyboard', async ({

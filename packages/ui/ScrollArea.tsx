@@ -9,6 +9,8 @@ import {
 } from 'react';
 import { ScrollView, type View } from 'react-native';
 
+import { useResponsiveFrame } from './scroll-frame';
+
 type Area = RefObject<ScrollView | null>;
 
 const AreaContext = createContext<Area | null>(null);
@@ -31,23 +33,43 @@ export const AREA_MARGIN = 16;
 
 type Aim = 'anywhere' | 'top';
 
-/**
- * Scrolls no further than needed to show the whole view, or its beginning if it is too high, unless
- * it is wanted at the top.
- */
-function bringIntoView(view: View, area: ScrollView, aim: Aim): void {
+type Position = {
+  /** Where the view begins and ends in the content of the area. */
+  top: number;
+  bottom: number;
+  /** How far the area is scrolled, and how much of its content it shows at a time. */
+  offset: number;
+  height: number;
+};
+
+function measure(view: View, area: ScrollView, tell: (position: Position) => void): void {
   const content = (area as ScrollView & { getInnerViewRef?(): View | null }).getInnerViewRef?.();
   content?.measureInWindow((_x, start) =>
-    area.getNativeScrollRef()?.measureInWindow((_left, top, _width, height) =>
+    area.getNativeScrollRef()?.measureInWindow((_left, areaTop, _width, areaHeight) =>
       view.measureInWindow((_viewX, viewTop, _viewWidth, viewHeight) => {
-        const above = viewTop - AREA_MARGIN - top;
-        const below = viewTop + viewHeight + AREA_MARGIN - (top + height);
-        const least = below > 0 ? Math.min(below, above) : Math.min(above, 0);
-        const way = aim === 'top' ? above : least;
-        if (way !== 0) area.scrollTo({ y: top - start + way, animated: true });
+        const top = viewTop - start;
+        tell({ top, bottom: top + viewHeight, offset: areaTop - start, height: areaHeight });
       }),
     ),
   );
+}
+
+/**
+ * Returns how far to scroll: no further than needed to show the whole view, or its beginning if it
+ * is too high, unless it is wanted at the top.
+ */
+function distanceTo({ top, bottom, offset, height }: Position, aim: Aim): number {
+  const above = top - AREA_MARGIN - offset;
+  const below = bottom + AREA_MARGIN - (offset + height);
+  if (aim === 'top') return above;
+  return below > 0 ? Math.min(below, above) : Math.min(above, 0);
+}
+
+function bringIntoView(view: View, area: ScrollView, aim: Aim): void {
+  measure(view, area, (position) => {
+    const distance = distanceTo(position, aim);
+    if (distance !== 0) area.scrollTo({ y: position.offset + distance, animated: true });
+  });
 }
 
 /** Returns a function that scrolls the surrounding `ScrollArea` to the view. */
@@ -56,6 +78,30 @@ export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywh
   return () => {
     if (view.current && area?.current) bringIntoView(view.current, area.current, aim);
   };
+}
+
+/**
+ * Keeps a view in sight when the phone is turned, or when the window changes its size for another
+ * reason. If the user has scrolled away from the view, the page stays where it is.
+ */
+export function useStayInView(view: RefObject<View | null>): void {
+  const area = useContext(AreaContext);
+  const frame = useResponsiveFrame();
+  const last = useRef<Position | null>(null);
+  const follow = useEffectEvent(() => {
+    const scroller = area?.current;
+    if (!view.current || !scroller) return;
+    measure(view.current, scroller, (position) => {
+      const { offset } = position;
+      const before = last.current;
+      last.current = position;
+      const wasInSight = before && before.top >= offset && before.bottom <= offset + before.height;
+      const distance = distanceTo(position, 'anywhere');
+      if (wasInSight && distance !== 0)
+        scroller.scrollTo({ y: offset + distance, animated: false });
+    });
+  });
+  useEffect(() => follow(), [frame]);
 }
 
 /**

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { useBringIntoView, useStayInView } from '@/packages/ui/ScrollArea';
 
 /**
  * A phone on its side shows only half of the table: this scrolls to the player's own cards when the
- * table appears and when their turn comes.
+ * table appears and when their turn comes, and keeps them in sight when the phone is turned.
  */
 export function HandInView({ turn }: { turn: boolean }) {
   const hand = useRef<View>(null);
@@ -14,6 +14,7 @@ export function HandInView({ turn }: { turn: boolean }) {
   useEffect(() => {
     if (turn) bringIntoView();
   }, [turn]);
+  useStayInView(hand);
   return <View collapsable={false} ref={hand} style={styles.hand} />;
 }
 
