@@ -19,8 +19,9 @@ const NIGHT_MS = 12 * HOUR_MS;
 const entry = z.object({
   sheet: z.string(),
   gathering: z.string(),
-  /** Null until the players have kept the result. */
+  /** Null until the game is over. */
   result: nightResult.nullable(),
+  /** 0 until the players have kept the result. */
   keptAt: z.number(),
   sent: z.boolean(),
 });
@@ -41,6 +42,11 @@ export class SheetEvenings {
   private entries: readonly Entry[] = [];
   private sending = false;
   /**
+   * The sheets whose game has ended since the app was started: their players may still be looking
+   * at the result, and can go on with the game.
+   */
+  private readonly justEnded = new Set<string>();
+  /**
    * When the service last refused the result of each sheet. `send` tries again after an hour at the
    * earliest, since the host may have let the player in by then.
    */
@@ -52,7 +58,7 @@ export class SheetEvenings {
       open: async () => ports.store,
       key: 'score-sheet.evenings.v1',
       read: (text) =>
-        readEntries(text).filter(({ result, keptAt }) => !result || ports.now() - keptAt < KEPT_MS),
+        readEntries(text).filter(({ keptAt }) => !keptAt || ports.now() - keptAt < KEPT_MS),
       show: (entries) => (this.entries = entries),
     });
   }
@@ -84,11 +90,24 @@ export class SheetEvenings {
     return since < NIGHT_MS ? before.gathering : null;
   }
 
+  /**
+   * Notes the result of a game that is over, or null if its players go on with it after all. It is
+   * sent once they keep it, or at the next start if the app is ended before that.
+   */
+  note(sheet: string, result: NightResult | null): Promise<void> {
+    this.justEnded.add(sheet);
+    return this.edit((entries) =>
+      entries.map((one) =>
+        one.sheet === sheet ? { ...one, result, keptAt: 0, sent: false } : one,
+      ),
+    );
+  }
+
   /** Keeps the result of a finished game for its evening, if it belongs to one. */
   finish(sheet: string, result: NightResult): Promise<void> {
     const keptAt = this.ports.now();
     return this.edit((entries) =>
-      entries.map((one) => (one.sheet === sheet && !one.result ? { ...one, result, keptAt } : one)),
+      entries.map((one) => (one.sheet === sheet && !one.keptAt ? { ...one, result, keptAt } : one)),
     );
   }
 
@@ -104,12 +123,18 @@ export class SheetEvenings {
     const isPaused = (sheet: string) =>
       this.ports.now() - (this.refused.get(sheet) ?? -Infinity) < HOUR_MS;
     const next = () =>
-      this.entries.find((one) => isWaiting(one) && !tried.has(one.sheet) && !isPaused(one.sheet));
+      this.entries.find(
+        (one) => this.isWaiting(one) && !tried.has(one.sheet) && !isPaused(one.sheet),
+      );
     for (let one = next(); one; one = next()) {
       tried.add(one.sheet);
-      if (await this.trySend(one)) await this.markSent(one.sheet);
+      if (await this.trySend(one)) await this.markSent(one);
     }
     this.sending = false;
+  }
+
+  private isWaiting({ sheet, result, keptAt, sent }: Entry): boolean {
+    return result !== null && !sent && (keptAt > 0 || !this.justEnded.has(sheet));
   }
 
   private async trySend({ sheet, gathering, result }: Entry): Promise<boolean> {
@@ -124,9 +149,12 @@ export class SheetEvenings {
     }
   }
 
-  private markSent(sheet: string): Promise<void> {
+  private markSent({ sheet, result }: Entry): Promise<void> {
+    // The players may have gone on with the game meanwhile, and then its result is another one.
+    const isSame = (one: Entry) =>
+      one.sheet === sheet && one.result?.finishedAt === result!.finishedAt;
     return this.edit((entries) =>
-      entries.map((one) => (one.sheet === sheet ? { ...one, sent: true } : one)),
+      entries.map((one) => (isSame(one) ? { ...one, sent: true } : one)),
     );
   }
 
@@ -138,8 +166,6 @@ export class SheetEvenings {
     await this.record.edit(change).catch(() => undefined);
   }
 }
-
-const isWaiting = ({ result, sent }: Entry): boolean => result !== null && !sent;
 
 function readEntries(text: string | null): Entry[] {
   try {

@@ -5,8 +5,8 @@ import { watchForeground } from '@/platform/app-state';
 import { sheetEvenings } from '@/scorebook/sheet-evenings';
 
 /**
- * Sends the results that could not reach their evening without a connection: on each change of
- * screen, and when the app comes to the foreground.
+ * Sends the results that have not reached their evening yet, for example without a connection: on
+ * each change of screen, and when the app comes to the foreground.
  */
 export function useNightResults(screen: ScreenName): void {
   useEffect(

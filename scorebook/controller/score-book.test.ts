@@ -45,12 +45,14 @@ const free = (...points: number[]): RoundInput => ({ kind: 'free', facts: { poin
 class Phone {
   readonly store = new SlowStore();
   readonly history = new MemoryStore();
-  readonly openStore = deviceStoreOpener(this.store, 'score-sheets');
+  openStore = deviceStoreOpener(this.store, 'score-sheets');
   readonly posts: [string, NightResult][] = [];
   readonly exit = jest.fn();
   now = Date.parse(AT) + 60_000;
   /** The error with which the service refuses each result; null when it accepts them. */
   refusal: Error | null = null;
+  /** The evenings as the running app knows them. */
+  running = this.evenings();
   private ids = 100;
 
   /** A new object, as each start of the app and each page of a browser has one. */
@@ -65,12 +67,19 @@ class Phone {
     });
   }
 
+  /** Starts the app anew, after the phone has ended it without a word to its screens. */
+  async restart(): Promise<void> {
+    this.openStore = deviceStoreOpener(this.store, 'score-sheets');
+    this.running = this.evenings();
+    await this.running.send();
+  }
+
   async open(visit: Partial<Visit> = {}): Promise<ScoreBook> {
     const book = new ScoreBook(
       {
         openStore: this.openStore,
         openHistory: async () => this.history,
-        evenings: this.evenings(),
+        evenings: this.running,
         now: () => this.now,
         uuid: () => idOf((this.ids += 1)),
       },
@@ -551,6 +560,55 @@ describe('the evening of a game', () => {
     await page.send();
     await refused.evenings().send();
     expect(refused.posts).toHaveLength(3);
+  });
+
+  /** Plays the open game to its end, and shows who has won. */
+  async function end(phone: Phone): Promise<ScoreBook> {
+    const book = await phone.open();
+    book.resume(book.snapshot().open[0].id);
+    await record(book, 5, 8);
+    await book.endEarly();
+    return book;
+  }
+
+  test.each<[string, (book: ScoreBook) => unknown, number]>([
+    ['from the end of a game', () => undefined, 1],
+    ['while the players keep the result', (book) => book.keep(), 1],
+    ['while the players take back the end of the game', (book) => book.reopen(), 0],
+  ])(
+    'misses no result and gets none twice when a link leads away %s',
+    async (_, lastTap, results) => {
+      const phone = await begun(evening);
+      const book = await end(phone);
+      await phone.running.send();
+      expect(phone.posts).toEqual([]);
+      void lastTap(book);
+      book.close();
+      await settle();
+      expect(await readGameHistory(phone.history)).toHaveLength(results);
+      await phone.restart();
+      expect(phone.posts).toHaveLength(results);
+    },
+  );
+
+  test('gets the result if the app was ended while it showed it, and another one if the game goes on', async () => {
+    const phone = await begun(evening);
+    await end(phone);
+    await phone.restart();
+    await phone.restart();
+    const book = await phone.open();
+    book.resume(book.snapshot().open[0].id);
+    expect(phone.posts).toHaveLength(1);
+
+    await book.reopen();
+    await record(book, 2, 2);
+    await book.endEarly();
+    await book.keep();
+    await phone.restart();
+    expect(phone.posts.map(([, { id, players }]) => [id, players[0].score])).toEqual([
+      [phone.posts[0][1].id, 5],
+      [phone.posts[0][1].id, 7],
+    ]);
   });
 
   test('gets the result even if the players keep it long after the end of the game', async () => {

@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import type { NightResult } from '@/contracts/night';
 import { readGameHistory, saveGameResult } from '@/games/history/game-history';
 import type { DeviceStoreHandle } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -94,7 +95,9 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
   close(): void {
     this.isOpen = false;
     // Queued, so that changes already asked for still reach the store.
-    void this.queue.run(() => {
+    void this.queue.run(async () => {
+      // A link has led away from a finished game, without a tap on one of its buttons.
+      if (this.snapshot().sheet?.status === 'ended') await this.keepResult();
       this.handle?.release();
       this.handle = null;
     });
@@ -284,6 +287,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     }
     const problem = changed.sheet === sheet ? null : await this.write(changed.sheet);
     if (problem) return this.refuse(problem);
+    if (changed.sheet.endedAt !== sheet.endedAt) await this.noteEnd(changed.sheet);
     // The players may have opened another game while this one was being stored.
     if (!isCurrentSheet()) return null;
     this.change({ sheet: changed.sheet, ...after(changed.sheet) });
@@ -304,17 +308,18 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
    * to the confirmed sheet, or to null when it could not be confirmed.
    */
   keep(): Promise<ScoreSheet | null> {
-    return this.whileBusy(async () => {
-      const { sheet } = this.snapshot();
-      if (!sheet || sheet.status === 'playing') return null;
-      const { gathering } = this.visit;
-      if (gathering) await this.ports.evenings.join(sheet.id, gathering);
-      const kept = await this.confirm(sheet);
-      if (!kept) return this.refuse('saveFailed');
-      const inHistory = await this.archive(kept);
-      this.change({ sheet: kept, kept: inHistory, problem: inHistory ? null : 'hallFailed' });
-      return kept;
-    });
+    return this.whileBusy(() => this.keepResult());
+  }
+
+  private async keepResult(): Promise<ScoreSheet | null> {
+    const { sheet } = this.snapshot();
+    if (!sheet || sheet.status === 'playing') return null;
+    await this.joinEvening(sheet);
+    const kept = await this.confirm(sheet);
+    if (!kept) return this.refuse('saveFailed');
+    const inHistory = await this.archive(kept);
+    this.change({ sheet: kept, kept: inHistory, problem: inHistory ? null : 'hallFailed' });
+    return kept;
   }
 
   private async confirm(sheet: ScoreSheet): Promise<ScoreSheet | null> {
@@ -355,11 +360,28 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
     }
   }
 
+  /** Makes a game that was begun elsewhere part of the evening at which it ends. */
+  private async joinEvening(sheet: ScoreSheet): Promise<void> {
+    const { gathering } = this.visit;
+    if (gathering) await this.ports.evenings.join(sheet.id, gathering);
+  }
+
+  /** Tells the evening that a game is over, or that it goes on after all. */
+  private async noteEnd(sheet: ScoreSheet): Promise<void> {
+    if (sheet.endedAt) await this.joinEvening(sheet);
+    await this.ports.evenings.note(sheet.id, this.nightResult(sheet));
+  }
+
   private async tellEvening(sheet: ScoreSheet): Promise<void> {
     const { evenings } = this.ports;
-    const result = scoreSheetResult(sheet, { lang: this.lang });
-    if (result) await evenings.finish(sheet.id, nightResultOf(result));
+    const result = this.nightResult(sheet);
+    if (result) await evenings.finish(sheet.id, result);
     void evenings.send();
+  }
+
+  private nightResult(sheet: ScoreSheet): NightResult | null {
+    const result = scoreSheetResult(sheet, { lang: this.lang });
+    return result && nightResultOf(result);
   }
 
   private readonly now = (): string => new Date(this.ports.now()).toISOString();
