@@ -91,7 +91,7 @@ export const de: ProgressionCopy = {
     'xo-pro': { name: 'XO-Profi', rule: 'Spiele 30 Partien Drei gewinnt zu Ende.' },
     'elephant-memory': { name: 'Elefantengedächtnis', rule: 'Spiele 20 Partien Memory zu Ende.' },
     'fast-hand': { name: 'Schnellste Hand', rule: 'Spiele 25 Runden „Schnelle Frage“.' },
-    actor: { name: 'Treffen-Darsteller', rule: 'Spiele 15 Partien „Film erraten“ zu Ende.' },
+    actor: { name: 'Treffen-Darsteller', rule: 'Stelle 15 Wörter pantomimisch dar.' },
     'tried-all': {
       name: 'Alles ausprobiert',
       rule: 'Spiele jedes der 17 Spiele mindestens einmal.',

@@ -83,7 +83,7 @@ export const en = {
     'xo-pro': { name: 'XO pro', rule: 'Finish 30 games of tic-tac-toe.' },
     'elephant-memory': { name: 'Elephant memory', rule: 'Finish 20 Memory games.' },
     'fast-hand': { name: 'Fastest hand', rule: 'Play 25 rounds of Speed question.' },
-    actor: { name: 'Gathering actor', rule: 'Finish 15 games of Guess the film.' },
+    actor: { name: 'Gathering actor', rule: 'Act out 15 words.' },
     'tried-all': { name: 'Tried everything', rule: 'Play all 17 games at least once.' },
     'first-online': {
       name: 'First online gathering',

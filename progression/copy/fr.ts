@@ -91,7 +91,7 @@ export const fr: ProgressionCopy = {
     'xo-pro': { name: 'Pro du morpion', rule: 'Termine 30 parties de morpion.' },
     'elephant-memory': { name: "Mémoire d'éléphant", rule: 'Termine 20 parties de Mémoire.' },
     'fast-hand': { name: 'Main la plus rapide', rule: 'Joue 25 manches de « Question éclair ».' },
-    actor: { name: 'Acteur de la soirée', rule: 'Termine 15 parties de « Devine le film ».' },
+    actor: { name: 'Acteur de la soirée', rule: 'Mime 15 mots.' },
     'tried-all': { name: 'Tout essayé', rule: 'Joue au moins une fois à chacun des 17 jeux.' },
     'first-online': {
       name: 'Première soirée en ligne',

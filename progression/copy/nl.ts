@@ -86,7 +86,7 @@ export const nl: ProgressionCopy = {
     'xo-pro': { name: 'XO-prof', rule: 'Speel 30 potjes boter-kaas-en-eieren uit.' },
     'elephant-memory': { name: 'Olifantengeheugen', rule: 'Speel 20 potjes Geheugen uit.' },
     'fast-hand': { name: 'Snelste hand', rule: 'Speel 25 rondes ‘Snelle vraag’.' },
-    actor: { name: 'Avondacteur', rule: 'Speel 15 potjes ‘Raad de film’ uit.' },
+    actor: { name: 'Avondacteur', rule: 'Beeld 15 woorden uit.' },
     'tried-all': { name: 'Alles geprobeerd', rule: 'Speel alle 17 spellen minstens één keer.' },
     'first-online': {
       name: 'Eerste online bijeenkomst',
