@@ -53,7 +53,7 @@ export const de: LegalCopy = {
             ],
             [
               'Duelle: Namen, Gesichter und Antworten',
-              'Für das Spiel; nach dem Ende nicht lange gespeichert',
+              'Für das Spiel; etwa zwei Monate nach der letzten Antwort gelöscht',
               'Die beiden Spieler',
             ],
             [
@@ -106,7 +106,7 @@ export const de: LegalCopy = {
           'deine Ergebnisse, Level und Abzeichen.',
         ],
         after:
-          'Aus der Sicherungskopie des Dienstes ist all das spätestens einen Tag später verschwunden. Ergebnistafeln fremder Treffen und Tische, an denen du saßt, behalten den Namen, unter dem du gespielt hast, solange es sie gibt. Fragen, oder soll eine Antwort ohne Konto verschwinden? {contact}',
+          'Aus der Sicherungskopie des Dienstes ist all das spätestens einen Tag später verschwunden. Name und Gesicht, mit denen du gespielt hast, bleiben in den Ergebnissen anderer Spieler und auf den Tafeln fremder Treffen, und an Online-Tischen und in Duellen, bis diese gelöscht werden. Auch ein Spiel, das du vorgeschlagen hast, bleibt. Fragen, oder soll eine Antwort ohne Konto verschwinden? {contact}',
       },
     ],
   },

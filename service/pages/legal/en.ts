@@ -53,7 +53,7 @@ export const en: LegalCopy = {
             ],
             [
               'Challenges: names, faces and answers',
-              'For the game; not kept for long after its end',
+              'For the game; deleted about two months after the last answer',
               'The two players',
             ],
             [
@@ -106,7 +106,7 @@ export const en: LegalCopy = {
           'your results, levels and badges.',
         ],
         after:
-          'All of it is gone from the service’s backup a day later at most. The boards of other people’s gatherings and the tables you sat at keep the name that you played under, for as long as they exist. Questions, or a reply without an account that should go? {contact}',
+          'All of it is gone from the service’s backup a day later at most. The name and face you played with stay in other players’ results and on the boards of other people’s gatherings, and at online tables and in challenges until those are deleted, too. So does a game that you suggested. Questions, or a reply without an account that should go? {contact}',
       },
     ],
   },

@@ -53,7 +53,7 @@ export const fr: LegalCopy = {
             ],
             [
               'Les défis : noms, visages et réponses',
-              'Pour le jeu ; gardés peu de temps après la fin',
+              'Pour le jeu ; effacés environ deux mois après la dernière réponse',
               'Les deux joueurs',
             ],
             [
@@ -106,7 +106,7 @@ export const fr: LegalCopy = {
           'tes résultats, tes niveaux et tes badges.',
         ],
         after:
-          'Un jour plus tard au plus, rien n’en reste dans la copie de secours du service. Les tableaux des soirées des autres et les tables où tu étais gardent le nom sous lequel tu as joué, tant qu’ils existent. Une question, ou une réponse sans compte à effacer ? {contact}',
+          'Un jour plus tard au plus, rien n’en reste dans la copie de secours du service. Le nom et le visage avec lesquels tu as joué restent dans les résultats des autres joueurs et sur les tableaux des soirées des autres, et aux tables en ligne et dans les défis jusqu’à ce qu’ils soient effacés. Un jeu que tu as proposé reste aussi. Une question, ou une réponse sans compte à effacer ? {contact}',
       },
     ],
   },

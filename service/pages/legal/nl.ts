@@ -53,7 +53,7 @@ export const nl: LegalCopy = {
             ],
             [
               'Duels: namen, gezichten en antwoorden',
-              'Voor het spel; na het einde niet lang bewaard',
+              'Voor het spel; zo’n twee maanden na het laatste antwoord verwijderd',
               'De twee spelers',
             ],
             [
@@ -106,7 +106,7 @@ export const nl: LegalCopy = {
           'je uitslagen, niveaus en badges.',
         ],
         after:
-          'Uit de reservekopie van de dienst is dat alles uiterlijk een dag later weg. Scoreborden van andermans bijeenkomsten en tafels waaraan je zat, houden de naam waarmee je speelde, zolang ze bestaan. Vragen, of een antwoord zonder account dat weg moet? {contact}',
+          'Uit de reservekopie van de dienst is dat alles uiterlijk een dag later weg. De naam en het gezicht waarmee je speelde, blijven in de uitslagen van andere spelers en op de borden van andermans bijeenkomsten, en aan online tafels en in duels tot die worden verwijderd. Ook een spel dat je hebt voorgesteld, blijft. Vragen, of een antwoord zonder account dat weg moet? {contact}',
       },
     ],
   },
