@@ -118,3 +118,24 @@ export const bannedPhrases: Record<Locale, readonly string[]> = {
     'grâce à dieu',
   ],
 };
+
+/**
+ * Everyday phrases in which a banned word has another meaning: a pool, a paved road or a name in
+ * Arabic, an insect, sayings about common sense, and politeness in French.
+ */
+export const harmlessPhrases: Record<Locale, readonly string[]> = {
+  ar: [
+    'بالبركة',
+    'جنب البركة',
+    'بركة السباحة',
+    'بركة سباحة',
+    'بركة المي',
+    'طريق معبّد',
+    'الطريق المعبّد',
+    'عبد الله',
+  ],
+  en: ['praying mantis', 'grey at the temples', 'rubs their temples'],
+  nl: ['de kerk in het midden'],
+  de: ['lässt die kirche im dorf', 'die kirche im dorf lassen', 'ins gebet nehmen'],
+  fr: ['en prie', 'se fait prier', 'se faire prier', 'prière de ne pas', 'béni-oui-oui'],
+};

@@ -1,6 +1,6 @@
 import { isLocale, type Locale } from '@/contracts/locales';
 
-import { bannedPhrases } from './banned-phrases';
+import { bannedPhrases, harmlessPhrases } from './banned-phrases';
 import type { VoteMode } from './rules';
 
 /** A question that the players have written themselves. */
@@ -94,12 +94,23 @@ export function strip(text: string): string {
  */
 const PREFIX = '(?:لل|[وفبكل]?(?:ال)?)';
 
+const WORD_END = '(?![\\p{L}\\p{N}_])';
+
+/** Matches a phrase that begins with a word, and the character before it as group 1. */
+function matchPhrase(phrase: string, locale: Locale, end: string): RegExp {
+  const literal = strip(phrase).replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+  const prefix = locale === 'ar' ? PREFIX : '';
+  return new RegExp(`(^|[^\\p{L}\\p{N}_])${prefix}${literal}${end}`, 'gu');
+}
+
 export function findBanned(text: string, phrases: readonly string[], locale: Locale): string[] {
-  const stripped = strip(text);
-  return phrases.filter((phrase) => {
-    const literal = strip(phrase).replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
-    if (literal === '') return false;
-    const pattern = locale === 'ar' ? PREFIX + literal : `${literal}(?![\\p{L}\\p{N}_])`;
-    return new RegExp(`(?:^|[^\\p{L}\\p{N}_])${pattern}`, 'u').test(stripped);
-  });
+  const checked = harmlessPhrases[locale].reduce(
+    (rest, phrase) => rest.replace(matchPhrase(phrase, locale, WORD_END), '$1'),
+    strip(text),
+  );
+  // Arabic words may go on after the phrase, because endings such as "your" are joined to them.
+  const end = locale === 'ar' ? '' : WORD_END;
+  return phrases.filter(
+    (phrase) => strip(phrase) !== '' && matchPhrase(phrase, locale, end).test(checked),
+  );
 }
