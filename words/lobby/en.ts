@@ -27,7 +27,7 @@ export const en = {
   full: 'That team already has two — swap one of them first.',
   modeTarneeb: 'Tarneeb · two against two',
   rulesTrixSolo:
-    'Four players, each for themselves — five contracts across four kingdoms; the highest total wins.',
+    'Four players, each for themselves — five contracts in each of the four kingdoms; the highest total wins.',
   rulesTrixPairs:
     "Four players, two teams: partners sit across from each other, a team's points add up, and the highest total wins.",
   rulesTarneeb:
