@@ -69,7 +69,7 @@ export const de: SheddingWords = {
     'Lege eine Karte mit demselben Zeichen oder derselben Zahl wie die oberste.',
     'Zieh eine Karte, statt zu spielen; damit endet dein Zug.',
     'Verdecke deine Karten, bevor du das Handy weitergibst. Niemand sieht fremde Karten.',
-    'Umkehren, Aussetzen und Sammeln ändern die Reihenfolge, nachdem sie gespielt wurden.',
+    'Umkehren dreht die Richtung, Aussetzen überspringt jemanden, Sammeln lässt alle anderen ziehen.',
     'Ist nach {limit} Zügen niemand fertig, gewinnen die wenigsten Karten.',
   ],
 };

@@ -69,7 +69,7 @@ export const nl: SheddingWords = {
     'Speel een kaart met hetzelfde teken of hetzelfde getal als de bovenste.',
     'Pak één kaart in plaats van te spelen; daarna is je beurt voorbij.',
     'Verberg je hand voor je de telefoon doorgeeft. Niemand ziet de hand van een ander.',
-    'Keren, overslaan en rapen veranderen de beurt nadat ze zijn gespeeld.',
+    'Keren draait de richting om, overslaan slaat één speler over, en bij rapen pakken alle anderen een kaart.',
     'Is na {limit} zetten niemand uit, dan winnen de minste kaarten.',
   ],
 };
