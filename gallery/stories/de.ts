@@ -26,7 +26,7 @@ export const de: ThemeStories = {
     win: 'Glut, die noch einmal aufflammt',
   },
   derby: {
-    pitch: 'Neunzig Minuten? Hier geht es bis 41.',
+    pitch: 'Neunzig Minuten? Hier geht es bis 31.',
     felt: 'Frisch gemähter Rasen',
     rim: 'LED-Bande rund ums Feld',
     room: 'Flutlicht über vollen Rängen',

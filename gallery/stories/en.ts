@@ -40,7 +40,7 @@ export const en: ThemeStories = {
     win: 'Embers that flare up',
   },
   derby: {
-    pitch: 'Ninety minutes? This one goes to 41.',
+    pitch: 'Ninety minutes? This one goes to 31.',
     felt: 'Fresh grass, cut in stripes',
     rim: 'An LED board round the pitch',
     room: 'Floodlights over a full house',

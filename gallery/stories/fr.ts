@@ -26,7 +26,7 @@ export const fr: ThemeStories = {
     win: 'Des braises qui reprennent',
   },
   derby: {
-    pitch: 'Quatre-vingt-dix minutes ? Ici, on va jusqu’à 41.',
+    pitch: 'Quatre-vingt-dix minutes ? Ici, on va jusqu’à 31.',
     felt: 'Gazon fraîchement tondu',
     rim: 'Un bandeau lumineux autour du terrain',
     room: 'Des projecteurs et un stade plein',

@@ -26,7 +26,7 @@ export const nl: ThemeStories = {
     win: 'Gloeiende kooltjes die opvlammen',
   },
   derby: {
-    pitch: 'Negentig minuten? Hier gaan we door tot 41.',
+    pitch: 'Negentig minuten? Hier gaan we door tot 31.',
     felt: 'Vers gemaaid gras',
     rim: 'Ledborden langs het veld',
     room: 'Schijnwerpers op een vol stadion',

@@ -184,7 +184,7 @@ const aboutUs: Row[] = [
     'effort',
     'مين فينا تعب أكتر شي ليفهم عادات غيره؟',
     'Who has made the biggest effort to learn other people’s customs?',
-    'Wie doet het meeste moeite voor de gewoontes van anderen?',
+    'Wie doet de meeste moeite voor de gewoontes van anderen?',
     'Wer gibt sich am meisten Mühe mit den Bräuchen der anderen?',
     'Qui fait le plus d’efforts pour les coutumes des autres ?',
   ],
