@@ -168,6 +168,8 @@ test.each(['stranger', 'old session', 'guest', 'host'] as const)(
       });
       told += await answer.text();
       given.push([method, path, answer.status]);
+      // A cache in front of the service must not give this answer to anybody else.
+      expect([path, answer.headers.get('cache-control')]).toEqual([path, 'no-store']);
     }
     expect(given).toEqual(
       endpoints.map(([method, path, expected]) => [method, path, expected[role]]),

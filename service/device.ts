@@ -42,5 +42,4 @@ export function keepDevice(context: Context, { device, origin }: Named): void {
     sameSite: 'Strict',
     secure: origin.startsWith('https:'),
   });
-  context.header('cache-control', 'no-store');
 }

@@ -82,7 +82,9 @@ export class Api {
         // Removes all fields that the schema does not name, so that nothing is sent by mistake.
         const reply = route.reply.parse(answer);
         if (method !== 'GET' || route.knowsDevice?.(reply)) keepDevice(context, asker);
-        return reply instanceof Response ? reply : send(context, JSON.stringify(reply));
+        if (reply instanceof Response) return reply;
+        forbidCaching(context);
+        return send(context, JSON.stringify(reply));
       } catch (error) {
         return refuse(context, error);
       }
@@ -134,7 +136,14 @@ export function send(context: Context, text: string, type = 'application/json'):
   return context.body(gzipSync(text), 200, { ...headers, 'content-encoding': 'gzip' });
 }
 
+/**
+ * Answers depend on who asks, and a cache in front of the service would give one user's answer to
+ * another.
+ */
+const forbidCaching = (context: Context) => context.header('cache-control', 'no-store');
+
 export function refuse(context: Context, error: unknown): Response {
+  forbidCaching(context);
   if (error instanceof Refusal) {
     return context.json({ error: error.code, ...error.details }, error.status);
   }

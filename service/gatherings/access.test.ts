@@ -86,12 +86,14 @@ test.each(['stranger', 'old session', 'guest', 'host'] as const)(
     const given = [];
     for (const [method, path, , body] of endpoints) {
       const url = path.startsWith('/api') ? path : `/api/nuvra/${code}${path}`;
-      const { status } = await ask(url.replace('ITEM', item!.id), {
+      const { status, headers } = await ask(url.replace('ITEM', item!.id), {
         method,
         headers: proofs[role],
         body: body && JSON.stringify(body),
       });
       given.push([method, path, status]);
+      // A cache in front of the service must not give this answer to anybody else.
+      expect([path, headers.get('cache-control')]).toEqual([path, 'no-store']);
     }
     expect(given).toEqual(
       endpoints.map(([method, path, expected]) => [method, path, expected[role]]),

@@ -103,6 +103,7 @@ test('a photo is accepted only if its bytes are of the type that it names', asyn
     const photo = await ask(new URL(list.items.at(-1)!.photoUrl!).pathname);
     expect(photo.headers.get('content-type')).toBe(`image/${type}`);
     expect(photo.headers.get('x-content-type-options')).toBe('nosniff');
+    expect(photo.headers.get('cache-control')).toMatch(/^private, max-age/);
     expect(Buffer.from(await photo.arrayBuffer()).equals(content)).toBe(true);
   }
   for (const content of [Buffer.from('<script>'), bytes.jpeg]) {
