@@ -5,13 +5,15 @@ import {
   readFileSync,
   rmSync,
   statSync,
+  utimesSync,
   writeFileSync,
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
-import { backUp } from './daily-backup';
+import { backUp, backUpDaily } from './daily-backup';
 import { Store } from './database';
+import { waitUntil } from './test-service';
 
 const PARTS = ['', '-wal', '-copy'];
 let folder: string;
@@ -87,4 +89,17 @@ test('the service refuses a damaged data file without changing it, and does not 
   // In the first minutes of a new file, all data may still be in the log.
   rmSync(`${left}-copy`);
   expect(() => new Store(left)).toThrow(`is empty, but not ${left}-wal`);
+});
+
+test('a copy that is dated in the future, because the clock was wrong, is replaced', async () => {
+  const store = new Store(file);
+  const copy = `${file}-copy`;
+  writeFileSync(copy, '');
+  const future = Date.now() / 1000 + 30 * 24 * 3600;
+  utimesSync(copy, future, future);
+  jest.useFakeTimers();
+  backUpDaily(store, file);
+  jest.advanceTimersByTime(60_000);
+  jest.useRealTimers();
+  await waitUntil(() => statSync(copy).mtimeMs <= Date.now());
 });

@@ -15,7 +15,9 @@ const HOUR = 60 * 60_000;
  */
 export function backUpDaily(store: Store, file: string): void {
   everyHour(() => {
-    if (ageOf(backupPath(file)) < 23 * HOUR) return;
+    const age = ageOf(backupPath(file));
+    // While the clock was wrong, a copy may have been dated in the future.
+    if (age >= 0 && age < 23 * HOUR) return;
     backUp(store, file).catch((error) => logFault('daily copy', error));
   });
 }
