@@ -17,6 +17,15 @@ const folder = mkdtempSync(join(tmpdir(), 'lumora-'));
 const file = join(folder, 'lumora.db');
 afterAll(() => rmSync(folder, { recursive: true }));
 
+test('an update of the data file that fails tells why', () => {
+  const odd = join(folder, 'odd.db');
+  const old = new Database(odd);
+  // One of the steps needs this name.
+  old.exec('CREATE TABLE numbered_account (id)');
+  old.close();
+  expect(() => new Store(odd)).toThrow('table numbered_account already exists');
+});
+
 const schemaOf = (store: Store) =>
   store
     .all<{ sql: string }>('SELECT sql FROM sqlite_master WHERE sql IS NOT NULL ORDER BY name')
@@ -63,10 +72,10 @@ test('a data file of the first version opens with all its data', async () => {
   expect(() => new Store(file)).toThrow('newer version');
 });
 
-test('cached data is read again only after its own tables have changed, or a change was undone', () => {
+test('what is kept of the guests is read again only after a guest has changed, or a change was undone', () => {
   const store = new Store(':memory:');
   const read = jest.fn(() => store.all<{ id: string }>('SELECT id FROM guest'));
-  const guests = () => store.cached('guests', read).map(({ id }) => id);
+  const guests = () => store.guestCache.get('guests', read).map(({ id }) => id);
   const add = (id: string) =>
     store.run("INSERT INTO guest (id, gathering, host, record) VALUES (?, 'A', 0, '{}')", id);
   store.run("INSERT INTO account (id, email, created) VALUES (1, 'lina@example.com', 0)");

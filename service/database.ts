@@ -4,7 +4,7 @@ import { promisify } from 'node:util';
 import Database from 'libsql';
 
 import { damagedError, logPath, mustBeSound, prepareFile } from './data-file';
-import { ReadCache } from './read-cache';
+import { GuestCache } from './gatherings/guest-cache';
 import { steps } from './schema';
 
 export type Row = Record<string, unknown>;
@@ -34,7 +34,7 @@ export class Store {
   private syncing: Promise<void> = Promise.resolve();
   private nextSync: Promise<void> | null = null;
 
-  private readonly cache: ReadCache;
+  readonly guestCache: GuestCache;
   /** Whether the file must not change, because it is being copied. */
   private isFrozen = false;
 
@@ -67,7 +67,7 @@ export class Store {
       if (/^SQLITE_(CORRUPT|NOTADB)/.test(codeOf(error) ?? '')) throw damagedError(file);
       throw error;
     }
-    this.cache = new ReadCache(this.database);
+    this.guestCache = new GuestCache(this.database);
     this.log = isKept ? openSync(logPath(file), 'r+') : null;
   }
 
@@ -106,15 +106,6 @@ export class Store {
     return this.prepared(sql).all(...values) as Found[];
   }
 
-  /**
-   * Returns the result of `read`, which is kept at most until one of the tables changes that it was
-   * read from. If it depends on anything else, that has to be part of the name. Callers must not
-   * change the result.
-   */
-  cached<Found>(name: string, read: () => Found): Found {
-    return this.cache.get(name, read);
-  }
-
   /** Does all of `work` or, if it throws, undoes everything that it has written. */
   transaction<Result>(work: () => Result): Result {
     this.database.exec('BEGIN IMMEDIATE');
@@ -125,7 +116,6 @@ export class Store {
     } catch (error) {
       // After some errors, such as a full disk, SQLite has already ended the transaction.
       if (this.database.inTransaction) this.database.exec('ROLLBACK');
-      this.cache.clear();
       throw error;
     }
   }
@@ -189,7 +179,6 @@ export class Store {
   }
 
   private prepared(sql: string): Database.Statement {
-    this.cache.notice(sql);
     const known = this.statements.get(sql);
     if (known) return known;
     const statement = this.database.prepare(sql);

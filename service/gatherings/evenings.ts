@@ -83,7 +83,7 @@ export class Evenings {
 
   /** The result is kept, because an evening with many guests is read several times in a row. */
   private countClocks(code: string, at: string): number {
-    return this.store.cached(`clocks ${code} ${at}`, () => {
+    return this.store.guestCache.get(`clocks ${code} ${at}`, () => {
       const zones = new Set(this.comingTo(code).flatMap(({ zone }) => zone ?? []));
       return new Set([...zones].map((zone) => clockIn(zone, at))).size;
     });

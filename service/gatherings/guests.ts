@@ -31,14 +31,14 @@ export class Guests {
 
   /** Returns the host first, then the guests in the order of their first reply. */
   of(gathering: string): readonly StoredGuest[] {
-    return this.store.cached(`guests ${gathering}`, () => this.read(gathering));
+    return this.store.guestCache.get(`guests ${gathering}`, () => this.read(gathering));
   }
 
   /**
    * Returns a text that changes whenever something changes that phones are told about the guests.
    */
   versionOf(gathering: string): string {
-    return this.store.cached(`version ${gathering}`, () => {
+    return this.store.guestCache.get(`version ${gathering}`, () => {
       const told = this.of(gathering).map((guest) => guestPublic.parse(guest));
       return versionOf(told);
     });
