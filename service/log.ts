@@ -1,5 +1,7 @@
 const FRAMES = 6;
 
+export const DISK_IS_FULL = 'The disk is full: nothing new can be kept.';
+
 /**
  * Logs what failed and where in the code, but not the error's message, which may contain what a
  * user typed.
@@ -7,7 +9,7 @@ const FRAMES = 6;
 export function logFault(where: string, error: unknown): void {
   if (!(error instanceof Error)) return console.error('lumora:service', where);
   const { name, message, stack = '', code = '' } = error as NodeJS.ErrnoException;
-  if (code === 'SQLITE_FULL') return console.error('The disk is full: nothing new can be kept.');
+  if (code === 'SQLITE_FULL') return console.error(DISK_IS_FULL);
   const frames = stack
     .replace(message, '')
     .split('\n')

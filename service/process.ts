@@ -1,3 +1,5 @@
+import { DISK_IS_FULL } from './log';
+
 /** Ends a service that cannot start, and says why in one line. */
 export function exitWithError(name: string, error: unknown): never {
   console.error(`${name} cannot start. ${reasonOf(error as Failure)}`);
@@ -16,6 +18,9 @@ function reasonOf(failure: Failure): string {
       return `HOST is no address of this machine: ${address ?? hostname}`;
     case 'EISDIR':
       return `DATA names a folder, and no file in it: ${path}`;
+    case 'ENOSPC':
+    case 'SQLITE_FULL':
+      return DISK_IS_FULL;
     case 'EACCES':
     case 'EPERM':
     case 'EROFS':
