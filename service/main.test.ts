@@ -101,6 +101,17 @@ test('a service whose disk fails says so in one line and ends, and can be starte
   expect((await fetch(await start())).status).toBeLessThan(500);
 });
 
+test('a service goes on when nobody reads what it prints any more', async () => {
+  const address = await start();
+  running.stderr!.destroy();
+  const code = ended(running);
+  // The service logs that it refuses this, as a stranger could make it do.
+  expect((await fetch(`${address}/api/inner`)).status).toBe(503);
+  expect((await fetch(address)).status).toBeLessThan(500);
+  running.kill('SIGTERM');
+  expect(await code).toBe(0);
+});
+
 test('an invalid setting is named in one line', async () => {
   const { port } = new URL(await start());
   const DATA = join(folder, 'other.db');

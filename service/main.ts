@@ -14,12 +14,15 @@ import {
   exitWithError,
   listFrom,
   onStopSignal,
+  outliveReaders,
   portFrom,
   REQUEST_MS,
   STOP_GRACE_MS,
 } from './process';
 import { Proxies } from './proxies';
 import { LiveChannel } from './tables/live';
+
+outliveReaders();
 
 const hostname = env.HOST ?? 'localhost';
 const data = env.DATA ?? 'data/lumora.db';

@@ -1,5 +1,13 @@
 import { DISK_IS_FULL } from './log';
 
+/**
+ * Lets the process go on when nobody reads what it prints any more, because its terminal or the
+ * program that logged it has ended. Without a listener, the next line would end the process.
+ */
+export function outliveReaders(): void {
+  for (const output of [process.stdout, process.stderr]) output.on('error', () => undefined);
+}
+
 /** Ends a service that cannot start, and says why in one line. */
 export function exitWithError(name: string, error: unknown): never {
   console.error(`${name} cannot start. ${reasonOf(error as Failure)}`);

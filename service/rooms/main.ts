@@ -6,6 +6,7 @@ import {
   exitWithError,
   listFrom,
   onStopSignal,
+  outliveReaders,
   portFrom,
   REQUEST_MS,
   STOP_GRACE_MS,
@@ -15,6 +16,8 @@ import { Proxies } from '@/service/proxies';
 import { connectRedis } from './redis';
 import { createRooms } from './rooms';
 import { WebService } from './web-service';
+
+outliveReaders();
 
 const hostname = env.HOST ?? 'localhost';
 
