@@ -3,10 +3,11 @@ import { webOriginStore } from '@/account/web-origin';
 import { randomUuid } from '@/platform/random-uuid';
 import { progressionClient, watchProgressionIdentity } from '@/progression/client';
 
-import { noteEarner } from './earners';
 import { LocalXpReporter } from './reporter';
 
 const KEY = 'local-xp.v1';
+/** Older versions of the app kept e-mail addresses under this key. */
+const OLD_KEY = 'local-xp.earners.v1';
 
 let reporter: LocalXpReporter | null | undefined;
 
@@ -26,16 +27,16 @@ function connect(): LocalXpReporter | null {
       (await mobileWebAccount()
         .accessToken()
         .catch(() => null)) !== null,
-    mayEarn: async (gameId) => {
-      const account = await mobileWebAccount().keptAccount();
-      if (!account) return true;
-      const { email } = account;
-      return (await noteEarner(await webOriginStore(), gameId, email)) === email;
-    },
     post: (entry) => client.request('/api/account/progression/local-game', entry),
     now: Date.now,
     uuid: randomUuid,
   });
   watchProgressionIdentity(client, () => void made.forget().catch(() => undefined));
+  void forgetEarners().catch(() => undefined);
   return made;
+}
+
+async function forgetEarners(): Promise<void> {
+  const store = await webOriginStore();
+  if (await store.get(OLD_KEY)) await store.set(OLD_KEY, '');
 }

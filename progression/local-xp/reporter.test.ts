@@ -27,7 +27,6 @@ class Phone {
     load: () => this.store.get('queue'),
     save: (text) => this.store.set('queue', text),
     signedIn: async () => this.signedIn,
-    mayEarn: async () => true,
     post: async (entry) => this.post(entry),
     now: () => this.now,
     uuid: () => `game-${++this.made}`,

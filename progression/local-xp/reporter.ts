@@ -14,11 +14,6 @@ export type LocalXpPorts = {
   load(): Promise<string | null>;
   save(text: string): Promise<void>;
   signedIn(): Promise<boolean>;
-  /**
-   * Whether the signed-in user may earn the XP of a game that stays on the phone: only one account
-   * may, although later users of the phone can open the game again.
-   */
-  mayEarn(gameId: string): Promise<boolean>;
   /** Rejects with an error whose message is the refusal code of the service, if it has sent one. */
   post(entry: LocalXpEntry): Promise<unknown>;
   now(): number;
@@ -42,7 +37,6 @@ export class LocalXpReporter {
     return this.chain.run(async () => {
       const { ports } = this;
       if (!(await ports.signedIn())) return null;
-      if (gameId !== undefined && !(await ports.mayEarn(gameId))) return null;
       const now = ports.now();
       const entry = {
         gameId: gameId ?? ports.uuid(),

@@ -95,7 +95,7 @@ export class EveningCredits {
     const at = Math.min(Date.parse(endsAt), this.now());
     const deed = { kind: 'evening', id: code, at } as const;
     const memory = memoryOf(evening);
-    const credited = this.ledger.playersAt(code);
+    const credited = this.ledger.playersAt(deed);
     const firstToCome = attendees.find(({ isHost }) => !isHost);
     const missing = attendees.filter(
       ({ account, isHost }) => account !== null && !isHost && !credited.has(account),

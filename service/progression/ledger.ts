@@ -109,11 +109,12 @@ export class Ledger {
     return JSON.parse(starts) as number[];
   }
 
-  /** Returns the accounts that are credited for an evening. */
-  playersAt(evening: string): Set<number> {
+  /** Returns the accounts that are credited for an evening or a game. */
+  playersAt({ kind, id }: Pick<Deed, 'kind' | 'id'>): Set<number> {
     const players = this.store.all<{ account: number }>(
-      "SELECT account FROM deed WHERE kind = 'evening' AND id = ?",
-      evening,
+      'SELECT account FROM deed WHERE kind = ? AND id = ?',
+      kind,
+      id,
     );
     return new Set(players.map(({ account }) => account));
   }

@@ -260,7 +260,7 @@ test('a host earns nothing for an evening to which no guest came', async () => {
   expect(await profile(account)).toMatchObject({ totalXp: 0, counts: { hosted: 0 } });
 });
 
-test('a game on one phone counts once, also when the answer to its report is lost', async () => {
+test('a game on one phone counts once and for one account, also when the answer to its report is lost', async () => {
   const { account, signUp, play, profile, progression, clock } = await start();
   const queue = new MemoryStore();
   const answers: unknown[] = [];
@@ -268,7 +268,6 @@ test('a game on one phone counts once, also when the answer to its report is los
     load: () => queue.get('queue'),
     save: (text) => queue.set('queue', text),
     signedIn: async () => true,
-    mayEarn: async () => true,
     post: async (entry) => {
       answers.push(await progression(account).request(`${PATH}/local-game`, entry));
       if (answers.length === 1) throw new Error('offline');
@@ -285,7 +284,12 @@ test('a game on one phone counts once, also when the answer to its report is los
   const award = { recorded: true, amount: 20, capped: false };
   expect(answers).toEqual([award, award]);
   expect(await profile(account)).toMatchObject({ totalXp: 20, counts: { games: 1 } });
-  expect(await play(await signUp('omar'), 'xo', { gameId })).toEqual(award);
+
+  // Another user of the phone opens the finished match.
+  const omar = await signUp('omar');
+  await expect(play(omar, 'tawla', { gameId })).rejects.toThrow('invalid');
+  expect(await play(account, 'tawla', { gameId })).toEqual(award);
+  expect((await profile(omar)).totalXp).toBe(0);
 });
 
 test('games that a phone reports are refused if they are too short, too old or too many', async () => {

@@ -123,7 +123,10 @@ export class Progression {
     return levelOf(this.ledger.total(account)).level;
   }
 
-  /** Credits a game that was played on one phone, as that phone reports it. */
+  /**
+   * Credits a game that was played on one phone, as that phone reports it. Only one account earns
+   * its XP, although later users of the phone may open the finished game again.
+   */
   creditLocalGame(account: number, report: ProgressionLocalGame): Award {
     const { gameId, game } = report;
     const ended = Date.parse(report.occurredAt);
@@ -132,6 +135,8 @@ export class Progression {
     if (tooOld || seconds < LOCAL_XP_GAME_MIN_SECONDS[game]) throw new Refusal('invalid');
     const at = Math.min(ended, this.now());
     const deed = { kind: 'game', id: gameId, at, game } as const;
+    const players = this.ledger.playersAt(deed);
+    if (players.size > 0 && !players.has(account)) throw new Refusal('invalid');
     return credit(this.ledger, account, deed, XP['game-finished']);
   }
 
