@@ -7,6 +7,7 @@ import { AndroidConfig, withAndroidManifest, withMainActivity } from 'expo/confi
 import { LOCALES } from './contracts/locales';
 import { WEB_HOSTS } from './contracts/web-hosts';
 import type { BuildSettings } from './platform/settings';
+import { buildNumber } from './updates/build-number';
 import { release } from './updates/release';
 
 const loopback = ['localhost', '127.0.0.1', '[::1]'];
@@ -60,7 +61,7 @@ const config: ExpoConfig = {
   backgroundColor: night,
   android: {
     package: settings.storePackage,
-    versionCode: release.build,
+    versionCode: buildNumber(process.env.LUMORA_BUILD),
     adaptiveIcon: {
       foregroundImage: './packages/ui/assets/brand/icon-front.png',
       backgroundColor: night,

@@ -118,7 +118,13 @@ test('an invalid setting is named in one line', async () => {
   expect(await lastWords({ DATA, PORT: port })).toBe(
     `Lumora cannot start. Port ${port} is in use.\n`,
   );
-  const settings = { PORT: 'http', PROXY: '10.0.0.0/64', HOST: '192.0.2.1', DATA: folder };
+  const settings = {
+    PORT: 'http',
+    PROXY: '10.0.0.0/64',
+    LUMORA_BUILD: '20270101',
+    HOST: '192.0.2.1',
+    DATA: folder,
+  };
   for (const [name, value] of Object.entries(settings)) {
     const words = await lastWords({ DATA, [name]: value });
     expect(words).toMatch(new RegExp(`^Lumora cannot start\\. ${name} .*${value}.*\\n$`));

@@ -5,6 +5,8 @@ import { dirname, resolve } from 'node:path';
 
 import { createAdaptorServer } from '@hono/node-server';
 
+import { buildNumber } from '@/updates/build-number';
+
 import { googleVerifier } from './accounts/google';
 import { createService } from './app';
 import { backUpDaily } from './daily-backup';
@@ -41,18 +43,19 @@ function begin() {
   try {
     const port = portFrom(env.PORT, 8787);
     const proxies = new Proxies(listFrom(env.PROXY));
+    const build = buildNumber(env.LUMORA_BUILD);
     mkdirSync(dirname(data), { recursive: true });
     const isNew = isKept && !statSync(data, { throwIfNoEntry: false })?.size;
     const store = new Store(data, endOnBrokenDisk);
     // Without this, a mistyped DATA would look as if all data were lost.
     if (isNew) console.log(`${resolve(data)} is new, and nothing in it yet.`);
-    return { port, proxies, store };
+    return { port, proxies, build, store };
   } catch (error) {
     return fail(error);
   }
 }
 
-const { port, proxies, store } = begin();
+const { port, proxies, build, store } = begin();
 const live = new LiveChannel();
 const service = createService({
   live,
@@ -68,6 +71,7 @@ const service = createService({
     contact: env.LUMORA_CONTACT,
     storePackage: env.LUMORA_PACKAGE,
     androidFile: env.LUMORA_APK,
+    build,
     certificates: listFrom(env.LUMORA_CERTIFICATE),
   },
 });

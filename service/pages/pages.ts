@@ -23,6 +23,8 @@ export type Publisher = {
   storePackage?: string;
   /** Where the Android app can be downloaded, if it is not in the Play store. */
   androidFile?: string;
+  /** The number of the newest build of the Android app, if it is not that of the code. */
+  build?: number;
   /** SHA-256 fingerprints of the certificates that the app is signed with. */
   certificates?: readonly string[];
 };
@@ -103,5 +105,8 @@ export function servePages(service: Hono, publisher: Publisher): void {
       return show(context, layout(locale, 'download', downloadCopy[locale].title, text));
     });
   }
-  service.get('/download/lumora-android-test.json', (context) => context.json(release));
+  const { build = release.build } = publisher;
+  service.get('/download/lumora-android-test.json', (context) =>
+    context.json({ ...release, build }),
+  );
 }
