@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
-import { mkdtempSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -18,8 +18,8 @@ afterEach(() => {
   rmSync(folder, { recursive: true });
 });
 
-const launch = (settings = {}) =>
-  spawn(process.execPath, ['--import', 'tsx', 'service/main.ts'], {
+const launch = (settings = {}, script = ['service/main.ts']) =>
+  spawn(process.execPath, ['--import', 'tsx', ...script], {
     env: {
       ...process.env,
       DATA: join(folder, 'lumora.db'),
@@ -110,6 +110,25 @@ test('a service goes on when nobody reads what it prints any more', async () => 
   expect((await fetch(address)).status).toBeLessThan(500);
   running.kill('SIGTERM');
   expect(await code).toBe(0);
+});
+
+test('an account can be deleted for somebody who has asked for it by e-mail', async () => {
+  let address = await start();
+  const credentials = { email: 'lina@example.com', password: 'a long password' };
+  const { token } = await send(`${address}/api/account/signup`, 'POST', credentials);
+  const startsAt = new Date(Date.now() + 3_600_000).toISOString();
+  const authorization = { authorization: `Bearer ${token}` };
+  const { code } = await send(`${address}/api/nuvra`, 'POST', { ...plan, startsAt }, authorization);
+  const stopped = ended(running);
+  running.kill('SIGTERM');
+  await stopped;
+
+  running = launch({}, ['service/delete-account.ts', 'Lina@Example.com']);
+  expect(await ended(running)).toBe(0);
+  expect(readdirSync(folder)).toEqual(['lumora.db']);
+  expect(readFileSync(join(folder, 'lumora.db')).includes('lina@example.com')).toBe(false);
+  address = await start();
+  expect(await send(`${address}/api/nuvra/${code}`, 'GET')).toEqual({ error: 'not_found' });
 });
 
 test('an invalid setting is named in one line', async () => {
