@@ -302,7 +302,7 @@ export const de: TalkLines = {
       'Super, {name}!',
       'Eine Hälfte von uns ist im Ziel',
       'Ich komm nach, {name}',
-      'Gut. Fehle noch ich',
+      'Gut. Fehl nur noch ich',
       'Das nenn ich Teamarbeit',
       'Halt mir das Sofa frei',
     ],
@@ -389,7 +389,7 @@ export const de: TalkLines = {
     all: [
       'Der gehört uns',
       'Der ist im Sack',
-      'Das lief gut',
+      'Das ging wie geschmiert',
       'Na, komm schon her',
       'Der Nächste, bitte',
       'Zack!',
@@ -447,7 +447,7 @@ export const de: TalkLines = {
     all: [
       '{short} zu wenig. Aua',
       'Das ging daneben',
-      'Da haben uns {short} gefehlt',
+      '{short} mehr, und es hätte gereicht',
       'Vom Blatt im Stich gelassen',
       'Diesmal habt ihr uns erwischt',
       'Da waren wir wohl zu gierig',
@@ -642,7 +642,7 @@ export const de: TalkLines = {
       'Die Farbe such ich aus',
       '{color} steht mir',
       'Ich hab eben Geschmack',
-      'Und gut für die Augen',
+      'Eine wahre Augenweide',
     ],
   },
   colorOne: {
@@ -711,7 +711,7 @@ export const de: TalkLines = {
   },
   closeScore: {
     all: [
-      'Nur {n} Unterschied!',
+      'Abstand? Ganze {n}!',
       'Kopf an Kopf',
       '{n}! Jetzt gähnt keiner mehr',
       'So haben wir es gern',

@@ -147,7 +147,7 @@ export const en: TalkLines = {
       'Come in then, my lady',
       'That was not the plan',
       "She didn't even knock",
-      'Fine. She can stay',
+      'Fine. I like company',
       'And it was such a nice trick',
     ],
     teaser: ["Fine. You'll pay for this"],
@@ -400,8 +400,8 @@ export const en: TalkLines = {
   tookTrick: {
     all: [
       "That one's ours",
-      'Straight into the pocket',
-      'That went well',
+      'Into the bag it goes',
+      'Smooth as butter',
       'Come here, you',
       'Next!',
       'Yoink!',
@@ -414,7 +414,7 @@ export const en: TalkLines = {
   partnerTrick: {
     all: [
       'Nice one, {name}!',
-      'Neat work',
+      'Lovely stuff',
       'Keep it up, {name}',
       'No words needed',
       'Every trick counts',
@@ -427,7 +427,7 @@ export const en: TalkLines = {
       'Snip',
       'That had to be cut',
       "That's what trumps are for",
-      'Trump has the last word',
+      'Trumps get the last word',
       'You thought it was yours?',
     ],
   },
@@ -494,7 +494,7 @@ export const en: TalkLines = {
       'Well earned, {name}',
       'Fine, that one is yours',
       'Nice. Now stop, {name}',
-      'The cards like you',
+      'The cards love you',
       'Enjoy it while it lasts',
       "We'll be back",
     ],
@@ -504,7 +504,7 @@ export const en: TalkLines = {
       'A bit high, {name}?',
       'Greed never pays',
       'Aw, {short} short, {name}',
-      'We stopped them!',
+      'Not on our watch!',
       'Pricey bid, {name}!',
       'Thanks for the present',
     ],
@@ -580,7 +580,7 @@ export const en: TalkLines = {
     ],
     teaser: ['Short of cards, {name}?'],
     calm: ["+{n}. That's how it fell"],
-    proud: ['+{n}. No need to thank me'],
+    proud: ["+{n}. You're welcome"],
     funny: ['Free delivery to your door'],
   },
   colorStackBack: {
@@ -600,7 +600,7 @@ export const en: TalkLines = {
       '{n}! Who did this?',
       "I'm going to need a suitcase",
       "Fine. I'll remember that",
-      'I was happy with mine',
+      'I was happy with what I had',
     ],
     teaser: ["Thanks. I'll return them all"],
     calm: ['More cards, more choices'],
@@ -654,7 +654,7 @@ export const en: TalkLines = {
       'The colour is my choice',
       'I look good in {color}',
       'I do have good taste',
-      'Easy on the eyes, too',
+      'A feast for the eyes',
     ],
   },
   colorOne: {
@@ -723,9 +723,9 @@ export const en: TalkLines = {
   },
   closeScore: {
     all: [
-      'Only {n} between us!',
+      'The difference? All of {n}!',
       'Neck and neck',
-      "{n} apart. Who's sleepy now?",
+      "Gap: {n}. Who's sleepy now?",
       'Just how we like it',
       'Every card counts now',
       'Nobody leaves the table',
@@ -777,7 +777,7 @@ export const en: TalkLines = {
     all: [
       'Congratulations, you earned it',
       'Rematch! Right now',
-      'Where do you learn that?',
+      'Where did you learn that?',
       'You tonight, us tomorrow',
       'Fair play, well done',
       'Can we blame the cards?',

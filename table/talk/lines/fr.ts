@@ -462,7 +462,7 @@ export const fr: TalkLines = {
       'Bien joué, {name} !',
       'Quelle équipe !',
       'Je le savais, {name}',
-      'J’ai bien fait de te laisser jouer',
+      'Tu as bien fait d’enchérir',
       'Deux têtes, une seule idée',
       'La moitié est pour moi, hein',
     ],
@@ -470,7 +470,7 @@ export const fr: TalkLines = {
   partnerMissed: {
     all: [
       'Ce n’est rien, {name}',
-      'Elle nous a échappé',
+      'Celle-là nous a échappé',
       '{short} de moins, on s’en remettra',
       'On perd et on gagne à deux',
       'On les aura, {name} !',
@@ -492,7 +492,7 @@ export const fr: TalkLines = {
       'Un peu haut, {name} ?',
       'La gourmandise ne paie pas',
       'Oh, {short} de moins, {name}',
-      'On les a arrêtés !',
+      'Halte ! On ne passe pas',
       'Chère enchère, {name} !',
       'Merci pour le cadeau',
     ],
@@ -568,7 +568,7 @@ export const fr: TalkLines = {
     ],
     teaser: ['Mains vides, {name} ?'],
     calm: ['+{n}. C’est comme ça'],
-    proud: ['+{n}. Pas besoin de merci'],
+    proud: ['+{n}. Ne me remercie pas'],
     funny: ['Livraison offerte !'],
   },
   colorStackBack: {
@@ -578,7 +578,7 @@ export const fr: TalkLines = {
       'Transmis, avec un bonus',
       'Je te le laisse, {name}',
       '+{n} ! À qui le tour ?',
-      'Surprise, j’en ai une aussi !',
+      'Surprise, j’en avais une aussi !',
     ],
   },
   colorBigDraw: {
@@ -642,7 +642,7 @@ export const fr: TalkLines = {
       'La couleur, c’est moi',
       'Le {color} me va bien au teint',
       'Les goûts et les couleurs…',
-      'Et c’est bon pour les yeux',
+      'Un régal pour les yeux',
     ],
   },
   colorOne: {
@@ -711,9 +711,9 @@ export const fr: TalkLines = {
   },
   closeScore: {
     all: [
-      'Seulement {n} d’écart !',
+      'L’écart ? {n}, pas plus !',
       'Au coude à coude',
-      'À {n} près, qui dort encore ?',
+      '{n} d’écart ! Qui dort encore ?',
       'C’est comme ça qu’on les aime',
       'Chaque carte compte',
       'Interdit de quitter la table',
@@ -752,7 +752,7 @@ export const fr: TalkLines = {
       'Gagné ! Belle partie',
       'Les perdants font le dessert',
       'Merci à tous, quelle soirée !',
-      'Une partie à raconter',
+      'Une partie d’anthologie !',
       'On remet ça ?',
       'C’est écrit dans le carnet',
     ],

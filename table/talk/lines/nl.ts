@@ -388,7 +388,7 @@ export const nl: TalkLines = {
   tookTrick: {
     all: [
       'Die is van ons',
-      'Die is binnen',
+      'Binnen is binnen',
       'Dat ging lekker',
       'Kom maar hier',
       'Volgende graag',
@@ -568,7 +568,7 @@ export const nl: TalkLines = {
     ],
     teaser: ['Zo’n lege hand, {name}?'],
     calm: ['+{n}. Niks persoonlijks'],
-    proud: ['+{n}. Bedanken hoeft niet'],
+    proud: ['+{n}. Graag gedaan'],
     funny: ['Gratis thuisbezorgd'],
   },
   colorStackBack: {
@@ -642,7 +642,7 @@ export const nl: TalkLines = {
       'Ik kies de kleur',
       'Iedereen houdt toch van {color}?',
       'Over smaak valt niet te twisten',
-      'En het is goed voor de ogen',
+      'Een lust voor het oog',
     ],
   },
   colorOne: {
@@ -711,7 +711,7 @@ export const nl: TalkLines = {
   },
   closeScore: {
     all: [
-      'Maar {n} verschil!',
+      'Het verschil? Welgeteld {n}!',
       'Nek aan nek',
       '{n}! Nu gaapt niemand meer',
       'Zo hebben we het graag',
@@ -752,7 +752,7 @@ export const nl: TalkLines = {
       'Gewonnen! Mooi potje',
       'Verliezers halen het toetje',
       'Bedankt! Wat een avond!',
-      'Een potje om te onthouden',
+      'Deze lijsten we in',
       'Nog een potje?',
       'Het staat zwart op wit',
     ],
