@@ -33,7 +33,7 @@ export const shopWords: Record<Locale, ShopWords> = {
       face: 'وجه الورق',
       plate: 'لوحة الاسم',
       ambience: 'حركة الجو',
-      win: 'أثر اللمّة',
+      win: 'أثر اللطش',
     },
     rarity: { basic: 'أساسي', rare: 'نادر', epic: 'ملحمي', legend: 'أسطوري' },
   },

@@ -24,7 +24,7 @@ export const ar: StoreWords = {
   level: 'المستوى',
   compare: 'قارن مع كلاسيك',
   compareValue: 'ظاهر من الطقم {n}٪',
-  tryTrick: 'جرّب اللمّة ✨',
+  tryTrick: 'جرّب اللطش ✨',
   switcher: 'بدّل الطقم',
   playFull: 'العبه على طاولة كاملة',
   yourTable: 'ثيم طاولتك هلّق',
