@@ -69,7 +69,7 @@ export const de: SheddingWords = {
     'Lege eine Karte mit demselben Zeichen oder derselben Zahl wie die oberste.',
     'Zieh eine Karte, statt zu spielen; damit endet dein Zug.',
     'Verdecke deine Karten, bevor du das Handy weitergibst. Niemand sieht fremde Karten.',
-    'Umkehren dreht die Richtung, Aussetzen überspringt jemanden, Sammeln lässt alle anderen ziehen.',
+    'Umkehren ändert die Richtung, Aussetzen überspringt jemanden, und bei Sammeln ziehen alle anderen eine Karte.',
     'Ist nach {limit} Zügen niemand fertig, gewinnen die wenigsten Karten.',
   ],
 };

@@ -68,7 +68,7 @@ export const en = {
     'Match the visible category or number.',
     'Draw one card instead of playing; drawing ends your turn.',
     'Cover your hand before passing the phone. Nobody sees another hand.',
-    'Reverse turns the direction, skip passes over one player, and gather makes all the others draw a card.',
+    'Reverse changes the direction, skip passes over one player, and gather makes everyone else draw a card.',
     'If nobody is out after {limit} moves, the fewest cards win.',
   ] as Rules,
 };

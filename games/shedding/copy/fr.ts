@@ -69,7 +69,7 @@ export const fr: SheddingWords = {
     'Pose une carte du même signe ou du même nombre que la carte visible.',
     'Pioche une carte au lieu de jouer ; cela finit ton tour.',
     'Cache ta main avant de passer le téléphone. Personne ne voit la main d’un autre.',
-    'L’inversion change le sens du jeu, le saut passe un joueur, et avec la récolte tous les autres piochent une carte.',
+    'L’inversion change le sens du jeu, le saut prive un joueur de son tour, et avec la récolte tous les autres piochent une carte.',
     'Si personne n’a fini après {limit} coups, la main la plus courte gagne.',
   ],
 };
