@@ -37,9 +37,9 @@ export const de: TrixWords = {
   ladderColumn: '{suit} von {low} bis {high}',
   ladderEmpty: '{suit} — noch kein Bube gelegt',
   doubleKing:
-    'Du hast den Herz-König. Doppelst du ihn, zahlt, wer ihn nimmt, −150, und du bekommst +75. Nimmst du ihn selbst, bekommt die +75, wer in dem Stich rauskam.',
+    'Du hast den Herz-König. Doppelst du ihn, zahlt, wer ihn nimmt, −150, und du bekommst +75. Nimmst du ihn selbst, bekommt die +75, wer den Stich begonnen hat.',
   doubleQueens:
-    'Wähle die Damen, die du doppelst. Jede gedoppelte Dame kostet, wer sie nimmt, −50 und bringt dir +25. Nimmst du eine selbst, bekommt die +25, wer in dem Stich rauskam.',
+    'Wähle die Damen, die du doppelst. Jede gedoppelte Dame kostet, wer sie nimmt, −50 und bringt dir +25. Nimmst du eine selbst, bekommt die +25, wer den Stich begonnen hat.',
   doubleYes: 'Doppeln',
   doubleNo: 'Nicht doppeln',
   doubleTag: 'Gedoppelt',

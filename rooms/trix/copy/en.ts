@@ -35,9 +35,9 @@ export const en = {
   ladderColumn: '{suit} from {low} to {high}',
   ladderEmpty: '{suit} — no jack down yet',
   doubleKing:
-    'You hold the king of hearts. Double it, and whoever takes it pays −150 and you get +75. If you take it yourself, the +75 goes to whoever led the trick.',
+    'You hold the king of hearts. Double it, and whoever takes it pays −150 and you get +75. If you take it yourself, the +75 goes to whoever started the trick.',
   doubleQueens:
-    'Pick the queens to double. Each doubled queen costs whoever takes it −50 and pays you +25. If you take one yourself, the +25 goes to whoever led the trick.',
+    'Pick the queens to double. Each doubled queen costs whoever takes it −50 and pays you +25. If you take one yourself, the +25 goes to whoever started the trick.',
   doubleYes: 'Double',
   doubleNo: 'No double',
   doubleTag: 'Doubled',

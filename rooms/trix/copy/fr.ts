@@ -37,9 +37,9 @@ export const fr: TrixWords = {
   ladderColumn: '{suit} : {low} à {high}',
   ladderEmpty: '{suit} — pas encore de valet',
   doubleKing:
-    'Vous avez le roi de cœur. Doublé, il coûte −150 à qui le prend et vous rapporte +75. Si vous le prenez vous-même, les +75 vont à qui a entamé le pli.',
+    'Vous avez le roi de cœur. Doublé, il coûte −150 à qui le prend et vous rapporte +75. Si vous le prenez vous-même, les +75 vont à qui a commencé le pli.',
   doubleQueens:
-    'Choisissez les dames à doubler. Chaque dame doublée coûte −50 à qui la prend et vous rapporte +25. Si vous en prenez une vous-même, les +25 vont à qui a entamé le pli.',
+    'Choisissez les dames à doubler. Chaque dame doublée coûte −50 à qui la prend et vous rapporte +25. Si vous en prenez une vous-même, les +25 vont à qui a commencé le pli.',
   doubleYes: 'Doubler',
   doubleNo: 'Ne pas doubler',
   doubleTag: 'Doublé',

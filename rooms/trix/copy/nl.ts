@@ -37,9 +37,9 @@ export const nl: TrixWords = {
   ladderColumn: '{suit} van {low} tot {high}',
   ladderEmpty: '{suit} — nog geen boer gelegd',
   doubleKing:
-    'Je hebt de hartenheer. Verdubbel je hem, dan betaalt wie hem pakt −150 en krijg jij +75. Pak je hem zelf, dan gaat de +75 naar wie in die slag uitkwam.',
+    'Je hebt de hartenheer. Verdubbel je hem, dan betaalt wie hem pakt −150 en krijg jij +75. Pak je hem zelf, dan gaat de +75 naar wie de slag begon.',
   doubleQueens:
-    'Kies de vrouwen die je verdubbelt. Elke verdubbelde vrouw kost wie haar pakt −50 en levert jou +25 op. Pak je er zelf een, dan gaat de +25 naar wie in die slag uitkwam.',
+    'Kies de vrouwen die je verdubbelt. Elke verdubbelde vrouw kost wie haar pakt −50 en levert jou +25 op. Pak je er zelf een, dan gaat de +25 naar wie de slag begon.',
   doubleYes: 'Verdubbelen',
   doubleNo: 'Niet verdubbelen',
   doubleTag: 'Dubbel',

@@ -106,7 +106,7 @@ export const de: LegalCopy = {
           'deine Ergebnisse, Level und Abzeichen.',
         ],
         after:
-          'Aus der Sicherungskopie des Dienstes ist all das spätestens einen Tag später verschwunden. Name und Gesicht, mit denen du gespielt hast, bleiben in den Ergebnissen anderer Spieler und auf den Tafeln fremder Treffen, und an Online-Tischen und in Duellen, bis diese gelöscht werden. Auch ein Spiel, das du vorgeschlagen hast, bleibt. Fragen, oder soll eine Antwort ohne Konto verschwinden? {contact}',
+          'Aus der Sicherungskopie des Dienstes ist all das spätestens einen Tag später verschwunden. Der Name und das Gesicht, mit denen du gespielt hast, bleiben in den Ergebnissen anderer Spieler und auf den Tafeln fremder Treffen. Sie bleiben auch an Online-Tischen und in Duellen, aber nur, bis diese gelöscht werden. Auch ein Spiel, das du vorgeschlagen hast, bleibt, mit dem Namen, falls du einen angegeben hast. Fragen, oder soll eine Antwort ohne Konto verschwinden? {contact}',
       },
     ],
   },

@@ -106,7 +106,7 @@ export const en: LegalCopy = {
           'your results, levels and badges.',
         ],
         after:
-          'All of it is gone from the service’s backup a day later at most. The name and face you played with stay in other players’ results and on the boards of other people’s gatherings, and at online tables and in challenges until those are deleted, too. So does a game that you suggested. Questions, or a reply without an account that should go? {contact}',
+          'All of it is gone from the service’s backup a day later at most. The name and face you played with stay in other players’ results and on the boards of other people’s gatherings. They also stay at online tables and in challenges, but only until these are deleted. A game that you suggested stays, too, with the name, if you gave one. Questions, or a reply without an account that should go? {contact}',
       },
     ],
   },

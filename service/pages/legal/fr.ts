@@ -106,7 +106,7 @@ export const fr: LegalCopy = {
           'tes résultats, tes niveaux et tes badges.',
         ],
         after:
-          'Un jour plus tard au plus, rien n’en reste dans la copie de secours du service. Le nom et le visage avec lesquels tu as joué restent dans les résultats des autres joueurs et sur les tableaux des soirées des autres, et aux tables en ligne et dans les défis jusqu’à ce qu’ils soient effacés. Un jeu que tu as proposé reste aussi. Une question, ou une réponse sans compte à effacer ? {contact}',
+          'Un jour plus tard au plus, rien n’en reste dans la copie de secours du service. Le nom et le visage avec lesquels tu as joué restent dans les résultats des autres joueurs et sur les tableaux de leurs soirées. Ils restent aussi aux tables en ligne et dans les défis, mais seulement jusqu’à ce que ceux-ci soient effacés. Un jeu que tu as proposé reste aussi, avec le nom, si tu en as donné un. Une question, ou une réponse sans compte à effacer ? {contact}',
       },
     ],
   },

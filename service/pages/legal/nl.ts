@@ -106,7 +106,7 @@ export const nl: LegalCopy = {
           'je uitslagen, niveaus en badges.',
         ],
         after:
-          'Uit de reservekopie van de dienst is dat alles uiterlijk een dag later weg. De naam en het gezicht waarmee je speelde, blijven in de uitslagen van andere spelers en op de borden van andermans bijeenkomsten, en aan online tafels en in duels tot die worden verwijderd. Ook een spel dat je hebt voorgesteld, blijft. Vragen, of een antwoord zonder account dat weg moet? {contact}',
+          'Uit de reservekopie van de dienst is dat alles uiterlijk een dag later weg. De naam en het gezicht waarmee je speelde, blijven in de uitslagen van andere spelers en op de borden van andermans bijeenkomsten. Ze blijven ook aan online tafels en in duels, maar alleen tot die worden verwijderd. Ook een spel dat je hebt voorgesteld, blijft, met de naam, als je er een opgaf. Vragen, of een antwoord zonder account dat weg moet? {contact}',
       },
     ],
   },
