@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { fetchJson, type RequestHeaders, type Transport } from '@/account/request';
+import { serviceClock } from '@/account/service-clock';
 import { failure } from '@/contracts/refusals';
 import { apiError } from '@/rooms/requests/room-error';
 
@@ -18,6 +19,7 @@ type Options = {
   headers: () => Promise<RequestHeaders>;
   signal?: AbortSignal;
   isCurrent: () => boolean;
+  /** The service's time, by which the grant expires. */
   now?: () => number;
   transport?: Transport;
 };
@@ -29,7 +31,7 @@ export async function requestRoomAdmission({
   headers,
   signal,
   isCurrent,
-  now = Date.now,
+  now = serviceClock.now,
   transport,
 }: Options): Promise<RoomAdmission> {
   const check = () => {

@@ -1,5 +1,6 @@
 import { Client, type Room } from '@colyseus/sdk';
 
+import { serviceClock } from '@/account/service-clock';
 import { isSafeForTokens } from '@/account/web-origin';
 import type { Locale } from '@/contracts/locales';
 import { failure } from '@/contracts/refusals';
@@ -54,7 +55,7 @@ async function getGrant({ code, admission }: DurableOptions, check: () => void):
   if (!code || !admission) throw failure('unauthorized');
   const { grant, expiresAt } = await admission();
   check();
-  if (expiresAt <= Date.now()) throw failure('unavailable');
+  if (expiresAt <= serviceClock.now()) throw failure('unavailable');
   return grant;
 }
 

@@ -105,10 +105,11 @@ export class DurableRequests extends TableRequests {
     call: Call,
     life: { signal: AbortSignal; isCurrent: () => boolean },
   ) {
-    const { config, service, table } = this;
+    const { config, table } = this;
+    const { endpoint, headers, transport } = this.service;
     const { identity, requestId, locale } = session;
     const { token } = identity;
-    const isKnown = !code || !service.endpoint;
+    const isKnown = !code || !endpoint;
     const game = isKnown ? session.game : await this.gameFor(token, code, call);
     const { connectDurableRoom } = await loadDurableRooms();
     return connectDurableRoom({
@@ -122,7 +123,7 @@ export class DurableRequests extends TableRequests {
       ...life,
       admission: async () => {
         if (!code) throw failure('unavailable');
-        return requestRoomAdmission({ ...service, code, token, ...life });
+        return requestRoomAdmission({ endpoint, headers, transport, code, token, ...life });
       },
       applyView: table.apply,
       onDisconnected: () => {

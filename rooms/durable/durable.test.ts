@@ -1,12 +1,23 @@
+import type { Transport } from '@/account/request';
+import { serviceClock } from '@/account/service-clock';
 import { flushPromises } from '@/account/test-service';
 import type { RoomView } from '@/contracts/table/view';
 import { OnlineTable } from '@/rooms/online-table/online-table';
-import { testTable, viewOf } from '@/rooms/online-table/test-table';
+import { READ, testTable, viewOf } from '@/rooms/online-table/test-table';
 import { CODE } from '@/rooms/seat/test-sessions';
 
 import { requestRoomAdmission } from './admission';
 import { usesDurableRoom } from './config';
 import { createRequestKernel } from './request-kernel';
+
+const mockJoin = jest.fn(async (_game: string, _options: object): Promise<never> => {
+  throw new Error('The rooms service is asked');
+});
+jest.mock('@colyseus/sdk', () => ({
+  Client: class {
+    joinOrCreate = mockJoin;
+  },
+}));
 
 const mockConnect = jest.fn(async (_: { signal: AbortSignal; onDisconnected: () => void }) => ({
   firstView: viewOf(),
@@ -70,6 +81,7 @@ describe('answers that arrive late or twice', () => {
 });
 
 const NOW = 1_777_665_600_000;
+const HOUR = 3_600_000;
 
 test.each([
   [
@@ -151,4 +163,28 @@ test('a host who loses the connection returns to the gathering’s table, not to
   table.retrySearch();
   await flushPromises();
   expect(table.snapshot()).toMatchObject({ seatStatus: 'known', room: { code: CODE } });
+});
+
+test.each([
+  ['fast', 7],
+  ['slow', -7],
+])('a phone whose clock is hours %s opens its table at the rooms service', async (_, hours) => {
+  const { opening, ports, service, keep } = testTable();
+  const right = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(right + hours * HOUR);
+  mockJoin.mockClear();
+  const transport: Transport = async (...request) => {
+    const answer = (await service.transport(...request)) as Response;
+    answer.headers.set('date', new Date(right).toUTCString());
+    return answer;
+  };
+  service.answers[`${READ}/admission`] = [200, { grant: 'let me in', expiresAt: right + 6 * HOUR }];
+  mockConnect.mockImplementationOnce(jest.requireActual('./connect').connectDurableRoom);
+  const rooms = { httpUrl: 'https://rooms.lumora.test', grants: true };
+  const table = new OnlineTable(opening, { ...ports, rooms, transport, now: Date.now });
+  keep();
+  await table.restart();
+  expect(mockJoin.mock.lastCall?.[1]).toMatchObject({ grant: 'let me in' });
+  clock.mockRestore();
+  serviceClock.adjust(new Date().toUTCString());
 });

@@ -21,8 +21,8 @@ const NEWS_MS = 10_000;
 /** How long a grant is valid. Phones use it at once. */
 const GRANT_MS = 60_000;
 /**
- * How long phones are told that a grant is valid. This is longer than `GRANT_MS`, because phones
- * compare it with their own clocks, which may be an hour off.
+ * How long phones are told that a grant is valid. This is longer than `GRANT_MS`, because older
+ * apps compare it with the phone's own clock, which may be an hour off.
  */
 const STATED_GRANT_MS = 6 * 60 * 60_000;
 
