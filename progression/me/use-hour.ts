@@ -1,8 +1,10 @@
 import { useSyncExternalStore } from 'react';
 
+import { serviceClock } from '@/account/service-clock';
+
 const HOUR_MS = 3_600_000;
 
-const thisHour = () => Math.floor(Date.now() / HOUR_MS) * HOUR_MS;
+const thisHour = () => Math.floor(serviceClock.now() / HOUR_MS) * HOUR_MS;
 const never = () => () => undefined;
 
 /**

@@ -1,3 +1,4 @@
+import { serviceClock } from '@/account/service-clock';
 import { MemoryStore } from '@/platform/memory-store';
 
 import { isRoomSession, type RoomGathering } from './room-session';
@@ -132,27 +133,35 @@ test('the store refuses all work once another user has signed in', async () => {
   expect(storage.entries).toEqual(before);
 });
 
-test('only the last seats are kept, and those at tables that wait for their evening', async () => {
-  const { storage, open } = device();
-  const code = (place: number) => place.toString(16).toUpperCase().padStart(12, '0');
-  // Times by the service's clock, which is a minute ahead of this phone's.
-  const inDays = (days: number) =>
-    new Date(Date.now() + days * 24 * 3_600_000 + 60_000).toISOString();
-  const waiting = roomSession({ code: CODE, expiresAt: inDays(5) });
-  await open().save(waiting);
-  for (let place = 0; place < 50; place += 1) {
-    await open().save(roomSession({ code: code(place), expiresAt: inDays(1) }));
-  }
-  const kept = async (initialCode: string) => (await open({ initialCode }).load()) !== null;
-  expect([await kept(CODE), await kept(code(9)), await kept(code(10))]).toEqual([
-    true,
-    false,
-    true,
-  ]);
-  const size = [...storage.entries.values()].join('').length;
-  await open().save(roomSession({ code: code(50) }));
-  expect([...storage.entries.values()].join('').length - size).toBeLessThan(50);
-});
+test.each([
+  ['is right', 0],
+  ['is days behind', 3],
+  ['is days ahead', -3],
+])(
+  'of a phone whose clock %s, only the last seats are kept, and those at tables that wait for their evening',
+  async (_, ahead) => {
+    serviceClock.adjust(new Date(Date.now() + ahead * 24 * 3_600_000).toUTCString());
+    const { storage, open } = device();
+    const code = (place: number) => place.toString(16).toUpperCase().padStart(12, '0');
+    const inDays = (days: number) =>
+      new Date(serviceClock.now() + days * 24 * 3_600_000 + 60_000).toISOString();
+    const waiting = roomSession({ code: CODE, expiresAt: inDays(5) });
+    await open().save(waiting);
+    for (let place = 0; place < 50; place += 1) {
+      await open().save(roomSession({ code: code(place), expiresAt: inDays(1) }));
+    }
+    const kept = async (initialCode: string) => (await open({ initialCode }).load()) !== null;
+    expect([await kept(CODE), await kept(code(9)), await kept(code(10))]).toEqual([
+      true,
+      false,
+      true,
+    ]);
+    const size = [...storage.entries.values()].join('').length;
+    await open().save(roomSession({ code: code(50) }));
+    expect([...storage.entries.values()].join('').length - size).toBeLessThan(50);
+    serviceClock.adjust(new Date().toUTCString());
+  },
+);
 
 test('the seat in an unfinished game is kept, however many other games have ended since', async () => {
   const { open } = device();

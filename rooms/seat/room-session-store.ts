@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { serviceClock } from '@/account/service-clock';
 import { failure } from '@/contracts/refusals';
 import type { RoomGame } from '@/contracts/table/games';
 import { roomCode } from '@/contracts/table/identity';
@@ -147,7 +148,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
 
   /** Returns the tables of a game where this device used a seat lately, the last one first. */
   async recent(game: RoomGame): Promise<{ code: string; done?: boolean }[]> {
-    const now = Date.now();
+    const now = serviceClock.now();
     const used = readUsed(await this.get(USED));
     return used.filter((seat) => seat.game === game && now - seat.at < LASTS);
   }
@@ -237,9 +238,8 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   private async noteUse({ game, requestId, expiresAt = '' }: Seat, code: string): Promise<void> {
     const note = [code, game, requestId, expiresAt].join();
     if (note === this.noted) return;
-    const now = Date.now();
-    // An ordinary table lasts about a day. The second day allows for a phone whose clock is behind
-    // the service's.
+    const now = serviceClock.now();
+    // An ordinary table lasts about a day, so this one waits for its evening.
     const isEarly = Date.parse(expiresAt) - now > 2 * DAY;
     const before = readUsed(await this.get(USED));
     const others = before.filter((other) => other.code !== code);
