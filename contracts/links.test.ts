@@ -1,4 +1,4 @@
-import { challengeLink, parseChallengeCode, parseDeepLink } from './links';
+import { challengeLink, parseChallengeCode, parseDeepLink, parseSharedLink } from './links';
 import { webHost, WEB_HOSTS } from './web-hosts';
 
 const ORIGIN = 'https://play.lumora.test';
@@ -29,6 +29,29 @@ test.each([
 ])('the link %s leads to %j', (link, target) =>
   expect(parseDeepLink(link, ORIGIN)).toEqual(target),
 );
+
+const MARKS = [...'_-*~.,:;!?)]"\'«»”…،؛؟\u200e\u200f\u2069\ufeff', '._', '_.', '__', '*_', '/_'];
+
+test.each([
+  [`${ORIGIN}/s/ABCD2345`, { kind: 'invite', code: 'ABCD2345' }],
+  [`${HOST}/fr/s/ABCD2345`, { kind: 'invite', code: 'ABCD2345' }],
+  [`${ORIGIN}/h/${TOKEN}`, { kind: 'host', token: TOKEN }],
+  // A token may itself end in such a mark.
+  ...['-', '_', '__'].map((end): [string, object] => {
+    const token = TOKEN.slice(end.length) + end;
+    return [`https://${HOST}/h/${token}`, { kind: 'host', token }];
+  }),
+  [`${ORIGIN}/ar/game/${CODE}`, { kind: 'game', code: CODE }],
+  [`${ORIGIN}/de/play/${code}`, { kind: 'challenge', code: CODE }],
+])('the link %s also opens with the marks that stand beside it in a chat', (link, target) => {
+  expect(parseSharedLink(link, ORIGIN)).toEqual(target);
+  for (const mark of MARKS) {
+    // Browsers encode the mark, phones do not.
+    for (const text of [link + mark, encodeURI(link + mark), `${mark}${link}${mark} …`]) {
+      expect([text, parseSharedLink(text, ORIGIN)]).toEqual([text, target]);
+    }
+  }
+});
 
 test('links with plain HTTP only open the app for a service on the home network', () => {
   const invite = { kind: 'invite', code: 'ABCD2345' };

@@ -82,12 +82,12 @@ export const isGatheringLink = (link: string, webOrigin: string): boolean =>
 
 /**
  * Applies `read` to the whole text, then to each link in it, and returns the first result that is
- * not null. Chats put words before a link, and some add a query or a fragment to it; the app's
- * pictures show it without "https://".
+ * not null. Chats put words before a link, and some add a query, a fragment or the mark after it;
+ * the app's pictures show it without "https://".
  */
 export function readShared<T>(text: string, read: (text: string) => T | null): T | null {
-  const links = text.match(/(?:[a-z][a-z-]*:\/\/)?\w[\w.:@-]*(?:\/[\w-]+)+/gi) ?? [];
-  for (const part of [text, ...links.map(withScheme)]) {
+  const links = text.match(/(?:[a-z][a-z-]*:\/\/)?[a-z\d][\w.:@-]*(?:\/[\w-]+)+/gi) ?? [];
+  for (const part of [text, ...links.map(withScheme).flatMap(withAndWithoutMarks)]) {
     const found = read(part);
     if (found !== null) return found;
   }
@@ -95,6 +95,15 @@ export function readShared<T>(text: string, read: (text: string) => T | null): T
 }
 
 const withScheme = (link: string): string => (link.includes('://') ? link : `https://${link}`);
+
+/**
+ * Returns the link as it is, and without the "_" or "-" at its end, which belong to a message in
+ * italics. The token of a host link can itself end in them, so all its 43 characters stay.
+ */
+const withAndWithoutMarks = (link: string): string[] => [
+  link,
+  link.replace(/(\/h\/[\w-]{43})?[_-]+$/, '$1'),
+];
 
 function targetOf(kind: string | undefined, token: string, ofApp: boolean): DeepLinkTarget | null {
   const invitation = token.toUpperCase();

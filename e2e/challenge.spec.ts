@@ -88,8 +88,9 @@ test('the address does not reopen a challenge that the player has left', async (
 }) => {
   const code = await challenge(request);
   const tabs = page.getByRole('tab');
-  // The link is not in the guest's language, and a chat app has put its code into lower case.
-  await page.goto(`/en/play/${code.toLowerCase()}`);
+  // The link is not in the guest's language, and a chat app has put its code into lower case, with
+  // the full stop of the message.
+  await page.goto(`/en/play/${code.toLowerCase()}.`);
   await page.getByLabel(ar.name, { exact: true }).fill('Omar');
   await press(page, ar.back);
   await page.reload();

@@ -73,13 +73,15 @@ test.describe('in a browser that has never seen the app', () => {
   }) => {
     const ask = (path: string, options?: RequestInit) => fetch(baseURL + path, options);
     const { code } = await seatAt({ ask }, 'Lina').open('xo');
-    await page.goto(`/en/game/${code}`);
+    // The link stood in a sentence, and the chat app has taken the Arabic comma for a part of it.
+    await page.goto(`/en/game/${code}،`);
     await page.getByLabel(/^Your name/).fill('Omar');
     await button(page, joinCopy.en.join).click();
     await expect(page.getByText('Omar', { exact: true })).toBeVisible();
     await page.goBack();
     const way = page.getByRole('button', { name: tableLobbyCopy.en.resume });
     await expect(way).toBeVisible();
+    await expect(page).toHaveURL('/');
     await page.reload();
     await way.click();
     await expect(page.getByText('Omar', { exact: true })).toBeVisible();

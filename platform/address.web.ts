@@ -11,9 +11,9 @@ addEventListener('popstate', () => show(shown));
 
 /**
  * Whether a path contains the code, in any language and letter case: some chats write links in
- * lower case.
+ * lower case, or add the mark that stands after them.
  */
-const isOf = (path: string, code: string) => path.toUpperCase().split('/').includes(code);
+const isOf = (path: string, code: string) => new RegExp(`/${code}(?![0-9A-Z])`, 'i').test(path);
 
 /**
  * Shows the path of the current screen in the address bar. Returns a function for when the screen

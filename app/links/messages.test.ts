@@ -17,6 +17,8 @@ const TABLE = 'A1B2C3D4E5F6';
 const travelled = (message: string) => [
   message,
   `${message}?fbclid=IwY2x#x`,
+  `_${message}_`,
+  `«${message}»؟`,
   `[24.12.26, 19:30] رنا: ${message}\n\n– ${message.replace(CODE, 'ZZZZ9999').replace(TABLE, 'F'.repeat(12))}`,
   `https://maps.test/s/ELSEWHER https://maps.test/en/game/${'E'.repeat(12)}\n*${message}*`,
 ];

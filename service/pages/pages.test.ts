@@ -21,6 +21,10 @@ test('every page to which the app links can be read in every language', async ()
       expect(text).not.toMatch(/undefined|\{\w+\}|\[object/);
     }
   }
+  // Some chats take the mark after a link for a part of it.
+  for (const mark of ['.', '،', '_', '»', '\u200f']) {
+    expect(await (await ask(`/en/privacy${mark}`)).text()).toContain(legalCopy.en.privacy.title);
+  }
   const imprint = await (await ask('/de/imprint')).text();
   expect(imprint).toContain('Lina &amp; Omar &lt;Delft&gt;');
   expect(imprint).toContain(publisher.contact);

@@ -78,6 +78,12 @@ function downloadText(locale: Locale, { androidFile, storePackage }: Publisher):
     </p>`;
 }
 
+/**
+ * Returns the pattern for a page's address. Some chats take the mark after a link, such as an Arabic
+ * comma, for a part of it.
+ */
+const addressOf = (locale: Locale, page: string) => `/${locale}/:page{${page}[\\W_]*}`;
+
 /** Serves the web pages to which the app links, and the announcement of the newest build. */
 export function servePages(service: Hono, publisher: Publisher): void {
   const show = async (context: Context, page: Html) =>
@@ -96,11 +102,11 @@ export function servePages(service: Hono, publisher: Publisher): void {
       text.split(/\{(\w+)\}/).map((part, place) => (place % 2 ? values[part]! : part));
     for (const page of LEGAL_PAGES) {
       const text = html`${legalText(copy[page], fill)}<small>${copy.updated}</small>`;
-      service.get(`/${locale}/${page}`, (context) =>
+      service.get(addressOf(locale, page), (context) =>
         show(context, layout(locale, page, copy[page].title, text)),
       );
     }
-    service.get(`/${locale}/download`, (context) => {
+    service.get(addressOf(locale, 'download'), (context) => {
       const text = downloadText(locale, publisher);
       return show(context, layout(locale, 'download', downloadCopy[locale].title, text));
     });
