@@ -171,6 +171,66 @@ describe('a new table', () => {
   });
 });
 
+describe('a gathering’s table that the host left before the service answered', () => {
+  const OPEN = 'POST /api/nuvra/ABCDEFGH/games';
+  const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
+
+  /** Leaves the first screen too early, and opens a second one by the table's code. */
+  async function leaveEarly(account?: string) {
+    const { table, opening, ports, service, sent, kept } = testTable({ gathering }, account);
+    service.answers[OPEN] = laterAnswer().answer;
+    await table.restart();
+    void table.create();
+    await flushPromises();
+    table.close();
+    const [{ playerId, token }] = sent(OPEN);
+    const seated = viewOf({ selfId: playerId });
+    service.answers[READ] = ({ headers }) =>
+      headers['x-player-token'] === token ? [200, seated] : refusal('unauthorized');
+    service.answers[LOOK_UP] = [200, { seat: { playerId, name: 'Salma', avatarId: 1 } }];
+    const later = new OnlineTable({ ...opening, initialCode: CODE }, ports);
+    return { later, playerId, service, sent, kept };
+  }
+
+  test.each([undefined, email])('is entered with the same seat (account: %s)', async (account) => {
+    const { later, playerId, kept } = await leaveEarly(account);
+    await later.restart();
+    expect(later.snapshot()).toMatchObject({ room: { selfId: playerId }, accountSeat: null });
+    expect(kept()).toMatchObject({ code: CODE, identity: { playerId } });
+  });
+
+  test('is not entered while the host is typing a name, but then with the same seat', async () => {
+    const { later, playerId, sent } = await leaveEarly(email);
+    later.editForm({ name: 'Sal', changedHere: true });
+    await later.restart();
+    expect(later.snapshot()).toMatchObject({ room: null, form: { name: 'Sal' } });
+    expect(offersSeat(later.snapshot())).toBe(false);
+    await later.join();
+    expect(sent(JOIN)).toEqual([expect.objectContaining({ playerId, name: 'Sal' })]);
+  });
+
+  test('does not lead to a seat at another table', async () => {
+    const { later, service, sent } = await leaveEarly();
+    service.answers[READ] = refusal('unauthorized');
+    await later.restart();
+    expect(later.snapshot()).toMatchObject({ room: null, session: null, seatStatus: 'known' });
+    await later.join();
+    expect(sent(JOIN)[0].playerId).not.toBe(sent(OPEN)[0].playerId);
+  });
+
+  test('is looked for again after a failure, rather than offered as the seat of another phone', async () => {
+    const { later, service } = await leaveEarly(email);
+    const { [READ]: answer } = service.answers;
+    delete service.answers[READ];
+    await later.restart();
+    expect(offersSeat(later.snapshot())).toBe(false);
+    service.answers[READ] = answer!;
+    later.retrySearch();
+    await flushPromises();
+    expect(later.snapshot().room).not.toBeNull();
+  });
+});
+
 test('`playAgain` opens another table against the computer', async () => {
   const { table, sent } = testTable({ solo: true });
   await table.restart();

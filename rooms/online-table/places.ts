@@ -1,6 +1,7 @@
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import type { TableSummary } from '@/rooms/active-tables/table-summary';
+import { isFinal } from '@/rooms/requests/room-error';
 import type { AccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
@@ -71,7 +72,7 @@ const asError = (error: unknown): Error => (error instanceof Error ? error : new
 /** Reads the tables with which a screen may begin. Those that this device used last come first. */
 export async function findPlaces(opened: Opened, sources: Sources): Promise<Place[]> {
   const { code, game, chosen, gatheringCode } = opened;
-  if (code) return [await placeAt(code, sources)];
+  if (code) return [(await placeOpened(code, sources)) ?? (await placeAt(code, sources))];
 
   const last = await sources.last();
   const isAsked = last && !last.code && adoptable(last, { initialGame: chosen, gatheringCode });
@@ -85,6 +86,18 @@ export async function findPlaces(opened: Opened, sources: Sources): Promise<Plac
   const others = tablesOf(game, remembered).filter(isOpen);
   const codes = new Set([...lately.slice(0, MOST_ASKED), ...others]);
   return [...asked, ...(await Promise.all(Array.from(codes, (each) => placeAt(each, sources))))];
+}
+
+/**
+ * Returns the table if this phone has opened it without ever getting the answer, for example because
+ * the player left the screen too early. Returns null if the request was for another table.
+ */
+async function placeOpened(code: string, { last, seatAt, glance }: Sources): Promise<Place | null> {
+  const asked = await last();
+  if (!asked || asked.code || (await seatAt(code))) return null;
+  const table = await glance(asked, code).catch(asError);
+  if (isFinal(table)) return null;
+  return { seat: table instanceof Error ? null : asked, table };
 }
 
 async function placeAt(code: string, sources: Sources): Promise<Place> {

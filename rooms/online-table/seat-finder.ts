@@ -147,7 +147,8 @@ export class SeatFinder {
     if (seat && !endsTable(table)) form.suggest(seat.identity);
     if (table instanceof Error) throw table;
     if (table) {
-      await this.parts.table.showArrived(table);
+      if (seat && !seat.code) await chair.takeOpened(seat, table);
+      else await this.parts.table.showArrived(table);
       keeper.setGoal({ code });
     } else if (seat && !seat.code && (goal.isNew || seat.solo)) {
       // Repeats the request for a new table only if it was made just now, or is for a solo table:

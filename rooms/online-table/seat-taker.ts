@@ -85,6 +85,15 @@ export class SeatTaker {
     await this.finishJoining(session, room);
   }
 
+  /**
+   * Takes the seat at a table that an earlier request has opened. Players who are typing a name stay
+   * at the form, which then leads them to the same seat.
+   */
+  async takeOpened(session: RoomSession, room: RoomView): Promise<void> {
+    if (!this.state.snapshot().form.changedHere) return this.finishJoining(session, room);
+    await this.noteTable(session, room);
+  }
+
   /** Sits down at the table whose code is in the form. */
   async join(): Promise<void> {
     const { keeper } = this.parts;
@@ -213,11 +222,14 @@ export class SeatTaker {
   }
 
   private async finishJoining(session: RoomSession, room: RoomView): Promise<void> {
-    const { code, game, expiresAt } = room;
-    await this.parts.keeper.updateSeat(session, { code, game, expiresAt });
+    await this.noteTable(session, room);
     const { name, avatarId } = session.identity;
     const { changedHere } = this.state.snapshot().form;
     this.deps.opening().onIdentity({ name, avatarId, changedHere });
     await this.parts.table.showArrived(room);
+  }
+
+  private noteTable(session: RoomSession, { code, game, expiresAt }: RoomView): Promise<void> {
+    return this.parts.keeper.updateSeat(session, { code, game, expiresAt });
   }
 }
