@@ -95,7 +95,7 @@ export default defineConfig([
         },
         {
           selector:
-            ':matches(SpreadElement, JSXSpreadAttribute) > :matches(ObjectExpression, ArrayExpression, TSAsExpression[expression.type="ObjectExpression"])',
+            ':matches(SpreadElement, JSXSpreadAttribute) > :matches(ObjectExpression, ArrayExpression, :matches(TSAsExpression, TSSatisfiesExpression)[expression.type=/^(Object|Array)Expression$/])',
           message:
             'Do not spread an object or array that is written right here. Write its fields or elements one by one, so that it is easy to see what is set.',
         },

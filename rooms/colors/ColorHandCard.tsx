@@ -3,6 +3,7 @@ import { memo } from 'react';
 import type { ColorCard } from '@/contracts/table/color-cards';
 import type { CardSize } from '@/table/geometry';
 import type { FanSpot } from '@/table/hand/fan';
+import { same, sameSpot } from '@/table/hand/held-card';
 import { HeldCardFrame } from '@/table/hand/HeldCardFrame';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
@@ -22,6 +23,25 @@ type ColorHandCardProps = CardSize & {
   label: string;
   onPlay: (cardId: string) => void;
 };
+
+const sameRest = same<ColorHandCardProps>(
+  'legal',
+  'w',
+  'h',
+  'interactive',
+  'busy',
+  'mine',
+  'drawn',
+  'reduced',
+  'label',
+);
+
+/**
+ * Whether a card looks the same as before and need not be rendered again: most moves change the
+ * table, but hardly any card of the hand.
+ */
+const sameColorCard = (a: ColorHandCardProps, b: ColorHandCardProps): boolean =>
+  a.card.id === b.card.id && sameSpot(a.spot, b.spot) && sameRest(a, b);
 
 const entrance = { duration: 220, curve: 'easeOut' } as const;
 const rising = (h: number): Frame[] => [{ at: 0, y: 0.6 * h }, { at: 1 }];
@@ -47,20 +67,3 @@ export const ColorHandCard = memo(function ColorHandCard({ onPlay, ...props }: C
     </HeldCardFrame>
   );
 }, sameColorCard);
-
-/**
- * Whether a card looks the same as before and need not be rendered again: most moves change the
- * table, but hardly any card of the hand.
- */
-function sameColorCard(a: ColorHandCardProps, b: ColorHandCardProps): boolean {
-  const spot = ['left', 'top', 'rotate', 'z'] as const;
-  const rest = [
-    ...(['legal', 'w', 'h', 'interactive', 'busy', 'mine', 'drawn'] as const),
-    ...(['reduced', 'label'] as const),
-  ];
-  return (
-    a.card.id === b.card.id &&
-    spot.every((key) => a.spot[key] === b.spot[key]) &&
-    rest.every((key) => a[key] === b[key])
-  );
-}

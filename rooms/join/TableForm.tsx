@@ -37,8 +37,21 @@ import { trixModeCopy } from '@/words/trix-mode';
 import { readTableCode } from './table-code';
 
 const GAMES: readonly RoomGame[] = [
-  ...(['who', 'proverb', 'two', 'number', 'write', 'xo', 'memory', 'ludo'] as const),
-  ...(['domino', 'chain', 'yesno', 'speed', 'banned', 'charades', 'color-cards'] as const),
+  'who',
+  'proverb',
+  'two',
+  'number',
+  'write',
+  'xo',
+  'memory',
+  'ludo',
+  'domino',
+  'chain',
+  'yesno',
+  'speed',
+  'banned',
+  'charades',
+  'color-cards',
 ];
 
 /** Games in which a player against the computer has a partner, also played by the computer. */

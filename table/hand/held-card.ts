@@ -22,13 +22,14 @@ export type HandCardLook = CardSize & {
   reduced: boolean;
 };
 
-const same =
+/** Returns the function that tells whether two records have these fields in common. */
+export const same =
   <Value>(...keys: (keyof Value)[]) =>
   (a: Value, b: Value) =>
     keys.every((key) => a[key] === b[key]);
 
 const sameCard = same<HeldCard>('id', 'suit', 'rank', 'legal');
-const sameSpot = same<FanSpot>('left', 'top', 'rotate', 'z');
+export const sameSpot = same<FanSpot>('left', 'top', 'rotate', 'z');
 const sameRest = same<HandCardLook>('w', 'h', 'strip', 'lang', 'interactive', 'busy', 'reduced');
 
 /**
