@@ -25,8 +25,8 @@ import { Refusal } from './refusal';
 import { roomsApi } from './rooms/api';
 import { suggestionsApi } from './suggestions/api';
 import { tablesApi } from './tables/api';
+import { createTablesPort } from './tables/create-tables-port';
 import { games } from './tables/games';
-import { gatheringTables } from './tables/gathering-tables';
 import type { LiveChannel } from './tables/live';
 import { NightGames } from './tables/night-games';
 import { Tables } from './tables/tables';
@@ -100,7 +100,7 @@ export function createService({
     store,
     beforeLoss: (codes) => progression.creditBeforeLoss(codes),
     now,
-    tables: gatheringTables(tables, nightGames),
+    tables: createTablesPort(tables, nightGames),
   });
   tablesApi(api, tables, live);
   roomsApi(service, api, tables, roomsSecret);

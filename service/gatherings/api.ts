@@ -32,7 +32,7 @@ import { Guests, versionOf } from './guests';
 import { NightBoard } from './night';
 import { OnlineRoom } from './online-room';
 import { claimReply, saveReply } from './replies';
-import type { GatheringTables, Hours } from './tables-port';
+import type { Hours, TablesPort } from './tables-port';
 
 const device = z.object({ deviceId: uuid });
 const reply = rsvpInput.safeExtend({ ...device.shape, separateGuest: z.boolean().optional() });
@@ -59,7 +59,7 @@ const hoursOf = ({ plan: { startsAt, startedAt, endsAt } }: Visit): Hours => ({
 
 type Options = {
   store: Store;
-  tables: GatheringTables;
+  tables: TablesPort;
   /** Called before these gatherings lose a guest or are deleted. */
   beforeLoss: (codes: string[]) => Promise<void>;
   now: () => number;

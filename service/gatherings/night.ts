@@ -5,7 +5,7 @@ import { Refusal } from '@/service/refusal';
 
 import type { Visit } from './gatherings';
 import type { StoredGuest } from './guests';
-import type { GatheringTables } from './tables-port';
+import type { TablesPort } from './tables-port';
 
 type StoredResult = { guest: string | null; record: string; approved: number };
 
@@ -15,7 +15,7 @@ const MOST_RESULTS = 300;
 export class NightBoard {
   constructor(
     private readonly store: Store,
-    private readonly tables: GatheringTables,
+    private readonly tables: TablesPort,
     private readonly now: () => number,
   ) {}
 

@@ -10,7 +10,7 @@ import type { StoredGuest } from './guests';
 export type Hours = { begins: number; ends: number };
 
 /** What gatherings need of the online tables that are opened for them. */
-export type GatheringTables = {
+export type TablesPort = {
   /**
    * Returns the gathering's tables as this guest sees them on this phone. `guestId` is null for
    * visitors who have not replied.

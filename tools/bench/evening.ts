@@ -3,8 +3,8 @@ import { randomUUID } from 'node:crypto';
 import type { RoomGame } from '@/contracts/table/games';
 import { Store } from '@/service/database';
 import type { StoredGuest } from '@/service/gatherings/guests';
+import { createTablesPort } from '@/service/tables/create-tables-port';
 import { games } from '@/service/tables/games';
-import { gatheringTables } from '@/service/tables/gathering-tables';
 import { NightGames } from '@/service/tables/night-games';
 import { Tables } from '@/service/tables/tables';
 
@@ -39,7 +39,7 @@ const phones = guests.map(() => randomUUID());
 const store = new Store(':memory:');
 const clock = () => now;
 const tables = new Tables(store, games, { now: clock, guests: () => guests });
-const evening = gatheringTables(tables, new NightGames(store, clock));
+const evening = createTablesPort(tables, new NightGames(store, clock));
 
 const newSeat = () => ({ playerId: randomUUID(), token: randomUUID() + randomUUID() });
 

@@ -1,6 +1,6 @@
 import { asPlayers } from '@/contracts/names';
 import { isOpen } from '@/gatherings/rules/tables';
-import type { GatheringTables } from '@/service/gatherings/tables-port';
+import type { TablesPort } from '@/service/gatherings/tables-port';
 import { Refusal } from '@/service/refusal';
 
 import { keptChairs } from './kept-chairs';
@@ -9,7 +9,7 @@ import type { NightGames } from './night-games';
 import type { Tables } from './tables';
 
 /** The online tables as a gathering uses them. */
-export const gatheringTables = (tables: Tables, games: NightGames): GatheringTables => ({
+export const createTablesPort = (tables: Tables, games: NightGames): TablesPort => ({
   finished: (code, guests) => games.of(code, asPlayers(guests)),
   release: (...guest) => tables.release(...guest),
   reschedule: (code, hours) => tables.reschedule(code, hours),
