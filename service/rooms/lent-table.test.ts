@@ -12,13 +12,25 @@ const SECRET = 'two together';
 
 afterEach(() => jest.restoreAllMocks());
 
+/** Leaves out of a table what older services did not store. */
+const asOlderService = (text: string) =>
+  JSON.stringify(
+    JSON.parse(text, (field, value) =>
+      field === 'openedAt' || (field === 'idle' && value.length === 0) ? undefined : value,
+    ),
+  );
+
 /** Lina plays through a rooms service, and Omar through the web service. */
-async function playBoth() {
+async function playBoth(translate = (text: string) => text) {
   let ahead = 0;
   const now = Date.now;
   jest.spyOn(Date, 'now').mockImplementation(() => now() + ahead);
   const service = await startService({ roomsSecret: SECRET });
-  jest.spyOn(global, 'fetch').mockImplementation(service.transport as unknown as typeof fetch);
+  jest.spyOn(global, 'fetch').mockImplementation(async (url, request) => {
+    const body = request?.body && translate(String(request.body));
+    const answer = await service.transport(String(url), { ...request, body } as never);
+    return new Response(translate(await answer.text()), { status: answer.status });
+  });
   const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
   const { code } = await lina.open('tarneeb');
   await omar.join(code);
@@ -45,8 +57,11 @@ test('a player whose phone was silent is back at once, even while a rooms servic
   borrowed.close();
 });
 
-test('a table that a rooms service runs also waits if none of its players acts', async () => {
-  const { borrowed, code, look, omar, pass } = await playBoth();
+test.each([
+  ['a rooms service', undefined],
+  ['an older rooms service', asOlderService],
+])('a table that %s runs also waits if none of its players acts', async (_, translate) => {
+  const { borrowed, code, look, omar, pass } = await playBoth(translate);
   await pass(5 * 60_000, async () => {
     await omar.look(code);
     // The services exchange which phones have asked for the table.

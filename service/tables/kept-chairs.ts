@@ -99,7 +99,7 @@ export function keptChairs(
       ...tables.flatMap(({ reserved }) => reserved.map(({ guestId }) => guestId)),
     ]);
   const seated = chairsAt(open);
-  const seatedSince = chairsAt(open.filter(({ openedAt = 0 }) => openedAt > begunAt));
+  const seatedSince = chairsAt(open.filter(({ openedAt }) => openedAt > begunAt));
   const known = new Set(guestsAt(all));
   const coming = guests.filter(({ id, status }) => id !== host && status === 'coming');
   const chairs = roomPlayerLimits(game).max - 1;

@@ -77,6 +77,7 @@ export function newTable(
     away: [],
     timedOut: [],
     absent: [],
+    idle: [],
     botAt: null,
     deadline: null,
   };

@@ -221,7 +221,7 @@ export function resumeGame(table: Table, game: AnyGame, moment: Moment, wasAway:
   const state = (isAnew && game.restartClock?.(table.state, moment)) || table.state;
   if (!game.turn && state === table.state) return table;
   const awakeAt = wasAway ? moment.now : table.awakeAt;
-  const { idle = [] } = table;
+  const { idle } = table;
   // Players who were away before an earlier break, and have let their time run out again since,
   // stay away: the table does not wait for them again.
   const away = table.away.filter((id) => idle.includes(id));

@@ -53,7 +53,7 @@ export const hasCompany = (table: Table): boolean =>
  */
 export function isDeserted(table: Table, game: AnyGame, { seen }: LastSeen, now: number): boolean {
   if (table.phase !== 'playing' || !(game.turn ?? game.setAttendance)) return false;
-  const { away, idle = [] } = table;
+  const { away, idle } = table;
   const playing = expectedIds(table).filter((id) => !away.includes(id) && !idle.includes(id));
   return !playing.some((id) => isShown(seen.get(id) ?? -Infinity, now));
 }

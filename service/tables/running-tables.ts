@@ -20,7 +20,7 @@ import {
 } from './presence';
 import { type Reward, Rewards } from './rewards';
 import { closeTable, type Table } from './table';
-import type { LoadedTable, TableRepository } from './table-repository';
+import { completeTable, type LoadedTable, type TableRepository } from './table-repository';
 import { pausedView, viewOf, withServerTime } from './view';
 import { Whereabouts } from './whereabouts';
 
@@ -258,12 +258,13 @@ export class RunningTables {
    * changed, the table itself.
    */
   takeOver(code: string, news: Pick<TableTransfer, 'seen'> & Partial<TableTransfer>): void {
-    const { seen, table } = news;
+    const { seen } = news;
+    const table = news.table && completeTable(news.table);
     const before = this.repository.find(code)?.table ?? table;
     if (before === table && table) this.add(table, code);
     const kept = this.repository.find(code)!;
-    const { hostPlaysElsewhere = false } = news;
-    kept.playElsewhere = news.playElsewhere ?? { [kept.table.hostId]: hostPlaysElsewhere };
+    const { playElsewhere = { [kept.table.hostId]: news.hostPlaysElsewhere ?? false } } = news;
+    kept.playElsewhere = playElsewhere;
     for (const [playerId, at] of Object.entries(seen)) {
       if (at <= (kept.seen.get(playerId) ?? 0)) continue;
       kept.seen.set(playerId, at);

@@ -36,14 +36,10 @@ export type LoadedTable = LastSeen & {
   lentUntil: number | null;
 };
 
+const ADDED_FIELDS = { version: 1, absent: [], idle: [], asked: [], eveningAt: null, openedAt: 0 };
+
 /** Adds the fields that are missing in tables of older services. */
-const read = (record: string): Table => ({
-  version: 1,
-  absent: [],
-  asked: [],
-  eveningAt: null,
-  ...JSON.parse(record),
-});
+export const completeTable = (table: Table): Table => ({ ...ADDED_FIELDS, ...table });
 
 /** Keeps all online tables in the database, and those in use also in memory. */
 export class TableRepository {
@@ -65,7 +61,7 @@ export class TableRepository {
       'SELECT record FROM online_table WHERE code = ?',
       code,
     );
-    return found ? this.keep(read(found.record), 'for the service') : null;
+    return found ? this.keep(completeTable(JSON.parse(found.record)), 'for the service') : null;
   }
 
   /** Returns the code of the table that this request has already created, or null. */

@@ -53,8 +53,9 @@ export type Table = {
   gathering: string | null;
   /** When the evening begins that the table was opened for. */
   eveningAt: number | null;
-  /** When the table was opened, and when its last game began. Older services noted neither. */
-  openedAt?: number;
+  /** When the table was opened; 0 if an older service opened it. */
+  openedAt: number;
+  /** When the last game began, unless an older service began it. */
   begunAt?: number;
   /** Until when phones keep the seat. An unfinished game may last longer: see `graceOf`. */
   expiresAt: number;
@@ -90,7 +91,7 @@ export type Table = {
   absent: string[];
   timedOut: string[];
   away: string[];
-  idle?: string[];
+  idle: string[];
   leftEarly?: string[];
   /** The player on each chair of a card table, or null; empty for games without chairs. */
   chairs: (string | null)[];
@@ -214,5 +215,5 @@ export const clearAbsence = (table: Table, id: string): Table => ({
   away: removeId(table.away, id),
   absent: removeId(table.absent, id),
   timedOut: removeId(table.timedOut, id),
-  idle: removeId(table.idle ?? [], id),
+  idle: removeId(table.idle, id),
 });

@@ -130,10 +130,7 @@ function seatsOf(table: Table, selfId: string): RoomView['tableSeats'] {
  * Returns the view of a table that stands still because no person is playing. Players who are
  * `idle` are shown as away, so that their phones offer a way back.
  */
-export function pausedView(
-  { botTurn, turnClock, ...view }: RoomView,
-  { idle = [] }: Table,
-): RoomView {
+export function pausedView({ botTurn, turnClock, ...view }: RoomView, { idle }: Table): RoomView {
   if (view.phase === 'finished') return view;
   const clock = turnClock ?? botTurn;
   const away = [...new Set([...(view.away ?? []), ...idle])];

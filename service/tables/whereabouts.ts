@@ -38,7 +38,7 @@ const isPlayer = ({ table, key }: Look): boolean => positionOf(table, key.player
 const readLooks = ({ table, shown }: LoadedTable): Look[] =>
   table.keys.flatMap((key) => {
     if (key.gone) return [];
-    const waits = table.phase === 'lobby' ? { at: table.openedAt ?? 0, isGame: false } : undefined;
+    const waits = table.phase === 'lobby' ? { at: table.openedAt, isGame: false } : undefined;
     const last = shown.get(key.playerId) ?? waits;
     return last ? [{ at: last.at, isGame: last.isGame, table, key }] : [];
   });
@@ -95,7 +95,7 @@ export class Whereabouts {
   /** Whether the host of a game now waits at another table, which was opened since it began. */
   hostHasGoneOn(game: Table, table: Table): boolean {
     const host = keyAt(game, game.hostId);
-    if (!host || (table.openedAt ?? 0) <= (game.begunAt ?? 0)) return false;
+    if (!host || table.openedAt <= (game.begunAt ?? 0)) return false;
     // Who has opened both tables is one person, also if the second one was opened on a tablet.
     const isHost = (key: Key) =>
       isSamePerson(host, key) || (host.opener !== undefined && host.opener === key.opener);
@@ -139,13 +139,13 @@ export class Whereabouts {
     return hostIsGone ? removePlayer(table, hostId, 'left') : table;
   }
 
-  private lastHere({ code, openedAt = 0 }: Table, playerId: string): number {
+  private lastHere({ code, openedAt }: Table, playerId: string): number {
     const shown = this.repository.find(code)!.shown.get(playerId);
     return shown?.at ?? Math.max(openedAt, this.repository.since);
   }
 
   private isElsewhere(table: Table, whose: Partial<Key> | undefined): boolean {
-    const isNew = (table.openedAt ?? 0) + READING_MS > this.now;
+    const isNew = table.openedAt + READING_MS > this.now;
     return this.findLooksElsewhere(table, whose).some(
       (look) => isShown(look.at, this.now) && !(isNew && look.isGame && !this.isPlaying(look)),
     );
