@@ -432,6 +432,18 @@ test('all callers get the same device ID, even if the first attempt to create it
   await expect(client.device()).rejects.toMatchObject(storage);
   store.failure = null;
   expect(await Promise.all([client.device(), client.device()])).toEqual(['id-1', 'id-1']);
+  test('still tells, after another start, which gatherings it had once', async () => {
+    const { client, start } = setUp({ [`POST ${AT}/cancel`]: [200, {}] });
+    const known = async (one: InvitationClient) => [await one.knows(CODE), await one.knows(OTHER)];
+    expect(await known(client)).toEqual([false, false]);
+    await client.create(input);
+    await client.cancel(CODE);
+    await client.join(OTHER);
+    expect(await known(client)).toEqual([true, true]);
+    await client.forget(OTHER);
+    expect(await known(start())).toEqual([true, true]);
+  });
+
   expect(store.entries.get('device')).toBe('id-1');
 });
 

@@ -296,9 +296,9 @@ export class InvitationClient {
     }
   }
 
-  /** Whether the gathering is in this device's own list. */
+  /** Whether the gathering is or was in the user's list or in that of this device. */
   async knows(code: string): Promise<boolean> {
-    return (await this.records.codes()).includes(code);
+    return this.latest.has(code) || (await this.records.hadGathering(code));
   }
 
   /** Removes a gathering from this device's own list, and deletes its host token. */

@@ -71,6 +71,12 @@ export class DeviceRecords {
     return (await this.codes()).length >= INDEX_LIMIT;
   }
 
+  /** Whether this device remembers the gathering or has forgotten it. */
+  async hadGathering(code: string): Promise<boolean> {
+    // `forget` leaves an empty host token.
+    return (await this.codes()).includes(code) || (await this.read(`host.${code}`)) !== null;
+  }
+
   async ensureSpace(): Promise<void> {
     if (await this.isFull()) throw new InvitationError('storage');
   }
