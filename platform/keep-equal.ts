@@ -3,9 +3,8 @@
  * new objects, which React would take for changes and draw again. Both must be plain JSON.
  */
 export function keepEqual<Next>(before: unknown, next: Next): Next {
-  if (!isObject(before) || !isObject(next) || Array.isArray(before) !== Array.isArray(next)) {
-    return next;
-  }
+  if (before === next || !isObject(before) || !isObject(next)) return next;
+  if (Array.isArray(before) !== Array.isArray(next)) return next;
   const names = Object.keys(next);
   const parts = names.map((name) => keepEqual(before[name], next[name]));
   const isEqual =

@@ -340,22 +340,57 @@ test('joined gatherings survive a restart, and a damaged list of them is not ove
   expect(store.entries.get('index')).toBe(`["${CODE}","abc"]`);
 });
 
-test('the latest entries are those that the present user has read, also if nothing has changed', async () => {
-  const version = 'first';
-  const { client, identity, service } = setUp({
-    [`GET ${AT}`]: [200, { ...gathering(CODE), version }],
+describe('the latest entries', () => {
+  const hosted = gathering(CODE, true);
+  const answers: TestService['answers'] = {
+    'GET /api/account/nuvras': [200, { gatherings: [hosted] }],
+    'GET /api/account/attending': [200, { codes: [] }],
+  };
+
+  test('are those of the last list, with what was read since, and only for its user', async () => {
+    const { client, identity, service, store } = setUp(answers);
+    const latest = () => client.latestEntries?.map(({ code, event }) => [code, event?.name]);
+    await client.get(OTHER);
+    expect(latest()).toBeUndefined();
+    store.entries.set('index', JSON.stringify([OTHER]));
+    await client.list();
+    expect(latest()).toEqual([
+      [OTHER, input.name],
+      [CODE, input.name],
+    ]);
+
+    service.answers[`GET /api/nuvra/${OTHER}`] = [200, { ...gathering(OTHER), name: 'Trix' }];
+    await client.get(OTHER);
+    expect(latest()).toContainEqual([OTHER, 'Trix']);
+    // Without a connection, what was known still holds.
+    delete service.answers[`GET /api/nuvra/${OTHER}`];
+    await client.list();
+    expect(latest()).toContainEqual([OTHER, 'Trix']);
+    service.answers[`GET /api/nuvra/${OTHER}`] = [404, { error: 'not_found' }];
+    await client.list();
+    expect(latest()).toContainEqual([OTHER, undefined]);
+    await client.forget(OTHER);
+    expect(latest()).toEqual([[CODE, input.name]]);
+    identity.revision += 1;
+    expect(latest()).toBeUndefined();
   });
-  const codes = () => client.latestEntries.map(({ code }) => code);
-  await client.get(CODE);
-  await client.get(OTHER);
-  expect(codes()).toEqual([CODE, OTHER]);
-  identity.revision += 1;
-  expect(codes()).toEqual([]);
-  service.answers[`GET ${AT}?known=${version}`] = [200, { code: CODE, version }];
-  await client.get(CODE);
-  expect(codes()).toEqual([CODE]);
-  await client.forget(CODE);
-  expect(codes()).toEqual([]);
+
+  test.each(['first', ''])(
+    'stay the same objects while nothing changes: version "%s"',
+    async (version) => {
+      const known = `GET ${AT}?known=${version}`;
+      const { client } = setUp({
+        ...answers,
+        [`GET ${AT}`]: [200, { ...hosted, ...(version && { version }) }],
+        [known]: [200, { code: CODE, version }],
+      });
+      const [listed] = await client.list();
+      expect(await client.get(CODE)).toBe(listed);
+      expect(await client.get(CODE)).toBe(listed);
+      expect(await client.list()).toEqual([listed]);
+      expect((await client.list())[0]).toBe(listed);
+    },
+  );
 });
 
 describe('the device’s own list', () => {
@@ -397,6 +432,18 @@ describe('the device’s own list', () => {
     expect(codes(store)).toEqual([CODE, 'VERY2222', ...others]);
   });
 
+  test('still tells, after another start, which gatherings it had once', async () => {
+    const { client, start } = setUp({ [`POST ${AT}/cancel`]: [200, {}] });
+    const known = async (one: InvitationClient) => [await one.knows(CODE), await one.knows(OTHER)];
+    expect(await known(client)).toEqual([false, false]);
+    await client.create(input);
+    await client.cancel(CODE);
+    await client.join(OTHER);
+    expect(await known(client)).toEqual([true, true]);
+    await client.forget(OTHER);
+    expect(await known(start())).toEqual([true, true]);
+  });
+
   test('has nothing left of what was created here when `forgetHosted` is done', async () => {
     const { client, store } = setUp();
     await client.join(OTHER);
@@ -432,18 +479,6 @@ test('all callers get the same device ID, even if the first attempt to create it
   await expect(client.device()).rejects.toMatchObject(storage);
   store.failure = null;
   expect(await Promise.all([client.device(), client.device()])).toEqual(['id-1', 'id-1']);
-  test('still tells, after another start, which gatherings it had once', async () => {
-    const { client, start } = setUp({ [`POST ${AT}/cancel`]: [200, {}] });
-    const known = async (one: InvitationClient) => [await one.knows(CODE), await one.knows(OTHER)];
-    expect(await known(client)).toEqual([false, false]);
-    await client.create(input);
-    await client.cancel(CODE);
-    await client.join(OTHER);
-    expect(await known(client)).toEqual([true, true]);
-    await client.forget(OTHER);
-    expect(await known(start())).toEqual([true, true]);
-  });
-
   expect(store.entries.get('device')).toBe('id-1');
 });
 

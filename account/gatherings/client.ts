@@ -30,6 +30,7 @@ import { type NuvraRoomSay, nuvraRoomView, type NuvraRoomView } from '@/contract
 import { refusalCode } from '@/contracts/refusals';
 import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabilities';
 import { roomCode, type RoomIdentity } from '@/contracts/table/identity';
+import { keepEqual } from '@/platform/keep-equal';
 import type { KeyValueStore } from '@/platform/key-value-store';
 
 import { DeviceRecords } from './device-records';
@@ -79,8 +80,6 @@ type Known = {
   /** Empty if the service is too old to name versions. */
   version: string;
   event: Gathering;
-  /** The `identityRevision` of the user who has read it. */
-  revision: number;
 };
 
 type BringChange = Pick<JsonRequest, 'method' | 'body'> & { path: string };
@@ -127,10 +126,7 @@ function wholePatch({
 }
 
 /** Returns the gathering as it is now. If it has not changed, the service sends only its version. */
-function latestOf(
-  reading: z.infer<typeof nuvraReading>,
-  known: Known | undefined,
-): Pick<Known, 'version' | 'event'> {
+function latestOf(reading: z.infer<typeof nuvraReading>, known: Known | undefined): Known {
   if (!('guests' in reading)) {
     if (known?.version !== reading.version) throw new InvitationError('invalid');
     return known;
@@ -166,6 +162,10 @@ export class InvitationClient {
    * the gathering again.
    */
   private readonly known = new Map<string, Known>();
+  /** What `list` returned last, with the pages that were read since. */
+  private latest = new Map<string, GatheringEntry>();
+  /** The `identityRevision` of the user for whom `list` returned that; null before its first answer. */
+  private listedFor: number | null = null;
 
   constructor(
     apiBase: string,
@@ -242,18 +242,20 @@ export class InvitationClient {
     const latest = latestOf(parse(nuvraReading, reply), known);
     if (latest.event.code !== code) throw new InvitationError('invalid');
     if (firstAsHost) this.hydratedHosts.add(code);
-    this.known.set(code, { ...latest, revision });
-    return entryOf(latest.event, revision);
+    this.known.set(code, latest);
+    return this.note(entryOf(latest.event, revision));
   }
 
-  /**
-   * The gatherings that this device has read for the present user since the app started, as they
-   * were then. Those that the account's own lists contain may be missing.
-   */
-  get latestEntries(): GatheringEntry[] {
-    const now = this.identityRevision();
-    const own = [...this.known.values()].filter(({ revision }) => revision === now);
-    return own.map(({ event, revision }) => entryOf(event, revision));
+  /** The present user's gatherings as they were last read; null until `list` has read them once. */
+  get latestEntries(): GatheringEntry[] | null {
+    return this.listedFor === this.identityRevision() ? [...this.latest.values()] : null;
+  }
+
+  /** Returns the earlier entry if nothing has changed, so that nothing needs to be drawn again. */
+  private note(entry: GatheringEntry): GatheringEntry {
+    const latest = keepEqual(this.latest.get(entry.code), entry);
+    this.latest.set(entry.code, latest);
+    return latest;
   }
 
   /**
@@ -305,6 +307,7 @@ export class InvitationClient {
   async forget(code: string): Promise<void> {
     this.hydratedHosts.delete(code);
     this.known.delete(code);
+    this.latest.delete(code);
     await this.records.forget(code);
   }
 
@@ -337,7 +340,7 @@ export class InvitationClient {
       // The user may be a guest by account, but the host by a token on this device: then the
       // gathering is read again with the token.
       const isWhole = event?.isHost || (event && !(await this.records.hostToken(code)));
-      return isWhole ? entryOf(event, revision) : this.get(code);
+      return isWhole ? this.note(entryOf(event, revision)) : this.get(code);
     };
     const readable = (code: string) =>
       read(code).catch((error: InvitationError): GatheringEntry => {
@@ -356,6 +359,11 @@ export class InvitationClient {
     const codes = new Set([...kept, ...hosted.codes, ...attended.codes]);
     const entries = await Promise.all([...codes].map(readable));
     this.ensureIdentity(revision);
+    const known = this.listedFor === revision ? this.latest : null;
+    this.latest = new Map(
+      entries.map((entry) => [entry.code, (entry.unanswered && known?.get(entry.code)) || entry]),
+    );
+    this.listedFor = revision;
     return entries;
   }
 

@@ -47,7 +47,7 @@ test.each([
   jest.mocked(httpFetch as unknown as typeof transport).mockImplementation(transport);
   const entries = [entryOf({ guests: [host, omar], ...mine })];
   const list = jest.fn(async () => entries);
-  const latestEntries = isRead ? entries : [];
+  const latestEntries = isRead ? entries : null;
   jest.mocked(connection).mockResolvedValue({ list, latestEntries } as never);
   await mobileWebAccount().login(session.email, 'trix and tarneeb');
   render(<Settings />);
@@ -75,7 +75,7 @@ test('a guest who signs up in the settings keeps the typed name, which no other 
     'POST /api/account/logout': [200],
   });
   jest.mocked(httpFetch as unknown as typeof transport).mockImplementation(transport);
-  jest.mocked(connection).mockResolvedValue({ list: async () => [], latestEntries: [] } as never);
+  jest.mocked(connection).mockResolvedValue({ list: async () => [], latestEntries: null } as never);
   const settle = async (task: () => Promise<unknown>) => {
     await act(async () => void (await task()));
     await act(flushPromises);

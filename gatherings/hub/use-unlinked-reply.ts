@@ -14,9 +14,8 @@ export function useUnlinkedReply(email: string | undefined): boolean {
     let isShown = true;
     const look = async () => {
       const client = await connection();
-      const { latestEntries } = client;
       // Home has read them already, unless the user has just signed in on another screen.
-      const entries = latestEntries.length > 0 ? latestEntries : await client.list();
+      const entries = client.latestEntries ?? (await client.list());
       const found = entries.some(({ event }) => event && claimableGuestIn(event));
       if (isShown && found) setFoundFor(email);
     };
