@@ -69,7 +69,7 @@ function Tables(props: GatheringGamesProps) {
   const { tables, loading, failed, busy, refusal } = useObservable(source);
   const [chosen, setChosen] = useState<SetupChoice | null>(null);
   const [sheet, setSheet] = useState(false);
-  const now = useNow(READ_MS);
+  const now = useNow();
 
   useEffect(() => source.setPage({ event, hosting, disabled, onOpenGame, onHeld }));
   useEffect(() => source.show(), [source]);

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
@@ -7,7 +7,7 @@ import { serviceClock } from '@/account/service-clock';
 import type { Locale } from '@/contracts/locales';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
-import { useNow } from '@/gatherings/hub/use-every';
+import { useEvery, useNow } from '@/gatherings/hub/use-every';
 import { fillOne } from '@/gatherings/hub/words';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -33,7 +33,7 @@ export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveG
   const [live] = useState(() => new LiveTables(connection, serviceClock.now));
   const { games, busy } = useObservable(live);
   const [allowed, setAllowed] = useState(true);
-  const now = useNow(POLL_MS);
+  const now = useNow();
   const words = nuvraGamesCopy[lang];
 
   const tell = (news: LiveGame[]) => {
@@ -51,13 +51,8 @@ export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveG
   useEffect(() => live.show(), [live]);
 
   const codes = pollable(entries, now).join();
-  const poll = useEffectEvent(() => void live.poll());
-  useEffect(() => {
-    poll();
-    if (codes === '') return;
-    const timer = setInterval(() => poll(), POLL_MS);
-    return () => clearInterval(timer);
-  }, [codes]);
+  useEffect(() => void live.poll(), [live, codes]);
+  useEvery(codes === '' ? null : POLL_MS, () => void live.poll());
 
   useEffect(() => {
     let wanted = true;

@@ -27,7 +27,7 @@ type HomeViewProps = ListViewProps & {
 export function HomeView(props: HomeViewProps) {
   const { lang, hub, state, feedback, onCreate, play, onPlay, onList, onOpenGame } = props;
   const { entries, loading, busy, joining } = state;
-  const now = useNow(30_000);
+  const now = useNow();
   const next = nextGatherings(gatheringGroups(entries, now).upcoming, now);
   const words = copy[lang];
   // The lower part of the page is drawn later, so that its first buttons can be pressed sooner.

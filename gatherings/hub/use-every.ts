@@ -1,21 +1,35 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 
 import { serviceClock } from '@/account/service-clock';
-import { useObservable } from '@/platform/observable';
 
-/** Runs `task` at this interval while the component is mounted. */
-export function useEvery(milliseconds: number, task: () => void): void {
+/** How much later than the clock a component may show a new time. */
+const DELAY_MS = 5000;
+const MINUTE_MS = 60_000;
+
+/** Runs `task` at this interval while the component is mounted, or never if `milliseconds` is null. */
+export function useEvery(milliseconds: number | null, task: () => void): void {
   const run = useEffectEvent(task);
   useEffect(() => {
+    if (milliseconds === null) return;
     const timer = setInterval(() => run(), milliseconds);
     return () => clearInterval(timer);
   }, [milliseconds]);
 }
 
-/** Returns the time by the service's clock, and draws the component again at this interval. */
-export function useNow(milliseconds: number): number {
-  const { ahead } = useObservable(serviceClock);
-  const [now, setNow] = useState(() => Date.now());
-  useEvery(milliseconds, () => setNow(Date.now()));
-  return now + ahead;
+/**
+ * Returns the time by the service's clock, rounded down to the minute, or to another `step`. The
+ * component is drawn again only with the next one: what it shows does not depend on seconds.
+ */
+export function useNow(step = MINUTE_MS): number {
+  const read = () => Math.floor(serviceClock.now() / step) * step;
+  return useSyncExternalStore(followClock, read, read);
+}
+
+function followClock(listener: () => void): () => void {
+  const timer = setInterval(listener, DELAY_MS);
+  const stopFollowing = serviceClock.subscribe(listener);
+  return () => {
+    clearInterval(timer);
+    stopFollowing();
+  };
 }

@@ -1,4 +1,4 @@
-import { memo, useEffect, useEffectEvent, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { dateFormat } from '@/contracts/date-format';
@@ -21,6 +21,7 @@ import { Text } from '@/packages/ui/text-views';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
+import { usePolling } from '@/platform/use-polling';
 import { type BoardPage, ResultsBoard } from './results-board';
 
 const READ_MS = 15_000;
@@ -43,7 +44,9 @@ export function NightBoard(props: NightBoardProps) {
 
   useEffect(() => board.setPage({ ended, fetchNight, approveResult, onMemory }));
   useEffect(() => board.show(), [board]);
-  useReading(board, ended);
+  // Reads once more when the evening ends, and then only when the app comes to the foreground.
+  useEffect(() => watchForeground((active) => void (active && board.read())), [board, ended]);
+  usePolling(ended ? null : READ_MS, () => void board.read());
 
   if (!view) return null;
   const { rows, standings, pending, memory } = view;
@@ -110,27 +113,6 @@ export function NightBoard(props: NightBoardProps) {
       )}
     </Panel>
   );
-}
-
-/**
- * Reads the results when the app comes to the foreground, and then again regularly until the
- * evening is over.
- */
-function useReading(board: ResultsBoard, ended: boolean): void {
-  const read = useEffectEvent(() => void board.read());
-  useEffect(() => {
-    let timer: ReturnType<typeof setInterval> | undefined;
-    const stopWatching = watchForeground((active) => {
-      clearInterval(timer);
-      if (!active) return;
-      read();
-      if (!ended) timer = setInterval(() => read(), READ_MS);
-    });
-    return () => {
-      stopWatching();
-      clearInterval(timer);
-    };
-  }, [ended]);
 }
 
 const keyOf = ({ id, kind, at }: NightRow) => id ?? `${kind}:${at}`;

@@ -44,8 +44,6 @@ import { type OpenEntry, type PageView, pageView } from './page-view';
 import { PageSlots } from './PageSlots';
 import { ReplyPanel, SavedReply } from './ReplyPanel';
 
-const TICK_MS = 5000;
-
 type GatheringPageProps = {
   lang: Locale;
   hub: GatheringsHub;
@@ -72,7 +70,7 @@ export function GatheringPage(props: GatheringPageProps) {
   const [deleting, setDeleting] = useState(false);
   const [replying, setReplying] = useState(false);
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
-  const now = useNow(TICK_MS);
+  const now = useNow();
   const { busy, page } = state;
   const view = pageView(entry, page, now, state.separate);
   const { event, mine, hosting, preview, online, action } = view;

@@ -53,7 +53,7 @@ type NuvraEditProps = {
 export function NuvraEdit(props: NuvraEditProps) {
   const { lang, event, draft, busy, onEdit, onSave, onClose } = props;
   const [attempts, setAttempts] = useState(0);
-  const now = useNow(30_000);
+  const now = useNow();
   const start = useScrollToTop();
   const words = nuvraPageCopy[lang];
   const tried = attempts > 0;
