@@ -1,9 +1,10 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
 import type { BringItem, BringList } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
+import { LongList } from '@/gatherings/hub/LongList';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -21,6 +22,7 @@ import { FoodChips } from './FoodChips';
 import { ItemCard } from './ItemCard';
 
 const POLL_MS = 5000;
+const DRAWN_AT_ONCE = 10;
 
 type BringSectionProps = {
   code: string;
@@ -39,6 +41,9 @@ export function BringSection(props: BringSectionProps) {
   const { code, lang, revisionKey, suggestFor, canAccept, asGuest } = props;
   const [board] = useState(() => new BringBoard(code, connection));
   const { list: known, busy, problem } = useObservable(board);
+  // The buttons of the cards are disabled a little later: hundreds at once would delay the response
+  // to a tap.
+  const cardsBusy = useDeferredValue(busy) && busy;
   const list = useMemo(() => (known && asGuest ? listForGuest(known) : known), [known, asGuest]);
   const [removing, setRemoving] = useState<BringItem | null>(null);
   const words = bringCopy[lang];
@@ -73,19 +78,23 @@ export function BringSection(props: BringSectionProps) {
           {list.closed ? words.stayedEmpty : list.canAdd ? words.empty : words.emptyYet}
         </Paragraph>
       )}
-      {list?.items.map((item) => (
-        <ItemCard
-          board={board}
-          busy={busy}
-          canClaim={list.canClaim}
-          closed={list.closed}
-          isHost={list.isHost}
-          item={item}
-          key={item.id}
-          lang={lang}
-          onRemove={setRemoving}
-        />
-      ))}
+      {list && (
+        <LongList first={DRAWN_AT_ONCE}>
+          {list.items.map((item) => (
+            <ItemCard
+              board={board}
+              busy={cardsBusy}
+              canClaim={list.canClaim}
+              closed={list.closed}
+              isHost={list.isHost}
+              item={item}
+              key={item.id}
+              lang={lang}
+              onRemove={setRemoving}
+            />
+          ))}
+        </LongList>
+      )}
       <ErrorLine lang={lang}>{error}</ErrorLine>
       {suggestFor && list?.isHost && list.canAdd && !list.closed && (
         <FoodChips

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { GatheringEntry } from '@/account/gatherings/records';
@@ -16,55 +17,72 @@ import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
+import type { GatheringsHub } from './hub';
 import { joinParts, occasionOf, timeAndPlace, timing } from './words';
 
 const MOST_FACES = 6;
 
-type GatheringItemProps = {
-  lang: Locale;
-  entry: GatheringEntry;
-  now: number;
-  busy: boolean;
-  onOpen: (code: string) => void;
+type CardProps = { lang: Locale; entry: GatheringEntry; busy: boolean; hub: GatheringsHub };
+
+export function GatheringItem({ now, ...props }: CardProps & { now: number }) {
+  const { lang, entry } = props;
+  const { event } = entry;
+  return (
+    <Card
+      {...props}
+      isOver={event !== null && nuvraOver(event, now)}
+      timing={event && timing(lang, event, now)}
+    />
+  );
+}
+
+type TimedCardProps = CardProps & {
+  isOver: boolean;
+  /** Says how far off the gathering is. */
+  timing: string | null;
 };
 
-export function GatheringItem({ lang, entry, now, busy, onOpen }: GatheringItemProps) {
+/** Drawn again only when what it says has changed: there may be hundreds of past gatherings. */
+const Card = memo(function Card(props: TimedCardProps) {
+  const { lang, entry, busy, hub, isOver, timing } = props;
   const { code, event, isHost, unavailable } = entry;
   const { organizing, invited, viewGathering } = copy[lang];
   const words = journeyCopy[lang];
   return (
     <Panel>
       <Paragraph accent lang={lang}>
-        {joinParts(
-          isHost ? organizing : invited,
-          event && occasionOf(lang, event),
-          event && timing(lang, event, now),
-        )}
+        {joinParts(isHost ? organizing : invited, event && occasionOf(lang, event), timing)}
       </Paragraph>
       <Heading lang={lang} small>
         {event ? shownName(event.name, lang) : code}
       </Heading>
       {event ? (
-        <Summary event={event} isHost={isHost} lang={lang} now={now} />
+        <Summary event={event} isHost={isHost} isOver={isOver} lang={lang} />
       ) : (
         <Paragraph lang={lang}>{words.unavailable}</Paragraph>
       )}
-      <Action disabled={busy} icon="ui-calendar" lang={lang} onPress={() => onOpen(code)} secondary>
+      <Action
+        disabled={busy}
+        icon="ui-calendar"
+        lang={lang}
+        onPress={() => void hub.open(code)}
+        secondary
+      >
         {unavailable ? words.retry : viewGathering}
       </Action>
     </Panel>
   );
-}
+});
 
-type SummaryProps = { lang: Locale; event: Gathering; isHost: boolean; now: number };
+type SummaryProps = { lang: Locale; event: Gathering; isHost: boolean; isOver: boolean };
 
-function Summary({ lang, event, isHost, now }: SummaryProps) {
+function Summary({ lang, event, isHost, isOver }: SummaryProps) {
   const { city, place, counts, guests, closed, rsvpClosed } = event;
   const status = statusLine(lang, event, isHost);
   const coming = guests.filter((guest) => guest.status === 'coming').slice(0, MOST_FACES);
   return (
     <>
-      <Paragraph lang={lang}>{timeAndPlace(lang, event, city, nuvraOver(event, now))}</Paragraph>
+      <Paragraph lang={lang}>{timeAndPlace(lang, event, city, isOver)}</Paragraph>
       {place && place.label !== '' && (
         <View style={[ui.row, lineStyle(lang)]}>
           <ArtIcon name="ui-pin" size={22} />

@@ -44,10 +44,10 @@ export function HomeView(props: HomeViewProps) {
             <GatheringItem
               busy={busy}
               entry={entry}
+              hub={hub}
               key={entry.code}
               lang={lang}
               now={now}
-              onOpen={(code) => void hub.open(code)}
             />
           ))}
         </>

@@ -17,12 +17,12 @@ import { copy } from '@/words/app/copy';
 import { GatheringItem } from './GatheringItem';
 import type { GatheringsHub, HubState } from './hub';
 import { JoinToggle } from './JoinPanel';
+import { LongList } from './LongList';
 import { useNow } from './use-every';
 
 const TABS = ['upcoming', 'past', 'all'] as const;
 export type ListTab = (typeof TABS)[number];
 
-/** How many cards are drawn at once, which is enough for most screens. */
 const DRAWN_AT_ONCE = 5;
 
 export type ListViewProps = {
@@ -43,7 +43,10 @@ export function ListView(props: TabbedProps) {
    * Messages scroll into view. Below a long list, good news would take the user away from its top.
    */
   const above = joining || notice !== null;
-  const now = useNow(30_000);
+  // The buttons of the cards are disabled a little later: a hundred at once would delay the response
+  // to a tap.
+  const cardsBusy = useDeferredValue(busy) && busy;
+  const now = useNow();
   const groups = gatheringGroups(entries, now);
   const shown = groups[tab];
   const words = gatheringFilterCopy[lang];
@@ -88,17 +91,18 @@ export function ListView(props: TabbedProps) {
       {loading ? (
         <Spinner lang={lang} />
       ) : (
-        shown.map((entry, place) => (
-          <Deferred first={place < DRAWN_AT_ONCE} key={entry.code}>
+        <LongList first={DRAWN_AT_ONCE} key={tab}>
+          {shown.map((entry) => (
             <GatheringItem
-              busy={busy}
+              busy={cardsBusy}
               entry={entry}
+              hub={hub}
+              key={entry.code}
               lang={lang}
               now={now}
-              onOpen={(code) => void hub.open(code)}
             />
-          </Deferred>
-        ))
+          ))}
+        </LongList>
       )}
       {!loading && shown.length === 0 && !problem && isListRead && (
         <Panel>
@@ -123,16 +127,6 @@ export function ListView(props: TabbedProps) {
       )}
     </View>
   );
-}
-
-type DeferredProps = { first: boolean; children: ReactNode };
-
-/**
- * Draws the cards further down a little later: a hundred at once would delay the response to a tap.
- */
-function Deferred({ first, children }: DeferredProps) {
-  const later = useDeferredValue(children, null);
-  return first ? children : later;
 }
 
 const styles = StyleSheet.create({

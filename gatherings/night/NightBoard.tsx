@@ -9,6 +9,7 @@ import { nightMemoryCopy } from '@/games/share/night-memory-copy';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { nuvraLifecycleCopy } from '@/gatherings/copy/results-board';
+import { LongList } from '@/gatherings/hub/LongList';
 import { errorText } from '@/gatherings/hub/messages';
 import { joinParts } from '@/gatherings/hub/words';
 import { GuestFace } from '@/gatherings/page/GuestFace';
@@ -20,12 +21,13 @@ import { lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
-
 import { usePolling } from '@/platform/use-polling';
+
 import { type BoardPage, ResultsBoard } from './results-board';
 
 const READ_MS = 15_000;
 const MOST_STANDINGS = 8;
+const DRAWN_AT_ONCE = 10;
 
 type NightBoardProps = BoardPage & {
   lang: Locale;
@@ -62,9 +64,11 @@ export function NightBoard(props: NightBoardProps) {
         </View>
       </View>
       {rows.length === 0 && !ended && <Paragraph lang={lang}>{words.nightEmpty}</Paragraph>}
-      {rows.map((row) => (
-        <ResultRow key={keyOf(row)} lang={lang} row={row} timezone={timezone} />
-      ))}
+      <LongList first={DRAWN_AT_ONCE}>
+        {rows.map((row) => (
+          <ResultRow key={keyOf(row)} lang={lang} row={row} timezone={timezone} />
+        ))}
+      </LongList>
       {standings.length > 0 && (
         <View style={[styles.chips, lineStyle(lang)]}>
           {standings.slice(0, MOST_STANDINGS).map(({ name, wins, games }, place) => (
@@ -171,16 +175,7 @@ function MemoryCard({ lang, memory, children }: MemoryCardProps) {
       <Heading lang={lang} small>
         {words.memoryTitle}
       </Heading>
-      <View style={[styles.chips, lineStyle(lang)]}>
-        {faces.map(({ name, avatarId }, place) => (
-          <View key={place} style={styles.face}>
-            <GuestFace avatarId={avatarId} ring={palette.gold} size={44} />
-            <Text {...nameFit} style={styles.faceName}>
-              {name}
-            </Text>
-          </View>
-        ))}
-      </View>
+      <MemoryFaces faces={faces} lang={lang} />
       {[
         `${words.memoryStar}: ${starLine}`,
         `${words.memoryTopGame}: ${topGame === null ? '—' : nameOf(lang, topGame)}`,
@@ -194,6 +189,26 @@ function MemoryCard({ lang, memory, children }: MemoryCardProps) {
     </View>
   );
 }
+
+type MemoryFacesProps = { lang: Locale; faces: NightMemory['faces'] };
+
+/** Drawn again only when a face has changed: a wedding has hundreds of them. */
+const MemoryFaces = memo(function MemoryFaces({ lang, faces }: MemoryFacesProps) {
+  return (
+    <View style={[styles.chips, lineStyle(lang)]}>
+      <LongList first={DRAWN_AT_ONCE}>
+        {faces.map(({ name, avatarId }, place) => (
+          <View key={place} style={styles.face}>
+            <GuestFace avatarId={avatarId} ring={palette.gold} size={44} />
+            <Text {...nameFit} style={styles.faceName}>
+              {name}
+            </Text>
+          </View>
+        ))}
+      </LongList>
+    </View>
+  );
+});
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },

@@ -1,4 +1,4 @@
-import { memo, useDeferredValue, useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Guest } from '@/contracts/guest';
@@ -6,6 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
+import { LongList } from '@/gatherings/hub/LongList';
 import { headcount, party } from '@/gatherings/rules/counts';
 import { rowRole } from '@/gatherings/rules/replies';
 import { ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
@@ -20,7 +21,6 @@ import { GuestFace, guestRings, HostFace } from './GuestFace';
 import type { PageView } from './page-view';
 import { Answer } from './ReplyPanel';
 
-/** How many guests are drawn at once, which is enough for most screens. */
 const DRAWN_AT_ONCE = 30;
 
 type GuestsPanelProps = {
@@ -42,9 +42,6 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
     ],
     [event.guests],
   );
-  // The other guests are drawn a little later: those of a wedding would delay the response to a
-  // tap.
-  const shown = useDeferredValue(guests, guests.slice(0, DRAWN_AT_ONCE));
   return (
     <Panel>
       <View style={[ui.row, lineStyle(lang)]}>
@@ -57,9 +54,11 @@ export function GuestsPanel({ lang, view, busy, onCloseReplies }: GuestsPanelPro
         </View>
       </View>
       {guests.length === 0 && <Paragraph lang={lang}>{copy[lang].noGuests}</Paragraph>}
-      {shown.map((guest) => (
-        <GuestRow {...guest} key={guest.id} lang={lang} />
-      ))}
+      <LongList first={DRAWN_AT_ONCE}>
+        {guests.map((guest) => (
+          <GuestRow {...guest} key={guest.id} lang={lang} />
+        ))}
+      </LongList>
       {hosting && !closed && (
         <>
           <Note lang={lang}>{rsvpNote}</Note>
