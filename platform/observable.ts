@@ -15,11 +15,17 @@ export abstract class Observable<State> {
 
   /** Listeners are only called if a value has really changed. */
   protected change(next: Partial<State>): void {
-    const names = Object.keys(next) as (keyof State)[];
-    if (names.every((name) => Object.is(next[name], this.state[name]))) return;
-    this.state = { ...this.state, ...next };
+    const state = withChange(this.state, next);
+    if (state === this.state) return;
+    this.state = state;
     for (const listener of [...this.listeners]) listener();
   }
+}
+
+/** Returns `state` with these values; the same object if it has them already. */
+export function withChange<State>(state: State, next: Partial<State>): State {
+  const names = Object.keys(next) as (keyof State)[];
+  return names.every((name) => Object.is(next[name], state[name])) ? state : { ...state, ...next };
 }
 
 export function useObservable<State>(source: Observable<State>): State {

@@ -7,6 +7,7 @@ import type { RoomGame } from '@/contracts/table/games';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { nuvraOver } from '@/gatherings/rules/stage';
 import { gameOpenBlock, heldTable, openTable } from '@/gatherings/rules/tables';
+import { keepEqual } from '@/platform/keep-equal';
 import { Observable } from '@/platform/observable';
 
 type Client = Pick<InvitationClient, 'games' | 'gameContext'>;
@@ -95,10 +96,11 @@ export class GatheringTables extends Observable<TablesState> {
     if (!this.shown) return;
     this.change({ loading: false, failed: reply === null });
     if (!reply) return;
-    this.change({ tables: reply.games });
+    const tables = keepEqual(this.snapshot().tables, reply.games);
+    this.change({ tables });
     const { hosting, onHeld } = this.page;
     const coming = isComing(this.page);
-    onHeld?.(heldTable(reply.games, { hosting, coming, ended: this.ended }));
+    onHeld?.(heldTable(tables, { hosting, coming, ended: this.ended }));
   };
 
   async open(request: OpenRequest): Promise<void> {

@@ -2,6 +2,7 @@ import type { InvitationClient } from '@/account/gatherings/client';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { NuvraGames } from '@/contracts/gathering-tables';
 import type { GatheringTableContext } from '@/gatherings/context';
+import { keepEqual } from '@/platform/keep-equal';
 import { Observable } from '@/platform/observable';
 
 import { announce, isDue, type LiveGame, liveGames, pollable, remember } from './live-games';
@@ -69,7 +70,7 @@ export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: b
     // Also remembers the tables that are not shown yet, so that they are no news when their day
     // comes.
     if (codes.length > 0) this.seen = remember(this.seen, open);
-    this.change({ games });
+    this.change({ games: keepEqual(this.snapshot().games, games) });
     if (news.length > 0) this.page.onNews(news);
   }
 

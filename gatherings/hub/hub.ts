@@ -22,7 +22,8 @@ import {
 } from '@/gatherings/rules/reply-form';
 import { nightIsNear, nuvraOver } from '@/gatherings/rules/stage';
 import { inZone } from '@/gatherings/rules/time';
-import { Observable } from '@/platform/observable';
+import { keepEqual } from '@/platform/keep-equal';
+import { Observable, withChange } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/update-links';
 
 import { firstState, type HubState, NEW_PAGE, NO_SELECTION, type PageState } from './hub-state';
@@ -404,7 +405,7 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   updatePage(page: Partial<PageState>): void {
-    this.change({ page: { ...this.snapshot().page, ...page } });
+    this.change({ page: withChange(this.snapshot().page, page) });
   }
 
   /** Shows another part of the page, and clears the messages about the previous one. */
@@ -439,7 +440,7 @@ export class GatheringsHub extends Observable<HubState> {
     const { entries, problem } = this.snapshot();
     const known = new Map(entries.map((entry) => [entry.code, entry]));
     const latest = (entry: GatheringEntry) => (entry.unanswered && known.get(entry.code)) || entry;
-    this.change({ entries: list.map(latest) });
+    this.change({ entries: keepEqual(entries, list.map(latest)) });
     const unanswered = new Set(list.map((entry) => entry.unanswered));
     if (unanswered.has('limited')) return this.failToLoad(new InvitationError('http', 429), way);
     if (unanswered.has('network')) return this.failToLoad(new InvitationError('network'), way);
@@ -576,8 +577,9 @@ export class GatheringsHub extends Observable<HubState> {
     return (await client.startNight(code, event.startsAt)) !== null;
   }
 
-  private withEntry(entry: GatheringEntry): GatheringEntry[] {
+  private withEntry(entry: GatheringEntry): readonly GatheringEntry[] {
     const { entries } = this.snapshot();
+    if (entries.includes(entry)) return entries;
     const known = entries.some(({ code }) => code === entry.code);
     if (!known) return [entry, ...entries];
     return entries.map((old) => (old.code === entry.code ? entry : old));
