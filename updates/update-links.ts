@@ -50,7 +50,8 @@ export function invitationBrowserUrl(text: string, lang: Locale): string | null 
 
 /**
  * Returns the invitation's code from what was typed or pasted: the code alone, a link of this app,
- * or any other link that ends in "/s/" and a code. Null if there is none.
+ * or any other link that ends in "/s/" and a code, also with the mark that stood after it in a
+ * message. Null if there is none.
  */
 export function invitationCodeOf(typed: string | null): string | null {
   const code = typedCode(typed ?? '');
@@ -61,7 +62,7 @@ export function invitationCodeOf(typed: string | null): string | null {
     return target?.kind === 'invite' ? target.code : null;
   });
   if (ours) return ours;
-  const link = /\/(?:(?:ar|en|nl|de|fr)\/)?s\/([A-Za-z2-9]{8})\/?(?:[?#].*)?$/.exec(text);
+  const link = /\/(?:(?:ar|en|nl|de|fr)\/)?s\/([A-Za-z2-9]{8})[\W_]*(?:[?#].*)?$/.exec(text);
   return link ? link[1].toUpperCase() : null;
 }
 

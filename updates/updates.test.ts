@@ -73,8 +73,13 @@ test.each([
 test('the update link fits the installer, and an invitation code is found in a pasted link', () => {
   expect(updateLinks('play', 'de').primary.url).toBe('market://details?id=app.lumora');
   expect(updateLinks('unknown', 'de').primary.url).toBe('https://lumora.test/de/download');
-  const texts = [' abcd2345 ', 'https://x.y/z/s/abcd2345/?a=/b', '/fr/s/ABCD2345#x'];
-  expect(texts.map(invitationCodeOf)).toEqual(['ABCD2345', 'ABCD2345', 'ABCD2345']);
+  const texts = [
+    ' abcd2345 ',
+    'https://x.y/z/s/abcd2345/?a=/b',
+    '/fr/s/ABCD2345#x',
+    '/s/ABCD2345_',
+  ];
+  expect(texts.map(invitationCodeOf)).toEqual(texts.map(() => 'ABCD2345'));
   const others = ['/S/ABCD2345', '/s/ABCD2345/x', '/s/ABCD23456', 'ABCD2340', '', null];
   expect(others.map(invitationCodeOf)).toEqual(others.map(() => null));
 });
