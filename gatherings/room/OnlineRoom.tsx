@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
@@ -13,6 +13,7 @@ import {
 } from '@/contracts/online-room';
 import { zoneLabel } from '@/contracts/zones';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
+import { LongList } from '@/gatherings/hub/LongList';
 import { useNow } from '@/gatherings/hub/use-every';
 import { fillOne, joinParts } from '@/gatherings/hub/words';
 import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
@@ -29,8 +30,9 @@ import { useObservable } from '@/platform/observable';
 
 import { Room } from './room';
 
-const CLOCK_MS = 15_000;
 const SHOWN_EVENTS = 8;
+/** How many members are drawn at once, which is enough for most screens. */
+const DRAWN_AT_ONCE = 32;
 
 const dots: Record<RoomPresence, string> = {
   here: palette.mint,
@@ -58,7 +60,7 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
     };
   }, [room]);
   const { view, feed, problem } = useObservable(room);
-  const now = useNow(CLOCK_MS);
+  const now = useNow();
   const words = onlineRoomCopy[lang];
   const members = view?.members ?? [];
   const here = members.filter(({ presence }) => presence === 'here').length;
@@ -83,15 +85,19 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
           <Text style={styles.small}>{words.localTimeTitle}</Text>
         </View>
         <View style={[styles.members, lineStyle(lang)]}>
-          {members.map((member) => (
-            <MemberTile
-              isMe={member.guestId === view?.meGuestId}
-              key={member.guestId}
-              lang={lang}
-              member={member}
-              now={now}
-            />
-          ))}
+          {view && (
+            <LongList first={DRAWN_AT_ONCE}>
+              {members.map((member) => (
+                <MemberTile
+                  isMe={member.guestId === view.meGuestId}
+                  key={member.guestId}
+                  lang={lang}
+                  member={member}
+                  now={now}
+                />
+              ))}
+            </LongList>
+          )}
         </View>
       </Panel>
       <LiveRegion style={styles.feed}>
@@ -142,7 +148,8 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
 
 type MemberTileProps = { lang: Locale; member: NuvraRoomMember; isMe: boolean; now: number };
 
-function MemberTile({ lang, member, isMe, now }: MemberTileProps) {
+/** Drawn again only when the member, the minute or the language has changed. */
+const MemberTile = memo(function MemberTile({ lang, member, isMe, now }: MemberTileProps) {
   const { name, avatarId, color, isHost, presence, timeZone } = member;
   const words = onlineRoomCopy[lang];
   const clock = timeZone && wallClock(now, lang, timeZone, false);
@@ -164,7 +171,7 @@ function MemberTile({ lang, member, isMe, now }: MemberTileProps) {
       {isHost && <Text style={styles.hostTag}>{words.hostTag}</Text>}
     </View>
   );
-}
+});
 
 type BubbleProps = {
   lang: Locale;

@@ -2,6 +2,7 @@ import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
 import type { NuvraRoomEvent, NuvraRoomSay, NuvraRoomView } from '@/contracts/online-room';
 import { RoomPoller } from '@/contracts/room-poller';
+import { keepEqual } from '@/platform/keep-equal';
 import { Observable } from '@/platform/observable';
 
 type Client = Pick<InvitationClient, 'room' | 'roomSay'>;
@@ -62,13 +63,17 @@ export class Room extends Observable<RoomState> {
 
   private async read(): Promise<string> {
     try {
-      const view = await (await this.client()).room(this.code, this.cursor, this.timeZone);
+      const answer = await (await this.client()).room(this.code, this.cursor, this.timeZone);
       if (this.left) return 'stop';
-      this.cursor = view.cursor;
-      const { feed } = this.snapshot();
+      this.cursor = answer.cursor;
+      const { view, feed } = this.snapshot();
       const known = new Set(feed.map(({ id }) => id));
-      const news = view.events.filter(({ id }) => !known.has(id));
-      this.change({ view, feed: [...feed, ...news].slice(-MOST_EVENTS), problem: null });
+      const news = answer.events.filter(({ id }) => !known.has(id));
+      this.change({
+        view: keepEqual(view, answer),
+        feed: keepEqual(feed, [...feed, ...news].slice(-MOST_EVENTS)),
+        problem: null,
+      });
       return 'ok';
     } catch (error) {
       if (isGatheringGone(error)) {

@@ -1,0 +1,47 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { AppState } from 'react-native';
+
+import { connection } from '@/account/gatherings/connection';
+import { GuestFace } from '@/gatherings/page/GuestFace';
+import { guest } from '@/gatherings/test-gatherings';
+
+import { OnlineRoom } from './OnlineRoom';
+
+jest.mock('@/account/gatherings/connection');
+jest.mock('@/gatherings/page/GuestFace', () => ({
+  ...jest.requireActual('@/gatherings/page/GuestFace'),
+  GuestFace: jest.fn(() => null),
+}));
+
+beforeEach(() => {
+  AppState.currentState = 'active';
+  jest.useFakeTimers({ now: Date.parse('2026-03-12T17:00:00Z') });
+});
+afterEach(() => void jest.useRealTimers());
+
+test('a member is drawn again only when something about them or the minute changes', async () => {
+  const members = Array.from({ length: 60 }, (_, place) => ({
+    ...guest(place + 1),
+    guestId: guest(place + 1).id,
+    presence: 'here',
+    timeZone: 'Asia/Amman',
+  }));
+  const view = { meGuestId: members[0].guestId, members, events: [], cursor: 0 };
+  const room = async () => JSON.parse(JSON.stringify(view));
+  jest.mocked(connection).mockResolvedValue({ room } as never);
+  const props = { onOpenTables: jest.fn(), onLeave: jest.fn(), onGone: jest.fn() };
+  render(<OnlineRoom code="ABCD2345" lang="en" {...props} />);
+
+  const drawn = jest.mocked(GuestFace).mock.calls;
+  const pass = async (seconds: number) => {
+    const before = drawn.length;
+    await act(async () => void (await jest.advanceTimersByTimeAsync(seconds * 1000)));
+    return drawn.length - before;
+  };
+  expect(await pass(1)).toBe(60);
+  expect(await pass(30)).toBe(0);
+  members[3].presence = 'onTheWay';
+  expect(await pass(20)).toBe(1);
+  expect(await pass(20)).toBe(60);
+  expect(screen.getAllByText('Here · 20:01')).toHaveLength(59);
+});
