@@ -21,7 +21,7 @@ import { HostNext } from './lines';
 import { type PanelProps, standings } from './panel-room';
 import { remotePartyCopy } from './party-copy';
 import { type PartyActionType, PartyControls } from './PartyControls';
-import { secondsLeft, useServerClock } from './use-server-clock';
+import { secondsLeft, useSecondsLeft } from './use-seconds-left';
 
 type RemotePartyProps = PanelProps & { onAction: (type: PartyActionType, text?: string) => void };
 
@@ -36,8 +36,8 @@ export function RemoteParty(props: RemotePartyProps) {
 
 function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { party: PartyView }) {
   const { kind, phase, turn, round, rounds, award = 0 } = party;
-  const now = useServerClock(party.serverNow, 200);
-  const seconds = secondsLeft(phase === 'playing' ? party.deadline - now : party.remaining);
+  const untilEnd = useSecondsLeft(party.deadline, party.serverNow);
+  const seconds = phase === 'playing' ? untilEnd : secondsLeft(party.remaining);
   const expired = phase === 'playing' && seconds === 0;
   const words = remotePartyCopy[lang];
   const { next, finish } = partyCopy[lang];

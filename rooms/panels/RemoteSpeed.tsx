@@ -13,7 +13,7 @@ import { roomCopy } from '@/words/room';
 import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
 import { ownSeat, type PanelProps, wasRight } from './panel-room';
 import { PlayerRow } from './PlayerRow';
-import { secondsLeft, useServerClock } from './use-server-clock';
+import { useSecondsLeft } from './use-seconds-left';
 import { verdictInk } from './Verdict';
 
 type RemoteSpeedProps = PanelProps & { onVote: (option: number) => void; onNext: () => void };
@@ -70,11 +70,12 @@ type OpenQuestionProps = RemoteSpeedProps & { speed: NonNullable<RoomView['speed
 
 function OpenQuestion({ room, lang, busy, speed, onVote }: OpenQuestionProps) {
   const { opensAt, deadline, serverNow } = speed;
-  const now = useServerClock(serverNow, 100);
+  const untilOpen = useSecondsLeft(opensAt, serverNow);
+  const untilEnd = useSecondsLeft(deadline, serverNow);
   const words = speedRoomCopy[lang];
-  const early = now < opensAt;
-  const late = now >= deadline;
-  const seconds = secondsLeft((early ? opensAt : deadline) - now);
+  const early = untilOpen > 0;
+  const late = untilEnd === 0;
+  const seconds = early ? untilOpen : untilEnd;
   return (
     <>
       <QuestionCard room={room}>

@@ -20,7 +20,7 @@ import { fractionText, type PanelProps, standings } from './panel-room';
 import { teamColor } from './team-color';
 import { TeamCard } from './TeamCard';
 import { type TeamActionType, TeamControls } from './TeamControls';
-import { secondsLeft, useServerClock } from './use-server-clock';
+import { secondsLeft, useSecondsLeft } from './use-seconds-left';
 
 type RemoteTeamProps = PanelProps & {
   onAction: (type: TeamActionType, text?: string) => void;
@@ -35,11 +35,11 @@ export function RemoteTeam(props: RemoteTeamProps) {
 
 function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game: TeamGameView }) {
   const { phase, round, rounds, actor, referee, activeTeam, card, deadline } = game;
-  const now = useServerClock(game.serverNow, 200);
+  const untilEnd = useSecondsLeft(deadline, game.serverNow);
   const [hidden, setHidden] = useDraft(room, 'hidden', false);
   // Hiding or showing the card changes its height, which moves all buttons below it.
   useSlowTapGuard(hidden ? 'hidden' : 'shown');
-  const seconds = secondsLeft(phase === 'playing' ? deadline - now : game.remaining);
+  const seconds = phase === 'playing' ? untilEnd : secondsLeft(game.remaining);
   const expired = phase === 'playing' && seconds === 0;
   const words = teamCopy[lang];
   const { mint, fire, show, hide } = timedCopy[lang];

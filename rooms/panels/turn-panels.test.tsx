@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Profiler } from 'react';
 
 import type { PartyView, TeamGameView } from '@/contracts/table/party';
 import type { RoomView } from '@/contracts/table/view';
@@ -160,5 +161,17 @@ describe('the word chain, and yes or no', () => {
     expect(asked()).toBe(first);
     act(() => jest.advanceTimersByTime(2_000));
     expect(asked()).not.toBe(first);
+  });
+
+  test('the players are drawn only once a second while time passes', () => {
+    const onRender = jest.fn();
+    render(
+      <Profiler id="party" onRender={onRender}>
+        {view(2, {})}
+      </Profiler>,
+    );
+    onRender.mockClear();
+    for (let tick = 0; tick < 50; tick += 1) act(() => jest.advanceTimersByTime(100));
+    expect(onRender.mock.calls.length).toBeLessThanOrEqual(6);
   });
 });
