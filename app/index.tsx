@@ -1,5 +1,6 @@
 import { registerRootComponent } from 'expo';
 
+import { FontScaleProvider } from '@/packages/ui/font-scale';
 import { moveBetweenChoices } from '@/platform/choice-keys';
 import { keepFocus } from '@/platform/kept-focus';
 import { watchScripts } from '@/platform/page';
@@ -22,8 +23,10 @@ const Start = AskedKitPage ?? App;
 
 registerRootComponent(function Root() {
   return (
-    <RootErrorBoundary>
-      <Start />
-    </RootErrorBoundary>
+    <FontScaleProvider>
+      <RootErrorBoundary>
+        <Start />
+      </RootErrorBoundary>
+    </FontScaleProvider>
   );
 });

@@ -1,7 +1,52 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Dimensions, StyleSheet } from 'react-native';
 
+import { FontScaleProvider } from './font-scale';
 import { textStyle } from './text';
 import { Text, TextInput } from './text-views';
+
+/** The size at which a text is drawn, and the height of its lines. */
+const drawnSize = (testID: string) => {
+  const { allowFontScaling, style } = screen.getByTestId(testID).props;
+  const { fontSize, lineHeight } = StyleSheet.flatten(style);
+  // Otherwise Android would enlarge the text once more.
+  expect(allowFontScaling).toBe(false);
+  return [fontSize, lineHeight];
+};
+
+test('lines grow with their letters, also when the phone’s text size changes', () => {
+  const style = { fontSize: 12, lineHeight: 20 };
+  const texts = (
+    <>
+      <Text style={style} testID="free" />
+      <Text maxFontSizeMultiplier={1.25} style={style} testID="limited" />
+      <Text allowFontScaling={false} style={style} testID="fixed" />
+      <Text style={{ fontSize: 24, lineHeight: 32 }} testID="title" />
+      <TextInput style={{ fontSize: 12, lineHeight: 20 }} testID="field" />
+    </>
+  );
+  const sizes = () => ['free', 'limited', 'fixed', 'title', 'field'].map(drawnSize);
+  const setFontScale = (fontScale: number) =>
+    act(() => Dimensions.set({ window: { ...Dimensions.get('window'), fontScale } }));
+
+  render(<FontScaleProvider>{texts}</FontScaleProvider>);
+  setFontScale(1);
+  expect(sizes()).toEqual([
+    [12, 20],
+    [12, 20],
+    [12, 20],
+    [24, 32],
+    [12, 20],
+  ]);
+  setFontScale(2);
+  expect(sizes()).toEqual([
+    [24, 40],
+    [15, 25],
+    [12, 20],
+    [36, 48],
+    [24, 40],
+  ]);
+});
 
 // A phone draws "Lina 3 · Omar 5" from left to right, unless the line begins with a mark.
 test.each([

@@ -12,6 +12,7 @@ import {
 import { withoutControls } from '@/contracts/names';
 
 import { FitText } from './FitText';
+import { enlarge, useFontScale } from './font-scale';
 import { fixLineDirection, fixSentenceDirection } from './line-direction';
 import { fonts } from './palette';
 import { returnKeyProps } from './return-key-props';
@@ -35,9 +36,7 @@ function inkPadding(style: TextStyle): TextStyle | undefined {
 
   const padding = Number(style.paddingBottom ?? style.paddingVertical ?? style.padding ?? 0);
   const margin = Number(style.marginBottom ?? style.marginVertical ?? style.margin ?? 0);
-  const pixels = Math.ceil(
-    Math.max(padding, missing * PixelRatio.getFontScale()) * PixelRatio.get(),
-  );
+  const pixels = Math.ceil(Math.max(padding, missing) * PixelRatio.get());
   // Android only draws on whole pixels of padding and rounds down, hence the tiny addition.
   const room = (pixels + 0.00005) / PixelRatio.get();
   return { paddingBottom: room, marginBottom: margin + padding - room };
@@ -54,13 +53,22 @@ function inkLineHeight({ fontFamily, fontSize, lineHeight }: TextStyle): TextSty
 
 /** The app's `Text`: that of React Native, with enough space for Arabic letters. */
 export function Text(props: ComponentProps<typeof PlainText>) {
-  const style = StyleSheet.flatten(props.style) ?? {};
+  const { allowFontScaling, children, maxFontSizeMultiplier } = props;
+  const fontScale = useFontScale();
+  const given =
+    allowFontScaling === false
+      ? props.style
+      : enlarge(props.style, fontScale, maxFontSizeMultiplier ?? undefined);
+  const style = StyleSheet.flatten(given) ?? {};
   const room = inkPadding(style);
   const Drawn = props.adjustsFontSizeToFit ? FitText : PlainText;
-  const { children } = props;
   const sentence = fixSentenceDirection(children, style.writingDirection);
   return (
-    <Drawn {...props} style={sentence || room ? [sentence, props.style, room] : props.style}>
+    <Drawn
+      {...props}
+      allowFontScaling={false}
+      style={sentence || room ? [sentence, given, room] : given}
+    >
       {fixLineDirection(
         typeof children === 'string' ? keepMarks(children) : children,
         style.writingDirection,
@@ -79,11 +87,13 @@ const removeUnseen = (text: string) => withoutControls(text).replace(/\p{Bidi_Co
 /** The app's `TextInput`, with lines high enough for Arabic letters. */
 export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
   const { style, selectTextOnFocus, value, multiline, secureTextEntry, onChangeText } = props;
-  const line = inkLineHeight(StyleSheet.flatten(style) ?? {});
+  const given = enlarge(style, useFontScale());
+  const line = inkLineHeight(StyleSheet.flatten(given) ?? {});
   return (
     <PlainInput
       {...returnKeyProps}
       {...props}
+      allowFontScaling={false}
       onChangeText={
         onChangeText && !multiline && !secureTextEntry
           ? (text) => onChangeText(removeUnseen(text))
@@ -92,7 +102,7 @@ export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
       // A browser selects the text late. In an empty field, it would select the first letters that
       // the user types, and the next letter would replace them.
       selectTextOnFocus={selectTextOnFocus && value !== ''}
-      style={line ? [style, line] : style}
+      style={line ? [given, line] : given}
     />
   );
 }
