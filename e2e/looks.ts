@@ -144,6 +144,31 @@ export async function expectNoFlaws(part: Locator) {
   await expect.poll(() => part.evaluate(flaws)).toEqual([]);
 }
 
+/** Returns each text that has been cut off, and each word that goes on in the next line. */
+function brokenTexts(root: Element): string[] {
+  const found: string[] = [];
+  const range = document.createRange();
+  const texts = document.createTreeWalker(root, NodeFilter.SHOW_TEXT);
+  while (texts.nextNode()) {
+    const text = texts.currentNode as Text;
+    const { scrollWidth, clientWidth, scrollHeight, clientHeight } = text.parentElement!;
+    // High letters reach a little out of their line.
+    if (scrollWidth > clientWidth || scrollHeight > clientHeight + 8) found.push(text.data);
+    for (const { 0: word, index } of text.data.matchAll(/[\p{L}\p{M}]+/gu)) {
+      range.setStart(text, index);
+      range.setEnd(text, index + word.length);
+      const tops = Array.from(range.getClientRects()).map(({ top }) => top);
+      if (Math.max(...tops) - Math.min(...tops) > 8) found.push(word);
+    }
+  }
+  return found;
+}
+
+/** Expects each text to be there to its end, and each word to stand on one line. */
+export async function expectWholeTexts(part: Locator) {
+  await expect.poll(() => part.evaluate(brokenTexts)).toEqual([]);
+}
+
 /**
  * Whether the Tab key stops at this control. In a group of choices it stops at only one, and the
  * arrow keys lead to the others.

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { ArtIcon } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { labelFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 type ChoiceTileProps = {
@@ -29,7 +30,7 @@ export function ChoiceTile({ icon, label, selected, disabled, onPress }: ChoiceT
       ]}
     >
       <ArtIcon name={icon} size={48} />
-      <Text numberOfLines={2} style={styles.label}>
+      <Text {...labelFit(label)} style={styles.label}>
         {label}
       </Text>
     </Press>

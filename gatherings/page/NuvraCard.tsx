@@ -14,7 +14,7 @@ import { joinParts } from '@/gatherings/hub/words';
 import { Action, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
-import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { isRtl, labelFit, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 import { GuestFace } from './GuestFace';
@@ -70,14 +70,17 @@ export function NuvraCard(props: NuvraCardProps) {
 
       {counts && (
         <View style={[styles.counts, lineStyle(lang)]}>
-          {GUEST_STATUSES.map((status) => (
-            <View key={status} style={styles.count}>
-              <Text style={[styles.number, { color: countInk[status] }]}>{counts[status]}</Text>
-              <Text numberOfLines={1} style={styles.countLabel}>
-                {hostPageCopy[lang][status]}
-              </Text>
-            </View>
-          ))}
+          {GUEST_STATUSES.map((status) => {
+            const label = hostPageCopy[lang][status];
+            return (
+              <View key={status} style={styles.count}>
+                <Text style={[styles.number, { color: countInk[status] }]}>{counts[status]}</Text>
+                <Text {...labelFit(label)} style={styles.countLabel}>
+                  {label}
+                </Text>
+              </View>
+            );
+          })}
         </View>
       )}
       {faces.length > 0 && (
@@ -157,7 +160,13 @@ const styles = StyleSheet.create({
     backgroundColor: `${palette.night}80`,
   },
   number: { fontFamily: fonts.bold, fontSize: 24, lineHeight: 32, fontVariant: ['tabular-nums'] },
-  countLabel: { fontFamily: fonts.text, fontSize: 12, lineHeight: 19, color: palette.lavender },
+  countLabel: {
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: 19,
+    color: palette.lavender,
+    textAlign: 'center',
+  },
   /** Wraps `facesLine` below the faces if it does not fit beside them. */
   people: {
     flexWrap: 'wrap',

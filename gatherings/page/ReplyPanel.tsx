@@ -11,6 +11,7 @@ import { journeyCopy } from '@/gatherings/copy/journey';
 import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
 import { party } from '@/gatherings/rules/counts';
 import { BLANK_REPLY, colorOfFace, isSaved } from '@/gatherings/rules/reply-form';
+import { useFontScale } from '@/packages/ui/font-scale';
 import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues, palette } from '@/packages/ui/palette';
@@ -57,6 +58,9 @@ export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
   );
 }
 
+/** Holds the longest word of an answer. With less space, the answers stand in several rows. */
+const ANSWER_WIDTH = 82;
+
 type ReplyPanelProps = {
   lang: Locale;
   view: PageView;
@@ -75,6 +79,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
   const words = copy[lang];
   const { avatar, saving, unsaved } = journeyCopy[lang];
   const fixed = busy || locked;
+  const fontScale = useFontScale();
   const unchanged = isSaved(mine, form);
 
   const typeName = (name: string) => {
@@ -140,9 +145,14 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
               key={status}
               onPress={() => hub.type({ status })}
               role="button"
-              style={[styles.answer, selected && styles[status], fixed && styles.fixed]}
+              style={[
+                styles.answer,
+                { flexBasis: ANSWER_WIDTH * fontScale },
+                selected && styles[status],
+                fixed && styles.fixed,
+              ]}
             >
-              <Text numberOfLines={2} style={[styles.answerText, selected && styles.selectedText]}>
+              <Text style={[styles.answerText, selected && styles.selectedText]}>
                 {answerWord(lang, status)}
               </Text>
             </Press>
@@ -191,9 +201,9 @@ const styles = StyleSheet.create({
   numbers: { flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
   number: { alignItems: 'center', gap: 8 },
   digits: { width: 52, paddingHorizontal: 4, minHeight: 48, textAlign: 'center', fontSize: 16 },
-  answers: { gap: 8 },
+  answers: { flexWrap: 'wrap', gap: 8 },
   answer: {
-    flex: 1,
+    flexGrow: 1,
     minHeight: 54,
     alignItems: 'center',
     justifyContent: 'center',

@@ -7,7 +7,7 @@ import { NUVRA_SLOTS, type PageTab } from '@/gatherings/rules/stage';
 import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { lineStyle } from '@/packages/ui/text';
+import { labelFit, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 const labels = {
@@ -26,6 +26,7 @@ export function SlotTabs({ lang, value, onChange }: SlotTabsProps) {
     <View aria-label={words.slots} role="tablist" style={[styles.strip, lineStyle(lang)]}>
       {NUVRA_SLOTS.map((slot) => {
         const selected = slot === value;
+        const label = words[labels[slot]];
         return (
           <Press
             aria-selected={selected}
@@ -38,10 +39,10 @@ export function SlotTabs({ lang, value, onChange }: SlotTabsProps) {
               <LinearGradient colors={gradients.secondary} style={StyleSheet.absoluteFill} />
             )}
             <Text
-              numberOfLines={2}
+              {...labelFit(label)}
               style={[styles.label, { fontSize }, selected && styles.selected]}
             >
-              {words[labels[slot]]}
+              {label}
             </Text>
           </Press>
         );

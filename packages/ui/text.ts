@@ -45,6 +45,23 @@ export const nameFit = fitting(0.75);
 /** Like `nameFit`, for lines with less space. */
 export const nameLineFit = fitting(0.6);
 
+/**
+ * Returns how far the phone's text size may enlarge a text without breaking its longest word into
+ * two lines. `letters` is how many fit on a line at the usual size.
+ */
+export const wordScale = (text: string, letters: number): number =>
+  Math.max(1, letters / Math.max(...text.split(/[\s-]/).map((word) => word.length)));
+
+/**
+ * For a label in a narrow space, such as a tab: it becomes smaller before anything is cut off. A
+ * single word has only one line, as it would be broken into two instead.
+ */
+export const labelFit = (label: string, letters = 10) => ({
+  ...nameLineFit,
+  numberOfLines: /\s/.test(label) ? 2 : 1,
+  maxFontSizeMultiplier: wordScale(label, letters),
+});
+
 /** Keeps a name or number in one piece within a sentence of the other direction. */
 export function isolate(text: string): string {
   return `\u2068${text}\u2069`;

@@ -1,0 +1,29 @@
+import { expect, test } from '@playwright/test';
+
+import { copy } from '@/words/app/copy';
+
+import { invitation } from './invitation';
+import { expectWholeTexts } from './looks';
+
+// What a browser that enlarges pages by 130 % leaves of a phone with a width of 360.
+test.use({ viewport: { width: 277, height: 615 } });
+
+for (const locale of ['ar', 'de', 'fr'] as const) {
+  test.describe(`in "${locale}"`, () => {
+    test.use({ locale });
+
+    test('large letters take no word from an answer, and break no tab', async ({
+      page,
+      request,
+    }) => {
+      await page.goto(`/s/${await invitation(request)}`);
+      for (const answer of ['yes', 'maybe', 'no'] as const) {
+        const button = page.getByRole('button', { name: copy[locale][answer], exact: true });
+        await expectWholeTexts(button);
+      }
+      const tabs = page.getByRole('tablist').first().getByRole('tab');
+      await expect(tabs).toHaveCount(4);
+      for (const tab of await tabs.all()) await expectWholeTexts(tab);
+    });
+  });
+}
