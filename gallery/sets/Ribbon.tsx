@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { labelStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { textStyle } from '@/packages/ui/text';
+import { nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import { contrast } from '@/table/themes/wide-print';
@@ -14,8 +14,8 @@ export function Ribbon({ text, tint, lang }: { text: string; tint: string; lang:
   return (
     <View style={[styles.pill, { backgroundColor: tint }]}>
       <Text
+        {...nameLineFit}
         maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-        numberOfLines={1}
         style={[labelStyle(11.5), textStyle(lang), { color }]}
       >
         {text}

@@ -11,7 +11,7 @@ import { storeWords } from '@/gallery/store-words';
 import { fittingSize, isolateFigures, proseStyle, titleStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { glowStyle, TABLE } from '@/table/look';
 import { WideFaceToggle } from '@/table/picker/WideFaceToggle';
@@ -88,8 +88,8 @@ function SetCard({ id, lang, width, chosen, onOpen }: SetCardProps) {
         />
         <View style={styles.words}>
           <Text
+            {...nameLineFit}
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-            numberOfLines={1}
             style={[titleStyle(size), textStyle(lang), glowStyle('#000000AA', 3)]}
           >
             {names[lang]}

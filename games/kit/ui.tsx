@@ -7,7 +7,7 @@ import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { gradients, hues } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, keepRanges, lineStyle } from '@/packages/ui/text';
+import { isRtl, keepRanges, lineStyle, wordScale } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 
 import { startsRtl } from './starts-rtl';
@@ -41,6 +41,9 @@ export function GameText({
   const writtenRtl = rtl || (typeof children === 'string' && startsRtl(children));
   const text = (
     <Text
+      maxFontSizeMultiplier={
+        title && typeof children === 'string' ? wordScale(children, 13) : undefined
+      }
       role={title ? 'heading' : undefined}
       style={[
         gameStyles[title ? 'title' : error ? 'error' : small ? 'small' : 'body'],
@@ -237,7 +240,11 @@ export function GameCard({ title, label, icon, blue = false }: GameCardProps) {
           {label !== undefined && <Text style={[gameStyles.body, styles.cardLabel]}>{label}</Text>}
         </View>
         <View style={styles.cardMiddle}>
-          <Text role="heading" style={[gameStyles.title, styles.cardTitle]}>
+          <Text
+            maxFontSizeMultiplier={wordScale(title, 13)}
+            role="heading"
+            style={[gameStyles.title, styles.cardTitle]}
+          >
             {title}
           </Text>
         </View>

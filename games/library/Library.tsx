@@ -11,7 +11,7 @@ import { catalogLayout } from '@/packages/ui/layout';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameFit, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 import { catalogEntry, type CatalogEntry } from './catalog';
@@ -79,7 +79,12 @@ export function Library({
               ]}
             >
               <ArtIcon name={tabIcons[tab]} size={30} />
-              <Text style={[styles.tabLabel, selected && styles.selectedLabel]}>{label}</Text>
+              <Text
+                maxFontSizeMultiplier={wordScale(label, 12)}
+                style={[styles.tabLabel, selected && styles.selectedLabel]}
+              >
+                {label}
+              </Text>
             </Press>
           );
         })}
@@ -192,11 +197,17 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
       <View style={styles.facts}>
         <Text
           {...(/[ -]/.test(title) ? undefined : nameFit)}
+          maxFontSizeMultiplier={wordScale(title, 10)}
           style={[styles.title, wide && styles.wideTitle, textStyle(lang), ink]}
         >
           {title}
         </Text>
-        <Text style={[styles.fact, textStyle(lang), ink]}>{players}</Text>
+        <Text
+          maxFontSizeMultiplier={wordScale(players, 14)}
+          style={[styles.fact, textStyle(lang), ink]}
+        >
+          {players}
+        </Text>
         {minutes !== '' && <Text style={[styles.fact, textStyle(lang), ink]}>{minutes}</Text>}
       </View>
       {computer && (
@@ -231,7 +242,10 @@ function SuggestTile({ lang, onOpen }: { lang: Locale; onOpen: Open }) {
       <LinearGradient colors={color} style={StyleSheet.absoluteFill} />
       <ArtIcon name={icon} size={64} />
       <View style={styles.rest}>
-        <Text style={[gameStyles.rowTitle, styles.selectedLabel, textStyle(lang)]}>
+        <Text
+          maxFontSizeMultiplier={wordScale(titles[lang], 14)}
+          style={[gameStyles.rowTitle, styles.selectedLabel, textStyle(lang)]}
+        >
           {titles[lang]}
         </Text>
         <Text style={[gameStyles.small, textStyle(lang)]}>{gridCopy[lang].suggest}</Text>

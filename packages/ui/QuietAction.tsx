@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { fonts, hues, palette } from './palette';
 import { icons } from './pictures';
 import { Press } from './Press';
-import { isRtl, lineStyle, textStyle } from './text';
+import { isRtl, lineStyle, textStyle, wordScale } from './text';
 import { Text } from './text-views';
 
 type QuietActionProps = {
@@ -41,6 +41,7 @@ export function QuietAction(props: QuietActionProps) {
     >
       {icon !== undefined && <Image source={icons[icon]} style={styles.icon} />}
       <Text
+        maxFontSizeMultiplier={wordScale(children, 12)}
         style={[
           styles.label,
           { writingDirection: textStyle(lang).writingDirection },

@@ -14,7 +14,7 @@ import { LiveRegion } from './LiveRegion';
 import { fonts, gradients, palette } from './palette';
 import { icons } from './pictures';
 import { Press } from './Press';
-import { lineStyle, nameLineFit, nameStyle, textStyle } from './text';
+import { lineStyle, nameLineFit, nameStyle, textStyle, wordScale } from './text';
 import { Text, TextInput } from './text-views';
 import { useInvalidField } from './validated-form';
 
@@ -25,6 +25,7 @@ export function Heading({ children, lang, small = false, oneLine = false }: Head
     <Text
       role="heading"
       {...(oneLine && nameLineFit)}
+      maxFontSizeMultiplier={typeof children === 'string' ? wordScale(children, 15) : undefined}
       style={[ui.heading, small && styles.smallHeading, textStyle(lang)]}
     >
       {children}

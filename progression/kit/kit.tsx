@@ -6,7 +6,7 @@ import Svg, { Circle, Defs, Path, Pattern, RadialGradient, Rect, Stop } from 're
 import type { Locale } from '@/contracts/locales';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { isRtl, labelFit, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { levelWords } from '@/progression/level-words';
 
@@ -127,7 +127,7 @@ export function GhostButton({ label, onPress }: { label: string; onPress: () => 
     >
       <LinearGradient colors={petrol} style={styles.ghostGround} />
       <View style={[styles.hairline, { backgroundColor: `${C.mintHi}4D` }]} />
-      <Text adjustsFontSizeToFit minimumFontScale={0.8} numberOfLines={2} style={styles.ghostLabel}>
+      <Text {...labelFit(label, 13)} style={styles.ghostLabel}>
         {label}
       </Text>
     </Press>

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge, ProgressionProfile } from '@/contracts/progression';
 import { Press } from '@/packages/ui/Press';
-import { fillPlain, isRtl, lineStyle } from '@/packages/ui/text';
+import { fillPlain, isRtl, labelFit, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { badgeCount, FAMILIES, focusBadge, TIERS } from '@/progression/badges';
 import { isolate } from '@/progression/isolate';
@@ -146,7 +146,7 @@ function BadgeCell({ lang, badge, selected, onPress, size, share }: BadgeCellPro
       style={[styles.cell, { width: `${share * 100}%` }, selected && styles.selectedCell]}
     >
       <BadgeEmblem badge={badge} size={size} />
-      <Text numberOfLines={2} style={styles.name}>
+      <Text {...labelFit(name)} style={styles.name}>
         {name}
       </Text>
       <Text style={levelStyles.tiny}>{tier}</Text>

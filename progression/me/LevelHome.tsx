@@ -6,7 +6,7 @@ import type { ProgressionBadge } from '@/contracts/progression';
 import { Action } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
-import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { fillPlain, isRtl, labelFit, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { badgeCount, shownBadges } from '@/progression/badges';
 import { isolate } from '@/progression/isolate';
@@ -114,7 +114,7 @@ function MyBadges({ lang, badges, onBadges }: MyBadgesProps) {
               style={styles.badge}
             >
               <BadgeEmblem badge={badge} size={size} />
-              <Text numberOfLines={2} style={styles.badgeName}>
+              <Text {...labelFit(name)} style={styles.badgeName}>
                 {name}
               </Text>
             </View>

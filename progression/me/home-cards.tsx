@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { ProgressionBoard, ProgressionProfile } from '@/contracts/progression';
 import { formatNumber, withSign } from '@/packages/ui/numbers';
 import { icons } from '@/packages/ui/pictures';
-import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { fillPlain, isRtl, labelFit, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { resetDays, weekSummary } from '@/progression/board';
 import { isolate } from '@/progression/isolate';
@@ -46,7 +46,7 @@ export function Counts({ lang, profile }: ProfileProps) {
               <Text adjustsFontSizeToFit numberOfLines={1} style={styles.tileNumber}>
                 {number}
               </Text>
-              <Text numberOfLines={1} style={styles.tileLabel}>
+              <Text {...labelFit(words[key])} style={styles.tileLabel}>
                 {words[key]}
               </Text>
             </LevelCard>
