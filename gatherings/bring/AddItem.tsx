@@ -10,7 +10,7 @@ import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { SmallAction } from '@/packages/ui/SmallAction';
-import { lineStyle } from '@/packages/ui/text';
+import { labelFit, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { randomUuid } from '@/platform/random-uuid';
 
@@ -113,7 +113,7 @@ export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
                 style={[styles.look, selected && styles.selected, busy && styles.dimmed]}
               >
                 <ArtIcon name={`bring-${look.id}`} size={44} />
-                <Text numberOfLines={2} style={styles.name}>
+                <Text {...labelFit(look.names[lang])} style={styles.name}>
                   {look.names[lang]}
                 </Text>
               </Press>

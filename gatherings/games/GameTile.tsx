@@ -6,7 +6,7 @@ import { joinParts } from '@/gatherings/hub/words';
 import { fonts, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, nameFit } from '@/packages/ui/text';
+import { isRtl, labelFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 import type { TileArt } from './game-art';
@@ -41,7 +41,7 @@ export function GameTile(props: GameTileProps) {
     >
       <LinearGradient colors={art.colors} style={StyleSheet.absoluteFill} />
       <Image resizeMode="contain" source={icons[art.icon]} style={styles.icon} />
-      <Text {...nameFit} numberOfLines={2} style={[styles.name, { color: art.ink }]}>
+      <Text {...labelFit(name)} style={[styles.name, { color: art.ink }]}>
         {name}
       </Text>
       {badge !== undefined && (
