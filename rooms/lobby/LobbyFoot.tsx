@@ -5,7 +5,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, gradients, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fill, isRtl, lineStyle } from '@/packages/ui/text';
+import { fill, isRtl, lineStyle, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
@@ -99,7 +99,7 @@ export function LobbyFoot(props: LobbyFootProps) {
           testID="lobby-fill-too"
         >
           <BotGlyph size={15} />
-          <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.fillText}>
+          <Text {...nameLineFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.fillText}>
             {withDirectionMark(`${fillAlso} (${also})`, rtl)}
           </Text>
         </Press>

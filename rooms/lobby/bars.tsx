@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { lineStyle, textStyle } from '@/packages/ui/text';
+import { lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE, withDirectionMark } from '@/table/look';
 
@@ -25,7 +25,7 @@ type CodeStripProps = {
 export function CodeStrip({ rtl, label, code, share, compact, busy, onShare }: CodeStripProps) {
   return (
     <View style={[styles.strip, lineStyle(rtl)]}>
-      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.label}>
+      <Text {...nameLineFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.label}>
         {withDirectionMark(label, rtl)}
       </Text>
       <Text
