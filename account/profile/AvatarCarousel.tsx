@@ -90,11 +90,7 @@ export function AvatarCarousel(props: AvatarCarouselProps) {
       <Text numberOfLines={1} role="heading" style={[gameStyles.title, styles.centred]}>
         {name}
       </Text>
-      {subtitle !== '' && (
-        <Text numberOfLines={2} style={[gameStyles.small, styles.centred]}>
-          {subtitle}
-        </Text>
-      )}
+      {subtitle !== '' && <Text style={[gameStyles.small, styles.centred]}>{subtitle}</Text>}
     </View>
   );
 }

@@ -7,7 +7,7 @@ import { PartIcon } from '@/gallery/glyphs';
 import type { SetPart } from '@/gallery/set-parts';
 import { shopWords } from '@/gallery/shop-words';
 import { labelStyle as letters, proseStyle, titleStyle } from '@/gallery/text-styles';
-import { lineStyle, textStyle } from '@/packages/ui/text';
+import { labelFit, lineStyle, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { CardFace } from '@/table/cards/CardFace';
 import { themeImages } from '@/table/themes/art';
@@ -37,8 +37,15 @@ export function PartTile({ id, part, label, text, lang, full }: PartTileProps) {
         <Swatch id={id} lang={lang} part={part} />
       </View>
       <View style={styles.words}>
-        <Text style={[titleStyle(13), textStyle(lang)]}>{label}</Text>
-        <Text style={[proseStyle(10.5), textStyle(lang)]}>{text}</Text>
+        <Text {...labelFit(label)} style={[titleStyle(13), textStyle(lang)]}>
+          {label}
+        </Text>
+        <Text
+          maxFontSizeMultiplier={wordScale(text, 11)}
+          style={[proseStyle(10.5), textStyle(lang)]}
+        >
+          {text}
+        </Text>
       </View>
     </View>
   );

@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { Avatar } from '@/packages/ui/Avatar';
 import { ArtIcon, Panel, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
-import { lineStyle, nameLineFit } from '@/packages/ui/text';
+import { labelFit, lineStyle, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 import { challengeCopy } from './copy';
@@ -37,7 +37,9 @@ export function ChallengePlayers({ view, lang }: ChallengePlayersProps) {
               ) : (
                 <>
                   <ArtIcon name="ui-link" size={64} />
-                  <Text style={styles.name}>{words.empty}</Text>
+                  <Text {...labelFit(words.empty)} style={styles.name}>
+                    {words.empty}
+                  </Text>
                 </>
               )}
             </View>

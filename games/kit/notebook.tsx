@@ -7,7 +7,7 @@ import { Avatar } from '@/packages/ui/Avatar';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
-import { nameStyle } from '@/packages/ui/text';
+import { nameStyle, wordScale } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 
 import { alignOf, font, INK, nameInput, rowOf } from './ink';
@@ -19,6 +19,7 @@ type SheetTitleProps = { children: ReactNode; lang: Locale; size?: number; cente
 export function SheetTitle({ children, lang, size = 24, center = false }: SheetTitleProps) {
   return (
     <Text
+      maxFontSizeMultiplier={wordScale(children, 13)}
       role="heading"
       style={[
         font.title,

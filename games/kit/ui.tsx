@@ -41,9 +41,7 @@ export function GameText({
   const writtenRtl = rtl || (typeof children === 'string' && startsRtl(children));
   const text = (
     <Text
-      maxFontSizeMultiplier={
-        title && typeof children === 'string' ? wordScale(children, 13) : undefined
-      }
+      maxFontSizeMultiplier={title ? wordScale(children, 13) : undefined}
       role={title ? 'heading' : undefined}
       style={[
         gameStyles[title ? 'title' : error ? 'error' : small ? 'small' : 'body'],

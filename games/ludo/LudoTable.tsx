@@ -10,7 +10,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fill, fillPlain, isRtl, lineStyle } from '@/packages/ui/text';
+import { fill, fillPlain, isRtl, lineStyle, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 
@@ -61,6 +61,7 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
       <LudoSeats lang={lang} saved={saved} />
       <LiveRegion style={styles.news}>
         <Text
+          {...nameLineFit}
           numberOfLines={2}
           style={[gameStyles.chipLabel, styles.last, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
         >

@@ -6,7 +6,7 @@ import { joinParts } from '@/gatherings/hub/words';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { occasionBackground } from '@/packages/ui/pictures';
-import { isRtl, nameStyle, textStyle } from '@/packages/ui/text';
+import { isRtl, nameStyle, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 import { createStepsCopy } from './copy';
@@ -20,6 +20,7 @@ export function PreviewCard({ lang, draft, withTime }: PreviewCardProps) {
   const rtl = isRtl(lang);
   const occasion = occasionText(lang, draft);
   const name = draft.name.trim();
+  const shownTitle = name || createStepsCopy[lang].namePlaceholder;
   return (
     <View style={styles.card}>
       <View style={[styles.art, rtl ? styles.left : styles.right]}>
@@ -41,8 +42,12 @@ export function PreviewCard({ lang, draft, withTime }: PreviewCardProps) {
           {occasion}
         </Text>
       )}
-      <Text numberOfLines={2} style={[styles.name, name === '' && styles.faint, nameStyle(lang)]}>
-        {name || createStepsCopy[lang].namePlaceholder}
+      <Text
+        maxFontSizeMultiplier={wordScale(shownTitle, 15)}
+        numberOfLines={2}
+        style={[styles.name, name === '' && styles.faint, nameStyle(lang)]}
+      >
+        {shownTitle}
       </Text>
       {withTime && (
         <Text style={[styles.time, textStyle(lang)]}>

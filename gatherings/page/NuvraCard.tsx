@@ -75,7 +75,7 @@ export function NuvraCard(props: NuvraCardProps) {
             return (
               <View key={status} style={styles.count}>
                 <Text style={[styles.number, { color: countInk[status] }]}>{counts[status]}</Text>
-                <Text {...labelFit(label)} style={styles.countLabel}>
+                <Text {...labelFit(label, 14)} style={styles.countLabel}>
                   {label}
                 </Text>
               </View>

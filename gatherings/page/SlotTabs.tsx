@@ -7,7 +7,7 @@ import { NUVRA_SLOTS, type PageTab } from '@/gatherings/rules/stage';
 import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { labelFit, lineStyle } from '@/packages/ui/text';
+import { labelFit, lineStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 const labels = {
@@ -22,6 +22,8 @@ type SlotTabsProps = { lang: Locale; value: PageTab; onChange: (slot: PageTab) =
 export function SlotTabs({ lang, value, onChange }: SlotTabsProps) {
   const fontSize = isNarrow(useWindowDimensions().width) ? 13 : 14;
   const words = nuvraPageCopy[lang];
+  // All tabs have letters of the same size.
+  const largest = wordScale(NUVRA_SLOTS.map((slot) => words[labels[slot]]).join(' '), 10);
   return (
     <View aria-label={words.slots} role="tablist" style={[styles.strip, lineStyle(lang)]}>
       {NUVRA_SLOTS.map((slot) => {
@@ -40,6 +42,7 @@ export function SlotTabs({ lang, value, onChange }: SlotTabsProps) {
             )}
             <Text
               {...labelFit(label)}
+              maxFontSizeMultiplier={largest}
               style={[styles.label, { fontSize }, selected && styles.selected]}
             >
               {label}

@@ -41,7 +41,8 @@ export function QuietAction(props: QuietActionProps) {
     >
       {icon !== undefined && <Image source={icons[icon]} style={styles.icon} />}
       <Text
-        maxFontSizeMultiplier={wordScale(children, 12)}
+        // Choices stand side by side, so that they have less space.
+        maxFontSizeMultiplier={chosen === undefined ? undefined : wordScale(children, 12)}
         style={[
           styles.label,
           { writingDirection: textStyle(lang).writingDirection },

@@ -25,7 +25,7 @@ export function Heading({ children, lang, small = false, oneLine = false }: Head
     <Text
       role="heading"
       {...(oneLine && nameLineFit)}
-      maxFontSizeMultiplier={typeof children === 'string' ? wordScale(children, 15) : undefined}
+      maxFontSizeMultiplier={wordScale(children, 15)}
       style={[ui.heading, small && styles.smallHeading, textStyle(lang)]}
     >
       {children}

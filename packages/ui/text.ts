@@ -47,10 +47,13 @@ export const nameLineFit = fitting(0.6);
 
 /**
  * Returns how far the phone's text size may enlarge a text without breaking its longest word into
- * two lines. `letters` is how many fit on a line at the usual size.
+ * two lines, or undefined if the text has several parts. `letters` is how many fit on a line at the
+ * usual size.
  */
-export const wordScale = (text: string, letters: number): number =>
-  Math.max(1, letters / Math.max(...text.split(/[\s-]/).map((word) => word.length)));
+export const wordScale = (text: unknown, letters: number): number | undefined =>
+  typeof text === 'string'
+    ? Math.max(1, letters / Math.max(...text.split(/[\s-]/).map((word) => word.length)))
+    : undefined;
 
 /**
  * For a label in a narrow space, such as a tab: it becomes smaller before anything is cut off. A

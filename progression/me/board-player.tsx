@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 
 import { avatarIndexFromId } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
-import { lineStyle } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import type { RankedEntry } from '@/progression/board';
 import { Face } from '@/progression/kit/Face';
@@ -24,7 +24,7 @@ type BoardNameProps = { lang: Locale; entry: RankedEntry; style: StyleProp<TextS
 export function BoardName({ lang, entry, style }: BoardNameProps) {
   return (
     <View style={[styles.line, lineStyle(lang)]}>
-      <Text numberOfLines={1} style={[styles.name, style]}>
+      <Text {...nameFit} style={[styles.name, style]}>
         {boardName(entry, lang)}
       </Text>
       {entry.self && <Text style={levelStyles.tiny}>{levelWords(lang).you}</Text>}

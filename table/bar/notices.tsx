@@ -5,7 +5,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { lineStyle, nameFit, nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { NIGHT, TABLE, withDirectionMark } from '@/table/look';
 import type { LabelledAction } from '@/table/menu/chrome';
@@ -115,7 +115,7 @@ export function StatusLine({ main, sub, rtl }: { main: string; sub?: string; rtl
 export function FeltNote({ text, rtl }: { text: string; rtl: boolean }) {
   return (
     <View style={[styles.pill, styles.feltNote]}>
-      <Text numberOfLines={2} style={styles.feltNoteText}>
+      <Text {...nameLineFit} numberOfLines={2} style={styles.feltNoteText}>
         {withDirectionMark(text, rtl)}
       </Text>
     </View>

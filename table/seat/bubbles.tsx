@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
+import { nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
 import { type BubbleSpot, bubbleSpot, type Side, type TableGeometry } from '@/table/geometry';
@@ -106,7 +108,9 @@ function SpeechBubble({ text, accessibilityText, spot, rtl }: SpeechBubbleProps)
     >
       <View style={[styles.tail, tailPlace(spot)]} />
       <Text
+        {...nameLineFit}
         aria-label={accessibilityText ?? text}
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
         numberOfLines={2}
         style={[styles.text, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
       >

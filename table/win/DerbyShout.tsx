@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { fonts } from '@/packages/ui/palette';
-import { isRtl } from '@/packages/ui/text';
+import { isRtl, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import type { Box } from '@/table/geometry';
 import { glowStyle } from '@/table/look';
@@ -32,6 +32,7 @@ export function DerbyShout({ box, lang, glow }: { box: Box; lang: Locale; glow: 
   return (
     <Moving by={useRun(run)} frames={frames} style={[styles.shout, box]}>
       <Text
+        {...nameLineFit}
         numberOfLines={2}
         style={[
           styles.text,

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { textStyle } from '@/packages/ui/text';
+import { nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 type SentenceProps = {
@@ -19,6 +19,7 @@ type SentenceProps = {
 export function Sentence({ lang, size = 'body', testID, children }: SentenceProps) {
   return (
     <Text
+      {...(size === 'small' && nameLineFit)}
       numberOfLines={size === 'small' ? 2 : undefined}
       role={size === 'title' ? 'heading' : undefined}
       style={[gameStyles[size], textStyle(lang), styles.centred]}
