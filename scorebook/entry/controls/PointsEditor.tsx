@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { signedNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
-import { nameFit } from '@/packages/ui/text';
+import { nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
@@ -136,7 +136,7 @@ function PointsTile({ lang, side, label, value, isOpen, isDense, on, onPress }: 
         <Score signed size={size} style={styles.value} value={value} />
       ) : isOpen ? (
         <Text
-          numberOfLines={1}
+          {...nameLineFit}
           // As high as the number that will replace this text, so that the pad below does not move.
           style={[font.text, styles.hint, { lineHeight: scoreHeight(size) }]}
         >
