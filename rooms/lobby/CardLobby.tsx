@@ -207,7 +207,7 @@ export function CardLobby(props: CardLobbyProps) {
           <CodeStrip
             busy={busy}
             code={room.code}
-            compact={isNarrow(window.width)}
+            compact={isNarrow(window.width / window.fontScale)}
             label={table.tableCode}
             onShare={() => setSheet('invite')}
             rtl={rtl}

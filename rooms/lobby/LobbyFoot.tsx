@@ -68,6 +68,7 @@ export function LobbyFoot(props: LobbyFootProps) {
         ))}
       {heldNames.length > 0 && (
         <Text
+          {...nameLineFit}
           maxFontSizeMultiplier={FIXED_TEXT_SCALE}
           numberOfLines={2}
           style={styles.held}
@@ -80,8 +81,8 @@ export function LobbyFoot(props: LobbyFootProps) {
         <View style={[styles.noteRow, lineStyle(rtl)]}>
           {primary.kind !== 'start' && <BotGlyph size={15} />}
           <Text
+            {...nameLineFit}
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-            numberOfLines={1}
             style={styles.note}
             testID="lobby-note"
           >

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fill, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { fill, isRtl, lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { NIGHT, TABLE } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';
@@ -36,7 +36,12 @@ export function RemoveOffer(props: RemoveOfferProps) {
         style={[styles.pill, { maxWidth: width }, busy && { opacity: 0.5 }]}
         testID="lobby-remove"
       >
-        <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.pillText}>
+        <Text
+          {...nameLineFit}
+          maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+          numberOfLines={2}
+          style={styles.pillText}
+        >
           {fill(remove, { name })}
         </Text>
       </Press>

@@ -7,7 +7,7 @@ import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetFace } from '@/games/kit/notebook';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
-import { fill } from '@/packages/ui/text';
+import { fill, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { gameWaits } from '@/rooms/copy/waiting';
@@ -126,7 +126,7 @@ function Row({ lang, edge, low = false, testID, children }: RowProps) {
 
 function Line({ lang, children }: { lang: Locale; children: string }) {
   return (
-    <Text numberOfLines={2} style={[font.strong, alignOf(lang), styles.line]}>
+    <Text {...nameLineFit} numberOfLines={2} style={[font.strong, alignOf(lang), styles.line]}>
       {children}
     </Text>
   );

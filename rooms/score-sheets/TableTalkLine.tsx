@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { fonts } from '@/packages/ui/palette';
-import { isolate, lineStyle, textStyle } from '@/packages/ui/text';
+import { isolate, lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import type { TalkChannel } from '@/table/talk/channel';
@@ -36,7 +36,7 @@ export function TableTalkLine({ channel, kinds, nameOf, faceOf, rtl, testID }: T
       testID={testID}
     >
       <Face id={faceOf(seat)} ring={TABLE.mint} size={28} />
-      <Text numberOfLines={2} style={[styles.text, textStyle(rtl)]}>
+      <Text {...nameLineFit} numberOfLines={2} style={[styles.text, textStyle(rtl)]}>
         {`${isolate(name)}: ${text}`}
       </Text>
     </View>

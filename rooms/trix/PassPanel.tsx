@@ -5,7 +5,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, lineStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { NIGHT, TABLE, withDirectionMark } from '@/table/look';
 
@@ -22,7 +22,12 @@ export function PassPanel({ lang, busy, onPass }: PassPanelProps) {
   const rtl = isRtl(lang);
   return (
     <LiveRegion arriving style={[styles.panel, lineStyle(rtl)]}>
-      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={2} style={styles.text}>
+      <Text
+        {...nameLineFit}
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        numberOfLines={2}
+        style={styles.text}
+      >
         {withDirectionMark(nothingFits, rtl)}
       </Text>
       <Press
