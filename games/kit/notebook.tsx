@@ -19,7 +19,7 @@ type SheetTitleProps = { children: ReactNode; lang: Locale; size?: number; cente
 export function SheetTitle({ children, lang, size = 24, center = false }: SheetTitleProps) {
   return (
     <Text
-      maxFontSizeMultiplier={wordScale(children, 13)}
+      maxFontSizeMultiplier={wordScale(children, 10)}
       role="heading"
       style={[
         font.title,
