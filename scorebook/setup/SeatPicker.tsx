@@ -4,6 +4,7 @@ import Svg, { Defs, Ellipse, RadialGradient, Stop } from 'react-native-svg';
 
 import { font, INK, teamInk } from '@/games/kit/ink';
 import { Avatar } from '@/packages/ui/Avatar';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -123,7 +124,11 @@ function Seat({ seat, index, left, top, onSeat }: SeatProps) {
               { backgroundColor: badge.tone === 'gold' ? INK.gold : INK.mintDeep },
             ]}
           >
-            <Text numberOfLines={1} style={[font.title, styles.badgeText]}>
+            <Text
+              maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+              numberOfLines={1}
+              style={[font.title, styles.badgeText]}
+            >
               {badge.text}
             </Text>
           </View>
@@ -132,7 +137,11 @@ function Seat({ seat, index, left, top, onSeat }: SeatProps) {
       <View style={[styles.ring, { backgroundColor: ink, boxShadow: glow }]}>
         <Avatar index={face} size={58} style={styles.face} />
       </View>
-      <Text {...nameFit} style={[font.strong, styles.name, { color: teamInk(team) }]}>
+      <Text
+        {...nameFit}
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        style={[font.strong, styles.name, { color: teamInk(team) }]}
+      >
         {name}
       </Text>
     </>

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { font, INK } from '@/games/kit/ink';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Text } from '@/packages/ui/text-views';
 
 /** Shows in the middle of a table which way play passes. */
@@ -10,7 +11,9 @@ export function TurnArrow({ label }: { label: string }) {
       <Text aria-hidden style={styles.arrow}>
         ↺
       </Text>
-      <Text style={[font.text, styles.label]}>{label}</Text>
+      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[font.text, styles.label]}>
+        {label}
+      </Text>
     </View>
   );
 }
