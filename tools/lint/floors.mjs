@@ -2,9 +2,10 @@ import path from 'node:path';
 
 /**
  * The folders as floors of a house, from the ground up. A folder may import from its own floor and
- * from those below it. A file belongs to the longest folder name that fits its path.
+ * from those below it. A file belongs to the longest folder name that fits its path. The app is built from
+ * these folders alone.
  */
-const floors = [
+export const floors = [
   ['contracts', 'cards'],
   ['platform'],
   // Texts that files on several floors use.
@@ -25,13 +26,18 @@ function floorOf(file) {
     .sort((a, b) => b.folder.length - a.folder.length)[0];
 }
 
-/** Refuses an import from a higher floor. */
+/** Only tests may import from folders that have no floor, such as tools. */
+const isTest = (file) => /\.test\.tsx?$|\/test-[^/]+$/.test(file);
+
+/** Refuses an import from a higher floor, or from a folder that has none. */
 export const floorsRule = {
   meta: {
     type: 'problem',
     schema: [],
     messages: {
       up: 'Files in {{from}}/ must not import from {{to}}/, which is on a higher floor (see tools/lint/floors.mjs). Let {{to}}/ pass in what is needed, or move one of the files.',
+      unknown:
+        'The app is not built anew when {{target}} changes, because its folder is missing in tools/lint/floors.mjs.',
     },
   },
   create(context) {
@@ -48,7 +54,9 @@ export const floorsRule = {
       else return;
 
       const to = floorOf(target);
-      if (to && to.floor > from.floor) {
+      if (!to) {
+        if (!isTest(file)) context.report({ node, messageId: 'unknown', data: { target } });
+      } else if (to.floor > from.floor) {
         context.report({ node, messageId: 'up', data: { from: from.folder, to: to.folder } });
       }
     };

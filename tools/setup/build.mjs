@@ -1,6 +1,7 @@
-import { existsSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs';
+import { existsSync, readFileSync, renameSync, rmSync } from 'node:fs';
 
 import { importedFiles } from '../imported-files.js';
+import { floors } from '../lint/floors.mjs';
 
 import { listPictures, nameFirstFiles } from './first-files.mjs';
 import { makeIfChanged } from './fresh.mjs';
@@ -8,7 +9,14 @@ import { makeFiles } from './makers.mjs';
 import { compressFiles } from './pack.mjs';
 import { runTool } from './run.mjs';
 
-const env = { CI: '1', EXPO_NO_TELEMETRY: '1' };
+const env = {
+  CI: '1',
+  EXPO_NO_TELEMETRY: '1',
+  // Only the service reads these. The bundler would compile everything again when they change.
+  LUMORA_APK: undefined,
+  LUMORA_CERTIFICATE: undefined,
+  LUMORA_PUBLISHER: undefined,
+};
 
 /**
  * Returns the settings that the app takes from the environment. When they change, the app has to be
@@ -16,17 +24,27 @@ const env = { CI: '1', EXPO_NO_TELEMETRY: '1' };
  */
 const settings = () =>
   JSON.stringify(
-    Object.entries(process.env).filter(([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name)),
+    Object.entries(process.env).filter(
+      ([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name) && !(name in env),
+    ),
   );
 
-/** Returns the files and folders that a build of the app may read. */
-const sources = () =>
-  readdirSync('.').filter(
-    (name) =>
-      !/^(\.|node_modules$|dist$|data$|service$|tools$|e2e$|android$|test-results$|.*\.md$)/.test(
-        name,
-      ),
-  );
+/**
+ * The files and folders that a build of the app may read. Whatever else lies in the project's
+ * folder, such as a log or a copy of the data, is left alone.
+ */
+const sources = [
+  ...floors.flat().filter((folder) => folder !== 'service'),
+  'assets',
+  'public',
+  'tools/setup',
+  'app.config.ts',
+  'babel.config.js',
+  'metro.config.js',
+  'package-lock.json',
+  'package.json',
+  'tsconfig.json',
+];
 
 /** Returns a module and all files of the project that it imports, directly or through others. */
 function withImports(file, found = new Set()) {
@@ -68,7 +86,8 @@ function replace(folder, draft) {
 async function build(name, options, { finish, patient } = {}) {
   const output = `dist/${name}`;
   const draft = `${output}-new`;
-  await makeIfChanged(output, { inputs: sources(), settings: settings() }, async () => {
+  const inputs = sources.filter(existsSync);
+  await makeIfChanged(output, { inputs, settings: settings() }, async () => {
     console.log(`Building the app for ${name} …`);
     rmSync(draft, { recursive: true, force: true });
     await runTool('expo', ['export', ...options, '--output-dir', draft], { env, patient });

@@ -10,7 +10,8 @@ import {
 } from 'node:fs';
 import { join } from 'node:path';
 
-const ignored = /^(node_modules|dist|\.cache|\.git|\.expo|android|test-results)$|\.test\.tsx?$/;
+/** Tests, pages to read, and hidden files, which a file manager may lay into each folder. */
+const ignored = /^\.|\.md$|\.test\.tsx?$/;
 
 function addTo(hash, path) {
   if (statSync(path).isDirectory()) {
