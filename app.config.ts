@@ -14,12 +14,10 @@ const loopback = ['localhost', '127.0.0.1', '[::1]'];
 
 /** Returns the origin of the web service's address. Only a service on this machine may use http. */
 function origin(text: string): string {
-  const url = new URL(text);
-  const secure = url.protocol === 'https:';
-  if (!secure && !(url.protocol === 'http:' && loopback.includes(url.hostname))) {
-    throw new Error(`LUMORA_ORIGIN must be an https address, not ${text}`);
-  }
-  return url.origin;
+  const url = URL.canParse(text) ? new URL(text) : null;
+  const isLocal = url?.protocol === 'http:' && loopback.includes(url.hostname);
+  if (url?.protocol === 'https:' || isLocal) return url.origin;
+  throw new Error(`LUMORA_ORIGIN must begin with "https://": ${text}`);
 }
 
 const settings: BuildSettings = {

@@ -1,10 +1,9 @@
 import { spawn } from 'node:child_process';
 import { join } from 'node:path';
 
-import { makePictures } from './setup/build.mjs';
 import { installPackages } from './setup/packages.mjs';
+import { makePicturesAndSounds, prepare } from './setup/prepare.mjs';
 import { run, runTool } from './setup/run.mjs';
-import { makeSounds } from './setup/sounds.mjs';
 
 const android = process.argv[2] === 'android';
 const port = process.env.PORT || '8787';
@@ -42,8 +41,7 @@ function startService() {
   return { service, started };
 }
 
-await installPackages();
-await Promise.all([makePictures(), makeSounds()]);
+await prepare('Lumora', installPackages, makePicturesAndSounds);
 // The service starts before the app, whose output would hide the reason if the service cannot
 // start.
 const { service, started } = startService();

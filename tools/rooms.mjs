@@ -1,5 +1,6 @@
 import { installPackages } from './setup/packages.mjs';
+import { prepare } from './setup/prepare.mjs';
 
-await installPackages();
+await prepare('Lumora’s rooms', installPackages);
 await import('tsx');
 await import('../service/rooms/main.ts');

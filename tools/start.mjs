@@ -1,10 +1,8 @@
-import { buildApp, makePictures } from './setup/build.mjs';
+import { buildApp } from './setup/build.mjs';
 import { installPackages } from './setup/packages.mjs';
-import { makeSounds } from './setup/sounds.mjs';
+import { makePicturesAndSounds, prepare } from './setup/prepare.mjs';
 
-await installPackages();
-await Promise.all([makePictures(), makeSounds()]);
-await buildApp('web');
+await prepare('Lumora', installPackages, makePicturesAndSounds, () => buildApp('web'));
 // The service runs in this process, so that a signal to end it reaches the service, which first
 // answers its open requests.
 await import('tsx');

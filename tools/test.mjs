@@ -1,10 +1,10 @@
 import os from 'node:os';
 
-import { buildApp, buildKit, makePictures } from './setup/build.mjs';
+import { buildApp, buildKit } from './setup/build.mjs';
 import { needChromium } from './setup/chromium.mjs';
 import { installPackages } from './setup/packages.mjs';
+import { makePicturesAndSounds, prepare } from './setup/prepare.mjs';
 import { endToolsOnSignal, runTool } from './setup/run.mjs';
-import { makeSounds } from './setup/sounds.mjs';
 
 /**
  * Runs a tool that lets the tests go first on a busy machine: they take longest, and depend on the
@@ -53,8 +53,7 @@ const unknown = names.filter((name) => !(name in checks));
 if (unknown.length > 0) throw new Error(`No such check: ${unknown.join(', ')}`);
 
 endToolsOnSignal();
-await installPackages();
-await Promise.all([makePictures(), makeSounds()]);
+await prepare('The test run', installPackages, makePicturesAndSounds);
 
 let failed = 0;
 async function check(name) {

@@ -49,9 +49,9 @@ export function run(command, args, options = {}) {
     child.stdout?.on('data', (chunk) => (output += chunk));
     child.stderr?.on('data', (chunk) => (output += chunk));
     child.on('error', reject);
-    child.on('close', (code) => {
+    child.on('close', (code, signal) => {
       if (code === 0) resolve(output);
-      else reject(new Error(`${command} ${args.join(' ')} failed (${code})\n${output}`));
+      else reject(new Error(`${command} ${args.join(' ')} failed (${code ?? signal})\n${output}`));
     });
   });
 }
