@@ -266,16 +266,36 @@ test('a page whose code arrives incomplete is reloaded only once for each try of
 test('games on one phone have their pictures without a connection', async ({ page, context }) => {
   const fetched = new Set<string>();
   page.on('requestfinished', (request) => fetched.add(new URL(request.url()).pathname));
+  await page.clock.install();
   await page.goto('/');
   const pictures: string[] = await (await context.request.get('/pictures.json')).json();
+  const games = page.getByRole('tab', { name: 'الألعاب' });
+  await games.click();
+  await page.getByRole('tab', { name: 'النوفرات' }).click();
+
+  // The connection is away when the pictures are due, and breaks off again while they are loaded.
+  await context.setOffline(true);
+  const failure = page.waitForEvent('requestfailed', (request) =>
+    request.url().endsWith('/pictures.json'),
+  );
+  await page.clock.runFor(10_000);
+  await failure;
+  await context.setOffline(false);
+  const links = page.locator('link[rel="prefetch"]');
+  await expect(links).not.toHaveCount(0, { timeout: 60_000 });
+  await context.setOffline(true);
+  const asked = () => links.evaluateAll((all) => all.map((link) => link.getAttribute('href')!));
+  await expect.poll(async () => (await asked()).every((file) => fetched.has(file))).toBe(true);
+  await context.setOffline(false);
   const open = () => pictures.filter((picture) => !fetched.has(picture));
   await expect.poll(open, { timeout: 60_000 }).toEqual([]);
+  await expect(links).toHaveCount(pictures.length);
 
   await context.setOffline(true);
   fetched.clear();
   const missing: string[] = [];
   page.on('requestfailed', (request) => missing.push(new URL(request.url()).pathname));
-  await page.getByRole('tab', { name: 'الألعاب' }).click();
+  await games.click();
   await page.getByRole('button', { name: 'دومينو' }).first().click();
   await expect(page.getByRole('heading', { name: 'دومينو' })).toBeVisible();
   await page.getByRole('button', { name: 'رجوع للألعاب' }).click();
@@ -292,9 +312,11 @@ test('a browser set to save data loads no pictures in advance', async ({ page })
   });
   const asked: string[] = [];
   page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  await page.clock.install();
   await page.goto('/');
   await expect.poll(() => asked.some((file) => file.includes('/LazyScreens-'))).toBe(true);
   await page.getByRole('tab', { name: 'الألعاب' }).click();
   await expect(page).toHaveTitle('الألعاب · نوفرة');
+  await page.clock.runFor(10_000);
   expect(asked).not.toContain('/pictures.json');
 });

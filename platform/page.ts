@@ -17,4 +17,4 @@ export async function reloadOnceIfOutdated(): Promise<boolean> {
   return false;
 }
 
-export async function fetchPictures(): Promise<void> {}
+export function fetchPictures(): void {}

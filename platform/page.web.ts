@@ -108,18 +108,44 @@ async function isMended(): Promise<boolean> {
 const savesData = () =>
   (navigator as { connection?: { saveData?: boolean } }).connection?.saveData === true;
 
+/** Leaves the processor and the connection to the first taps. */
+const PICTURES_WAIT_MS = 5000;
+
+let picturesAsked = false;
+
 /**
  * Lets the browser load all pictures while it is idle, so that games also work without a
- * connection.
+ * connection. Only the first call does so, unless it fails.
  */
-export async function fetchPictures(): Promise<void> {
-  if (savesData() || document.querySelector('link[rel="prefetch"]')) return;
-  const pictures: string[] = await (await fetch('/pictures.json')).json();
-  const links = pictures.map((href) =>
-    Object.assign(document.createElement('link'), { rel: 'prefetch', as: 'image', href }),
-  );
-  document.head.append(...links);
+export function fetchPictures(): void {
+  if (picturesAsked || savesData()) return;
+  picturesAsked = true;
+  setTimeout(async () => {
+    try {
+      const pictures: string[] = await (await fetch('/pictures.json')).json();
+      pictures.forEach(prefetch);
+    } catch {
+      picturesAsked = false;
+      onceOnline(fetchPictures);
+    }
+  }, PICTURES_WAIT_MS);
 }
+
+function prefetch(href: string) {
+  const link = Object.assign(document.createElement('link'), {
+    rel: 'prefetch',
+    as: 'image',
+    href,
+  });
+  link.onerror = () => {
+    link.remove();
+    onceOnline(() => prefetch(href));
+  };
+  document.head.append(link);
+}
+
+/** Calls `act` when the browser is next told that it has a connection again. */
+const onceOnline = (act: () => void) => window.addEventListener('online', act, { once: true });
 
 function firstHeading(): HTMLElement | undefined {
   const headings = document.querySelectorAll<HTMLElement>(
