@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { createLocalJWKSet, exportJWK, generateKeyPair, SignJWT } from 'jose';
+import { generateKeyPair, SignJWT } from 'jose';
 
 import { InvitationClient } from '@/account/gatherings/client';
 import type { RequestHeaders, Transport } from '@/account/request';
@@ -21,14 +21,16 @@ const sessionOf = (account?: WebAccountClient) => async (): Promise<RequestHeade
   return token ? { authorization: `Bearer ${token}` } : {};
 };
 
+let keys: ReturnType<typeof generateKeyPair> | undefined;
+/** Returns the keys of a stand-in for Google. Few tests need them, and they take long to make. */
+const googleKeys = () => (keys ??= generateKeyPair('RS256'));
+
 /** Starts a whole service in memory, and returns it with the clients that phones use. */
 export async function startService(options: Partial<ServiceOptions> = {}) {
-  const { publicKey, privateKey } = await generateKeyPair('RS256');
-  const keys = createLocalJWKSet({ keys: [{ ...(await exportJWK(publicKey)), alg: 'RS256' }] });
   const transport: Transport = async (url, request) => service.request(url, request as RequestInit);
   const service = createService({
     store: new Store(':memory:'),
-    verifyGoogle: googleVerifier(GOOGLE_CLIENT, keys),
+    verifyGoogle: googleVerifier(GOOGLE_CLIENT, async () => (await googleKeys()).publicKey),
     // No source answers at this address.
     places: { pdok: 'http://127.0.0.1:1', photon: 'http://127.0.0.1:1' },
     // The same cards and dice in every run.
@@ -62,13 +64,13 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
     progression: (account?: WebAccountClient) =>
       new ProgressionHttp({ endpoint: ORIGIN, headers: sessionOf(account), transport }),
     /** Returns a signed token such as Google gives to a user who signs in. */
-    google: (claims: object, audience = GOOGLE_CLIENT) =>
+    google: async (claims: object, audience = GOOGLE_CLIENT) =>
       new SignJWT({ email_verified: true, ...claims })
         .setProtectedHeader({ alg: 'RS256' })
         .setIssuer('https://accounts.google.com')
         .setAudience(audience)
         .setExpirationTime('1h')
-        .sign(privateKey),
+        .sign((await googleKeys()).privateKey),
   };
 }
 

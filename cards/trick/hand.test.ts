@@ -97,7 +97,8 @@ test('every hand uses up all its cards', () => {
     while (!handFinished(hand)) {
       const chosen = pick(playable(hand), random);
       const next = playCard(hand, { ...chosen });
-      expect(next).not.toBe(hand);
+      // A call of `expect` for each card would take ten times as long as the game.
+      if (next === hand) throw new Error(`${cardId(chosen)} was refused`);
       played.add(cardId(chosen));
       hand = next;
     }
