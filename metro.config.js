@@ -20,6 +20,8 @@ const LEFT_OUT = [
   ['/node_modules/react-native-web/', /^\.\/components\/Animated(Flat|Section)List$/],
   // The client of the rooms service uses this package only where `WebSocket` is missing.
   ['', /^ws$/],
+  // The pages at "/kit" are built without the app itself.
+  ...(process.env.BUILD === 'kit' ? [['/app/index.tsx', /^\.\/App$/]] : []),
 ];
 const isLeftOut = (name, origin) =>
   LEFT_OUT.some(([asker, left]) => origin.includes(asker) && left.test(name));

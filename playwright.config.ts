@@ -52,7 +52,11 @@ export default defineConfig({
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: findChromium(),
-      args: [`--disable-features=${needless.join()}`],
+      args: [
+        `--disable-features=${needless.join()}`,
+        // Otherwise a Chromium without windows makes letters wider than a phone does.
+        '--font-render-hinting=none',
+      ],
     },
   },
   webServer: {

@@ -41,8 +41,7 @@ const checks = {
     ),
   unit: () => runTool('jest', ['--maxWorkers', String(Math.ceil(os.availableParallelism() / 2))]),
   e2e: async () => {
-    const CHROMIUM = await needChromium();
-    await Promise.all([buildApp('web'), buildKit()]);
+    const [CHROMIUM] = await Promise.all([needChromium(), buildApp('web'), buildKit()]);
     return runTool('playwright', ['test'], { env: { CHROMIUM } });
   },
   android: () => buildApp('android', { patient: true }),

@@ -90,7 +90,10 @@ async function build(name, options, { finish, patient } = {}) {
   await makeIfChanged(output, { inputs, settings: settings() }, async () => {
     console.log(`Building the app for ${name} …`);
     rmSync(draft, { recursive: true, force: true });
-    await runTool('expo', ['export', ...options, '--output-dir', draft], { env, patient });
+    await runTool('expo', ['export', ...options, '--output-dir', draft], {
+      env: { ...env, BUILD: name },
+      patient,
+    });
     await finish?.(draft);
     replace(output, draft);
   });
@@ -108,5 +111,5 @@ export const buildApp = (platform, { patient } = {}) =>
     patient,
   });
 
-/** Builds the app for the browser as in development, since a release lacks the pages at "/kit". */
-export const buildKit = () => build('kit', ['--platform', 'web', '--dev']);
+/** Builds the pages at "/kit", as in development: a release lacks them. */
+export const buildKit = () => build('kit', ['--platform', 'web', '--dev', '--no-minify']);

@@ -3,7 +3,14 @@ import { delimiter, resolve } from 'node:path';
 
 import { run, runTool } from './run.mjs';
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+const names = [
+  // Has no windows, so the tests cost a quarter less.
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+];
 
 /**
  * Whether this Chromium starts and is not a snap, which could not see the folders that the tests
@@ -20,10 +27,8 @@ function isUsable(file) {
  */
 export function findChromium() {
   if (process.env.CHROMIUM) return process.env.CHROMIUM;
-  return (process.env.PATH ?? '')
-    .split(delimiter)
-    .flatMap((folder) => names.map((name) => resolve(folder, name)))
-    .find(isUsable);
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  return names.flatMap((name) => folders.map((folder) => resolve(folder, name))).find(isUsable);
 }
 
 /**
@@ -33,8 +38,10 @@ export function findChromium() {
 export async function needChromium() {
   if (!findChromium() && process.getuid?.() === 0) {
     console.log('Installing Chromium …');
+    const install = (name) => run('apt-get', ['install', '-y', '-qq', name]);
     await run('apt-get', ['update', '-qq'])
-      .then(() => run('apt-get', ['install', '-y', '-qq', 'chromium']))
+      // Some systems have only the whole browser.
+      .then(() => install('chromium-headless-shell').catch(() => install('chromium')))
       .catch(() => undefined);
   }
   const found = findChromium();
