@@ -44,6 +44,11 @@ export default defineConfig({
   expect: { timeout: 15_000 },
   forbidOnly: Boolean(process.env.CI),
   reporter: 'line',
+  // The longest test begins first: as one of the last, it would run on alone after all others.
+  projects: [
+    { name: 'long', testMatch: 'vote.spec.ts' },
+    { name: 'short', testIgnore: 'vote.spec.ts' },
+  ],
   use: {
     baseURL: origin,
     storageState: browserWithoutAccount(origin),

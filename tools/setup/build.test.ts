@@ -27,7 +27,7 @@ function build(settings: Record<string, string> = {}): string {
   const script = `import { buildApp } from '${tools}'; await buildApp('android');`;
   return execFileSync(process.execPath, ['--input-type=module', '--eval', script], {
     cwd: project,
-    env: { PATH: process.env.PATH, ...settings },
+    env: { ...process.env, ...settings },
     encoding: 'utf8',
   });
 }
