@@ -14,12 +14,23 @@ function upToDate() {
   );
 }
 
+/**
+ * Without a connection, npm would ask for each package several times, which takes an hour. This
+ * lets it install only what it has kept, and fail at once if that is not enough.
+ */
+const offlineIfCutOff = () =>
+  run('npm', ['ping', '--fetch-retries=0']).then(
+    () => [],
+    ({ message }) => (/request to \S+ failed/.test(message) ? ['--offline'] : []),
+  );
+
 export async function installPackages() {
   if (upToDate()) return;
   console.log('Installing packages …');
   // Servers often leave out the packages for developers, but the app's pictures are drawn with
   // them.
-  const install = () => run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund']);
+  const options = ['--include=dev', '--no-audit', '--no-fund'];
+  const install = async () => run('npm', ['ci', ...options, ...(await offlineIfCutOff())]);
   // Tries again, as a registry can fail for a package that was only just published.
   await install().catch(install);
 }
