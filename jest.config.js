@@ -9,7 +9,8 @@ const modules = ['@noble', 'uqr', 'jose', 'hono', '@hono'];
 
 // Compiles as for Hermes, the engine that runs the app on phones. Without `engine`, classes would
 // become functions, which run at half the speed.
-const engine = { name: 'metro', bundler: 'metro', platform: 'android', engine: 'hermes' };
+const caller = { name: 'metro', bundler: 'metro', platform: 'android', engine: 'hermes' };
+const transform = { '\\.[jt]sx?$': ['babel-jest', { caller }] };
 
 module.exports = {
   // Long enough that only a test that hangs runs out of time: whole games take long on a busy
@@ -18,7 +19,7 @@ module.exports = {
   projects: [
     {
       displayName: 'rules',
-      transform: { '\\.[jt]sx?$': ['babel-jest', { caller: engine }] },
+      transform,
       testMatch: ['<rootDir>/**/*.test.ts'],
       testPathIgnorePatterns: ['/node_modules/', '/e2e/'],
       testEnvironment: 'node',
@@ -32,6 +33,7 @@ module.exports = {
     {
       displayName: 'screens',
       preset: 'jest-expo/android',
+      transform,
       testMatch: ['<rootDir>/**/*.test.tsx'],
       moduleNameMapper: alias,
       setupFiles: ['<rootDir>/tools/jest/device.js'],
