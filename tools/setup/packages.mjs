@@ -30,7 +30,11 @@ export async function installPackages() {
   // Servers often leave out the packages for developers, but the app's pictures are drawn with
   // them.
   const options = ['--include=dev', '--no-audit', '--no-fund'];
-  const install = async () => run('npm', ['ci', ...options, ...(await offlineIfCutOff())]);
+  const install = async () =>
+    run('npm', ['ci', ...options, ...(await offlineIfCutOff())], {
+      // On a full disk, npm would only warn of this, and hang.
+      fatal: 'no space left on device',
+    });
   // Tries again, as a registry can fail for a package that was only just published.
   await install().catch(install);
 }

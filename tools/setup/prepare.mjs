@@ -3,7 +3,7 @@ import { makeSounds } from './sounds.mjs';
 
 /** What a failed tool says, and what that means to whoever starts Lumora. */
 const causes = [
-  [/ENOSPC|no space left/i, 'The disk is full.'],
+  [/no space left on device/, 'The disk is full.'],
   [/\bSIG(KILL|ABRT)\b|out of memory|ENOMEM/i, 'It needs more memory: the first start takes 1 GB.'],
   [
     /request to https?:\/\/([^/\s]+)\S* failed/,

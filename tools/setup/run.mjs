@@ -30,10 +30,11 @@ export function endToolsOnSignal() {
 
 /**
  * Runs a command to its end. Resolves to its output, or rejects with it; with `show`, the output is
- * printed instead. A `patient` command lets other processes go first.
+ * printed instead. A `patient` command lets other processes go first. The command is ended if it
+ * reports the error `fatal`.
  */
 export function run(command, args, options = {}) {
-  const { env = {}, show = false, patient = false, isTool = false } = options;
+  const { env = {}, show = false, patient = false, isTool = false, fatal } = options;
   return new Promise((resolve, reject) => {
     const child = spawn(command, args, {
       // Many servers set NODE_ENV for the service. Tests and development builds must not take it
@@ -47,7 +48,10 @@ export function run(command, args, options = {}) {
     if (patient && child.pid) setPriority(child.pid, constants.priority.PRIORITY_BELOW_NORMAL);
     let output = '';
     child.stdout?.on('data', (chunk) => (output += chunk));
-    child.stderr?.on('data', (chunk) => (output += chunk));
+    child.stderr?.on('data', (chunk) => {
+      output += chunk;
+      if (fatal && chunk.includes(fatal)) child.kill();
+    });
     child.on('error', reject);
     child.on('close', (code, signal) => {
       if (code === 0) resolve(output);
