@@ -2,7 +2,7 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { secureHeaders } from 'hono/secure-headers';
 
-import { Accounts } from './accounts/accounts';
+import { type Account, Accounts } from './accounts/accounts';
 import { accountsApi } from './accounts/api';
 import type { GoogleVerifier } from './accounts/google';
 import { challengeApi } from './challenge/api';
@@ -59,7 +59,16 @@ export type ServiceOptions = {
   random?: () => number;
 };
 
-export function createService({
+type Service = {
+  http: Hono;
+  accounts: Accounts;
+  /** Deletes an account, after the other parts have released what they hold for it. */
+  deleteAccount: (account: Account) => Promise<void>;
+};
+
+export const createService = (options: ServiceOptions): Hono => assembleService(options).http;
+
+export function assembleService({
   store,
   site,
   verifyGoogle,
@@ -71,7 +80,7 @@ export function createService({
   roomsSecret,
   now = Date.now,
   random,
-}: ServiceOptions): Hono {
+}: ServiceOptions): Service {
   const service = new Hono();
   if (allowOrigin) service.use('/api/*', cors({ origin: allowOrigin, exposeHeaders: ['date'] }));
 
@@ -82,12 +91,11 @@ export function createService({
   });
   const progression = new Progression(store, checkIns, now);
 
-  accountsApi(api, {
-    accounts,
-    verifyGoogle,
-    onDelete: (account) => leaveGatherings(account),
-    now,
-  });
+  const deleteAccount = async (account: Account) => {
+    await leaveGatherings(account);
+    accounts.delete(account);
+  };
+  accountsApi(api, { accounts, verifyGoogle, deleteAccount, now });
   const nightGames = new NightGames(store, now);
   const tables: Tables = new Tables(store, games, {
     now,
@@ -128,5 +136,5 @@ export function createService({
   serveAppLinks(service, publisher);
   servePages(service, publisher);
   if (site) serveApp(service, site);
-  return service;
+  return { http: service, accounts, deleteAccount };
 }

@@ -125,6 +125,10 @@ export class Accounts {
     this.store.checkpoint();
   }
 
+  byEmail(email: string): StoredAccount | undefined {
+    return this.find('email = ?', email);
+  }
+
   byGoogle(subject: string): StoredAccount | undefined {
     return this.find('google = ?', subject);
   }
@@ -181,10 +185,6 @@ export class Accounts {
     const account = this.find('id = ?', id);
     if (!account) throw new Refusal('unauthorized');
     return account;
-  }
-
-  private byEmail(email: string): StoredAccount | undefined {
-    return this.find('email = ?', email);
   }
 
   private find(condition: string, value: string | number): StoredAccount | undefined {

@@ -44,15 +44,14 @@ export function signedIn({ account }: Asker): Account {
 type Options = {
   accounts: Accounts;
   verifyGoogle: GoogleVerifier;
-  /**
-   * Called before an account is deleted, so that other parts of the service can release what they
-   * hold for it.
-   */
-  onDelete: (account: Account) => Promise<void>;
+  deleteAccount: (account: Account) => Promise<void>;
   now: () => number;
 };
 
-export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }: Options): void {
+export function accountsApi(
+  api: Api,
+  { accounts, verifyGoogle, deleteAccount, now }: Options,
+): void {
   // Counts attempts for each pair of address and account: guessing a password from one address does
   // not lock out the owner at another.
   const perAddressAndAccount = new RateLimit(10, 15 * MINUTE, now);
@@ -67,8 +66,7 @@ export function accountsApi(api: Api, { accounts, verifyGoogle, onDelete, now }:
   };
   const enter = (found: Account) => ({ ...found, token: accounts.openSession(found) });
   const remove = async (found: Account) => {
-    await onDelete(found);
-    accounts.delete(found);
+    await deleteAccount(found);
     return OK;
   };
 
