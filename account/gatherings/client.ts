@@ -42,6 +42,7 @@ import {
   type BringAction,
   type CreatedGathering,
   createdGathering,
+  fillUnanswered,
   type GatheringEntry,
   hostedGatherings,
   nightStart,
@@ -359,10 +360,8 @@ export class InvitationClient {
     const codes = new Set([...kept, ...hosted.codes, ...attended.codes]);
     const entries = await Promise.all([...codes].map(readable));
     this.ensureIdentity(revision);
-    const known = this.listedFor === revision ? this.latest : null;
-    this.latest = new Map(
-      entries.map((entry) => [entry.code, (entry.unanswered && known?.get(entry.code)) || entry]),
-    );
+    const latest = fillUnanswered(entries, this.latestEntries ?? []);
+    this.latest = new Map(latest.map((entry) => [entry.code, entry]));
     this.listedFor = revision;
     return entries;
   }

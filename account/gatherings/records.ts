@@ -22,6 +22,18 @@ export type GatheringEntry = {
   identityRevision?: number;
 };
 
+/**
+ * Returns the list as it was just read, but with the entries of the earlier list where the service
+ * gave no answer.
+ */
+export function fillUnanswered(
+  list: readonly GatheringEntry[],
+  earlier: readonly GatheringEntry[],
+): GatheringEntry[] {
+  const known = new Map(earlier.map((entry) => [entry.code, entry]));
+  return list.map((entry) => (entry.unanswered && known.get(entry.code)) || entry);
+}
+
 export type BringAction = 'list' | 'add' | 'remove' | 'claim' | 'unclaim';
 
 export const createdGathering = z.object({

@@ -3,7 +3,7 @@ import type { z } from 'zod';
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
 import { Pace } from '@/account/gatherings/pace';
-import type { GatheringEntry } from '@/account/gatherings/records';
+import { fillUnanswered, type GatheringEntry } from '@/account/gatherings/records';
 import { type Guard, Stay } from '@/account/stay';
 import { avatarIdFromIndex } from '@/contracts/avatars';
 import type { createNuvraInput, Gathering } from '@/contracts/gathering';
@@ -438,9 +438,7 @@ export class GatheringsHub extends Observable<HubState> {
 
   private applyList(list: readonly GatheringEntry[], way: Reading): void {
     const { entries, problem } = this.snapshot();
-    const known = new Map(entries.map((entry) => [entry.code, entry]));
-    const latest = (entry: GatheringEntry) => (entry.unanswered && known.get(entry.code)) || entry;
-    this.change({ entries: keepEqual(entries, list.map(latest)) });
+    this.change({ entries: keepEqual(entries, fillUnanswered(list, entries)) });
     const unanswered = new Set(list.map((entry) => entry.unanswered));
     if (unanswered.has('limited')) return this.failToLoad(new InvitationError('http', 429), way);
     if (unanswered.has('network')) return this.failToLoad(new InvitationError('network'), way);
