@@ -120,8 +120,8 @@ export const bannedPhrases: Record<Locale, readonly string[]> = {
 };
 
 /**
- * Everyday phrases in which a banned word has another meaning: a pool, a paved road or a name in
- * Arabic, an insect, sayings about common sense, and politeness in French.
+ * Everyday phrases in which a banned word has another meaning, such as the Arabic word for a pool
+ * or the French "je t'en prie".
  */
 export const harmlessPhrases: Record<Locale, readonly string[]> = {
   ar: [

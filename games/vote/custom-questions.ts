@@ -96,7 +96,10 @@ const PREFIX = '(?:لل|[وفبكل]?(?:ال)?)';
 
 const WORD_END = '(?![\\p{L}\\p{N}_])';
 
-/** Matches a phrase that begins with a word, and the character before it as group 1. */
+/**
+ * Matches a phrase, but not in the middle of a word. Group 1 is the character before it, if any.
+ * `end` is the pattern of what may follow.
+ */
 function matchPhrase(phrase: string, locale: Locale, end: string): RegExp {
   const literal = strip(phrase).replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
   const prefix = locale === 'ar' ? PREFIX : '';

@@ -24,7 +24,7 @@ export function enlarge(style: StyleProp<TextStyle>, fontScale: number, limit = 
   if (fontScale === 1) return style;
   const flat = StyleSheet.flatten(style) ?? {};
   const { fontSize, lineHeight, letterSpacing } = flat;
-  // A text within another one has the size of that.
+  // A text without a size of its own stands inside another text, whose size it takes.
   if (fontSize === undefined) return style;
   const factor = Math.min(limit, 1 + (fontScale - 1) * Math.min(1, SMALL / fontSize));
   return {
