@@ -1,10 +1,10 @@
-import { useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
 import type { BringItem, BringList } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
-import { LongList } from '@/gatherings/hub/LongList';
+import { LongList, useBusyRows } from '@/gatherings/hub/LongList';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -41,9 +41,7 @@ export function BringSection(props: BringSectionProps) {
   const { code, lang, revisionKey, suggestFor, canAccept, asGuest } = props;
   const [board] = useState(() => new BringBoard(code, connection));
   const { list: known, busy, problem } = useObservable(board);
-  // The buttons of the cards are disabled a little later: hundreds at once would delay the response
-  // to a tap.
-  const cardsBusy = useDeferredValue(busy) && busy;
+  const cardsBusy = useBusyRows(busy);
   const list = useMemo(() => (known && asGuest ? listForGuest(known) : known), [known, asGuest]);
   const [removing, setRemoving] = useState<BringItem | null>(null);
   const words = bringCopy[lang];

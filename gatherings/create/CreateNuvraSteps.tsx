@@ -59,7 +59,7 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
     () => new CreateWizard(props.draftId, drafts, profileName, serviceClock.now),
   );
   const { draft, step, loaded, restored, problems } = useObservable(wizard);
-  const now = useNow(30_000);
+  const now = useNow();
   const words = createStepsCopy[lang];
 
   useEffect(() => wizard.open(), [wizard]);

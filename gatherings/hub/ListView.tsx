@@ -1,4 +1,4 @@
-import { type ReactNode, useDeferredValue } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -17,7 +17,7 @@ import { copy } from '@/words/app/copy';
 import { GatheringItem } from './GatheringItem';
 import type { GatheringsHub, HubState } from './hub';
 import { JoinToggle } from './JoinPanel';
-import { LongList } from './LongList';
+import { LongList, useBusyRows } from './LongList';
 import { useNow } from './use-every';
 
 const TABS = ['upcoming', 'past', 'all'] as const;
@@ -43,9 +43,7 @@ export function ListView(props: TabbedProps) {
    * Messages scroll into view. Below a long list, good news would take the user away from its top.
    */
   const above = joining || notice !== null;
-  // The buttons of the cards are disabled a little later: a hundred at once would delay the response
-  // to a tap.
-  const cardsBusy = useDeferredValue(busy) && busy;
+  const cardsBusy = useBusyRows(busy);
   const now = useNow();
   const groups = gatheringGroups(entries, now);
   const shown = groups[tab];

@@ -1,4 +1,4 @@
-import { type ReactNode, startTransition, useEffect, useState } from 'react';
+import { type ReactNode, startTransition, useDeferredValue, useEffect, useState } from 'react';
 
 /** How many rows follow at a time, so that taps in between are answered soon. */
 const MORE = 30;
@@ -10,8 +10,9 @@ type LongListProps = {
 };
 
 /**
- * Draws the other rows a little later, because hundreds at once would delay the response to a tap.
- * Once they are there, new ones appear at once. Mount it only when its rows are known.
+ * Draws the first rows at once and the others a little later, because hundreds at once would delay
+ * the response to a tap. When all have been drawn, new rows appear at once. Mount it only when its
+ * rows are known.
  */
 export function LongList({ first, children }: LongListProps) {
   const { length } = children;
@@ -22,3 +23,9 @@ export function LongList({ first, children }: LongListProps) {
   }, [drawn, length]);
   return children.slice(0, drawn);
 }
+
+/**
+ * Returns whether the rows of a long list are to show that the app is busy: a little later than
+ * other buttons, because disabling hundreds at once would delay the response to a tap.
+ */
+export const useBusyRows = (busy: boolean): boolean => useDeferredValue(busy) && busy;

@@ -16,13 +16,14 @@ export function useEvery(milliseconds: number | null, task: () => void): void {
   }, [milliseconds]);
 }
 
+const thisMinute = () => Math.floor(serviceClock.now() / MINUTE_MS) * MINUTE_MS;
+
 /**
- * Returns the time by the service's clock, rounded down to the minute, or to another `step`. The
- * component is drawn again only with the next one: what it shows does not depend on seconds.
+ * Returns the time by the service's clock, rounded down to the minute. The component is drawn again
+ * only with the next minute: what it shows does not depend on seconds.
  */
-export function useNow(step = MINUTE_MS): number {
-  const read = () => Math.floor(serviceClock.now() / step) * step;
-  return useSyncExternalStore(followClock, read, read);
+export function useNow(): number {
+  return useSyncExternalStore(followClock, thisMinute, thisMinute);
 }
 
 function followClock(listener: () => void): () => void {

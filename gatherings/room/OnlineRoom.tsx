@@ -31,7 +31,6 @@ import { useObservable } from '@/platform/observable';
 import { Room } from './room';
 
 const SHOWN_EVENTS = 8;
-/** How many members are drawn at once, which is enough for most screens. */
 const DRAWN_AT_ONCE = 32;
 
 const dots: Record<RoomPresence, string> = {
