@@ -82,8 +82,8 @@ export const isGatheringLink = (link: string, webOrigin: string): boolean =>
 
 /**
  * Applies `read` to the whole text, then to each link in it, and returns the first result that is
- * not null. Chats put words before a link, and some add a query, a fragment or the mark after it;
- * the app's pictures show it without "https://".
+ * not null. Chats put words before a link, and some add a query, a fragment or the punctuation mark
+ * that follows; the app's pictures show it without "https://".
  */
 export function readShared<T>(text: string, read: (text: string) => T | null): T | null {
   const links = text.match(/(?:[a-z][a-z-]*:\/\/)?[a-z\d][\w.:@-]*(?:\/[\w-]+)+/gi) ?? [];

@@ -11,7 +11,7 @@ addEventListener('popstate', () => show(shown));
 
 /**
  * Whether a path contains the code, in any language and letter case: some chats write links in
- * lower case, or add the mark that stands after them.
+ * lower case, or add the punctuation mark that follows.
  */
 const isOf = (path: string, code: string) => new RegExp(`/${code}(?![0-9A-Z])`, 'i').test(path);
 

@@ -50,8 +50,8 @@ export function invitationBrowserUrl(text: string, lang: Locale): string | null 
 
 /**
  * Returns the invitation's code from what was typed or pasted: the code alone, a link of this app,
- * or any other link that ends in "/s/" and a code, also with the mark that stood after it in a
- * message. Null if there is none.
+ * or any other link that ends in "/s/" and a code, also with the punctuation mark that followed it
+ * in a message. Null if there is none.
  */
 export function invitationCodeOf(typed: string | null): string | null {
   const code = typedCode(typed ?? '');

@@ -58,7 +58,10 @@ export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
   );
 }
 
-/** Holds the longest word of an answer. With less space, the answers stand in several rows. */
+/**
+ * Leaves space for the longest word of an answer. If three answers of this width don't fit into one
+ * row, they stand in several.
+ */
 const ANSWER_WIDTH = 82;
 
 type ReplyPanelProps = {

@@ -19,7 +19,7 @@ type Fitted = {
   least: number;
   /** The size of the view around the text. */
   space: string;
-  /** The value of `changes`. */
+  /** The number of `changes` at that time. */
   changes: number;
 };
 

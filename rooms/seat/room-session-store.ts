@@ -239,7 +239,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     const note = [code, game, requestId, expiresAt].join();
     if (note === this.noted) return;
     const now = serviceClock.now();
-    // An ordinary table lasts about a day, so this one waits for its evening.
+    // Most tables last about a day. One that lasts longer waits for its evening.
     const isEarly = Date.parse(expiresAt) - now > 2 * DAY;
     const before = readUsed(await this.get(USED));
     const others = before.filter((other) => other.code !== code);

@@ -79,8 +79,8 @@ function downloadText(locale: Locale, { androidFile, storePackage }: Publisher):
 }
 
 /**
- * Returns the pattern for a page's address. Some chats take the mark after a link, such as an Arabic
- * comma, for a part of it.
+ * Returns the pattern for a page's address. Some chats take the punctuation mark after a link, such
+ * as an Arabic comma, for a part of it.
  */
 const addressOf = (locale: Locale, page: string) => `/${locale}/:page{${page}[\\W_]*}`;
 
