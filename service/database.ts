@@ -5,6 +5,7 @@ import Database from 'libsql';
 
 import { damagedError, logPath, mustBeSound, prepareFile } from './data-file';
 import { GuestCache } from './gatherings/guest-cache';
+import { logFault } from './log';
 import { steps } from './schema';
 
 export type Row = Record<string, unknown>;
@@ -96,6 +97,19 @@ export class Store {
     this.written = true;
     const { changes, lastInsertRowid } = this.prepared(sql).run(...values);
     return { changes, id: Number(lastInsertRowid) };
+  }
+
+  /**
+   * Writes something that is not worth failing for. On a full disk it is left out, so that phones can
+   * still read what they ask for.
+   */
+  tryRun(sql: string, ...values: Value[]): void {
+    try {
+      this.run(sql, ...values);
+    } catch (error) {
+      if (codeOf(error) !== 'SQLITE_FULL') throw error;
+      logFault(sql, error);
+    }
   }
 
   get<Found = Row>(sql: string, ...values: Value[]): Found | undefined {

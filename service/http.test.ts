@@ -1,6 +1,7 @@
 import { gunzipSync } from 'node:zlib';
 
 import { Store } from './database';
+import { plan, startEvening } from './gatherings/test-evening';
 import { PLAY, seatAt } from './tables/test-table';
 import { startService } from './test-service';
 
@@ -29,6 +30,19 @@ test('a full disk is logged in one line, and stored data can still be read', asy
   expect(status).toBe(500);
   expect(log.mock.calls).toEqual([['The disk is full: nothing new can be kept.']]);
   expect((await service.ask(`${PLAY}/${code}`)).status).toBe(200);
+});
+
+test('on a full disk, an account that was last used days ago can still read its evening and see who is in its room', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const { clock, store, host } = await startEvening();
+  const startsAt = '2030-05-04T18:00:00Z';
+  const { code } = await host.create({ ...plan, startsAt, placeKind: 'online' });
+  clock.now = Date.parse(startsAt);
+  jest.spyOn(store, 'run').mockImplementation(() => {
+    throw Object.assign(new Error(), { code: 'SQLITE_FULL' });
+  });
+  expect((await host.get(code)).event).toMatchObject({ isHost: true });
+  expect(await host.room(code, 0, 'UTC')).toMatchObject({ members: [{ presence: 'here' }] });
 });
 
 test('long answers are compressed if the phone accepts that, but a session token never is', async () => {

@@ -110,7 +110,7 @@ export class Accounts {
     if (unused > SESSION_MS) return null;
     // Notes the use only once a day, because a write for each request would burden the disk.
     if (unused > 24 * 60 * 60 * 1000) {
-      this.store.run('UPDATE session SET used = ? WHERE hash = ?', this.now(), hash);
+      this.store.tryRun('UPDATE session SET used = ? WHERE hash = ?', this.now(), hash);
     }
     return found;
   }

@@ -84,7 +84,7 @@ export class Guests {
   }
 
   noteSeen({ id }: Guest, at: number, zone: string | null): void {
-    this.store.run('UPDATE guest SET seen = ?, zone = ? WHERE id = ?', at, zone, id);
+    this.store.tryRun('UPDATE guest SET seen = ?, zone = ? WHERE id = ?', at, zone, id);
   }
 
   /** Returns the gatherings that an account has replied to, except those that it hosts. */
