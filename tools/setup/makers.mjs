@@ -26,6 +26,6 @@ export const makeFiles = (folder, { name, inputs, doing, script }) =>
   makeIfChanged(folder, { name, inputs: [...inputs, 'package-lock.json'] }, () =>
     whenCoreIsFree(async () => {
       console.log(`${doing} …`);
-      await runTool('tsx', script, { show: true });
+      await runTool('tsx', script);
     }),
   );

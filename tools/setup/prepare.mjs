@@ -26,6 +26,8 @@ function reasonOf({ message }) {
  * process.
  */
 export async function prepare(name, ...steps) {
+  // Goes on when the terminal is gone: without a listener, the next line would end this process.
+  for (const output of [process.stdout, process.stderr]) output.on('error', () => undefined);
   try {
     for (const step of steps) await step();
   } catch (error) {
