@@ -1,10 +1,9 @@
-import { useRef } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, lineStyle } from '@/packages/ui/text';
+import { ScrollRow } from '@/packages/ui/ScrollRow';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 
@@ -33,22 +32,8 @@ export function ChoiceChips<Id extends string>({
   onChange,
   testID,
 }: ChoiceChipsProps<Id>) {
-  const row = useRef<ScrollView>(null);
-  // A scroll view always opens at its left end, but an Arabic row begins at the right.
-  const openAtStart = () => {
-    if (isRtl(lang)) row.current?.scrollToEnd({ animated: false });
-  };
   return (
-    <ScrollView
-      aria-label={label}
-      contentContainerStyle={[styles.row, lineStyle(lang)]}
-      horizontal
-      onContentSizeChange={openAtStart}
-      ref={row}
-      role="radiogroup"
-      showsHorizontalScrollIndicator={false}
-      style={styles.strip}
-    >
+    <ScrollRow aria-label={label} contentContainerStyle={styles.row} lang={lang} role="radiogroup">
       {ids.map((id) => {
         const chosen = id === value;
         return (
@@ -74,13 +59,12 @@ export function ChoiceChips<Id extends string>({
           </Press>
         );
       })}
-    </ScrollView>
+    </ScrollRow>
   );
 }
 
 const styles = StyleSheet.create({
-  strip: { flexGrow: 0 },
-  row: { flexGrow: 1, gap: 6 },
+  row: { gap: 6 },
   chip: {
     minHeight: 44,
     justifyContent: 'center',

@@ -10,6 +10,7 @@ import { Avatar } from '@/packages/ui/Avatar';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, palette } from '@/packages/ui/palette';
+import { ScrollRow } from '@/packages/ui/ScrollRow';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { pairLine } from '@/rooms/intro/caption-of';
@@ -174,25 +175,33 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
   );
 }
 
+/** More guests than this stand in one row, or the button that starts the game would be far below. */
+const MOST_WRAPPED = 8;
+
 type Guests = NonNullable<TableScreen['opening']['gathering']>['guests'];
 
 function InvitedGuests({ guests, lang }: { guests: Guests; lang: Locale }) {
   const coming = guests.filter(({ status }) => status === 'coming').length;
+  const faces = asPlayers(guests).map(({ id, name, avatarId, status }) => (
+    <View key={id} style={[styles.guest, status !== 'coming' && styles.faded]}>
+      <Avatar id={avatarId} size={44} />
+      <Text {...nameFit} style={styles.name}>
+        {name}
+      </Text>
+    </View>
+  ));
   return (
     <View style={ui.stack}>
       <Paragraph
         lang={lang}
       >{`${roomCopy[lang].invited} ${fractionText(coming, guests.length)}`}</Paragraph>
-      <View style={[styles.guests, lineStyle(lang)]}>
-        {asPlayers(guests).map(({ id, name, avatarId, status }) => (
-          <View key={id} style={[styles.guest, status !== 'coming' && styles.faded]}>
-            <Avatar id={avatarId} size={44} />
-            <Text {...nameFit} style={styles.name}>
-              {name}
-            </Text>
-          </View>
-        ))}
-      </View>
+      {guests.length > MOST_WRAPPED ? (
+        <ScrollRow contentContainerStyle={styles.row} lang={lang}>
+          {faces}
+        </ScrollRow>
+      ) : (
+        <View style={[styles.guests, lineStyle(lang)]}>{faces}</View>
+      )}
     </View>
   );
 }
@@ -207,6 +216,8 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   guests: { flexWrap: 'wrap', gap: 12 },
+  // The last face in sight is cut off on most phones, which shows that the row scrolls.
+  row: { gap: 8 },
   guest: { width: 64, alignItems: 'center', gap: 4 },
   faded: { opacity: 0.5 },
   name: { fontFamily: fonts.text, fontSize: 11, lineHeight: 17, color: palette.lavender },
