@@ -5,6 +5,7 @@ import { flushPromises } from '@/account/test-service';
 import type { Gathering } from '@/contracts/gathering';
 import { failure } from '@/contracts/refusals';
 import { PageActions } from '@/gatherings/page/page-actions';
+import { type OpenEntry, pageView } from '@/gatherings/page/page-view';
 import { editDraft, editPatch } from '@/gatherings/rules/edit';
 import { entryOf, guest, host, HOUR, NOON } from '@/gatherings/test-gatherings';
 import type { Sharing } from '@/platform/share-text';
@@ -659,12 +660,17 @@ describe('what a guest has typed on an invitation', () => {
   });
 });
 
-test('the user comes back to the gathering whose table they left', async () => {
+test('the user comes back to the gathering whose table they left, on the tab with its tables', async () => {
   const { hub, frame } = startHub();
   hub.mount('OTHER222');
   await flushPromises();
-  expect(hub.snapshot().selected).toBe(other);
+  const { selected, page } = hub.snapshot();
+  expect(selected).toBe(other);
   expect(frame.screen).toBe('invite');
+  expect(pageView(selected as OpenEntry, page, NOON)).toMatchObject({
+    stage: 'before',
+    slot: 'night',
+  });
 });
 
 test.each([

@@ -428,7 +428,11 @@ export class GatheringsHub extends Observable<HubState> {
     if (code === null || !(isListRead || outdated)) return;
     this.returnTo = null;
     const known = entries.find((entry) => entry.code === code);
-    if (known || outdated) this.select(known ?? this.unreadEntry(code));
+    if (!known && !outdated) return;
+    this.select(known ?? this.unreadEntry(code));
+    // The user comes from a table or the score book, which are opened on this tab. At the later
+    // stages, it is the first one anyway.
+    this.updatePage({ chosen: { slot: 'night', stage: 'before' } });
   }
 
   private unreadEntry(code: string): GatheringEntry {
