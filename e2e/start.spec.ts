@@ -306,6 +306,17 @@ test('games on one phone have their pictures without a connection', async ({ pag
   expect(missing.filter((file) => /\.(webp|png)$/.test(file))).toEqual([]);
 });
 
+test('pictures that could not be loaded appear once there is a connection', async ({ page }) => {
+  const pictures = page.getByRole('tab').locator('img');
+  await page.route(/\.(webp|png)$/, (route) => route.abort());
+  await page.goto('/');
+  await expect(page.getByRole('tab')).toHaveCount(4);
+  await page.waitForLoadState('networkidle');
+  await expect(pictures).toHaveCount(0);
+  await page.unrouteAll();
+  await expect(pictures).toHaveCount(4);
+});
+
 test('a browser set to save data loads no pictures in advance', async ({ page }) => {
   await page.addInitScript(() => {
     Object.defineProperty(navigator, 'connection', { value: { saveData: true } });

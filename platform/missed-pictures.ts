@@ -1,0 +1,2 @@
+/** Only a browser needs this: the phone's app contains its pictures. */
+export function reloadMissedPictures(): void {}
