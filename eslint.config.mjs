@@ -89,7 +89,7 @@ export default defineConfig([
         },
         {
           selector:
-            'ImportDeclaration[source.value="react-native"] > ImportSpecifier[imported.name=/^(Text|TextInput)$/]',
+            ':matches(ImportDeclaration[source.value="react-native"] > ImportSpecifier[imported.name=/^(Text|TextInput)$/], JSXOpeningElement > JSXMemberExpression[object.name="Animated"][property.name="Text"])',
           message:
             "React Native's own Text and TextInput cut off the dots of Arabic letters. Import them from '@/packages/ui/text-views'.",
         },

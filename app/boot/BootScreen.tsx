@@ -3,7 +3,8 @@ import { Animated, Easing, Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { fonts as families, palette } from '@/packages/ui/palette';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill, isRtl, nameLineFit } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
 
 import { bootCopy } from './copy';
@@ -79,12 +80,12 @@ export function BootScreen(props: BootScreenProps) {
         aria-valuetext={label}
         style={[styles.column, { opacity: textOpacity }]}
       >
-        <Animated.Text
+        <Text
+          {...nameLineFit}
           style={[styles.line, direction, fonts && { fontFamily: families.bold }]}
-          numberOfLines={1}
         >
           {copy.line}
-        </Animated.Text>
+        </Text>
         <View style={styles.track}>
           <Animated.View
             style={[
@@ -99,9 +100,9 @@ export function BootScreen(props: BootScreenProps) {
           <View style={[styles.mark, { left: BAR_WIDTH / 3 - 1 }]} />
           <View style={[styles.mark, { left: (BAR_WIDTH * 2) / 3 - 1 }]} />
         </View>
-        <Animated.Text style={[styles.step, direction, fonts && { fontFamily: families.text }]}>
+        <Text style={[styles.step, direction, fonts && { fontFamily: families.text }]}>
           {ready ? name : label}
-        </Animated.Text>
+        </Text>
       </Animated.View>
     </Animated.View>
   );
