@@ -61,7 +61,7 @@ export function AvatarCarousel(props: AvatarCarouselProps) {
             { opacity: celebration.interpolate({ inputRange: [0, 1], outputRange: [1, 0] }) },
           ]}
         >
-          <Text style={gameStyles.small}>{label}</Text>
+          <Text style={[gameStyles.small, styles.label]}>{label}</Text>
           <Text style={[gameStyles.small, styles.count]}>{`${value + 1} / ${AVATAR_COUNT}`}</Text>
         </Animated.View>
         <Animated.View
@@ -274,6 +274,8 @@ const styles = StyleSheet.create({
   slot: { minHeight: 34, justifyContent: 'center' },
   line: { alignItems: 'center', justifyContent: 'center', gap: 8 },
   badge: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  // Leaves space for the count beside it, also with large letters.
+  label: { flexShrink: 1 },
   count: {
     paddingHorizontal: 10,
     paddingVertical: 2,

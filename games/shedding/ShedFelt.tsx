@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -89,7 +90,7 @@ function Piles({ table, copy, compact }: Omit<ShedFeltProps, 'final'>) {
           ))}
           <ShedCardFace card={topCard} {...top} />
         </View>
-        {labelled && <Text style={styles.label}>{copy.discard}</Text>}
+        {labelled && <PileName>{copy.discard}</PileName>}
       </View>
       <View style={styles.pile}>
         <View style={[styles.cards, { height: top.h }]}>
@@ -102,9 +103,18 @@ function Piles({ table, copy, compact }: Omit<ShedFeltProps, 'final'>) {
             </View>
           </View>
         </View>
-        {labelled && <Text style={styles.label}>{copy.drawPile}</Text>}
+        {labelled && <PileName>{copy.drawPile}</PileName>}
       </View>
     </View>
+  );
+}
+
+/** The name grows only a little with large letters, as both have to fit side by side. */
+function PileName({ children }: { children: string }) {
+  return (
+    <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.label}>
+      {children}
+    </Text>
   );
 }
 

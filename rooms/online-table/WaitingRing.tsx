@@ -6,6 +6,7 @@ import { roomPlayerLimits } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { Avatar } from '@/packages/ui/Avatar';
 import { ArtIcon } from '@/packages/ui/kit';
+import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { nameFit } from '@/packages/ui/text';
@@ -41,6 +42,8 @@ function chairPlace(chair: number, chairs: number, width: number) {
   };
 }
 
+const fixed = { maxFontSizeMultiplier: FIXED_TEXT_SCALE };
+
 type WaitingRingProps = {
   room: RoomView;
   lang: Locale;
@@ -61,14 +64,18 @@ export function WaitingRing({ room, lang, pairs = false }: WaitingRingProps) {
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={styles.ring}>
       <View style={[styles.disc, { left: (width - DISC) / 2 }]}>
         <ArtIcon name={gameIconName(game)} size={52} />
-        <Text style={styles.title}>{waiting}</Text>
-        <Text style={styles.count}>{`${fractionText(players.length, max)} ${joined}`}</Text>
+        <Text {...fixed} style={styles.title}>
+          {waiting}
+        </Text>
+        <Text {...fixed} style={styles.count}>
+          {`${fractionText(players.length, max)} ${joined}`}
+        </Text>
       </View>
       {Array.from({ length: max }, (_, chair) => {
         const player = players[chair];
         return (
           <View key={chair} style={[styles.chair, chairPlace(chair, max, width)]}>
-            <Text {...nameFit} style={[styles.name, player && styles.plate]}>
+            <Text {...nameFit} {...fixed} style={[styles.name, player && styles.plate]}>
               {player?.name ?? ''}
             </Text>
             {player ? (
@@ -80,7 +87,9 @@ export function WaitingRing({ room, lang, pairs = false }: WaitingRingProps) {
               />
             ) : (
               <View style={[styles.face, styles.free]}>
-                <Text style={styles.plus}>+</Text>
+                <Text {...fixed} style={styles.plus}>
+                  +
+                </Text>
               </View>
             )}
           </View>
