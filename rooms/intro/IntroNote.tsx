@@ -44,7 +44,6 @@ export function IntroNote({ room, lang, it, reduced, geometry, costOf }: IntroNo
   return (
     <NoteCard
       border={call ? TABLE.coral : TABLE.gold}
-      height={144}
       intoBar={call ? { across: 0 } : undefined}
       label={[line, contract, cost].filter(Boolean).join('، ')}
       padding={14}

@@ -1,5 +1,5 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import { hues } from '@/packages/ui/palette';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
@@ -54,8 +54,6 @@ type NoteCardProps = PropsWithChildren<{
   border: string;
   padding: number;
   gap?: number;
-  /** The card's estimated height, used until it has been measured. */
-  height: number;
   scale: [before: number, after: number];
   rise?: number;
   /**
@@ -67,23 +65,22 @@ type NoteCardProps = PropsWithChildren<{
 
 /** A card over the middle of the felt. */
 export function NoteCard({
-  geometry: { box, center },
+  geometry: { height, box, center },
   passage,
   reduced,
   label,
   border,
   padding,
   gap = 4,
-  height: likely,
   scale: [before, after],
   rise = 0,
   intoBar,
   children,
 }: NoteCardProps) {
-  const [height, setHeight] = useState(likely);
-  // A card that is too tall for the space between the seats covers the seat above it, rather than
-  // the player's own seat below.
-  const top = Math.min(center.y - height / 2, box.top + box.height - height);
+  const bottom = box.top + box.height;
+  // The layout centres the card by itself. If the card is too tall for the space between the seats,
+  // this space grows upwards: the card covers the seat above it, rather than the player's own below.
+  const space = { left: box.left, width: box.width, bottom: height - bottom };
   const motion = [
     { translateX: interpolatePassage(passage, [0, 0, intoBar?.across ?? 0]) },
     { translateY: interpolatePassage(passage, [rise, 0, intoBar ? BAR_TITLE - center.y : 0]) },
@@ -91,19 +88,19 @@ export function NoteCard({
   ];
   return (
     <>
-      <Animated.View
-        accessible
-        aria-label={label}
-        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
-        style={[
-          styles.card,
-          { left: box.left, width: box.width, top },
-          { padding, gap, borderColor: border },
-          { opacity: interpolatePassage(passage, [0, 1, 0]), transform: reduced ? [] : motion },
-        ]}
-      >
-        {children}
-      </Animated.View>
+      <View style={[styles.space, space, { minHeight: 2 * (bottom - center.y) }]}>
+        <Animated.View
+          accessible
+          aria-label={label}
+          style={[
+            styles.card,
+            { padding, gap, borderColor: border },
+            { opacity: interpolatePassage(passage, [0, 1, 0]), transform: reduced ? [] : motion },
+          ]}
+        >
+          {children}
+        </Animated.View>
+      </View>
       <VisuallyHidden arriving>{label}</VisuallyHidden>
     </>
   );
@@ -112,12 +109,11 @@ export function NoteCard({
 const styles = StyleSheet.create({
   // Has no `zIndex`, so that a question which the table draws later lies above the note: the time
   // to answer it is already running.
+  space: { position: 'absolute', justifyContent: 'center', pointerEvents: 'none' },
   card: {
-    position: 'absolute',
     borderWidth: 1.5,
     borderRadius: 18,
     backgroundColor: hues.midnight,
     boxShadow: '0 6px 18px #00000088',
-    pointerEvents: 'none',
   },
 });

@@ -72,7 +72,6 @@ export function ResultReel({ room, lang, it, reduced, geometry }: NoteProps<Resu
     <NoteCard
       border={TABLE.mint}
       gap={look.gap}
-      height={168}
       intoBar={{ across: rtl ? across : -across }}
       label={[title, ...spoken].join(' · ')}
       padding={look.padding}

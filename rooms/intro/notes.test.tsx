@@ -1,4 +1,5 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { render, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 
 import { trixRoom } from '@/rooms/trix/test-room';
 import { tableGeometry } from '@/table/geometry';
@@ -6,14 +7,14 @@ import { tableGeometry } from '@/table/geometry';
 import { IntroNote } from './IntroNote';
 import { ResultReel } from './ResultReel';
 import { TableLoading } from './TableLoading';
-import { layOut } from './test-layout';
+import { labelOf, layOut } from './test-layout';
 
 jest.mock('@/audio/AudioProvider', () => ({ useAudio: () => null }));
 
 const geometry = tableGeometry({ width: 360, height: 420, top: 80, bottom: 90 });
 const shown = { lang: 'en', reduced: true, geometry } as const;
 const plain = (text: string) => text.replace(/[\u200E\u2066-\u2069]/g, '');
-const spoken = () => plain(screen.root.props['aria-label'] ?? screen.root.props.accessibilityLabel);
+const spoken = () => plain(labelOf(screen.root));
 
 test.each([
   [{ kind: 'call', seat: 0, contract: 'queens' }, 'Your contract، Queens، −25 each'],
@@ -26,13 +27,14 @@ test.each([
 });
 
 test('a note that is too high for the felt reaches over its upper edge, not the lower one', () => {
-  const { box, center } = geometry;
-  const low = { ...geometry, box: { ...box, height: 60 }, center: { ...center, y: box.top + 30 } };
+  const { box, center, height } = geometry;
+  const low = { ...geometry, box: { ...box, height: 60 }, center: { ...center, y: box.top + 20 } };
   const it = { kind: 'hand', dealer: 1 } as const;
   render(<IntroNote {...shown} geometry={low} it={it} room={trixRoom({})} />);
-  const card = screen.getByLabelText(/^New deal/);
-  fireEvent(card, 'layout', { nativeEvent: { layout: { height: 130 } } });
-  expect(card).toHaveStyle({ top: box.top + 60 - 130 });
+  // Without an upper edge or a fixed height, the space around the note can only grow upwards.
+  const { top, height: fixed, ...space } = StyleSheet.flatten(screen.root.props.style);
+  expect([top, fixed]).toEqual([undefined, undefined]);
+  expect(space).toMatchObject({ bottom: height - box.top - 60, minHeight: 80 });
 });
 
 test('the result of a contract uses the log only while the log still ends with it', () => {

@@ -8,3 +8,9 @@ export function layOut(height: number): void {
   const layout = { x: 0, y: 0, width: 360, height };
   act(() => whole.props.onLayout({ nativeEvent: { layout } }));
 }
+
+/** Returns what a screen reader says of the first thing that it stops at. */
+export function labelOf(root: typeof screen.root): string {
+  const [{ props }] = root.findAll((part: typeof root) => part.props.accessible === true);
+  return props['aria-label'] ?? props.accessibilityLabel;
+}

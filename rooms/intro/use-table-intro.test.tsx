@@ -7,6 +7,7 @@ import { tableGeometry } from '@/table/geometry';
 
 import { captionOf } from './caption-of';
 import { introRuns } from './intro-runs';
+import { labelOf } from './test-layout';
 import { introSteps } from './timeline';
 import { useTableIntro } from './use-table-intro';
 
@@ -106,7 +107,7 @@ test('a touch ends the intro, and a note tells what has happened in the meantime
 function noteOf({ note }: ReturnType<typeof useTableIntro>): string | null {
   if (!note) return null;
   render(<>{note(tableGeometry({ width: 360, height: 420, top: 80, bottom: 90 }))}</>);
-  const label: string = screen.root.props['aria-label'] ?? screen.root.props.accessibilityLabel;
+  const label = labelOf(screen.root);
   screen.unmount();
   return label;
 }
