@@ -100,8 +100,8 @@ export class Store {
   }
 
   /**
-   * Writes something that is not worth failing for. On a full disk it is left out, so that phones can
-   * still read what they ask for.
+   * Writes something that is not worth failing for. On a full disk it is left out, so that phones
+   * can still read what they ask for.
    */
   tryRun(sql: string, ...values: Value[]): void {
     try {

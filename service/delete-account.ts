@@ -9,7 +9,7 @@ import { env, exitWithError } from './process';
 
 const [email = ''] = process.argv.slice(2).map(normalEmail);
 
-/** Deletes an account for somebody who has asked for it by e-mail. */
+/** Deletes an account whose owner has asked for it by e-mail, instead of doing so in the app. */
 async function deleteForOwner(): Promise<void> {
   const data = env.DATA ?? 'data/lumora.db';
   // Opening the data would create a missing file.

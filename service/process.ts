@@ -1,8 +1,8 @@
 import { DISK_IS_FULL } from './log';
 
 /**
- * Lets the process go on when nobody reads what it prints any more, because its terminal or the
- * program that logged it has ended. Without a listener, the next line would end the process.
+ * Lets the process go on after its terminal, or the program that keeps its log, has ended. Without
+ * a listener, the next line that it prints would end it.
  */
 export function outliveReaders(): void {
   for (const output of [process.stdout, process.stderr]) output.on('error', () => undefined);

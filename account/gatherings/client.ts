@@ -165,7 +165,7 @@ export class InvitationClient {
   private readonly known = new Map<string, Known>();
   /** What `list` returned last, with the pages that were read since. */
   private latest = new Map<string, GatheringEntry>();
-  /** The `identityRevision` of the user for whom `list` returned that; null before its first answer. */
+  /** The `identityRevision` of the user whose list that is; null before `list` has answered. */
   private listedFor: number | null = null;
 
   constructor(

@@ -6,7 +6,7 @@ import { serviceClock } from '@/account/service-clock';
 const DELAY_MS = 5000;
 const MINUTE_MS = 60_000;
 
-/** Runs `task` at this interval while the component is mounted, or never if `milliseconds` is null. */
+/** Runs `task` at this interval while the component is mounted; never if `milliseconds` is null. */
 export function useEvery(milliseconds: number | null, task: () => void): void {
   const run = useEffectEvent(task);
   useEffect(() => {

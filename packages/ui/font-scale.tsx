@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, useWindowDimensions } from 
 
 const FontScale = createContext(1);
 
-/** Returns the text size that is set on the phone: 1 is the usual one, and the browser's only one. */
+/** Returns the text size set on the phone: 1 is the usual one, and the only one in browsers. */
 export const useFontScale = () => useContext(FontScale);
 
 /** Draws all texts anew when the user changes the phone's text size while the app is open. */

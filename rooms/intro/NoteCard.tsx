@@ -79,7 +79,7 @@ export function NoteCard({
 }: NoteCardProps) {
   const bottom = box.top + box.height;
   // The layout centres the card by itself. If the card is too tall for the space between the seats,
-  // this space grows upwards: the card covers the seat above it, rather than the player's own below.
+  // this space grows upwards: the card then covers the seat above it, not the player's own seat.
   const space = { left: box.left, width: box.width, bottom: height - bottom };
   const motion = [
     { translateX: interpolatePassage(passage, [0, 0, intoBar?.across ?? 0]) },

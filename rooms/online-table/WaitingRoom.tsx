@@ -175,7 +175,7 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
   );
 }
 
-/** More guests than this stand in one row, or the button that starts the game would be far below. */
+/** More guests than this stand in one row, or the button that starts the game would be far down. */
 const MOST_WRAPPED = 8;
 
 type Guests = NonNullable<TableScreen['opening']['gathering']>['guests'];

@@ -89,8 +89,8 @@ export async function findPlaces(opened: Opened, sources: Sources): Promise<Plac
 }
 
 /**
- * Returns the table if this phone has opened it without ever getting the answer, for example because
- * the player left the screen too early. Returns null if the request was for another table.
+ * Returns the table if this phone has opened it without ever getting the answer, for example
+ * because the player left the screen too early. Returns null if the request was for another table.
  */
 async function placeOpened(code: string, { last, seatAt, glance }: Sources): Promise<Place | null> {
   const asked = await last();

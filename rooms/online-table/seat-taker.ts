@@ -86,8 +86,8 @@ export class SeatTaker {
   }
 
   /**
-   * Takes the seat at a table that an earlier request has opened. Players who are typing a name stay
-   * at the form, which then leads them to the same seat.
+   * Takes the seat at a table that an earlier request has opened. Players who are typing a name
+   * stay at the form, which then leads them to the same seat.
    */
   async takeOpened(session: RoomSession, room: RoomView): Promise<void> {
     if (!this.state.snapshot().form.changedHere) return this.finishJoining(session, room);

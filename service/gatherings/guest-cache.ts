@@ -6,8 +6,8 @@ const MOST_KEPT = 1000;
  * Keeps what was read of gatherings' guests until any guest changes.
  *
  * SQLite itself notices the changes, with triggers: guests are also deleted with their account or
- * gathering. Each change draws a new random number, which is undone together with the change. All of
- * this is temporary, so the data file does not contain it.
+ * gathering. Each change draws a new random number, which is undone together with the change. All
+ * of this is temporary, so the data file does not contain it.
  */
 export class GuestCache {
   private readonly results = new Map<string, unknown>();

@@ -2,8 +2,8 @@ import path from 'node:path';
 
 /**
  * The folders as floors of a house, from the ground up. A folder may import from its own floor and
- * from those below it. A file belongs to the longest folder name that fits its path. The app is built from
- * these folders alone.
+ * from those below it. A file belongs to the longest folder name that fits its path. The app is
+ * built from these folders alone.
  */
 export const floors = [
   ['contracts', 'cards'],
