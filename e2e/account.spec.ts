@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 
 import { browserWith, entryName } from './device';
 import { expectNoFlaws, expectVisibleFocus } from './looks';
-import { type OpenPhone, test } from './phones';
+import { disconnect, type OpenPhone, test } from './phones';
 
 const password = 'trix and tarneeb';
 
@@ -68,7 +68,7 @@ test('an account from its first day to its last, on two phones', async ({ openPh
 
   // Without a network, the phone still forgets the account at once. The service is told later.
   await openSettings(phone);
-  await phone.context().setOffline(true);
+  await disconnect(phone);
   await button(phone, 'تسجيل الخروج').click();
   await expect(phone.getByText(email)).toBeHidden();
   await phone.context().setOffline(false);

@@ -1,6 +1,7 @@
 import {
   type BrowserContext,
   type BrowserContextOptions,
+  expect,
   type Page,
   test as one,
 } from '@playwright/test';
@@ -22,3 +23,19 @@ export const test = one.extend<{ openPhone: OpenPhone }>({
     await Promise.all(phones.map((phone) => phone.close()));
   },
 });
+
+/**
+ * Takes the connection from a phone, and waits until nothing gets through: for a moment, a busy
+ * browser still lets requests pass.
+ */
+export async function disconnect(page: Page): Promise<void> {
+  await page.context().setOffline(true);
+  const reachesService = () =>
+    page.evaluate(() =>
+      fetch('/', { method: 'HEAD', cache: 'no-store' }).then(
+        () => true,
+        () => false,
+      ),
+    );
+  await expect.poll(reachesService).toBe(false);
+}

@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
-import { type OpenPhone, test } from './phones';
+import { disconnect, type OpenPhone, test } from './phones';
 
 test.use({ locale: 'en', viewport: { width: 360, height: 640 } });
 
@@ -39,7 +39,7 @@ test('two phones meet at a table and play until one wins', async ({ openPhone })
   await button(lina, 'Square 1').click();
   // A move that is made without a connection counts as soon as the phone is online again.
   await expect(button(omar, 'Square 4')).toBeEnabled();
-  await omar.context().setOffline(true);
+  await disconnect(omar);
   await button(omar, 'Square 4').click();
   await expect(button(omar, 'Try again')).toBeVisible();
   await omar.context().setOffline(false);

@@ -1,5 +1,7 @@
 import { expect, type Route, test } from '@playwright/test';
 
+import { disconnect } from './phones';
+
 test('the first screen is Arabic, right to left and in the app’s fonts', async ({ page }) => {
   await page.goto('/');
   const headline = page.getByRole('heading', { name: 'كل نوفرة' });
@@ -137,7 +139,7 @@ test.describe('a page whose first script could not be loaded', () => {
   test('is loaded again as soon as the service answers', async ({ page, context }) => {
     await page.route(script, (route) => route.abort(), { times: 1 });
     await page.goto('/');
-    await context.setOffline(true);
+    await disconnect(page);
     await page.clock.runFor(60_000);
     expect(loads).toBe(1);
     await context.setOffline(false);
@@ -274,7 +276,7 @@ test('games on one phone have their pictures without a connection', async ({ pag
   await page.getByRole('tab', { name: 'النوفرات' }).click();
 
   // The connection is away when the pictures are due, and breaks off again while they are loaded.
-  await context.setOffline(true);
+  await disconnect(page);
   const failure = page.waitForEvent('requestfailed', (request) =>
     request.url().endsWith('/pictures.json'),
   );
@@ -283,7 +285,7 @@ test('games on one phone have their pictures without a connection', async ({ pag
   await context.setOffline(false);
   const links = page.locator('link[rel="prefetch"]');
   await expect(links).not.toHaveCount(0, { timeout: 60_000 });
-  await context.setOffline(true);
+  await disconnect(page);
   const asked = () => links.evaluateAll((all) => all.map((link) => link.getAttribute('href')!));
   await expect.poll(async () => (await asked()).every((file) => fetched.has(file))).toBe(true);
   await context.setOffline(false);
@@ -291,7 +293,7 @@ test('games on one phone have their pictures without a connection', async ({ pag
   await expect.poll(open, { timeout: 60_000 }).toEqual([]);
   await expect(links).toHaveCount(pictures.length);
 
-  await context.setOffline(true);
+  await disconnect(page);
   fetched.clear();
   const missing: string[] = [];
   page.on('requestfailed', (request) => missing.push(new URL(request.url()).pathname));
