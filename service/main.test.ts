@@ -48,13 +48,20 @@ async function send(url: string, method: string, body?: object, headers = {}) {
   return answer.json();
 }
 
-test('a service that is killed while it writes keeps everything that it has confirmed', async () => {
-  let address = await start();
-  const credentials = { email: 'lina@example.com', password: 'a long password' };
-  const { token } = await send(`${address}/api/account/signup`, 'POST', credentials);
+const lina = { email: 'lina@example.com', password: 'a long password' };
+
+/** Lets Lina sign up and plan an evening, and returns its code. */
+async function planEvening(address: string): Promise<string> {
+  const { token } = await send(`${address}/api/account/signup`, 'POST', lina);
   const startsAt = new Date(Date.now() + 3_600_000).toISOString();
   const authorization = { authorization: `Bearer ${token}` };
   const { code } = await send(`${address}/api/nuvra`, 'POST', { ...plan, startsAt }, authorization);
+  return code;
+}
+
+test('a service that is killed while it writes keeps everything that it has confirmed', async () => {
+  let address = await start();
+  const code = await planEvening(address);
 
   const answered: string[] = [];
   /** Sends replies until the service is gone, so that it is killed while it handles some. */
@@ -93,8 +100,7 @@ test('a service whose disk fails says so in one line and ends, and can be starte
   let said = '';
   running.stderr!.on('data', (text) => (said += text));
   const code = ended(running);
-  const account = { email: 'lina@example.com', password: 'a long password' };
-  await expect(send(`${address}/api/account/signup`, 'POST', account)).rejects.toThrow();
+  await expect(send(`${address}/api/account/signup`, 'POST', lina)).rejects.toThrow();
   expect(await code).toBe(1);
   expect(said).toMatch(/^Lumora ends: .*lumora\.db.*EIO.*\n$/);
 
@@ -114,11 +120,7 @@ test('a service goes on when nobody reads what it prints any more', async () => 
 
 test('an account can be deleted for somebody who has asked for it by e-mail', async () => {
   let address = await start();
-  const credentials = { email: 'lina@example.com', password: 'a long password' };
-  const { token } = await send(`${address}/api/account/signup`, 'POST', credentials);
-  const startsAt = new Date(Date.now() + 3_600_000).toISOString();
-  const authorization = { authorization: `Bearer ${token}` };
-  const { code } = await send(`${address}/api/nuvra`, 'POST', { ...plan, startsAt }, authorization);
+  const code = await planEvening(address);
   const stopped = ended(running);
   running.kill('SIGTERM');
   await stopped;
