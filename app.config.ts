@@ -54,6 +54,8 @@ const config: ExpoConfig = {
   slug: 'lumora',
   version: release.version,
   scheme: [settings.linkScheme, 'lumora-preview'],
+  // What stands under the app's icon on an Arabic phone.
+  locales: { ar: { app_name: 'نوفرة' } },
   icon: './packages/ui/assets/brand/icon.png',
   userInterfaceStyle: 'dark',
   backgroundColor: night,
@@ -77,6 +79,7 @@ const config: ExpoConfig = {
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.READ_EXTERNAL_STORAGE',
       'android.permission.WRITE_EXTERNAL_STORAGE',
+      'android.permission.RECEIVE_BOOT_COMPLETED',
     ],
   },
   web: { bundler: 'metro', output: 'single', favicon: './packages/ui/assets/brand/icon.png' },
