@@ -3,6 +3,7 @@ import { join } from 'node:path';
 
 import { expect, test } from '@playwright/test';
 import { parse } from 'acorn';
+import sharp from 'sharp';
 
 import { localSessionCopy } from '@/games/session/copy';
 import { sheddingDurableCopy } from '@/games/shedding/saved-words';
@@ -70,6 +71,19 @@ test('in a browser that is too old, the page says so and what helps, instead of 
   await expect(page.getByText('المتصفح قديم')).toBeVisible();
   await expect(page.getByText('This browser is too old')).toBeVisible();
   expect(await page.evaluate(() => '__r' in window)).toBe(false);
+});
+
+test('an iPhone’s home screen gets the app’s icon, also from an invitation', async ({
+  page,
+  request,
+}) => {
+  await page.goto('/de/s/ABCDEFGH', { waitUntil: 'commit' });
+  const icon = await page.locator('link[rel="apple-touch-icon"]').getAttribute('href');
+  const { width, height, hasAlpha } = await sharp(
+    await (await request.get(new URL(icon!, page.url()).href)).body(),
+  ).metadata();
+  // An iPhone would fill transparent parts with black.
+  expect({ width, height, hasAlpha }).toEqual({ width: 180, height: 180, hasAlpha: false });
 });
 
 const takeAway = (paths: string[]) => {

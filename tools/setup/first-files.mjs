@@ -40,3 +40,11 @@ export async function listPictures(folder) {
   const list = pictures.map(({ name }) => `/${name}`);
   await writeFile(join(folder, 'pictures.json'), JSON.stringify(list));
 }
+
+/** Draws the icon that an iPhone shows for the page on its home screen. */
+export async function drawHomeIcon(folder) {
+  // Imported only now, as the packages may have been missing when this process began.
+  const { default: sharp } = await import('sharp');
+  const icon = sharp('packages/ui/assets/brand/icon.png').resize(180).removeAlpha();
+  await icon.toFile(join(folder, 'apple-touch-icon.png'));
+}
