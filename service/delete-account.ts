@@ -1,4 +1,5 @@
 import { accessSync } from 'node:fs';
+import { resolve } from 'node:path';
 
 import { normalEmail } from '@/contracts/credentials';
 
@@ -11,7 +12,7 @@ const [email = ''] = process.argv.slice(2).map(normalEmail);
 
 /** Deletes an account whose owner has asked for it by e-mail, instead of doing so in the app. */
 async function deleteForOwner(): Promise<void> {
-  const data = env.DATA ?? 'data/lumora.db';
+  const data = resolve(env.DATA ?? 'data/lumora.db');
   // Opening the data would create a missing file.
   accessSync(data);
   const store = new Store(data);
@@ -26,7 +27,7 @@ async function deleteForOwner(): Promise<void> {
   } finally {
     store.close();
   }
-  console.log(`The account of ${email} is deleted.`);
+  console.log(`The account of ${email} is deleted from ${data}.`);
 }
 
 void deleteForOwner().catch((error) => exitWithError('The deletion', error));

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { text } from 'node:stream/consumers';
 
 import { plan, reply } from './gatherings/test-evening';
 import { legalCopy } from './pages/legal/documents';
@@ -126,7 +127,10 @@ test('an account can be deleted for somebody who has asked for it by e-mail', as
   await stopped;
 
   running = launch({}, ['service/delete-account.ts', 'Lina@Example.com']);
+  const said = text(running.stdout!);
   expect(await ended(running)).toBe(0);
+  // The service may use another file, if only it has been given the setting DATA.
+  expect(await said).toContain(join(folder, 'lumora.db'));
   expect(readdirSync(folder)).toEqual(['lumora.db']);
   expect(readFileSync(join(folder, 'lumora.db')).includes('lina@example.com')).toBe(false);
   address = await start();
