@@ -14,7 +14,7 @@ import { Api, refuse } from './http';
 import { serveAppLinks } from './pages/app-links';
 import { type Publisher, servePages } from './pages/pages';
 import { PREVIEW_PICTURE } from './pages/preview';
-import { serveApp } from './pages/site';
+import { filesIn, serveApp } from './pages/site';
 import { placesApi } from './places/api';
 import type { PlaceSources } from './places/search';
 import { progressionApi } from './progression/api';
@@ -39,6 +39,8 @@ export type ServiceOptions = {
    * app.
    */
   site?: string;
+  /** The folder in which `npm run release` leaves the Android app as "lumora.apk". */
+  androidFolder?: string;
   verifyGoogle: GoogleVerifier;
   /**
    * Another address whose pages may call this service, such as the app's own while it is developed.
@@ -71,6 +73,7 @@ export const createService = (options: ServiceOptions): Hono => assembleService(
 export function assembleService({
   store,
   site,
+  androidFolder,
   verifyGoogle,
   allowOrigin,
   publisher = {},
@@ -135,6 +138,7 @@ export function assembleService({
   );
   serveAppLinks(service, publisher);
   servePages(service, publisher);
+  if (androidFolder) service.get('/lumora.apk', filesIn(androidFolder));
   if (site) serveApp(service, site);
   return { http: service, accounts, deleteAccount };
 }

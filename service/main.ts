@@ -61,6 +61,7 @@ const service = createService({
   live,
   store,
   site: 'dist/web',
+  androidFolder: 'data/android',
   verifyGoogle: googleVerifier(env.LUMORA_GOOGLE_CLIENT_ID ?? ''),
   allowOrigin: env.ALLOW_ORIGIN,
   roomsSecret: env.ROOMS_SECRET?.trim(),

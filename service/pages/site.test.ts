@@ -81,3 +81,16 @@ test('the service names the Android app that may open its links', async () => {
   ]);
   expect((await links({ storePackage: 'app.lumora' })).status).toBe(404);
 });
+
+test('phones can download the Android app, and get the newest one each time', async () => {
+  const androidFolder = join(folder, 'android');
+  const { ask } = await startService({ site: root, androidFolder });
+  for (const build of ['first', 'second']) {
+    mkdirSync(androidFolder, { recursive: true });
+    writeFileSync(join(androidFolder, 'lumora.apk'), build);
+    const answer = await ask('/lumora.apk');
+    expect(await answer.text()).toBe(build);
+    expect(answer.headers.get('cache-control')).toBe('no-cache');
+    expect(answer.headers.get('content-type')).toBe('application/vnd.android.package-archive');
+  }
+});

@@ -15,17 +15,20 @@ import { withPreview } from './preview';
  */
 const HASHED_FILE = /[.-][0-9a-f]{32}\./;
 
-const onFound = (path: string, context: Context) =>
-  context.header(
-    'cache-control',
-    HASHED_FILE.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
-  );
+function onFound(path: string, context: Context) {
+  const forGood = 'public, max-age=31536000, immutable';
+  context.header('cache-control', HASHED_FILE.test(path) ? forGood : 'no-cache');
+  // By this type, a phone knows that it can install the file.
+  if (path.endsWith('.apk')) {
+    context.header('content-type', 'application/vnd.android.package-archive');
+  }
+}
 
 /**
  * Hands out the files of a folder as soon as it exists: the first build may still be running when
  * the service starts.
  */
-function filesIn(root: string): MiddlewareHandler {
+export function filesIn(root: string): MiddlewareHandler {
   let handOut: MiddlewareHandler | undefined;
   return async (context, next) => {
     if (!handOut && existsSync(root)) {

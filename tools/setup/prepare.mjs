@@ -10,6 +10,8 @@ const causes = [
     'Its packages are missing, and $1 does not answer.',
   ],
   [/EACCES: permission denied, \w+ '(.+?)'/, 'The user who runs it may not read and write $1.'],
+  [/keytool ENOENT/, 'Install a JDK, version 17 or later, or set JAVA_HOME to its folder.'],
+  [/keystore password was incorrect/, 'The key has another password.'],
   [/^LUMORA_\w+ .*/m, '$&'],
 ];
 

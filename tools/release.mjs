@@ -1,0 +1,83 @@
+import { existsSync, mkdirSync, readdirSync, renameSync, writeFileSync } from 'node:fs';
+import { homedir } from 'node:os';
+import { join } from 'node:path';
+
+import { openKey } from './setup/key.mjs';
+import { installPackages } from './setup/packages.mjs';
+import { makePicturesAndSounds, prepare } from './setup/prepare.mjs';
+import { run, runTool } from './setup/run.mjs';
+
+const { env } = process;
+const usualFolders = ['Android/Sdk', 'Library/Android/sdk'].map((name) => join(homedir(), name));
+const sdk = env.ANDROID_HOME || usualFolders.find(existsSync);
+
+function checkSettings() {
+  if (!env.LUMORA_ORIGIN?.startsWith('https://')) {
+    throw new Error('Set LUMORA_ORIGIN to the https address of your service.');
+  }
+  // Without a name, the app would get the usual one, which another family's app may have on the
+  // same phone.
+  if (!env.LUMORA_PACKAGE) {
+    throw new Error(
+      'Set LUMORA_PACKAGE to the name that the app has on your phones or, if it is new, to your domain backwards, such as com.example.lumora.',
+    );
+  }
+  if (!sdk || !existsSync(sdk)) {
+    throw new Error('Install the Android SDK, or set ANDROID_HOME to its folder.');
+  }
+}
+
+let key;
+await prepare(
+  'The release',
+  checkSettings,
+  async () => (key = await openKey()),
+  installPackages,
+  makePicturesAndSounds,
+);
+
+// The hours since 1970: phones take only a file with a higher number for an update.
+const LUMORA_BUILD = String(Math.floor(Date.now() / 3_600_000));
+
+/** Builds the app, and returns the file, which Gradle signs with a key that everybody has. */
+async function build() {
+  const options = { CI: '1', EXPO_NO_TELEMETRY: '1', ANDROID_HOME: sdk, LUMORA_BUILD };
+  console.log('Building the app for Android …');
+  await runTool('expo', ['prebuild', '--platform', 'android', '--no-install'], { env: options });
+  const task = [
+    '--project-dir=android',
+    '--no-daemon',
+    // Only for the processors of phones: code for others would make the file much larger.
+    '-PreactNativeArchitectures=armeabi-v7a,arm64-v8a',
+    // Leaves out a check of the Android code, which is not ours: it needs much memory.
+    '--exclude-task=lintVitalRelease',
+    'app:assembleRelease',
+  ];
+  await run('android/gradlew', task, { env: { ...options, NODE_ENV: 'production' }, show: true });
+  return 'android/app/build/outputs/apk/release/app-release.apk';
+}
+
+/** Signs the file, and lays it where the service finds it, with the settings that belong to it. */
+async function publish(file) {
+  const folder = 'data/android';
+  const byVersion = new Intl.Collator('en', { numeric: true }).compare;
+  const buildTools = readdirSync(join(sdk, 'build-tools')).sort(byVersion).at(-1);
+  mkdirSync(folder, { recursive: true });
+  await key.sign(file, `${folder}/new.apk`, join(sdk, 'build-tools', buildTools));
+  renameSync(`${folder}/new.apk`, `${folder}/lumora.apk`);
+  const settings = {
+    LUMORA_APK: '/lumora.apk',
+    LUMORA_BUILD,
+    LUMORA_CERTIFICATE: key.fingerprint,
+    LUMORA_PACKAGE: env.LUMORA_PACKAGE,
+  };
+  writeFileSync(`${folder}/settings.json`, JSON.stringify(settings, null, 2));
+  console.log(`The app lies in ${folder}. The service hands it out once it is started again.`);
+}
+
+await build()
+  .then(publish)
+  .catch(({ message }) => {
+    console.error(message);
+    process.exitCode = 1;
+  });
