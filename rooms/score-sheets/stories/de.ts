@@ -52,7 +52,12 @@ export const de: StoryWords = {
       'Der Spitze hinterher',
       'Auch durch die Tür',
     ],
-    bid: ['Hielt das Gebot', 'Sagte den Trumpf an', 'Gab das Wort', 'Diese Runde war angesagt'],
+    bid: [
+      'Hatte das höchste Gebot',
+      'Sagte den Trumpf an',
+      'Gab das Wort',
+      'Diese Runde war angesagt',
+    ],
     positive: ['Ins Plus', 'Der Zettel lächelt', 'Eine Stufe hinauf', 'Punkte in der Tasche'],
     negative: ['Ins Minus', 'Das war teuer', 'Eine Stufe hinab', 'Der Zettel runzelt die Stirn'],
     zero: ['Eine runde Null', 'Nichts bewegt', 'Hier bleibt alles gleich', 'So ruhig wie zuvor'],

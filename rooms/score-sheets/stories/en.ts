@@ -61,7 +61,7 @@ export const en: StoryWords = {
     some: ['A part of it', 'A slice of the cake', 'In the mix', 'Took a little along'],
     first: ['First one out', 'Out before everyone', 'The fastest finish', 'Opened the door'],
     placed: ['Out in turn', 'A place in the row', 'Followed the leader', 'Through the door too'],
-    bid: ['Held the bid', 'Named the trump', 'Gave the word', 'This hand had a caller'],
+    bid: ['Won the bid', 'Named the trump', 'Gave the word', 'This hand had a caller'],
     positive: ['Into the plus', 'The sheet smiles', 'Up a step', 'Points in the bag'],
     negative: ['Into the minus', 'An expensive one', 'Down a step', 'The sheet frowns'],
     zero: ['A round zero', 'Nothing moved', 'No change here', 'As quiet as before'],
