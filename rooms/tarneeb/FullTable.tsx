@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { TARNEEB_DEFAULTS } from '@/cards/trick/tarneeb/score';
 import { GameText } from '@/games/kit/ui';
 import { fill } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -12,7 +13,7 @@ import { tarneebSaid, tarneebTitle } from '@/rooms/score-sheets/lines';
 import { TableResults } from '@/rooms/score-sheets/TableResults';
 import { TurnCue } from '@/table/bar/notices';
 import { TeamScores } from '@/table/bar/scores';
-import { PIP, red, suitNames } from '@/table/cards/names';
+import { PIP, red, suitInSentence } from '@/table/cards/names';
 import { CardTable } from '@/table/CardTable';
 import { FannedHand } from '@/table/hand/FannedHand';
 import { TABLE } from '@/table/look';
@@ -67,6 +68,8 @@ export function FullTable({ chrome, menu, ...props }: FullTableProps) {
         <View style={styles.page}>
           <GameText rtl={rtl}>{lobbyCopy[lang].rulesTarneeb}</GameText>
           <GameText rtl={rtl}>{words.bidHint}</GameText>
+          <GameText rtl={rtl}>{scoringText(words.scoring)}</GameText>
+          <GameText rtl={rtl}>{words.trumpRule}</GameText>
         </View>
       }
       sheet={room.tarneebLog && <SheetPage table={table} />}
@@ -84,6 +87,11 @@ export function FullTable({ chrome, menu, ...props }: FullTableProps) {
   );
 }
 
+function scoringText(scoring: string): string {
+  const { sweep, kabout, kaboutFailed } = TARNEEB_DEFAULTS;
+  return fill(scoring, { sweep, kabout, lost: -kaboutFailed });
+}
+
 /** Returns the bid without the number of tricks, for which the bar has no room. */
 const bidText = ({ words, lang }: TarneebTable, tricks: number): string =>
   fill(words.bidPart.replace(/\s*\(\{tricks\}\)/, ''), { n: tarneebSaid(tricks, lang) });
@@ -91,7 +99,7 @@ const bidText = ({ words, lang }: TarneebTable, tricks: number): string =>
 function titleOf(table: TarneebTable): string {
   const { view, words, lang, last, own } = table;
   const { contract, phase } = view;
-  if (contract) return fill(words.trumpPart, { suit: suitNames[lang][contract.trump] });
+  if (contract) return fill(words.trumpPart, { suit: suitInSentence(lang, contract.trump) });
   if (phase === 'trump' || phase === 'bidding') return tarneebStatus(table)!.main;
   return last ? tarneebTitle(last, own, lang) : words.allPassed;
 }

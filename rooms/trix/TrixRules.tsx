@@ -41,6 +41,7 @@ export function TrixRules({ lang, partners, contract }: TrixRulesProps) {
           </View>
         </View>
       ))}
+      <Text style={[styles.hint, reading]}>{withDirectionMark(words.doubleRule, rtl)}</Text>
       <Text style={[styles.hint, reading]}>
         {withDirectionMark(partners ? modes.partnersNote : modes.singlesNote, rtl)}
       </Text>

@@ -3,7 +3,7 @@ import { fill } from '@/packages/ui/text';
 import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { absenceText } from '@/rooms/card-table/plates';
 import { nameAt } from '@/rooms/intro/caption-of';
-import { suitNames } from '@/table/cards/names';
+import { suitInSentence } from '@/table/cards/names';
 
 import { trixCopy } from './copy';
 import { doublingState } from './doubling';
@@ -42,6 +42,6 @@ function waitingFor(room: TrixRoom, lang: Locale): string {
   const lead = played.at(0)?.card;
   if (!lead) return words.yourLead;
   return hand.some(({ legal }) => !legal)
-    ? fill(words.follow, { suit: suitNames[lang][lead.suit] })
+    ? fill(words.follow, { suit: suitInSentence(lang, lead.suit) })
     : words.yourTurn;
 }

@@ -14,10 +14,14 @@ export const de: TarneebWords = {
   wonBid: '{name} bekommt den Zuschlag bei {n}',
   bidPart: 'Gebot {n} ({tricks})',
   declaredBy: 'von {name}',
+  scoring:
+    'Schafft ihr das Gebot, bringt jeder eurer Stiche einen Punkt. Verfehlt ihr es, kostet jeder gebotene Stich einen Punkt, und die Gegner bekommen einen für jeden ihrer Stiche. Alle 13 ohne Kabout: {sweep} Punkte. Kabout geschafft: {kabout}, verfehlt: {lost} weniger.',
 
   trumpPrompt: 'Wähle den Trumpf',
   trumpWaiting: '{name} wählt den Trumpf',
   trumpPart: 'Trumpf {suit}',
+  trumpRule:
+    'Bediene die Farbe der ersten Karte. Hast du keine davon, darfst du Trumpf spielen: Er sticht jede andere Farbe, und der höchste Trumpf bekommt den Stich.',
 
   yourTurn: 'Du bist dran',
   yourLead: 'Du spielst aus',

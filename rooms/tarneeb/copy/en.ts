@@ -12,10 +12,14 @@ export const en = {
   wonBid: '{name} won the bid at {n}',
   bidPart: 'Bid {n} ({tricks})',
   declaredBy: 'taken by {name}',
+  scoring:
+    'Make the bid, and each trick you take is a point. Miss it, and you lose a point for each trick you bid, while the other side scores the tricks it took. All 13 without kabout: {sweep} points. Kabout made: {kabout}; missed: you lose {lost}.',
 
   trumpPrompt: 'Name the trump',
   trumpWaiting: '{name} is naming the trump',
   trumpPart: 'Trump {suit}',
+  trumpRule:
+    'Follow the suit that was led. If you have none of it, you may play a trump: it beats every other suit, and the highest trump takes the trick.',
 
   yourTurn: 'Your turn',
   yourLead: 'Your lead',

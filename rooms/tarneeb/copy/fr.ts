@@ -14,10 +14,14 @@ export const fr: TarneebWords = {
   wonBid: '{name} remporte l’annonce à {n}',
   bidPart: 'Annonce {n} ({tricks})',
   declaredBy: 'par {name}',
+  scoring:
+    'Annonce réussie : chaque pli que vous prenez vaut un point. Ratée : chaque pli annoncé vous coûte un point, et les autres marquent un point par pli. Les 13 sans kabout : {sweep} points. Kabout réussi : {kabout} ; raté : {lost} de moins.',
 
   trumpPrompt: 'Choisis l’atout',
   trumpWaiting: '{name} choisit l’atout',
   trumpPart: 'Atout {suit}',
+  trumpRule:
+    'Fournis la couleur de la première carte. Si tu n’en as pas, tu peux couper : l’atout bat toutes les autres couleurs, et le plus fort prend le pli.',
 
   yourTurn: 'À toi',
   yourLead: 'À toi d’entamer',

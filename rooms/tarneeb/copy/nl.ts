@@ -14,10 +14,14 @@ export const nl: TarneebWords = {
   wonBid: '{name} won het bod met {n}',
   bidPart: 'Bod {n} ({tricks})',
   declaredBy: 'voor {name}',
+  scoring:
+    'Halen jullie het bod, dan is elke slag die je pakt een punt. Lukt het niet, dan kost elke geboden slag een punt en krijgt het andere team een punt voor elke eigen slag. Alle 13 zonder kabout: {sweep} punten. Kabout gehaald: {kabout}, niet gehaald: {lost} eraf.',
 
   trumpPrompt: 'Kies de troef',
   trumpWaiting: '{name} kiest de troef',
   trumpPart: 'Troef {suit}',
+  trumpRule:
+    'Speel dezelfde kleur als de eerste kaart. Heb je die niet, dan mag je troeven: troef wint van elke andere kleur, en de hoogste troef pakt de slag.',
 
   yourTurn: 'Jouw beurt',
   yourLead: 'Jij komt uit',

@@ -34,6 +34,8 @@ export const en = {
   places: ['1st', '2nd', '3rd', '4th'],
   ladderColumn: '{suit} from {low} to {high}',
   ladderEmpty: '{suit} — no jack down yet',
+  doubleRule:
+    'Whoever holds the king of hearts or a queen may double it in its contract. Whoever takes a doubled card pays twice as much, and whoever doubled it gains 75 for the king, 25 for a queen. Take your own, and that goes to whoever started the trick.',
   doubleKing:
     'You hold the king of hearts. Double it, and whoever takes it pays −150 and you get +75. If you take it yourself, the +75 goes to whoever started the trick.',
   doubleQueens:

@@ -36,6 +36,8 @@ export const fr: TrixWords = {
   places: ['1er', '2e', '3e', '4e'],
   ladderColumn: '{suit} : {low} à {high}',
   ladderEmpty: '{suit} — pas encore de valet',
+  doubleRule:
+    'Qui a le roi de cœur ou une dame peut doubler cette carte dans son contrat. Qui prend une carte doublée paie le double, et qui l’a doublée gagne 75 pour le roi, 25 pour une dame. Si tu prends la tienne, ces points vont à qui a commencé le pli.',
   doubleKing:
     'Vous avez le roi de cœur. Doublé, il coûte −150 à qui le prend et vous rapporte +75. Si vous le prenez vous-même, les +75 vont à qui a commencé le pli.',
   doubleQueens:

@@ -36,6 +36,8 @@ export const nl: TrixWords = {
   places: ['1e', '2e', '3e', '4e'],
   ladderColumn: '{suit} van {low} tot {high}',
   ladderEmpty: '{suit} — nog geen boer gelegd',
+  doubleRule:
+    'Wie de hartenheer of een vrouw heeft, mag die kaart verdubbelen in het contract waarin ze telt. Wie een verdubbelde kaart pakt, betaalt het dubbele, en wie haar verdubbelde, krijgt 75 voor de heer en 25 voor een vrouw. Pak je je eigen kaart, dan gaat dat naar wie de slag begon.',
   doubleKing:
     'Je hebt de hartenheer. Verdubbel je hem, dan betaalt wie hem pakt −150 en krijg jij +75. Pak je hem zelf, dan gaat de +75 naar wie de slag begon.',
   doubleQueens:
