@@ -16,7 +16,7 @@ import { teamCopy } from '@/words/team';
 
 import { useDraft } from './draft';
 import { HostNext } from './lines';
-import { fractionText, type PanelProps, standings } from './panel-room';
+import { fractionText, ownSeat, type PanelProps, standings } from './panel-room';
 import { teamColor } from './team-color';
 import { TeamCard } from './TeamCard';
 import { type TeamActionType, TeamControls } from './TeamControls';
@@ -68,7 +68,14 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
         })}
       </View>
       <ScrollIntoView step={`${phase} ${round}`} style={ui.stack}>
-        <TeamCard game={game} hidden={hidden} lang={lang} locale={room.locale} seconds={seconds} />
+        <TeamCard
+          game={game}
+          hidden={hidden}
+          lang={lang}
+          locale={room.locale}
+          resting={room.teams?.[ownSeat(room)] === 1 - activeTeam}
+          seconds={seconds}
+        />
         {card && phase !== 'result' && (
           <Action lang={lang} onPress={() => setHidden(!hidden)} secondary>
             {hidden ? show : hide}

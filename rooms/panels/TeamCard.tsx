@@ -17,13 +17,16 @@ type TeamCardProps = {
   locale: Locale;
   seconds: number;
   hidden: boolean;
+  /** Whether this player's team has to let the other one guess. */
+  resting: boolean;
 };
 
 /** The time, and the secret word for those who may see it. */
-export function TeamCard({ game, lang, locale, seconds, hidden }: TeamCardProps) {
+export function TeamCard({ game, lang, locale, seconds, hidden, resting }: TeamCardProps) {
   const { kind, phase, card } = game;
-  const { prepare, guess } = teamCopy[lang];
+  const { prepare, guess, listen } = teamCopy[lang];
   const { forbidden, hidden: outOfSight } = timedCopy[lang];
+  const unseen = hidden ? outOfSight : resting ? listen : guess;
   const shown = hidden && phase !== 'result' ? undefined : card;
   return (
     <Panel>
@@ -44,9 +47,7 @@ export function TeamCard({ game, lang, locale, seconds, hidden }: TeamCardProps)
           ))}
         </>
       ) : (
-        <Paragraph lang={lang}>
-          {phase === 'prepare' ? prepare : hidden ? outOfSight : guess}
-        </Paragraph>
+        <Paragraph lang={lang}>{phase === 'prepare' ? prepare : unseen}</Paragraph>
       )}
     </Panel>
   );

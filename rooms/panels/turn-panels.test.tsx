@@ -78,6 +78,16 @@ describe('team games', () => {
     expect(screen.queryByText('Do not say')).toBeNull();
   });
 
+  test('only the team whose turn it is is told to guess', () => {
+    const guessing = [0, 1, 2, 3].filter((self) => {
+      const { unmount } = render(view(self, { activeTeam: 1 }));
+      const isTold = screen.queryByText(/^Guess with your team/) !== null;
+      unmount();
+      return isTold;
+    });
+    expect(guessing).toEqual([1, 3]);
+  });
+
   test('the referee writes the title', () => {
     render(view(1, { kind: 'charades', phase: 'prepare' }));
     const field = screen.getByLabelText('Film or series title');
