@@ -1,4 +1,5 @@
 import { RTL_LOCALES, type Locale } from '@/contracts/locales';
+import { elide } from '@/words/elide';
 
 /**
  * A language, or whether its lines run from right to left: many views know only that. It is the
@@ -72,9 +73,11 @@ export function isolate(text: string): string {
 
 /** Replaces each "{key}" in a text by its value. A key without a value stays in the text. */
 export function fill(template: string, values: Record<string, string | number>): string {
-  return Object.entries(values).reduce(
-    (text, [key, value]) => text.split(`{${key}}`).join(isolate(String(value))),
-    template,
+  return elide(
+    Object.entries(values).reduce(
+      (text, [key, value]) => text.split(`{${key}}`).join(isolate(String(value))),
+      template,
+    ),
   );
 }
 
