@@ -58,6 +58,11 @@ test.each<[string, ScoreSheet, (string | null)[]]>([
     stopped(played(newSheet('other', { mode: 'teams' }), free(3, 4))),
     ['Basel & Dana win!', null, 'Finished at round 1'],
   ],
+  [
+    'a team of one',
+    stopped(played(newSheet('other', { mode: 'teams', players: 3 }), free(3, 4))),
+    ['Basel wins!', null, 'Finished at round 1'],
+  ],
 ])('the heading says how the game ended: %s', (_, sheet, words) => {
   show(sheet);
   expect(WORDS.map(textOf)).toEqual(words);
