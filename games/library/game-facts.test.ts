@@ -42,5 +42,7 @@ test('the numbers of players and minutes keep their order in Arabic', () => {
   expect(playersLabel([2, 2], 'en')).toBe('\u20662\u2069 players');
   expect(playersLabel([3, 8], 'ar')).toBe('\u20663–8\u2069 لاعبين');
   expect(minutesLabel([45, 90], 'fr')).toBe('\u206645–90\u2069 min');
+  expect(minutesLabel([3, 5], 'ar')).toBe('\u20663–5\u2069 دقايق');
+  expect(minutesLabel([5, 15], 'ar')).toBe('\u20665–15\u2069 دقيقة');
   expect(minutesLabel(null, 'en')).toBe('');
 });

@@ -1,5 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
+import { takesArabicPlural } from '@/packages/ui/plurals';
 
 import type { CatalogGame } from './catalog';
 import { SITUATIONS, type Situation, type TileOpen } from './tile';
@@ -167,5 +168,7 @@ export function playersLabel(players: Range, lang: Locale): string {
 }
 
 export function minutesLabel(minutes: Range | null, lang: Locale): string {
-  return minutes ? `${range(minutes)} ${minutesWord[lang]}` : '';
+  if (!minutes) return '';
+  const isPlural = lang === 'ar' && takesArabicPlural(minutes[1]);
+  return `${range(minutes)} ${isPlural ? 'دقايق' : minutesWord[lang]}`;
 }

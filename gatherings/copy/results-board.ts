@@ -3,7 +3,7 @@ import type { Locale } from '@/contracts/locales';
 const en = {
   nightTitle: "Tonight's board",
   nightEmpty: 'The first finished game lands here.',
-  nightGames: 'played',
+  nightGames: '{n} played',
   nightPendingTitle: 'Score-book results waiting for your word',
   nightApprove: 'Put it on the board',
   memoryTitle: 'Nuvra memory',
@@ -17,7 +17,7 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
   ar: {
     nightTitle: 'لوح الليلة',
     nightEmpty: 'أول لعبة بتخلص بتنزل هون.',
-    nightGames: 'لعب',
+    nightGames: 'الألعاب: {n}',
     nightPendingTitle: 'نتائج من الدفتر ناطرة كلمتك',
     nightApprove: 'نزّلوها عاللوح',
     memoryTitle: 'ذكرى النوفرة',
@@ -29,7 +29,7 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
   nl: {
     nightTitle: 'Het bord van vanavond',
     nightEmpty: 'Het eerste afgelopen spel komt hier.',
-    nightGames: 'gespeeld',
+    nightGames: '{n} gespeeld',
     nightPendingTitle: 'Uitslagen uit het scoreboekje wachten op jou',
     nightApprove: 'Zet het op het bord',
     memoryTitle: 'Herinnering van de nuvra',
@@ -40,7 +40,7 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
   de: {
     nightTitle: 'Die Tafel des Abends',
     nightEmpty: 'Das erste beendete Spiel landet hier.',
-    nightGames: 'gespielt',
+    nightGames: '{n} gespielt',
     nightPendingTitle: 'Ergebnisse aus dem Punkteheft warten auf dein Wort',
     nightApprove: 'Auf die Tafel damit',
     memoryTitle: 'Erinnerung an die Nuvra',
@@ -51,7 +51,7 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
   fr: {
     nightTitle: 'Le tableau de ce soir',
     nightEmpty: 'Le premier jeu terminé s’affiche ici.',
-    nightGames: 'au total',
+    nightGames: '{n} au total',
     nightPendingTitle: 'Des résultats du carnet attendent ton accord',
     nightApprove: 'Mettre au tableau',
     memoryTitle: 'Souvenir de la nuvra',

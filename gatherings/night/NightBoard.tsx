@@ -17,7 +17,7 @@ import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/pac
 import { shownName } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
-import { lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { fillPlain, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -73,7 +73,7 @@ export function NightBoard(props: NightBoardProps) {
         <View style={[styles.chips, lineStyle(lang)]}>
           {standings.slice(0, MOST_STANDINGS).map(({ name, wins, games }, place) => (
             <Text key={place} style={[styles.chip, textStyle(lang)]}>
-              {`${shownName(name, lang)} · ${nightMemoryCopy[lang].wins(wins)} · ${games} ${words.nightGames}`}
+              {`${shownName(name, lang)} · ${nightMemoryCopy[lang].wins(wins)} · ${fillPlain(words.nightGames, { n: games })}`}
             </Text>
           ))}
         </View>
