@@ -32,7 +32,7 @@ export const accountScreenCopy: Record<Locale, AccountScreenCopy> = {
     rowTitle: 'Lumora-account',
     rowSignup: 'Aanmelden / Inloggen',
     networkError: 'We konden de dienst niet bereiken. Probeer het opnieuw.',
-    storageError: 'Je aanmelding kon op dit apparaat niet worden bewaard. Probeer het opnieuw.',
+    storageError: 'Dit apparaat kon niet onthouden dat je bent ingelogd. Probeer het opnieuw.',
   },
   de: {
     gateTitleApp: 'Dein Lumora-Konto',

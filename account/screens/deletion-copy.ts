@@ -25,7 +25,7 @@ export const accountDeletionCopy: Record<Locale, AccountDeletionCopy> = {
       'النوفرات اللي انعملت من حسابك، بالتطبيق أو عالموقع، مع أجوبة الضيوف وقائمة الأغراض',
     ],
     keeps:
-      'النوفرات اللي انعملت بلا حساب بتضل: مفتاحها رابط المضيف اللي على تلفونك، ومن هونيك فيها تنلغى. واسمك بيضل كمان بنتائج اللي لعبت معهم.',
+      'النوفرات اللي انعملت بلا حساب بتضل: مفتاحها رابط المضيف اللي على تلفونك، ومن هونيك فيها تنحذف. واسمك بيضل كمان بنتائج اللي لعبت معهم.',
     permanent: 'الحذف نهائي، وما في رجعة عنه.',
     passwordOnly: 'كلمة السر، لنتأكد إنه الحساب إلك',
     submit: 'حذف حسابي نهائيًا',
@@ -43,7 +43,7 @@ export const accountDeletionCopy: Record<Locale, AccountDeletionCopy> = {
       'Gatherings you created while signed in — in the app or on the website — with their guests’ replies and bring list',
     ],
     keeps:
-      'Gatherings you made without being signed in stay. They belong to the host link on your phone, and you can cancel them from there. Your name also stays in other players’ results.',
+      'Gatherings you made without being signed in stay. They belong to the host link on your phone, and you can delete them from there. Your name also stays in other players’ results.',
     permanent: 'Deleting is permanent and can’t be undone.',
     passwordOnly: 'Enter your password so we know it’s you.',
     submit: 'Delete my account for good',
@@ -62,7 +62,7 @@ export const accountDeletionCopy: Record<Locale, AccountDeletionCopy> = {
       'Avonden die je ingelogd hebt gepland, in de app of op de website, met de antwoorden van de gasten en de meebrenglijst',
     ],
     keeps:
-      'Avonden die je zonder account hebt gepland, blijven. Ze horen bij de beheerlink op je telefoon, en daar kun je ze afzeggen. Je naam blijft ook staan in de uitslagen van andere spelers.',
+      'Avonden die je zonder account hebt gepland, blijven. Ze horen bij de beheerlink op je telefoon, en daar kun je ze verwijderen. Je naam blijft ook staan in de uitslagen van andere spelers.',
     permanent: 'Verwijderen is definitief en kan niet ongedaan worden gemaakt.',
     passwordOnly: 'Vul je wachtwoord in, dan weten we dat jij het bent.',
     submit: 'Mijn account voorgoed verwijderen',
@@ -81,7 +81,7 @@ export const accountDeletionCopy: Record<Locale, AccountDeletionCopy> = {
       'Treffen, die du angemeldet geplant hast, in der App oder auf der Website, mit den Antworten der Gäste und der Mitbringliste',
     ],
     keeps:
-      'Treffen, die du ohne Anmeldung geplant hast, bleiben. Sie gehören zum Gastgeber-Link auf deinem Handy, und dort kannst du sie absagen. Dein Name bleibt auch in den Ergebnissen anderer Spieler.',
+      'Treffen, die du ohne Anmeldung geplant hast, bleiben. Sie gehören zum Gastgeber-Link auf deinem Handy, und dort kannst du sie löschen. Dein Name bleibt auch in den Ergebnissen anderer Spieler.',
     permanent: 'Das Löschen ist endgültig und lässt sich nicht rückgängig machen.',
     passwordOnly: 'Gib dein Passwort ein, damit wir wissen, dass du es bist.',
     submit: 'Mein Konto endgültig löschen',
@@ -100,7 +100,7 @@ export const accountDeletionCopy: Record<Locale, AccountDeletionCopy> = {
       'Les soirées que tu as créées avec ton compte, dans l’appli ou sur le site, avec les réponses des invités et la liste des choses à apporter',
     ],
     keeps:
-      'Les soirées créées sans compte restent. Elles dépendent du lien d’hôte sur ton téléphone, et c’est là que tu peux les annuler. Ton nom reste aussi dans les résultats des autres joueurs.',
+      'Les soirées créées sans compte restent. Elles dépendent du lien d’hôte sur ton téléphone, et c’est là que tu peux les supprimer. Ton nom reste aussi dans les résultats des autres joueurs.',
     permanent: 'La suppression est définitive et ne peut pas être annulée.',
     passwordOnly: 'Tape ton mot de passe, pour qu’on sache que c’est bien toi.',
     submit: 'Supprimer mon compte pour de bon',

@@ -166,7 +166,7 @@ export const timedCopy: Record<Locale, typeof en> = {
   fr: {
     yesno: 'Ni oui ni non',
     charades: 'Devine le film',
-    banned: 'Mot interdit',
+    banned: 'Le mot interdit',
     yesnoRules:
       '2 à 8 joueurs, 60 secondes chacun. Réponds aux questions du groupe sans les mots interdits. Chaque seconde tenue vaut un point. Quelqu’un a entendu un mot interdit ? Le chrono s’arrête ; le groupe confirme, ou on reprend. C’est le groupe qui juge, aucun son n’est enregistré.',
     charadesRules:

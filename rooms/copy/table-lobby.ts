@@ -102,7 +102,7 @@ export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
   de: {
     start: 'Los geht’s',
     fillNote: 'Der Computer übernimmt die freien Plätze ({n})',
-    missing: 'Es fehlen noch {n} — lad Freunde ein',
+    missing: 'Noch {n}, dann geht’s los — lad Freunde ein',
     waitHost: 'Gleich geht’s los, der Gastgeber startet',
     settings: 'Tischeinstellungen',
     settingsFromHost: 'Die Einstellungen ändert der Gastgeber.',

@@ -82,7 +82,7 @@ export const de: LegalCopy = {
         id: 'night',
         heading: 'Nach dem Abend',
         paragraphs: [
-          'Einladung, Antworten und Ergebnisse bleiben, damit du zurückblicken kannst. Sie verschwinden, wenn das Treffen abgesagt oder das Konto des Gastgebers gelöscht wird.',
+          'Einladung, Antworten und Ergebnisse bleiben, damit du zurückblicken kannst. Sie verschwinden, wenn das Treffen oder das Konto des Gastgebers gelöscht wird.',
         ],
       },
       {

@@ -82,7 +82,7 @@ export const en: LegalCopy = {
         id: 'night',
         heading: 'After the evening',
         paragraphs: [
-          'The invitation, the replies and the results stay so that you can look back. They go when the host cancels the gathering or deletes the account.',
+          'The invitation, the replies and the results stay so that you can look back. They go when the host deletes the gathering or the account.',
         ],
       },
       {

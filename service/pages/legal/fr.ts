@@ -82,7 +82,7 @@ export const fr: LegalCopy = {
         id: 'night',
         heading: 'Après la soirée',
         paragraphs: [
-          'L’invitation, les réponses et les résultats restent, pour les souvenirs. Ils disparaissent quand l’hôte annule la soirée ou supprime son compte.',
+          'L’invitation, les réponses et les résultats restent, pour les souvenirs. Ils disparaissent quand l’hôte supprime la soirée ou son compte.',
         ],
       },
       {
