@@ -13,11 +13,12 @@ import { tarneebSaid, tarneebTitle } from '@/rooms/score-sheets/lines';
 import { TableResults } from '@/rooms/score-sheets/TableResults';
 import { TurnCue } from '@/table/bar/notices';
 import { TeamScores } from '@/table/bar/scores';
-import { PIP, red, suitInSentence } from '@/table/cards/names';
+import { PIP, red, suitNames } from '@/table/cards/names';
 import { CardTable } from '@/table/CardTable';
 import { FannedHand } from '@/table/hand/FannedHand';
 import { TABLE } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';
+import { inSentence } from '@/words/trick-words';
 
 import { feltOf, type LayoutProps, sideScores } from './felt';
 import { tarneebStatus } from './status';
@@ -99,7 +100,8 @@ const bidText = ({ words, lang }: TarneebTable, tricks: number): string =>
 function titleOf(table: TarneebTable): string {
   const { view, words, lang, last, own } = table;
   const { contract, phase } = view;
-  if (contract) return fill(words.trumpPart, { suit: suitInSentence(lang, contract.trump) });
+  if (contract)
+    return fill(words.trumpPart, { suit: inSentence(lang, suitNames[lang][contract.trump]) });
   if (phase === 'trump' || phase === 'bidding') return tarneebStatus(table)!.main;
   return last ? tarneebTitle(last, own, lang) : words.allPassed;
 }

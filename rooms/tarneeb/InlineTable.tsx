@@ -5,9 +5,10 @@ import { tarneebSaid, tricksWord } from '@/rooms/score-sheets/lines';
 import { RecordToggle } from '@/rooms/score-sheets/RecordToggle';
 import { InfoPill, type InfoPart, StatusLine } from '@/table/bar/notices';
 import { SideScores } from '@/table/bar/scores';
-import { PIP, red, suitInSentence } from '@/table/cards/names';
+import { PIP, red, suitNames } from '@/table/cards/names';
 import { CardTable } from '@/table/CardTable';
 import { FannedHand } from '@/table/hand/FannedHand';
+import { inSentence } from '@/words/trick-words';
 
 import { feltOf, type LayoutProps, sideScores } from './felt';
 import { tarneebStatus } from './status';
@@ -57,7 +58,7 @@ function infoParts({ view, words, lang, highest, names }: TarneebTable): InfoPar
   if (contract) {
     const { seat, tricks, trump } = contract;
     const n = tarneebSaid(tricks, lang);
-    const suit = `${PIP[trump]} ${suitInSentence(lang, trump)}`;
+    const suit = `${PIP[trump]} ${inSentence(lang, suitNames[lang][trump])}`;
     return [
       { text: fill(words.bidPart, { n, tricks: tricksWord(tricks, lang) }) },
       { text: fill(words.trumpPart, { suit }), tone: red(trump) ? 'coral' : undefined },

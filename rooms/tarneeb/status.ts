@@ -1,8 +1,9 @@
 import { fill } from '@/packages/ui/text';
 import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { pairOf } from '@/rooms/score-sheets/lines';
-import { suitInSentence } from '@/table/cards/names';
+import { suitNames } from '@/table/cards/names';
 import { trickOnTable } from '@/table/trick/trick-on-table';
+import { inSentence } from '@/words/trick-words';
 
 import type { TarneebTable } from './table';
 
@@ -33,7 +34,7 @@ export function tarneebStatus(table: TarneebTable): Status | null {
 }
 
 function ownTurn({ view, words, follow, lang }: TarneebTable): string {
-  if (follow) return fill(words.follow, { suit: suitInSentence(lang, follow) });
+  if (follow) return fill(words.follow, { suit: inSentence(lang, suitNames[lang][follow]) });
   return view.played.length > 0 ? words.yourTurn : words.yourLead;
 }
 

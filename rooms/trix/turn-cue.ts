@@ -3,7 +3,8 @@ import { fill } from '@/packages/ui/text';
 import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { absenceText } from '@/rooms/card-table/plates';
 import { nameAt } from '@/rooms/intro/caption-of';
-import { suitInSentence } from '@/table/cards/names';
+import { suitNames } from '@/table/cards/names';
+import { inSentence } from '@/words/trick-words';
 
 import { trixCopy } from './copy';
 import { doublingState } from './doubling';
@@ -42,6 +43,6 @@ function waitingFor(room: TrixRoom, lang: Locale): string {
   const lead = played.at(0)?.card;
   if (!lead) return words.yourLead;
   return hand.some(({ legal }) => !legal)
-    ? fill(words.follow, { suit: suitInSentence(lang, lead.suit) })
+    ? fill(words.follow, { suit: inSentence(lang, suitNames[lang][lead.suit]) })
     : words.yourTurn;
 }

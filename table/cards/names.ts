@@ -1,5 +1,6 @@
 import type { Suit } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
+import { inSentence } from '@/words/trick-words';
 
 export { PIPS as PIP, SUIT_IDS as SUIT_ORDER } from '@/words/trick-words';
 
@@ -18,10 +19,6 @@ export const suitNames: Record<Locale, Record<Suit, string>> = {
   fr: { spades: 'Pique', hearts: 'Cœur', diamonds: 'Carreau', clubs: 'Trèfle' },
 };
 
-/** Returns the suit as it is written within a sentence: in Dutch and French with a small letter. */
-export const suitInSentence = (lang: Locale, suit: Suit): string =>
-  lang === 'nl' || lang === 'fr' ? suitNames[lang][suit].toLowerCase() : suitNames[lang][suit];
-
 const courtNames: Record<Locale, Record<number, string>> = {
   ar: { 11: 'ولد', 12: 'بنت', 13: 'شايب', 14: 'آس' },
   en: { 11: 'Jack', 12: 'Queen', 13: 'King', 14: 'Ace' },
@@ -38,6 +35,6 @@ export function cardName(lang: Locale, suit: Suit, rank: number): string {
   const name = rankName(lang, rank);
   const suitName = suitNames[lang][suit];
   if (lang === 'en') return `${name} of ${suitName}`;
-  if (lang === 'fr') return `${name} de ${suitInSentence(lang, suit)}`;
+  if (lang === 'fr') return `${name} de ${inSentence(lang, suitName)}`;
   return lang === 'ar' ? `${name} ${suitName}` : `${suitName} ${name}`;
 }

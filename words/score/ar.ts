@@ -98,7 +98,7 @@ export const ar: ScoreWords = {
   firstKing: 'مين معه سبعة الكبّة؟ هو أول ملك، والمملكة بتمشي عاليمين',
   firstDealer: 'مين بيوزّع أول؟',
   kingPill: 'الملك',
-  dealerPill: 'بيوزّع',
+  dealerPill: 'التوزيع',
   startMissing: 'اكبسوا على اللي بيبلّش',
   seatOf: 'كرسي {name}',
 

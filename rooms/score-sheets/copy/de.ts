@@ -18,7 +18,7 @@ export const de: RecordWords = {
   missedMark: 'verfehlt',
   passMark: 'gepasst',
   doubledMark: 'gedoppelt',
-  carried: 'Der Zettel beginnt mitten im Spiel — davor: wir {us} · sie {them}',
+  carried: 'Der Zettel beginnt mitten im Spiel — davor: wir {us} · Gegner {them}',
   allPass: 'Alle haben gepasst',
   bid: 'Gebot: {name}',
   madeUs: 'Wir haben das Gebot geschafft',

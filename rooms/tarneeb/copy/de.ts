@@ -28,7 +28,7 @@ export const de: TarneebWords = {
   follow: 'Du bist dran — bediene {suit}',
   waiting: '{name} ist dran',
   lastTrick: 'Der letzte Stich ging an {name}',
-  takenLine: 'Stiche: wir {us} · sie {them}',
+  takenLine: 'Stiche: wir {us} · Gegner {them}',
   partnerTag: 'Partner',
 
   tricksNone: 'keine Stiche',

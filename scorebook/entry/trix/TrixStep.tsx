@@ -17,6 +17,7 @@ import type { StepProps } from '@/scorebook/entry/entry-props';
 import { SeatQuestion } from '@/scorebook/entry/SeatQuestion';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
+import { inSentence } from '@/words/trick-words';
 
 import { ContractStep } from './ContractStep';
 import { QueensRow } from './QueensRow';
@@ -183,7 +184,7 @@ function queenQuestion(step: StepProps['step'], asked: Suit | undefined, lang: L
   const copy = scoreCopy[lang];
   if (step.startsWith('queenLeader')) return copy.leader;
   const question = step.startsWith('queenHolder') ? copy.queenHolder : copy.queenTaker;
-  return fill(question, { card: asked ? copy.queens[asked] : '' });
+  return fill(question, { card: asked ? inSentence(lang, copy.queens[asked]) : '' });
 }
 
 const countQuestions = {
