@@ -27,3 +27,8 @@ describe.each([
 test.each(LOCALES)('the tricks of a bid stand at its end in "%s"', (lang) => {
   expect(tarneebCopy[lang].bidPart).toMatch(/\S \(\{tricks\}\)$/);
 });
+
+test('German never calls the opponents "sie", which would also mean the reader', () => {
+  const told = Object.entries<string>(recordCopy.de).filter(([key]) => /Them$|^sweptUs$/.test(key));
+  expect(told.filter(([, text]) => /\bsie\b/i.test(text))).toEqual([]);
+});

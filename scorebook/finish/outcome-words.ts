@@ -9,15 +9,16 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 export function winnerLine(sheet: ScoreSheet, { winner }: SheetOutcome, lang: Locale): string {
   const copy = scoreCopy[lang];
-  const team = winner && 'team' in winner ? sheet.teams?.[winner.team] : null;
-  const seats = winner && 'seats' in winner ? winner.seats : (team?.seats ?? []);
-  // A team of one that has no name of its own is called like its player.
-  if (seats.length === 1 && !team?.name) {
-    return fill(copy.winnerName, { name: plainName(sheet, seats[0]) });
+  if (winner && 'team' in winner) {
+    const { name, seats } = sheet.teams![winner.team];
+    const team = shownTeam(sheet, winner.team, lang);
+    // A team of one that has no name of its own is called like its player.
+    return seats.length === 1 && !name
+      ? fill(copy.winnerName, { name: team })
+      : fill(copy.winnerTeam, { team });
   }
-  return winner && 'team' in winner
-    ? fill(copy.winnerTeam, { team: shownTeam(sheet, winner.team, lang) })
-    : copy.tie;
+  if (winner?.seats.length !== 1) return copy.tie;
+  return fill(copy.winnerName, { name: plainName(sheet, winner.seats[0]) });
 }
 
 /** The names of the players who share the first place; null without a tie, and in team games. */
