@@ -5,13 +5,11 @@ import type { Locale } from '@/contracts/locales';
 import { CARD_GAMES, type CardGame } from '@/contracts/table/games';
 import { NotebookMark } from '@/games/kit/marks';
 import { gameTitle } from '@/games/library/catalog';
+import { Choices } from '@/packages/ui/Choices';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
-import { fonts, hues, palette } from '@/packages/ui/palette';
-import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { lineStyle, nameFit } from '@/packages/ui/text';
-import { Text } from '@/packages/ui/text-views';
+import { lineStyle } from '@/packages/ui/text';
 import { lobbyCopy } from '@/words/lobby';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -74,21 +72,15 @@ export function HomePlay({
             <Paragraph lang={lang}>{words.tablesSub}</Paragraph>
           </View>
         </View>
-        <View role="radiogroup" style={[styles.chips, line]}>
-          {HOME_CARD_GAMES.map((game) => (
-            <Press
-              key={game}
-              role="radio"
-              aria-checked={game === chosen}
-              onPress={() => setChosen(game)}
-              style={[styles.chip, game === chosen && styles.chosen]}
-            >
-              <Text {...nameFit} style={[styles.chipText, game === chosen && styles.chosenText]}>
-                {gameTitle(game, lang)}
-              </Text>
-            </Press>
-          ))}
-        </View>
+        <Choices
+          label={words.tables}
+          lang={lang}
+          name={(game) => gameTitle(game, lang)}
+          onChange={setChosen}
+          oneLine
+          options={HOME_CARD_GAMES}
+          value={chosen}
+        />
         {onSolo && (
           <QuietAction disabled={disabled} lang={lang} onPress={() => onSolo(chosen)}>
             {lobbyCopy[lang].solo}
@@ -111,21 +103,4 @@ export function HomePlay({
   );
 }
 
-const styles = StyleSheet.create({
-  rest: { flex: 1 },
-  chips: { gap: 8 },
-  chip: {
-    flex: 1,
-    minHeight: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 6,
-    borderRadius: 14,
-    borderWidth: 1.5,
-    borderColor: palette.line,
-    backgroundColor: palette.navy,
-  },
-  chosen: { borderColor: palette.mint, backgroundColor: hues.teal },
-  chipText: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 22, color: palette.cream },
-  chosenText: { color: palette.mint },
-});
+const styles = StyleSheet.create({ rest: { flex: 1 } });

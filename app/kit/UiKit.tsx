@@ -3,8 +3,10 @@ import { Image, StyleSheet, View } from 'react-native';
 
 import { ALL_FACES } from '@/contracts/avatars';
 import { type Locale, TEMPLATES } from '@/contracts/locales';
+import { LEVELS, type Level } from '@/games/packs/question-pack';
 import { Avatar } from '@/packages/ui/Avatar';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
+import { Choices } from '@/packages/ui/Choices';
 import {
   Action,
   ArtIcon,
@@ -77,6 +79,7 @@ export function UiKit({ lang }: { lang: Locale }) {
         <QuietAction deletes lang={lang} onPress={nothing}>
           {words.leave}
         </QuietAction>
+        <Levels lang={lang} />
       </Section>
 
       <Section name="Panel and fields">
@@ -177,6 +180,21 @@ function Swatches({ lang, colours }: { lang: Locale; colours: Record<string, str
         </View>
       ))}
     </View>
+  );
+}
+
+function Levels({ lang }: { lang: Locale }) {
+  const [level, setLevel] = useState<Level>(1);
+  return (
+    <Choices
+      canChoose={(option) => option < 3}
+      label={copy[lang].levelLabel}
+      lang={lang}
+      name={(option) => copy[lang][`level${option}`]}
+      onChange={setLevel}
+      options={LEVELS}
+      value={level}
+    />
   );
 }
 

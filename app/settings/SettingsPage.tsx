@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { AccountPanel } from '@/account/cookie-service/AccountPanel';
 import { accountMode } from '@/account/cookie-service/mobile-account';
@@ -12,12 +12,9 @@ import { LOCALES } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
 import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { useUnlinkedReply } from '@/gatherings/hub/use-unlinked-reply';
+import { Choices } from '@/packages/ui/Choices';
 import { Note, Panel, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
-import { fonts, palette } from '@/packages/ui/palette';
-import { Press } from '@/packages/ui/Press';
-import { lineStyle } from '@/packages/ui/text';
-import { Text } from '@/packages/ui/text-views';
 import { secureStore } from '@/platform/secure-store';
 
 import { LegalLinks } from './LegalLinks';
@@ -58,7 +55,14 @@ export function SettingsPage(props: SettingsPageProps) {
           onPress={onLanguageSettings}
           title={words.language}
         />
-        <LanguageChips language={language} />
+        <Choices
+          label={words.language}
+          lang={lang}
+          name={(locale) => languageNames[locale]}
+          onChange={(locale) => void language.setLanguage(locale)}
+          options={LOCALES}
+          value={lang}
+        />
         <LinkRow
           icon="ui-calendar"
           inCard
@@ -76,41 +80,3 @@ export function SettingsPage(props: SettingsPageProps) {
     </View>
   );
 }
-
-/** Changes the language with one tap; each language is written in its own letters. */
-function LanguageChips({ language: { lang, setLanguage } }: { language: DeviceLanguage }) {
-  return (
-    <View role="radiogroup" style={[styles.chips, lineStyle(lang)]}>
-      {LOCALES.map((locale) => {
-        const checked = locale === lang;
-        return (
-          <Press
-            aria-checked={checked}
-            key={locale}
-            onPress={() => void setLanguage(locale)}
-            role="radio"
-            style={[styles.chip, checked && styles.checked]}
-          >
-            <Text style={[styles.name, checked && { color: palette.mint }]}>
-              {languageNames[locale]}
-            </Text>
-          </Press>
-        );
-      })}
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  chips: { flexWrap: 'wrap', gap: 8 },
-  chip: {
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingHorizontal: 14,
-    borderRadius: 22,
-    borderWidth: 1.5,
-    borderColor: palette.line,
-  },
-  checked: { borderColor: palette.mint },
-  name: { fontFamily: fonts.label, fontSize: 13, lineHeight: 20, color: palette.cream },
-});

@@ -6,7 +6,8 @@ export type Texts = Record<Locale, string>;
  * How personal a question is: 1 is a warm-up, 2 is about the people at the table, 3 is the most
  * personal.
  */
-export type Level = 1 | 2 | 3;
+export const LEVELS = [1, 2, 3] as const;
+export type Level = (typeof LEVELS)[number];
 
 export type PackQuestion = {
   id: string;

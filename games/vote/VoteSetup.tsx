@@ -4,16 +4,15 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameHeader, GameText } from '@/games/kit/ui';
 import { defaultPack, packById, PACKS } from '@/games/packs/packs';
-import type { Level, QuestionPack } from '@/games/packs/question-pack';
+import { LEVELS, type QuestionPack } from '@/games/packs/question-pack';
 import { ExitActions } from '@/games/party/ExitActions';
 import { GameRoster } from '@/games/party/GameRoster';
 import { pickRound } from '@/games/party/question-order';
 import { useQuestionPool } from '@/games/party/use-question-pool';
+import { Choices } from '@/packages/ui/Choices';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
-import { Text } from '@/packages/ui/text-views';
+import { isRtl, lineStyle } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copy } from '@/words/app/copy';
 import { partyCopy } from '@/words/party';
@@ -178,92 +177,41 @@ type PackChoiceProps = { lang: Locale; vote: VoteState; pack: QuestionPack; onCh
 function PackChoice({ lang, vote, pack, onChange }: PackChoiceProps) {
   const words = copy[lang];
   const offered = levelsOf(pack);
-  const levels: [Level, string][] = [
-    [1, words.level1],
-    [2, words.level2],
-    [3, words.level3],
-  ];
   return (
     <>
       <Heading lang={lang} small>
         {words.packLabel}
       </Heading>
-      <View role="radiogroup" style={[styles.chips, lineStyle(lang)]}>
-        {PACKS.map((other) => (
-          <Chip
-            key={other.id}
-            checked={other === pack}
-            lang={lang}
-            onPress={() =>
-              onChange({
-                votePack: other.id,
-                voteLevel: levelsOf(other).has(vote.voteLevel) ? vote.voteLevel : 1,
-              })
-            }
-          >
-            {other.title[lang]}
-          </Chip>
-        ))}
-      </View>
+      <Choices
+        label={words.packLabel}
+        lang={lang}
+        name={({ title }) => title[lang]}
+        onChange={(next) =>
+          onChange({
+            votePack: next.id,
+            voteLevel: levelsOf(next).has(vote.voteLevel) ? vote.voteLevel : 1,
+          })
+        }
+        options={PACKS}
+        value={pack}
+      />
       <Heading lang={lang} small>
         {words.levelLabel}
       </Heading>
-      <View role="radiogroup" style={[styles.chips, lineStyle(lang)]}>
-        {levels.map(([level, label]) => (
-          <Chip
-            key={level}
-            checked={level === vote.voteLevel}
-            disabled={!offered.has(level)}
-            lang={lang}
-            onPress={() => onChange({ voteLevel: level })}
-          >
-            {label}
-          </Chip>
-        ))}
-      </View>
+      <Choices
+        canChoose={(level) => offered.has(level)}
+        label={words.levelLabel}
+        lang={lang}
+        name={(level) => words[`level${level}`]}
+        onChange={(voteLevel) => onChange({ voteLevel })}
+        options={LEVELS}
+        value={vote.voteLevel}
+      />
     </>
-  );
-}
-
-type ChipProps = {
-  children: string;
-  lang: Locale;
-  checked: boolean;
-  disabled?: boolean;
-  onPress: () => void;
-};
-
-function Chip({ children, lang, checked, disabled = false, onPress }: ChipProps) {
-  return (
-    <Press
-      role="radio"
-      aria-checked={checked}
-      disabled={disabled}
-      onPress={onPress}
-      style={[styles.chip, checked && styles.checked, disabled && styles.missing]}
-    >
-      <Text style={[styles.chipText, textStyle(lang), checked && styles.checkedText]}>
-        {children}
-      </Text>
-    </Press>
   );
 }
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },
   pressed: { opacity: 0.8 },
-  chips: { flexWrap: 'wrap', gap: 8 },
-  chip: {
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingHorizontal: 14,
-    borderRadius: 22,
-    borderWidth: 1.5,
-    borderColor: palette.line,
-    backgroundColor: palette.navy,
-  },
-  checked: { borderColor: palette.mint, backgroundColor: hues.teal },
-  missing: { opacity: 0.4 },
-  chipText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 20, color: palette.cream },
-  checkedText: { color: palette.mint },
 });

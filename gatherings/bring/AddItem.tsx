@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import type { BringList, CreateBringInput } from '@/contracts/bring';
 import type { Locale } from '@/contracts/locales';
 import { cancel } from '@/gatherings/copy/cancel';
+import { Choices } from '@/packages/ui/Choices';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ArtIcon, ErrorLine, Field, Heading, Paragraph } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { SmallAction } from '@/packages/ui/SmallAction';
 import { labelFit, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { randomUuid } from '@/platform/random-uuid';
@@ -120,19 +120,15 @@ export function AddItem({ lang, busy, error, list, onAdd }: AddItemProps) {
             );
           })}
         </View>
-        <View role="radiogroup" style={styles.modes}>
-          {(['single', 'open'] as const).map((mode) => (
-            <SmallAction
-              chosen={mode === item.mode}
-              disabled={busy}
-              full
-              key={mode}
-              label={words[mode]}
-              lang={lang}
-              onPress={() => setItem({ ...item, mode })}
-            />
-          ))}
-        </View>
+        <Choices
+          disabled={busy}
+          label={words.title}
+          lang={lang}
+          name={(mode) => words[mode]}
+          onChange={(mode) => setItem({ ...item, mode })}
+          options={['single', 'open']}
+          value={item.mode}
+        />
       </Dialog>
     </>
   );
@@ -150,7 +146,6 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: palette.line,
   },
-  modes: { gap: 8 },
   selected: { borderColor: palette.mint, backgroundColor: hues.teal },
   dimmed: { opacity: 0.55 },
   name: {

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { ROOM_OPENS_MINUTES } from '@/contracts/gathering';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { fillOne } from '@/gatherings/hub/words';
+import { Choices } from '@/packages/ui/Choices';
 import { Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
-import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
@@ -25,18 +25,15 @@ export function RoomOpens({ lang, busy, draft, onEdit }: StepProps) {
       <Heading lang={lang} small>
         {opensBefore}
       </Heading>
-      <View aria-label={opensBefore} role="radiogroup" style={[ui.row, lineStyle(lang)]}>
-        {ROOM_OPENS_MINUTES.map((value) => (
-          <SmallAction
-            chosen={value === roomOpensOf(draft)}
-            disabled={busy}
-            key={value}
-            label={value === 60 ? hour : fillOne(minutes, 'n', value)}
-            lang={lang}
-            onPress={() => onEdit({ roomOpensMinutes: value })}
-          />
-        ))}
-      </View>
+      <Choices
+        disabled={busy}
+        label={opensBefore}
+        lang={lang}
+        name={(before) => (before === 60 ? hour : fillOne(minutes, 'n', before))}
+        onChange={(roomOpensMinutes) => onEdit({ roomOpensMinutes })}
+        options={ROOM_OPENS_MINUTES}
+        value={roomOpensOf(draft)}
+      />
       {worldClocks(lang, draft).map(({ name, time }) => (
         <View key={name} style={[ui.row, lineStyle(lang)]}>
           <View style={wizardStyles.rest}>

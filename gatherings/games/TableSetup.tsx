@@ -13,9 +13,9 @@ import {
   peopleOnlyNote,
   type SetupChoice,
 } from '@/gatherings/rules/tables';
+import { Choices } from '@/packages/ui/Choices';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
-import { SmallAction } from '@/packages/ui/SmallAction';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
 import { lineStyle } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -147,18 +147,15 @@ function NewTable(props: NewTableProps) {
     <>
       {game === 'trix' && (
         <>
-          <View role="radiogroup" style={[styles.modes, lineStyle(lang)]}>
-            {([false, true] as const).map((mode) => (
-              <SmallAction
-                chosen={partners === mode}
-                disabled={disabled}
-                key={String(mode)}
-                label={mode ? modes.partners : modes.singles}
-                lang={lang}
-                onPress={() => onChange({ ...options, partners: mode })}
-              />
-            ))}
-          </View>
+          <Choices
+            disabled={disabled}
+            label={modes.mode}
+            lang={lang}
+            name={(inPairs) => (inPairs ? modes.partners : modes.singles)}
+            onChange={(inPairs) => onChange({ ...options, partners: inPairs })}
+            options={[false, true]}
+            value={partners}
+          />
           <Note lang={lang}>{partners ? modes.partnersNote : modes.singlesNote}</Note>
         </>
       )}
@@ -188,7 +185,6 @@ function NewTable(props: NewTableProps) {
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },
-  modes: { gap: 8 },
   table: {
     gap: 12,
     padding: 12,

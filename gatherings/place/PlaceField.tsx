@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { GatheringPlace } from '@/contracts/place';
+import { Choices } from '@/packages/ui/Choices';
 import {
   ArtIcon,
   ErrorLine,
@@ -16,7 +17,6 @@ import {
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { SmallAction } from '@/packages/ui/SmallAction';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
@@ -127,18 +127,15 @@ export function PlaceField(props: PlaceFieldProps) {
           </Heading>
         </View>
       </View>
-      <View role="radiogroup" style={[styles.tabs, lineStyle(lang)]}>
-        {(['manual', 'map', 'saved'] as const).map((name) => (
-          <SmallAction
-            chosen={name === 'map' ? picking : !picking && name === tab}
-            disabled={locked}
-            key={name}
-            label={words[name]}
-            lang={lang}
-            onPress={() => turnTo(name)}
-          />
-        ))}
-      </View>
+      <Choices
+        disabled={locked}
+        label={words.title}
+        lang={lang}
+        name={(way) => words[way]}
+        onChange={turnTo}
+        options={['manual', 'map', 'saved']}
+        value={picking ? 'map' : tab}
+      />
 
       {tab === 'manual' ? (
         <>
@@ -225,7 +222,6 @@ export function PlaceField(props: PlaceFieldProps) {
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },
-  tabs: { flexWrap: 'wrap', gap: 8 },
   lines: { minHeight: 84, paddingVertical: 12, textAlignVertical: 'top' },
   notice: { color: palette.mint },
 });

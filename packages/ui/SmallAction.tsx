@@ -17,23 +17,20 @@ type SmallActionProps = {
   /** The button takes the whole width of its row. */
   full?: boolean;
   lang: Locale;
-  /** Whether the button is chosen, if it is one of several choices; missing for a plain button. */
-  chosen?: boolean;
 };
 
 export function SmallAction(props: SmallActionProps) {
-  const { label, onPress, disabled, done = false, full = false, lang, chosen } = props;
+  const { label, onPress, disabled, done = false, full = false, lang } = props;
   return (
     <Press
-      aria-checked={chosen}
       aria-label={label}
       disabled={disabled}
       onPress={onPress}
-      role={chosen === undefined ? 'button' : 'radio'}
+      role="button"
       style={({ pressed }) => [
         styles.button,
         full ? styles.full : styles.shared,
-        (done || chosen) && styles.done,
+        done && styles.done,
         (pressed || disabled) && styles.dimmed,
       ]}
     >

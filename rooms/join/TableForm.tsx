@@ -13,13 +13,14 @@ import { suggestAvatar } from '@/contracts/avatars';
 import { failedWith } from '@/contracts/refusals';
 import { type RoomGame, traitsOf } from '@/contracts/table/games';
 import { gameTitle } from '@/games/library/catalog';
+import { LEVELS } from '@/games/packs/question-pack';
 import { Avatar } from '@/packages/ui/Avatar';
+import { Choices, type ChoicesProps } from '@/packages/ui/Choices';
 import { Action, ArtIcon, Field, Panel, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { SmallAction } from '@/packages/ui/SmallAction';
 import { isolate, isRtl, lineStyle, nameLineFit, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { followLink } from '@/platform/links';
@@ -287,49 +288,60 @@ function GameOptions({ lang, form, table, busy }: GameOptionsProps) {
   const { game, level, levantine, trixPartners } = form;
   const words = roomCopy[lang];
   const trix = trixModeCopy[lang];
-  const { level1, level2, level3 } = copy[lang];
-  const option = (label: string, on: boolean, changes: Partial<typeof form>) => (
-    <SmallAction
-      chosen={on}
-      disabled={busy}
-      key={label}
-      label={label}
-      lang={lang}
-      onPress={() => table.editForm(changes)}
-    />
-  );
-  const question = (ask: string, options: React.ReactNode, note: string) => (
+  const shared = { disabled: busy, lang };
+
+  if (game === 'who') {
+    return (
+      <Question
+        {...shared}
+        label={words.levelAsk}
+        name={(option) => copy[lang][`level${option}`]}
+        note={words.levelNote}
+        onChange={(option) => table.editForm({ level: option })}
+        options={LEVELS}
+        value={level}
+      />
+    );
+  }
+  if (game === 'domino') {
+    return (
+      <Question
+        {...shared}
+        label={words.rulesAsk}
+        name={(option) => (option ? words.rulesLevantine : words.rulesClassic)}
+        note={words.rulesNote}
+        onChange={(option) => table.editForm({ levantine: option })}
+        options={[false, true]}
+        value={levantine}
+      />
+    );
+  }
+  if (game === 'trix') {
+    return (
+      <Question
+        {...shared}
+        label={trix.mode}
+        name={(option) => (option ? trix.partners : trix.singles)}
+        note={trixPartners ? trix.partnersNote : trix.singlesNote}
+        onChange={(option) => table.editForm({ trixPartners: option })}
+        options={[false, true]}
+        value={trixPartners}
+      />
+    );
+  }
+  return null;
+}
+
+/** A question about the rules, with its answers and a note about them. */
+function Question<Value>({ note, ...choices }: ChoicesProps<Value> & { note: string }) {
+  const { label, lang } = choices;
+  return (
     <>
-      <Paragraph lang={lang}>{ask}</Paragraph>
-      <View aria-label={ask} role="radiogroup" style={[styles.options, lineStyle(lang)]}>
-        {options}
-      </View>
+      <Paragraph lang={lang}>{label}</Paragraph>
+      <Choices {...choices} />
       <Paragraph lang={lang}>{note}</Paragraph>
     </>
   );
-
-  if (game === 'who') {
-    const levels = [level1, level2, level3].map((label, at) => {
-      const own = (at + 1) as typeof level;
-      return option(label, level === own, { level: own });
-    });
-    return question(words.levelAsk, levels, words.levelNote);
-  }
-  if (game === 'domino') {
-    const rules = [
-      option(words.rulesClassic, !levantine, { levantine: false }),
-      option(words.rulesLevantine, levantine, { levantine: true }),
-    ];
-    return question(words.rulesAsk, rules, words.rulesNote);
-  }
-  if (game === 'trix') {
-    const modes = [
-      option(trix.singles, !trixPartners, { trixPartners: false }),
-      option(trix.partners, trixPartners, { trixPartners: true }),
-    ];
-    return question(trix.mode, modes, trixPartners ? trix.partnersNote : trix.singlesNote);
-  }
-  return null;
 }
 
 type TextLinkProps = { children: string; disabled: boolean; onPress: () => void };
@@ -354,7 +366,6 @@ const styles = StyleSheet.create({
   link: { minHeight: 44, maxWidth: '45%', justifyContent: 'center' },
   linkText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },
   code: { ...codeFigures, fontSize: 13, lineHeight: 21, color: palette.lavender },
-  options: { gap: 8 },
   grid: { flexWrap: 'wrap', gap: 10 },
   half: { flexGrow: 1, flexBasis: '45%' },
 });
