@@ -20,7 +20,7 @@ const labels: Record<Locale, Record<Tab, string>> = {
   fr: { gatherings: 'Soirées', games: 'Jeux', store: 'Boutique', profile: 'Moi' },
 };
 
-const pictures = { gatherings: 'ui-calendar', games: 'ui-cards', store: 'ui-bag' };
+const pictures = { gatherings: 'ui-calendar', games: 'ui-cards', store: 'ui-bag' } as const;
 
 type BottomTabsProps = {
   lang: Locale;

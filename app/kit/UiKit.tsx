@@ -19,7 +19,7 @@ import {
 } from '@/packages/ui/kit';
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { hues, palette } from '@/packages/ui/palette';
-import { icons, occasionBackground } from '@/packages/ui/pictures';
+import { icons, isIconName, occasionBackground } from '@/packages/ui/pictures';
 import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
 import { fill, lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -137,9 +137,11 @@ export function UiKit({ lang }: { lang: Locale }) {
 
       <Section name="Icons">
         <View style={wrapped}>
-          {Object.keys(icons).map((name) => (
-            <ArtIcon key={name} name={name} size={48} />
-          ))}
+          {Object.keys(icons)
+            .filter(isIconName)
+            .map((name) => (
+              <ArtIcon key={name} name={name} size={48} />
+            ))}
         </View>
       </Section>
 

@@ -1,6 +1,7 @@
 import { intlTag, type Locale } from '@/contracts/locales';
 import type { GameResult } from '@/contracts/results';
 import { catalogEntry } from '@/games/library/catalog';
+import type { IconName } from '@/packages/ui/pictures';
 import { takesArabicPlural } from '@/packages/ui/plurals';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -17,7 +18,8 @@ export function resultTitle({ game, table }: GameResult, lang: Locale): string {
   return [title, words.games[table.game], words[table.mode]].filter(Boolean).join(' · ');
 }
 
-export const resultIcon = ({ game }: GameResult): string => catalogEntry(game)?.icon ?? 'ui-trophy';
+export const resultIcon = ({ game }: GameResult): IconName =>
+  catalogEntry(game)?.icon ?? 'ui-trophy';
 
 const rounds: Record<Exclude<Locale, 'ar'>, [one: string, many: string]> = {
   en: ['round', 'rounds'],

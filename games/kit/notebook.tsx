@@ -5,7 +5,7 @@ import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-n
 import type { Locale } from '@/contracts/locales';
 import { Avatar } from '@/packages/ui/Avatar';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
-import { icons } from '@/packages/ui/pictures';
+import { icons, type IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { nameStyle, wordScale } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
@@ -124,7 +124,7 @@ type SheetButtonProps = {
   onPress: () => void;
   kind?: keyof typeof buttonLooks;
   disabled?: boolean;
-  icon?: string;
+  icon?: IconName;
   lang: Locale;
   /** What a screen reader says in place of the label. */
   a11y?: string;

@@ -5,7 +5,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { gradients, hues } from '@/packages/ui/palette';
-import { icons } from '@/packages/ui/pictures';
+import { icons, type IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, keepRanges, lineStyle, wordScale } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
@@ -59,7 +59,7 @@ export function GameText({
 }
 
 type GameHeaderProps = {
-  icon?: string;
+  icon?: IconName;
   size?: number;
   title: string;
   /** How far the game is, shown below the title. */
@@ -222,7 +222,7 @@ const cardColours = {
   blue: ['#9DB9FF', hues.cobalt, '#2F55D0'],
 } as const;
 
-type GameCardProps = { title: string; label?: string; icon: string; blue?: boolean };
+type GameCardProps = { title: string; label?: string; icon: IconName; blue?: boolean };
 
 /** The card of a party game with its question or topic; `label` stands above it. */
 export function GameCard({ title, label, icon, blue = false }: GameCardProps) {

@@ -9,7 +9,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { ArtIcon } from '@/packages/ui/kit';
 import { catalogLayout } from '@/packages/ui/layout';
 import { fonts, hues, palette } from '@/packages/ui/palette';
-import { icons } from '@/packages/ui/pictures';
+import { icons, type IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameFit, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -31,7 +31,7 @@ type LibraryProps = {
   onSituation: (situation: Situation) => void;
 };
 
-const tabIcons: Record<Situation, string> = {
+const tabIcons: Record<Situation, IconName> = {
   table: 'ui-people',
   phones: 'ui-link',
   solo: 'ui-sparkle',

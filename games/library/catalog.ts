@@ -1,17 +1,17 @@
 import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
 import { byLocale, type Locale, type LocaleRow } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
-import { gameIconName } from '@/packages/ui/pictures';
+import { gameIconName, type IconName } from '@/packages/ui/pictures';
 
 export type CatalogEntry = {
   id: string;
-  icon: string;
+  icon: IconName;
   /** The two colours of the tile's gradient, beginning at the top. */
   color: readonly [string, string];
   titles: Record<Locale, string>;
 };
 
-type Row = readonly [icon: string, from: string, to: string, ...titles: LocaleRow];
+type Row = readonly [icon: IconName, from: string, to: string, ...titles: LocaleRow];
 
 const { ar, latin } = COLOR_CARDS_NAME;
 

@@ -5,15 +5,41 @@ import { avatars, icons } from '@/packages/ui/pictures';
 
 import type { MemoryDeck } from './rules';
 
-const occasions = 'nuvra bbq birthday cards eid engagement match ramadan';
-const games =
-  'who two xo memory proverb number write ludo domino chain yesno speed banned charades shedding ' +
-  'challenge daily memory-solo';
+const occasions = [
+  'tpl-nuvra',
+  'tpl-bbq',
+  'tpl-birthday',
+  'tpl-cards',
+  'tpl-eid',
+  'tpl-engagement',
+  'tpl-match',
+  'tpl-ramadan',
+] as const;
+const games = [
+  'game-who',
+  'game-two',
+  'game-xo',
+  'game-memory',
+  'game-proverb',
+  'game-number',
+  'game-write',
+  'game-ludo',
+  'game-domino',
+  'game-chain',
+  'game-yesno',
+  'game-speed',
+  'game-banned',
+  'game-charades',
+  'game-shedding',
+  'game-challenge',
+  'game-daily',
+  'game-memory-solo',
+] as const;
 
 const pictures: Record<MemoryDeck, readonly ImageSourcePropType[]> = {
   faces: avatars,
-  occasions: occasions.split(' ').map((name) => icons[`tpl-${name}`]),
-  games: games.split(' ').map((name) => icons[`game-${name}`]),
+  occasions: occasions.map((name) => icons[name]),
+  games: games.map((name) => icons[name]),
 };
 
 /** Returns a picture of the deck, or its first picture if there is none with this number. */

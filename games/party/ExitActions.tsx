@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import type { IconName } from '@/packages/ui/pictures';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
 
@@ -8,7 +9,7 @@ export type ExitAction = {
   label: string;
   onPress: () => void;
   disabled?: boolean;
-  icon?: string;
+  icon?: IconName;
   /** Whether the action discards or closes the game for good. */
   deletes?: boolean;
   testID?: string;

@@ -5,6 +5,7 @@ import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
+import type { IconName } from '@/packages/ui/pictures';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
@@ -12,7 +13,7 @@ import { CenteredPage } from './Centered';
 
 type HandOffProps = {
   lang: Locale;
-  icon?: string;
+  icon?: IconName;
   /** The text that asks to pass the phone on. */
   children: string;
   seat: number;

@@ -1,13 +1,14 @@
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
+import type { IconName } from '@/packages/ui/pictures';
 import { partyCopy } from '@/words/party';
 
 import { CenteredPage } from './Centered';
 
 type LeaveQuestionProps = {
   lang: Locale;
-  icon: string;
+  icon: IconName;
   /** Says what happens to the game if the players leave it. Missing if no game is under way. */
   note?: string;
   leave: string;

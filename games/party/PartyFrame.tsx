@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import type { Locale } from '@/contracts/locales';
 import { GamePage } from '@/games/kit/GamePage';
 import { GameHeader, GameText } from '@/games/kit/ui';
+import type { IconName } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
@@ -11,7 +12,7 @@ import { LeaveQuestion } from './LeaveQuestion';
 
 type PartyFrameProps = {
   lang: Locale;
-  icon: string;
+  icon: IconName;
   title?: string;
   /** Whether to show the title without its icon. */
   plain?: boolean;

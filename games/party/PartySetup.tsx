@@ -2,6 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import { challengeCopy } from '@/games/challenge/copy';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
+import type { IconName } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
@@ -14,7 +15,7 @@ type PartySetupProps = {
   mode: PartyState['mode'];
   duel: boolean;
   title: string;
-  icon: string;
+  icon: IconName;
   names: string[];
   onNames: (names: string[]) => void;
   onRemote?: () => void;

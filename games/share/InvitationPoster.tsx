@@ -13,13 +13,12 @@ import { posterTime } from './dates';
 import { INK, PosterText } from './poster-kit';
 import { Qr } from './Qr';
 
-const borrowedIcons: Partial<Record<Template, string>> = {
-  newyear: 'ui-confetti',
-  christmas: 'ui-gift',
-};
-
-export const templateIcon = (template: Template) =>
-  icons[borrowedIcons[template] ?? `tpl-${template}`];
+/** Two occasions have no icon of their own. */
+export function templateIcon(template: Template) {
+  if (template === 'newyear') return icons['ui-confetti'];
+  if (template === 'christmas') return icons['ui-gift'];
+  return icons[`tpl-${template}`];
+}
 
 function nameSize(name: string, story: boolean): number {
   if (name.length > 42) return 28;

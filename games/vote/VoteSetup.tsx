@@ -11,6 +11,7 @@ import { pickRound } from '@/games/party/question-order';
 import { useQuestionPool } from '@/games/party/use-question-pool';
 import { Choices } from '@/packages/ui/Choices';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import type { IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
@@ -79,7 +80,7 @@ export function VoteSetup(props: VoteSetupProps) {
   );
 }
 
-type WayProps = { lang: Locale; icon: string; title: string; line: string; onPress: () => void };
+type WayProps = { lang: Locale; icon: IconName; title: string; line: string; onPress: () => void };
 
 function Way({ lang, icon, title, line, onPress }: WayProps) {
   return (

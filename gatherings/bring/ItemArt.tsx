@@ -2,7 +2,7 @@ import { Image } from 'react-native';
 
 import type { BringItem } from '@/contracts/bring';
 import { ArtIcon } from '@/packages/ui/kit';
-import { icons } from '@/packages/ui/pictures';
+import { isIconName } from '@/packages/ui/pictures';
 
 type ItemArtProps = { item: Pick<BringItem, 'icon' | 'appearance' | 'photoUrl'>; size: number };
 
@@ -16,5 +16,5 @@ export function ItemArt({ item: { icon, appearance, photoUrl }, size }: ItemArtP
     );
   }
   const look = `bring-${appearance}`;
-  return <ArtIcon name={look in icons ? look : `bring-${icon}`} size={size} />;
+  return <ArtIcon name={isIconName(look) ? look : `bring-${icon}`} size={size} />;
 }

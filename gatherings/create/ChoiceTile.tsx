@@ -2,12 +2,13 @@ import { StyleSheet } from 'react-native';
 
 import { ArtIcon } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
+import type { IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { labelFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 type ChoiceTileProps = {
-  icon: string;
+  icon: IconName;
   label: string;
   selected: boolean;
   disabled: boolean;

@@ -3,9 +3,10 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { ArtIcon, ui } from '@/packages/ui/kit';
+import type { IconName } from '@/packages/ui/pictures';
 import { lineStyle } from '@/packages/ui/text';
 
-type IconLineProps = PropsWithChildren<{ lang: Locale; icon: string }>;
+type IconLineProps = PropsWithChildren<{ lang: Locale; icon: IconName }>;
 
 export function IconLine({ lang, icon, children }: IconLineProps) {
   return (

@@ -1,7 +1,7 @@
 import type { RoomGame } from '@/contracts/table/games';
 import { catalogEntry } from '@/games/library/catalog';
 import { hues } from '@/packages/ui/palette';
-import { gameIconName } from '@/packages/ui/pictures';
+import { gameIconName, type IconName } from '@/packages/ui/pictures';
 
 /** The games that `AllGamesSheet` offers to the host, in this order. */
 export const gatheringGameIds = [
@@ -39,7 +39,11 @@ const lightInk: readonly RoomGame[] = [
   'shedding',
 ];
 
-export type TileArt = { icon: string; colors: readonly [top: string, bottom: string]; ink: string };
+export type TileArt = {
+  icon: IconName;
+  colors: readonly [top: string, bottom: string];
+  ink: string;
+};
 
 export function gatheringGameArt(game: RoomGame): TileArt {
   return {

@@ -5,6 +5,7 @@ import { intlTag, type Locale } from '@/contracts/locales';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { ArtIcon, FieldError, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
+import type { IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -38,7 +39,7 @@ export function DateField(props: DateFieldProps) {
     date: `${words.chooseDate} · ${chosen.toLocaleDateString(intlTag(lang))}`,
     time: `${words.chooseTime} · ${chosen.toLocaleTimeString(intlTag(lang), CLOCK)}`,
   };
-  const open = (next: 'date' | 'time', icon: string) => (
+  const open = (next: 'date' | 'time', icon: IconName) => (
     <View>
       <Press
         disabled={disabled}

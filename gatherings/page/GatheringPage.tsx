@@ -26,7 +26,7 @@ import type { StageAction } from '@/gatherings/rules/stage';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
-import { occasionBackground } from '@/packages/ui/pictures';
+import { occasionBackground, type IconName } from '@/packages/ui/pictures';
 import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
@@ -287,7 +287,7 @@ function roleOf(lang: Locale, { hosting, event }: PageView): string {
     : copy[lang].invited;
 }
 
-function actionLabels(lang: Locale): Record<StageAction, { label: string; icon: string }> {
+function actionLabels(lang: Locale): Record<StageAction, { label: string; icon: IconName }> {
   const { remind, start, sit, memory } = nuvraPageCopy[lang];
   return {
     send: { label: hostPageCopy[lang].send, icon: 'ui-share' },

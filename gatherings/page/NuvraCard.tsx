@@ -14,6 +14,7 @@ import { joinParts } from '@/gatherings/hub/words';
 import { Action, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
+import type { IconName } from '@/packages/ui/pictures';
 import { isRtl, labelFit, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
@@ -33,7 +34,7 @@ type NuvraCardProps = {
   counts?: Record<GuestStatus, number>;
   faces?: readonly { name: string; avatarId: number }[];
   facesLine?: string;
-  action?: { label: string; icon: string; disabled: boolean; onPress: () => void };
+  action?: { label: string; icon: IconName; disabled: boolean; onPress: () => void };
   actionNote?: string;
 };
 

@@ -4,13 +4,14 @@ import type { Locale } from '@/contracts/locales';
 
 import { ArtIcon, ui } from './kit';
 import { fonts, palette } from './palette';
+import type { IconName } from './pictures';
 import { Press } from './Press';
 import { isRtl, lineStyle, textStyle } from './text';
 import { Text } from './text-views';
 
 type LinkRowProps = {
   lang: Locale;
-  icon: string;
+  icon: IconName;
   title: string;
   /** What the user finds behind the link. */
   line?: string;

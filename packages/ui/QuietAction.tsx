@@ -3,7 +3,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 
 import { fonts, hues, palette } from './palette';
-import { icons } from './pictures';
+import { icons, type IconName } from './pictures';
 import { Press } from './Press';
 import { isRtl, lineStyle, textStyle, wordScale } from './text';
 import { Text } from './text-views';
@@ -13,8 +13,7 @@ type QuietActionProps = {
   onPress: () => void;
   lang: Locale;
   disabled?: boolean;
-  /** A key of `icons`. */
-  icon?: string;
+  icon?: IconName;
   /** Marks a button for deleting or ending something. */
   deletes?: boolean;
   /** Whether the button is chosen, if it is one of several choices; missing for a plain button. */

@@ -12,7 +12,7 @@ import type { Locale } from '@/contracts/locales';
 
 import { LiveRegion } from './LiveRegion';
 import { fonts, gradients, palette } from './palette';
-import { icons } from './pictures';
+import { icons, type IconName } from './pictures';
 import { Press } from './Press';
 import { lineStyle, nameLineFit, nameStyle, textStyle, wordScale } from './text';
 import { Text, TextInput } from './text-views';
@@ -77,8 +77,7 @@ type ActionProps = {
   fills?: boolean;
   disabled?: boolean;
   secondary?: boolean;
-  /** A key of `icons`. */
-  icon?: string;
+  icon?: IconName;
   lang?: Locale;
 };
 
@@ -177,7 +176,7 @@ export function FieldError({ lang, wrong }: Pick<FieldProps, 'lang' | 'wrong'>) 
   );
 }
 
-export function ArtIcon({ name, size = 40 }: { name: string; size?: number }) {
+export function ArtIcon({ name, size = 40 }: { name: IconName; size?: number }) {
   return (
     <Image
       resizeMode="contain"

@@ -6,6 +6,7 @@ import {
   gameIconName,
   gameIconNames,
   icons,
+  isIconName,
   occasionArt,
   occasionBackground,
 } from './pictures';
@@ -36,6 +37,8 @@ test('a game without an icon of its own gets the fallback icon', () => {
   expect(gameIconName('tawla', 'ui-dice')).toBe('ui-dice');
   expect(gameIconName('toString')).toBe('ui-cards');
   expect(gameIconName('color-cards', 'ui-cards')).toBe('game-color-cards');
-  expect(icons['tpl-christmas']).toBeUndefined();
-  expect(icons.constructor).toBeUndefined();
+});
+
+test('a name from elsewhere is an icon only if the app has it', () => {
+  expect(['ui-lock', 'tpl-christmas', 'constructor'].map(isIconName)).toEqual([true, false, false]);
 });

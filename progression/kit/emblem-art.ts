@@ -1,6 +1,6 @@
 import type { ImageSourcePropType } from 'react-native';
 
-import { icons } from '@/packages/ui/pictures';
+import { icons, isIconName } from '@/packages/ui/pictures';
 
 /**
  * The emblems by family of pictures and tier. The badge's own icon is drawn on top of the emblem.
@@ -37,5 +37,6 @@ const newYear: ImageSourcePropType = require('@/packages/ui/assets/icons/tpl-new
  * Returns the icon that the service names, or a trophy if this version of the app does not have it.
  */
 export function badgeIcon(name: string): ImageSourcePropType {
-  return icons[name] ?? (name === 'tpl-newyear' ? newYear : icons['ui-trophy']);
+  if (isIconName(name)) return icons[name];
+  return name === 'tpl-newyear' ? newYear : icons['ui-trophy'];
 }

@@ -6,7 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
 import { formatNumber } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
-import { icons } from '@/packages/ui/pictures';
+import { icons, type IconName } from '@/packages/ui/pictures';
 import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { isolate } from '@/progression/isolate';
@@ -25,7 +25,7 @@ const stepIcons = {
   regular: 'tpl-nuvra',
   pillar: 'ui-people',
   legend: 'ui-trophy',
-};
+} as const;
 
 const gold = [C.goldHi, C.gold, '#E5A91E'] as const;
 const darkInk = '#3A2600';
@@ -159,7 +159,7 @@ function Rail({ steps, index }: { steps: ReturnType<typeof titleTrack>; index: n
   );
 }
 
-type TrackNodeBodyProps = { lang: Locale; icon: string; title: string; status: string };
+type TrackNodeBodyProps = { lang: Locale; icon: IconName; title: string; status: string };
 
 function TrackNodeBody({ lang, icon, title, status }: TrackNodeBodyProps) {
   return (

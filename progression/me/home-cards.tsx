@@ -113,7 +113,7 @@ export function Week({ lang, profile, board }: WeekProps) {
       label: words.weekResets,
       value: board && resetWhen(resetDays(board.weekEndsAt, now), lang),
     },
-  ];
+  ] as const;
 
   return (
     <LevelCard>

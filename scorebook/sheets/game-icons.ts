@@ -1,6 +1,7 @@
 import type { SheetGame } from '@/contracts/results';
+import type { IconName } from '@/packages/ui/pictures';
 
-export const SHEET_GAME_ICONS: Record<SheetGame, string> = {
+export const SHEET_GAME_ICONS: Record<SheetGame, IconName> = {
   trix: 'game-trix',
   tarneeb: 'game-tarneeb',
   fortyone: 'ui-cards',
