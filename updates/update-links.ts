@@ -62,7 +62,7 @@ export function invitationCodeOf(typed: string | null): string | null {
     return target?.kind === 'invite' ? target.code : null;
   });
   if (ours) return ours;
-  const link = /\/(?:(?:ar|en|nl|de|fr)\/)?s\/([A-Za-z2-9]{8})[\W_]*(?:[?#].*)?$/.exec(text);
+  const link = /\/s\/([A-Za-z2-9]{8})[\W_]*(?:[?#].*)?$/.exec(text);
   return link ? link[1].toUpperCase() : null;
 }
 

@@ -9,6 +9,7 @@ import { hues, palette } from '@/packages/ui/palette';
 import { avatars, icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { Text } from '@/packages/ui/text-views';
+import { useStableCallback } from '@/packages/ui/use-stable-callback';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
 import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 
@@ -151,17 +152,10 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
     moveTo(value, place.current !== null);
   }, [moveTo, placed, value]);
 
-  const choice = useRef({ value, onChange });
-  useEffect(() => {
-    choice.current = { value, onChange };
+  const pick = useStableCallback((index: number) => {
+    moveTo(index, true);
+    if (index !== value) onChange(index);
   });
-  const pick = useCallback(
-    (index: number) => {
-      moveTo(index, true);
-      if (index !== choice.current.value) choice.current.onChange(index);
-    },
-    [moveTo],
-  );
   const snap = useSnapList(CELL, (x) => {
     dragged.current = false;
     const index = Math.round(x / CELL);

@@ -1,5 +1,5 @@
 import { go, openChallenge } from '@/app/root/moves';
-import type { RootState } from '@/app/root/state';
+import { NO_TABLE, type RootState } from '@/app/root/state';
 import { isTask } from '@/app/screens';
 import { isGatheringLink, parseChallengeCode, parseSharedLink } from '@/contracts/links';
 
@@ -36,10 +36,5 @@ export function openLink(state: RootState, link: string, webOrigin: string): Roo
 const openInvitation = (state: RootState, autoJoin: string): RootState =>
   go({ ...leaveTable(state), autoJoin }, 'home');
 
-/**
- * Forgets the table that the player leaves through a link, or the next game would open it again.
- */
-function leaveTable(state: RootState): RootState {
-  if (state.screen !== 'room') return state;
-  return { ...state, roomCodeToOpen: null, soloTable: false, joinNow: false };
-}
+const leaveTable = (state: RootState): RootState =>
+  state.screen === 'room' ? { ...state, ...NO_TABLE } : state;

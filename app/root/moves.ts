@@ -4,7 +4,7 @@ import type { TileOpen } from '@/games/library/tile';
 import type { VoteMode } from '@/games/vote/rules';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 
-import type { RootState, TimedMode } from './state';
+import { NO_TABLE, type RootState, type TimedMode } from './state';
 
 /** Opens a screen. During a vote, the app first asks whether to leave it. */
 export function go(state: RootState, target: ScreenName): RootState {
@@ -63,7 +63,7 @@ export function resumeTable(state: RootState, game: RoomGame, code: string): Roo
 
 export function leaveRoom(state: RootState): RootState {
   const { tableContext, returnScreen } = state;
-  const left = { ...state, soloTable: false, joinNow: false, roomCodeToOpen: null };
+  const left = { ...state, ...NO_TABLE };
   if (!tableContext) return go(left, returnScreen);
   return go({ ...left, openCode: tableContext.nuvraCode }, 'gatherings');
 }
@@ -164,11 +164,9 @@ export function leaveGame(state: RootState): RootState {
 export function exitFailedScreen(state: RootState): RootState {
   return {
     ...state,
+    ...NO_TABLE,
     failedScreen: null,
     boundaryResets: state.boundaryResets + 1,
-    roomCodeToOpen: null,
-    soloTable: false,
-    joinNow: false,
     tableGame: null,
     tableContext: null,
     screen: state.tableContext ? 'gatherings' : screenBehind(state.screen),

@@ -64,15 +64,16 @@ export type RootState = VoteState & {
   memoryDuel: boolean;
 };
 
+/** What is forgotten when the player leaves a table, or the next one would open it again. */
+export const NO_TABLE = { roomCodeToOpen: null, soloTable: false, joinNow: false } as const;
+
 export const INITIAL: RootState = {
+  ...NO_TABLE,
   screen: 'home',
   returnScreen: 'games',
   taps: 0,
   tableContext: null,
   tableGame: null,
-  roomCodeToOpen: null,
-  soloTable: false,
-  joinNow: false,
   autoJoin: null,
   openCode: null,
   waitingCode: null,

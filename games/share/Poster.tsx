@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { type Ref, useEffect, useMemo, useRef } from 'react';
+import { type Ref, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
+import { useStableCallback } from '@/packages/ui/use-stable-callback';
 
 import { InvitationPoster, templateIcon } from './InvitationPoster';
 import { facesOf, NightMemoryPoster } from './NightMemoryPoster';
@@ -126,21 +127,19 @@ function imageCount(data: ShareData): number {
  * it has loaded.
  */
 function usePosterImages(expected: number, onReady: () => void, onError: () => void) {
-  const callbacks = useRef({ onReady, onError });
-  useEffect(() => {
-    callbacks.current = { onReady, onError };
-  });
+  const report = useStableCallback(onReady);
+  const fail = useStableCallback(onError);
   return useMemo(() => {
     const loaded = new Set<string>();
     return {
       onLoad(key: string) {
         if (loaded.has(key)) return;
         loaded.add(key);
-        if (loaded.size === expected) callbacks.current.onReady();
+        if (loaded.size === expected) report();
       },
-      onError: () => callbacks.current.onError(),
+      onError: fail,
     };
-  }, [expected]);
+  }, [expected, report, fail]);
 }
 
 const styles = StyleSheet.create({

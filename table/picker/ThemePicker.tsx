@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useMemo, useRef } from 'react';
+import { memo, useMemo } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -7,6 +7,7 @@ import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useStableCallback } from '@/packages/ui/use-stable-callback';
 import { TABLE, withDirectionMark } from '@/table/look';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { themeWords } from '@/table/themes/words';
@@ -50,15 +51,8 @@ export const ThemePicker = memo(function ThemePicker({
   const columns = pickerColumns(Math.min(SHEET, width) - SHEET_PADDING);
   const rows = useMemo(() => pickerRows(columns), [columns]);
 
-  // `choose` never changes, although `onChoose` does: otherwise all tiles would be drawn again each
-  // time.
-  const latest = useRef({ marking, onChoose });
-  useEffect(() => {
-    latest.current = { marking, onChoose };
-  });
-  const choose = useCallback((id: TableThemeId) => {
-    latest.current.onChoose(id, id === latest.current.marking);
-  }, []);
+  // If this function changed, all tiles would be drawn again.
+  const choose = useStableCallback((id: TableThemeId) => onChoose(id, id === marking));
 
   return (
     <FlatList
