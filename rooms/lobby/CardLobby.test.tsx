@@ -2,7 +2,10 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
+import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
 import type { RoomView } from '@/contracts/table/view';
+import { colorCardsCopy } from '@/rooms/colors/copy';
+import { COLOR_DEFAULT_TABLE } from '@/rooms/colors/settings';
 
 import { CardLobby } from './CardLobby';
 import { lobbyRoom, playerId, seated } from './test-lobby';
@@ -103,6 +106,17 @@ test('colour cards can start with two players, or with computer players on the f
   tap('lobby-settings');
   tap('color-partners-on');
   expect(onColorTable).toHaveBeenLastCalledWith(expect.objectContaining({ partners: true }));
+});
+
+test.each([
+  ['penalties', 'penaltiesNote'],
+  ['award', 'awardNote'],
+] as const)('the rules of colour cards say how "%s" are counted', (scoring, note) => {
+  const rules = { ...COLOR_DEFAULT_TABLE.rules, scoring };
+  const colorTable = { ...COLOR_DEFAULT_TABLE, rules };
+  openLobby(lobbyRoom({ game: 'color-cards', colorTable }));
+  fireEvent.press(screen.getByRole('button', { name: new RegExp(COLOR_CARDS_NAME.latin) }));
+  screen.getByText(`• ${colorCardsCopy.en[note]}`);
 });
 
 test('nothing is sent while another action is being sent', () => {

@@ -101,6 +101,20 @@ test.each([
   },
 );
 
+test('the host cannot let in a latecomer whose request is no longer waiting', async () => {
+  const { lina, salma, karim } = await startTable();
+  const { code } = await lina.open('tarneeb');
+  await salma.join(code);
+  await lina.act(code, 'bot-fill');
+  await salma.act(code, 'leave');
+  await karim.join(code, 2);
+  await lina.act(code, 'seat-decline', { playerId: karim.playerId });
+  expect(await lina.act(code, 'seat-approve', { playerId: karim.playerId })).toMatchObject({
+    error: 'invalid_choice',
+  });
+  expect(await karim.look(code)).toMatchObject({ tableSeats: { request: { status: 'declined' } } });
+});
+
 describe('the chair of a player whose phone is silent', () => {
   const SLEEPER = 2;
 
