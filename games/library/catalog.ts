@@ -1,5 +1,5 @@
 import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
-import { byLocale, type Locale, type LocaleRow } from '@/contracts/locales';
+import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
 import { gameIconName, type IconName } from '@/packages/ui/pictures';
 
@@ -11,201 +11,215 @@ export type CatalogEntry = {
   titles: Record<Locale, string>;
 };
 
-type Row = readonly [icon: IconName, from: string, to: string, ...titles: LocaleRow];
+/** Games with a picture of their own need no `icon`. */
+type Entry = Pick<CatalogEntry, 'color' | 'titles'> & { icon?: IconName };
 
 const { ar, latin } = COLOR_CARDS_NAME;
 
-const rows = {
-  scoreboard: [
-    'ui-trophy',
-    '#FFF4E6',
-    '#F3C89B',
-    'الدفتر',
-    'Score Book',
-    'Scoreboekje',
-    'Punkteheft',
-    'Le carnet',
-  ],
-  who: [
-    'ui-cards',
-    '#FF8A7E',
-    '#E8392C',
-    'مين فينا؟',
-    'Who among us?',
-    'Wie van ons?',
-    'Wer von uns?',
-    'Qui parmi nous ?',
-  ],
-  proverb: [
-    'ui-cards',
-    '#8DF5DD',
-    '#1FB88C',
-    'كمّل المثل',
-    'Finish the proverb',
-    'Maak het spreekwoord af',
-    'Sprichwort ergänzen',
-    'Complète le proverbe',
-  ],
-  two: [
-    'ui-cards',
-    '#FFE08A',
-    '#E5A91E',
-    'يا هيك يا هيك',
-    'This or that',
-    'Dit of dat',
-    'Dies oder das',
-    'Ceci ou cela',
-  ],
-  number: [
-    'ui-cards',
-    '#9DB9FF',
-    '#2F55D0',
-    'خمّن الرقم',
-    'Guess the number',
-    'Raad het getal',
-    'Zahl schätzen',
-    'Devine le nombre',
-  ],
-  write: [
-    'ui-cards',
-    '#B48CFF',
-    '#5A34AE',
-    'مين قال هالشي؟',
-    'Who said that?',
-    'Wie zei dat?',
-    'Wer hat das gesagt?',
-    'Qui a dit ça ?',
-  ],
-  banned: [
-    'ui-cards',
-    '#FF7A9C',
-    '#D9264F',
-    'الكلمة الممنوعة',
-    'Forbidden word',
-    'Verboden woord',
-    'Verbotenes Wort',
-    'Le mot interdit',
-  ],
-  charades: [
-    'ui-cards',
-    '#FF8A7E',
-    '#E8392C',
-    'احزر الفيلم',
-    'Guess the film',
-    'Raad de film',
-    'Film erraten',
-    'Devine le film',
-  ],
-  chain: [
-    'ui-cards',
-    '#8DF5DD',
-    '#1FB88C',
-    'سلسلة الكلمات',
-    'Word chain',
-    'Woordketting',
-    'Wortkette',
-    'Chaîne de mots',
-  ],
-  yesno: [
-    'ui-cards',
-    '#FF7A9C',
-    '#D9264F',
-    'ما بيصير تقول إي',
-    'No yes or no',
-    'Geen ja of nee',
-    'Kein Ja oder Nein',
-    'Ni oui ni non',
-  ],
-  memory: ['ui-cards', '#B48CFF', '#5A34AE', 'ذاكرة', 'Memory', 'Geheugen', 'Memory', 'Mémoire'],
-  ludo: ['ui-cards', '#FFE08A', '#E5A91E', 'لودو', 'Ludo', 'Ludo', 'Ludo', 'Ludo'],
-  tawla: ['ui-dice', '#FFD9CC', '#FF9A86', 'طاولة', 'Tawla', 'Tawla', 'Tawla', 'Tawla'],
-  daily: [
-    'ui-cards',
-    '#8DF5DD',
-    '#1FB88C',
-    'مثل اليوم',
-    'Daily proverb',
-    'Spreekwoord van de dag',
-    'Sprichwort des Tages',
-    'Proverbe du jour',
-  ],
-  shedding: [
-    'ui-cards',
-    '#8DF5DD',
-    '#1FB88C',
-    'ورق نوفرة',
-    'Lumora Cards',
-    'Lumora-kaarten',
-    'Lumora-Karten',
-    'Cartes Lumora',
-  ],
-  trix: ['ui-cards', '#B48CFF', '#41209B', 'تركس', 'Trix', 'Trix', 'Trix', 'Trix'],
-  'color-cards': ['ui-cards', '#FF8A7E', '#3DE0B0', ar, latin, latin, latin, latin],
-  tarneeb: ['ui-cards', '#7BE8C4', '#11795C', 'طرنيب', 'Tarneeb', 'Tarneeb', 'Tarneeb', 'Tarneeb'],
-  domino: ['ui-cards', '#8DF5DD', '#1FB88C', 'دومينو', 'Dominoes', 'Domino', 'Domino', 'Dominos'],
-  xo: [
-    'ui-cards',
-    '#9DB9FF',
-    '#2F55D0',
-    'إكس أو',
-    'Tic-tac-toe',
-    'Boter-kaas-en-eieren',
-    'Drei gewinnt',
-    'Morpion',
-  ],
-  challenge: [
-    'ui-cards',
-    '#FF8A7E',
-    '#E8392C',
-    'تحدّي الأمثال',
-    'Proverb challenge',
-    'Spreekwoordduel',
-    'Sprichwort-Duell',
-    'Défi des proverbes',
-  ],
-  suggest: [
-    'ui-sparkle',
-    '#252B66',
-    '#1A1E47',
-    'اقترح لعبة',
-    'Suggest a game',
-    'Stel een spel voor',
-    'Spiel vorschlagen',
-    'Proposer un jeu',
-  ],
-  speed: [
-    'ui-cards',
-    '#FFE08A',
-    '#E5A91E',
-    'سؤال السرعة',
-    'Quick question',
-    'Snelle vraag',
-    'Schnelle Frage',
-    'Question éclair',
-  ],
-  'memory-solo': [
-    'ui-cards',
-    '#9DB9FF',
-    '#2F55D0',
-    'ذاكرة',
-    'Memory',
-    'Geheugen',
-    'Memory',
-    'Mémoire',
-  ],
-} as const satisfies Record<string, Row> & Record<RoomGame, Row>;
+const entries = {
+  scoreboard: {
+    icon: 'ui-trophy',
+    color: ['#FFF4E6', '#F3C89B'],
+    titles: {
+      ar: 'الدفتر',
+      en: 'Score Book',
+      nl: 'Scoreboekje',
+      de: 'Punkteheft',
+      fr: 'Le carnet',
+    },
+  },
+  who: {
+    color: ['#FF8A7E', '#E8392C'],
+    titles: {
+      ar: 'مين فينا؟',
+      en: 'Who among us?',
+      nl: 'Wie van ons?',
+      de: 'Wer von uns?',
+      fr: 'Qui parmi nous ?',
+    },
+  },
+  proverb: {
+    color: ['#8DF5DD', '#1FB88C'],
+    titles: {
+      ar: 'كمّل المثل',
+      en: 'Finish the proverb',
+      nl: 'Maak het spreekwoord af',
+      de: 'Sprichwort ergänzen',
+      fr: 'Complète le proverbe',
+    },
+  },
+  two: {
+    color: ['#FFE08A', '#E5A91E'],
+    titles: {
+      ar: 'يا هيك يا هيك',
+      en: 'This or that',
+      nl: 'Dit of dat',
+      de: 'Dies oder das',
+      fr: 'Ceci ou cela',
+    },
+  },
+  number: {
+    color: ['#9DB9FF', '#2F55D0'],
+    titles: {
+      ar: 'خمّن الرقم',
+      en: 'Guess the number',
+      nl: 'Raad het getal',
+      de: 'Zahl schätzen',
+      fr: 'Devine le nombre',
+    },
+  },
+  write: {
+    color: ['#B48CFF', '#5A34AE'],
+    titles: {
+      ar: 'مين قال هالشي؟',
+      en: 'Who said that?',
+      nl: 'Wie zei dat?',
+      de: 'Wer hat das gesagt?',
+      fr: 'Qui a dit ça ?',
+    },
+  },
+  banned: {
+    color: ['#FF7A9C', '#D9264F'],
+    titles: {
+      ar: 'الكلمة الممنوعة',
+      en: 'Forbidden word',
+      nl: 'Verboden woord',
+      de: 'Verbotenes Wort',
+      fr: 'Le mot interdit',
+    },
+  },
+  charades: {
+    color: ['#FF8A7E', '#E8392C'],
+    titles: {
+      ar: 'احزر الفيلم',
+      en: 'Guess the film',
+      nl: 'Raad de film',
+      de: 'Film erraten',
+      fr: 'Devine le film',
+    },
+  },
+  chain: {
+    color: ['#8DF5DD', '#1FB88C'],
+    titles: {
+      ar: 'سلسلة الكلمات',
+      en: 'Word chain',
+      nl: 'Woordketting',
+      de: 'Wortkette',
+      fr: 'Chaîne de mots',
+    },
+  },
+  yesno: {
+    color: ['#FF7A9C', '#D9264F'],
+    titles: {
+      ar: 'ما بيصير تقول إي',
+      en: 'No yes or no',
+      nl: 'Geen ja of nee',
+      de: 'Kein Ja oder Nein',
+      fr: 'Ni oui ni non',
+    },
+  },
+  memory: {
+    color: ['#B48CFF', '#5A34AE'],
+    titles: { ar: 'ذاكرة', en: 'Memory', nl: 'Geheugen', de: 'Memory', fr: 'Mémoire' },
+  },
+  ludo: {
+    color: ['#FFE08A', '#E5A91E'],
+    titles: { ar: 'لودو', en: 'Ludo', nl: 'Ludo', de: 'Ludo', fr: 'Ludo' },
+  },
+  tawla: {
+    icon: 'ui-dice',
+    color: ['#FFD9CC', '#FF9A86'],
+    titles: { ar: 'طاولة', en: 'Tawla', nl: 'Tawla', de: 'Tawla', fr: 'Tawla' },
+  },
+  daily: {
+    color: ['#8DF5DD', '#1FB88C'],
+    titles: {
+      ar: 'مثل اليوم',
+      en: 'Daily proverb',
+      nl: 'Spreekwoord van de dag',
+      de: 'Sprichwort des Tages',
+      fr: 'Proverbe du jour',
+    },
+  },
+  shedding: {
+    color: ['#8DF5DD', '#1FB88C'],
+    titles: {
+      ar: 'ورق نوفرة',
+      en: 'Lumora Cards',
+      nl: 'Lumora-kaarten',
+      de: 'Lumora-Karten',
+      fr: 'Cartes Lumora',
+    },
+  },
+  trix: {
+    color: ['#B48CFF', '#41209B'],
+    titles: { ar: 'تركس', en: 'Trix', nl: 'Trix', de: 'Trix', fr: 'Trix' },
+  },
+  'color-cards': {
+    color: ['#FF8A7E', '#3DE0B0'],
+    titles: { ar, en: latin, nl: latin, de: latin, fr: latin },
+  },
+  tarneeb: {
+    color: ['#7BE8C4', '#11795C'],
+    titles: { ar: 'طرنيب', en: 'Tarneeb', nl: 'Tarneeb', de: 'Tarneeb', fr: 'Tarneeb' },
+  },
+  domino: {
+    color: ['#8DF5DD', '#1FB88C'],
+    titles: { ar: 'دومينو', en: 'Dominoes', nl: 'Domino', de: 'Domino', fr: 'Dominos' },
+  },
+  xo: {
+    color: ['#9DB9FF', '#2F55D0'],
+    titles: {
+      ar: 'إكس أو',
+      en: 'Tic-tac-toe',
+      nl: 'Boter-kaas-en-eieren',
+      de: 'Drei gewinnt',
+      fr: 'Morpion',
+    },
+  },
+  challenge: {
+    color: ['#FF8A7E', '#E8392C'],
+    titles: {
+      ar: 'تحدّي الأمثال',
+      en: 'Proverb challenge',
+      nl: 'Spreekwoordduel',
+      de: 'Sprichwort-Duell',
+      fr: 'Défi des proverbes',
+    },
+  },
+  suggest: {
+    icon: 'ui-sparkle',
+    color: ['#252B66', '#1A1E47'],
+    titles: {
+      ar: 'اقترح لعبة',
+      en: 'Suggest a game',
+      nl: 'Stel een spel voor',
+      de: 'Spiel vorschlagen',
+      fr: 'Proposer un jeu',
+    },
+  },
+  speed: {
+    color: ['#FFE08A', '#E5A91E'],
+    titles: {
+      ar: 'سؤال السرعة',
+      en: 'Quick question',
+      nl: 'Snelle vraag',
+      de: 'Schnelle Frage',
+      fr: 'Question éclair',
+    },
+  },
+  'memory-solo': {
+    color: ['#9DB9FF', '#2F55D0'],
+    titles: { ar: 'ذاكرة', en: 'Memory', nl: 'Geheugen', de: 'Memory', fr: 'Mémoire' },
+  },
+} satisfies Record<string, Entry> & Record<RoomGame, Entry>;
 
 /** The ids of all games, without the tile for suggesting a new game. */
-export type CatalogGame = Exclude<keyof typeof rows, 'suggest'>;
+export type CatalogGame = Exclude<keyof typeof entries, 'suggest'>;
 
 /** All games of the app, and the tile for suggesting a new game. */
-export const catalog: readonly CatalogEntry[] = Object.entries(rows).map(
-  ([id, [icon, from, to, ...titles]]) => ({
-    id,
-    icon: gameIconName(id, icon),
-    color: [from, to],
-    titles: byLocale(titles),
-  }),
+export const catalog: readonly CatalogEntry[] = Object.entries<Entry>(entries).map(
+  ([id, entry]) => ({ ...entry, id, icon: gameIconName(id, entry.icon) }),
 );
 
 export const catalogEntry = (id: string): CatalogEntry | undefined =>
