@@ -126,6 +126,24 @@ test('muting ends when the player leaves the table, and the button turns on musi
   expect(audio.snapshot().muted).toBe(false);
 });
 
+test('muted music stays silent while the player leaves the table, and plays at the next one', async () => {
+  const { audio, music, stop } = app();
+  await settled();
+  audio.arm();
+  audio.scene('trix', 'playing', 'trix:AB');
+  audio.toggleMute();
+  music.mockClear();
+  audio.scene(null, 'menu');
+  expect(music).not.toHaveBeenCalled();
+
+  audio.scene('trix', 'playing', 'trix:CD');
+  audio.toggleMute();
+  music.mockClear();
+  audio.scene('tarneeb', 'playing', 'tarneeb:EF');
+  expect(music).toHaveBeenCalledTimes(1);
+  stop();
+});
+
 test('what happened at a table while the app was in the background makes no sound', async () => {
   const { audio, effect, foreground } = app();
   await settled();

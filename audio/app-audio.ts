@@ -108,7 +108,8 @@ export class AppAudio extends Observable<AudioState> {
   readonly scene = (game: string | null, phase: AudioPhase, table?: string): void => {
     if (table !== this.current.table) {
       this.tracker.reset();
-      this.mute(false);
+      // Only the session knows when the music may be heard again: not before the new scene is set.
+      this.change({ muted: false });
     }
     this.current = { game, phase, table };
     this.session?.setScene(game, phase, table);
@@ -151,7 +152,7 @@ export class AppAudio extends Observable<AudioState> {
   };
 
   private mute(muted: boolean): void {
-    if (muted !== this.snapshot().muted) this.change({ muted });
+    this.change({ muted });
     this.session?.quickMute(muted);
   }
 }

@@ -42,7 +42,11 @@ export function expoDriver(): Playback | null {
     return new Playback(
       {
         prepare: preload,
-        player: (name, isMusic) => soundPlayer(audio, files[name], isMusic),
+        player(name, isMusic) {
+          // If a bad connection has swallowed the sound, it is loaded for the next time.
+          void preload(name);
+          return soundPlayer(audio, files[name], isMusic);
+        },
         async active(flag) {
           if (flag && !prepared) {
             // Up to Android 11, this switches a phone call to the loudspeaker, so it is done only
@@ -72,10 +76,12 @@ export function expoDriver(): Playback | null {
  * next call.
  */
 function preloader(audio: ExpoAudio) {
-  const started = new Set<Track | SoundName>();
-  return (name: Track | SoundName): void => {
-    if (started.has(name)) return;
-    started.add(name);
-    loadSound(audio, files[name], name in music).catch(() => started.delete(name));
+  const loads = new Map<Track | SoundName, Promise<void>>();
+  return (name: Track | SoundName): Promise<void> => {
+    const load =
+      loads.get(name) ??
+      loadSound(audio, files[name], name in music).catch(() => void loads.delete(name));
+    loads.set(name, load);
+    return load;
   };
 }

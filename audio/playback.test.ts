@@ -74,6 +74,25 @@ test('only one piece fades out at a time', async () => {
   expect(audible().map(([name]) => name)).toEqual(['table-2', 'table-3']);
 });
 
+test('a piece goes on until the next one is loaded, unless the music has stopped by then', async () => {
+  const { playback, backend, audible } = await playing();
+  await playback.music('table-1', 1);
+  let loaded = () => {};
+  backend.prepare = () => new Promise((resolve) => (loaded = resolve));
+  const late = [playback.music('table-2', 1), playback.music('table-3', 1)];
+  jest.advanceTimersByTime(10_000);
+  expect(audible()).toEqual([['table-1', 1]]);
+  loaded();
+  await late[1];
+  expect(audible().map(([name]) => name)).toEqual(['table-1', 'table-3']);
+
+  const never = playback.music('table-1', 1);
+  playback.stopMusic(false);
+  loaded();
+  await never;
+  expect(audible()).toEqual([]);
+});
+
 test('a sound player that the device removed is replaced at the next request', async () => {
   const { playback, players, audible } = await playing();
   await playback.music('table-1', 1);

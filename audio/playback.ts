@@ -13,7 +13,8 @@ export type SoundPlayer = {
 };
 
 export type AudioBackend = {
-  prepare?(track: Track): void;
+  /** Loads a piece of music, and ends without an error also if that fails. */
+  prepare?(track: Track): Promise<void>;
   player(name: Track | SoundName, music: boolean): SoundPlayer;
   active(flag: boolean): Promise<void>;
   haptic(kind: HapticKind): void;
@@ -63,6 +64,8 @@ export class Playback implements AudioDriver {
   private closed = false;
   private enabled = false;
   private activation = 0;
+  /** Rises with each request to play or stop the music: only the newest one counts. */
+  private musicRequests = 0;
   private current: { track: Track; player: SoundPlayer } | null = null;
   private outgoing: SoundPlayer | null = null;
   private ticker: ReturnType<typeof setInterval> | undefined;
@@ -85,15 +88,19 @@ export class Playback implements AudioDriver {
   }
 
   prepare(track: Track): void {
-    if (this.held) this.backend.prepare?.(track);
+    if (this.held) void this.backend.prepare?.(track);
   }
 
   async music(track: Track, volume: number): Promise<void> {
     if (!this.audible) return;
+    const request = ++this.musicRequests;
     if (this.current?.track === track) {
       this.ramp(this.current.player, volume, VOLUME_CHANGE_MS);
       return;
     }
+    // Until the piece is loaded, the one before it goes on.
+    await this.backend.prepare?.(track);
+    if (!this.audible || request !== this.musicRequests) return;
     const player = this.start(track, true, 0);
     const previous = this.current;
     this.current = { track, player };
@@ -102,6 +109,7 @@ export class Playback implements AudioDriver {
   }
 
   stopMusic(fade = true): void {
+    this.musicRequests += 1;
     const player = this.current?.player;
     this.current = null;
     if (fade) {

@@ -56,7 +56,7 @@ export class AudioSession {
   setScene(game: string | null, phase: AudioPhase, table?: string): void {
     if (game !== this.scene.game || table !== this.scene.table) this.muted = false;
     this.scene = { game, phase, table };
-    if (game !== null && CARD_TABLES.includes(game)) {
+    if (this.preferences.music && game !== null && CARD_TABLES.includes(game)) {
       const next = this.track ?? MusicDirector.trackAt(this.turn);
       void attempt(() => this.driver.prepare?.(next));
     }

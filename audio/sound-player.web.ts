@@ -6,27 +6,25 @@ type ExpoAudio = typeof import('expo-audio');
 
 const addressOf = (file: number) => Asset.fromModule(file).uri;
 
-/**
- * On an iPhone, a page cannot set the volume of an audio element. Music would play at full volume
- * and drown the conversation, so no music is played there.
- */
-export const canPlayMusic = (() => {
-  const media = new Audio();
-  media.volume = 0;
-  return media.volume === 0;
-})();
+/** Whether this browser can read the files of the music: Safari can from version 18.4 on. */
+export const canPlayMusic = new Audio().canPlayType('audio/ogg; codecs=vorbis') !== '';
 
 // Otherwise, an iPhone would stop the user's own music at the app's first sound instead of lowering
 // it.
 const { audioSession } = navigator as Navigator & { audioSession?: { type: string } };
 if (audioSession) audioSession.type = 'transient';
 
+/** Decoded to half of what the full rate would take, which nobody hears in music in the background. */
+const MUSIC_RATE = 32_000;
+
+const buffers = new Map<number, AudioBuffer>();
+
 /**
- * Effects are played by an `AudioContext`, which every browser allows once the user has touched the
- * page.
+ * Plays all sounds. Every browser allows that once the user has touched the page, and unlike a media
+ * element, it does not stop the music of other apps.
  */
-const effects = new Map<number, AudioBuffer>();
 let mixer: AudioContext | undefined;
+const playingMusic = new Set<AudioBufferSourceNode>();
 
 /** Longer than any effect lasts. */
 const AWAKE_MS = 5000;
@@ -44,32 +42,32 @@ function wake(): void {
     // Still suspended after `resume`: this is an iPhone, where only a touch can resume the context.
     // From now on it is never suspended, or players would not hear that it is their turn.
     if (context.state === 'suspended') mayRest = false;
-    if (mayRest) context.suspend().catch(() => undefined);
+    if (mayRest && playingMusic.size === 0) context.suspend().catch(() => undefined);
   }, AWAKE_MS);
 }
 addEventListener('click', wake, true);
 addEventListener('keydown', wake, true);
 
-export async function loadSound(audio: ExpoAudio, file: number, isMusic: boolean): Promise<void> {
-  if (isMusic) {
-    if (canPlayMusic) await audio.preload(file);
-    return;
-  }
+export async function loadSound(_audio: ExpoAudio, file: number, isMusic: boolean): Promise<void> {
+  if (isMusic && !canPlayMusic) return;
   const bytes = await (await fetch(addressOf(file))).arrayBuffer();
-  effects.set(file, await new OfflineAudioContext(1, 1, 44_100).decodeAudioData(bytes));
+  const decoder = new OfflineAudioContext(1, 1, isMusic ? MUSIC_RATE : 44_100);
+  buffers.set(file, await decoder.decodeAudioData(bytes));
 }
 
-export const soundPlayer = (_audio: ExpoAudio, file: number, isMusic: boolean): SoundPlayer =>
-  isMusic ? musicPlayer(file) : effectPlayer(file);
-
-function effectPlayer(file: number): SoundPlayer {
-  const buffer = effects.get(file);
+export function soundPlayer(_audio: ExpoAudio, file: number, isMusic: boolean): SoundPlayer {
+  const buffer = buffers.get(file);
   if (!mixer || !buffer) throw new Error('not_ready');
   const source = new AudioBufferSourceNode(mixer, { buffer });
   const loudness = new GainNode(mixer);
   source.connect(loudness).connect(mixer.destination);
   return {
-    loop: false,
+    get loop() {
+      return source.loop;
+    },
+    set loop(value) {
+      source.loop = value;
+    },
     get volume() {
       return loudness.gain.value;
     },
@@ -77,41 +75,15 @@ function effectPlayer(file: number): SoundPlayer {
       loudness.gain.value = value;
     },
     play() {
+      if (isMusic) playingMusic.add(source);
       wake();
       source.start();
     },
-    pause: () => loudness.disconnect(),
-    release: () => source.disconnect(),
-  };
-}
-
-/**
- * Used instead of the library's own player, which leaves an unhandled error when a sound is stopped
- * before it has begun.
- */
-function musicPlayer(file: number): SoundPlayer {
-  if (!canPlayMusic) throw new Error('not_supported');
-  const media = new Audio(addressOf(file));
-  return {
-    get loop() {
-      return media.loop;
+    pause: () => source.stop(),
+    release() {
+      loudness.disconnect();
+      // From now on, the mixer may rest again.
+      if (playingMusic.delete(source)) wake();
     },
-    set loop(value) {
-      media.loop = value;
-    },
-    get volume() {
-      return media.volume;
-    },
-    set volume(value) {
-      media.volume = value;
-    },
-    play() {
-      // Browsers refuse all sound until the user has touched the page, even if a link has opened
-      // it.
-      if (navigator.userActivation?.hasBeenActive === false) throw new Error('not_allowed');
-      media.play().catch(() => undefined);
-    },
-    pause: () => media.pause(),
-    release: () => media.removeAttribute('src'),
   };
 }

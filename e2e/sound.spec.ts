@@ -1,16 +1,27 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { audioCopy } from '@/audio/copy';
+import { TRACK_SECONDS } from '@/audio/policy';
 
 import { openKit } from './kit';
 
-/** Returns the volume of each piece of music that is playing, the newest last. */
-const music = (page: Page): Promise<number[]> =>
+type Sound = { source: AudioBufferSourceNode; loudness: GainNode; stopped: boolean };
+type Heard = Window & typeof globalThis & { sounds: Sound[]; elements: number };
+
+/** Returns each sound that the page has started, the newest last. */
+const sounds = (page: Page) =>
   page.evaluate(() =>
-    (window as unknown as { players: HTMLAudioElement[] }).players
-      .filter((player) => !player.paused && player.loop)
-      .map(({ volume }) => volume),
+    (window as Heard).sounds.map(({ source, loudness, stopped }) => ({
+      isMusic: source.loop,
+      seconds: source.buffer!.duration,
+      volume: loudness.gain.value,
+      stopped,
+    })),
   );
+
+/** Returns the volume of each piece of music that is playing, the newest last. */
+const music = async (page: Page): Promise<number[]> =>
+  (await sounds(page)).filter((one) => one.isMusic && !one.stopped).map(({ volume }) => volume);
 
 const sum = (volumes: number[]) => volumes.reduce((total, volume) => total + volume, 0);
 
@@ -27,18 +38,33 @@ async function openSounds(page: Page): Promise<void> {
 test.beforeEach(async ({ page }) => {
   await page.clock.install();
   await page.addInitScript(() => {
-    const players: HTMLAudioElement[] = [];
-    const { Audio } = window;
-    const remembered = function (source?: string) {
-      const player = new Audio(source);
-      players.push(player);
-      return player;
+    const heard = Object.assign(window as Heard, { sounds: [], elements: 0 });
+    const { connect } = AudioNode.prototype;
+    const { start, stop } = AudioBufferSourceNode.prototype;
+    const { play } = HTMLMediaElement.prototype;
+    const loudnesses = new Map<AudioNode, GainNode>();
+    AudioNode.prototype.connect = function (...to: unknown[]) {
+      loudnesses.set(this, to[0] as GainNode);
+      return Reflect.apply(connect, this, to);
     };
-    Object.assign(window, { players, Audio: remembered });
+    AudioBufferSourceNode.prototype.start = function () {
+      heard.sounds.push({ source: this, loudness: loudnesses.get(this)!, stopped: false });
+      return start.call(this);
+    };
+    AudioBufferSourceNode.prototype.stop = function () {
+      heard.sounds.find(({ source }) => source === this)!.stopped = true;
+      return stop.call(this);
+    };
+    HTMLMediaElement.prototype.play = function () {
+      heard.elements += 1;
+      return play.call(this);
+    };
   });
 });
 
-test('music waits for a touch, follows the table and repeats without a gap', async ({ page }) => {
+test('music waits for a touch, follows the table and leaves the music of other apps alone', async ({
+  page,
+}) => {
   await openSounds(page);
   const scene = (name: string) => page.getByRole('button', { name, exact: true });
   await page.clock.runFor(5000);
@@ -49,17 +75,15 @@ test('music waits for a touch, follows the table and repeats without a gap', asy
   await page.clock.runFor(1300);
   expect(await music(page)).toEqual([0.5]);
 
-  // The next piece begins shortly before this one ends, and their volumes always add up to the
+  // Once the next piece is loaded, this one gives way to it, and their volumes always add up to the
   // same.
-  await page.clock.runFor(66_000);
-  let crossed = false;
-  for (let second = 0; second < 12; second += 0.5) {
+  await page.clock.runFor(75_000);
+  await expect.poll(() => music(page)).toHaveLength(2);
+  for (let passed = 0; passed < 2500; passed += 500) {
+    expect(sum(await music(page))).toBeCloseTo(0.5);
     await page.clock.runFor(500);
-    const volumes = await music(page);
-    expect(sum(volumes)).toBeCloseTo(0.5);
-    crossed ||= volumes.length === 2;
   }
-  expect(crossed).toBe(true);
+  await page.clock.runFor(100);
   expect(await music(page)).toEqual([0.5]);
 
   await scene('menu').click();
@@ -73,42 +97,52 @@ test('music waits for a touch, follows the table and repeats without a gap', asy
     document.dispatchEvent(new Event('visibilitychange'));
   });
   expect(await music(page)).toEqual([]);
+
+  // Any other length would be heard as a gap or a jump when the piece repeats.
+  for (const { seconds } of await sounds(page)) {
+    expect(Object.values(TRACK_SECONDS)).toContain(Number(seconds.toFixed(3)));
+  }
+  // Chrome stops the music of other apps for each media element that plays.
+  expect(await page.evaluate(() => (window as Heard).elements)).toBe(0);
 });
 
-test('an iPhone plays effects at the right volume beside the music of other apps, and neither plays nor offers music of the app', async ({
-  page,
-}) => {
+test('sounds that a bad connection swallowed are loaded again', async ({ page }) => {
   await page.addInitScript(() => {
-    // An iPhone cannot set the volume of an element, and stops the music of other apps unless the
-    // page asks it to mix.
-    Object.defineProperty(HTMLMediaElement.prototype, 'volume', { get: () => 1, set: () => {} });
-    const audioSession = { type: 'auto' };
-    Object.assign(navigator, { audioSession });
-    const started: [loudness: number, session: string][] = [];
-    const { start } = AudioBufferSourceNode.prototype;
-    const { connect } = GainNode.prototype;
-    let gain: GainNode;
-    GainNode.prototype.connect = function (...to: unknown[]) {
-      gain = this as GainNode;
-      return Reflect.apply(connect, this, to);
+    const { fetch } = window;
+    const swallowed = new Set<unknown>();
+    window.fetch = async (address, options) => {
+      if (swallowed.has(address)) return fetch(address, options);
+      swallowed.add(address);
+      throw new TypeError('Failed to fetch');
     };
-    AudioBufferSourceNode.prototype.start = function () {
-      if (this.context.state === 'running') started.push([gain.gain.value, audioSession.type]);
-      return start.call(this);
-    };
-    Object.assign(window, { started });
   });
   await openSounds(page);
-  const started = () => page.evaluate(() => (window as unknown as { started: unknown[] }).started);
-  await page.getByRole('button', { name: 'trix', exact: true }).click();
-  for (const name of ['deal', 'win']) {
-    // Tries again while the sound is still loading or the mixer still waking up.
+  for (const name of ['trix', 'win']) {
     await expect(async () => {
-      const before = (await started()).length;
       await page.getByRole('button', { name, exact: true }).click();
-      expect((await started()).slice(before)).toEqual([[expect.closeTo(0.55), 'transient']]);
+      expect((await sounds(page)).at(-1)?.isMusic).toBe(name === 'trix');
     }).toPass();
   }
+});
+
+test('an iPhone plays the sounds beside the music of other apps', async ({ page }) => {
+  await page.addInitScript(() => Object.assign(navigator, { audioSession: { type: 'auto' } }));
+  await openSounds(page);
+  const session = () =>
+    page.evaluate(() => (navigator as unknown as { audioSession: unknown }).audioSession);
+  expect(await session()).toEqual({ type: 'transient' });
+});
+
+test('a browser that cannot read the music plays effects and offers no music', async ({ page }) => {
+  await page.addInitScript(() => {
+    HTMLMediaElement.prototype.canPlayType = () => '';
+  });
+  await openSounds(page);
+  await page.getByRole('button', { name: 'trix', exact: true }).click();
+  await expect(async () => {
+    await page.getByRole('button', { name: 'win', exact: true }).click();
+    expect((await sounds(page)).at(-1)?.volume).toBeCloseTo(0.55);
+  }).toPass();
   expect(await music(page)).toEqual([]);
   const { effectsVolume, musicVolume, mute } = audioCopy.ar;
   await expect(page.getByRole('slider', { name: effectsVolume })).toBeVisible();
