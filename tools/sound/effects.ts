@@ -30,7 +30,8 @@ type Effect = {
 /** Each effect lasts less than two seconds and is quieter than the music. */
 export const EFFECTS: Readonly<Record<string, Effect>> = {
   tap: { decibels: -34, make: () => together(0.14, [[drum(520, 0.06, 0.2), 0, 0.5]], 0.1) },
-  tick: { decibels: -34, make: () => together(0.12, [[drum(880, 0.05), 0, 0.5]], 0.1) },
+  // Calls back a player who has looked away, so it has to be heard over the music and the cards.
+  tick: { decibels: -24, make: () => together(0.12, [[drum(880, 0.05), 0, 0.5]], 0.1) },
   deal: {
     decibels: -32,
     rushes: true,
