@@ -108,7 +108,8 @@ export class AppAudio extends Observable<AudioState> {
   readonly scene = (game: string | null, phase: AudioPhase, table?: string): void => {
     if (table !== this.current.table) {
       this.tracker.reset();
-      // Only the session knows when the music may be heard again: not before the new scene is set.
+      // The session ends its own mute with the new scene. Ended here, the music would start for a
+      // moment as the player leaves.
       this.change({ muted: false });
     }
     this.current = { game, phase, table };

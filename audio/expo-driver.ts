@@ -72,15 +72,17 @@ export function expoDriver(): Playback | null {
 }
 
 /**
- * Returns a function that loads each sound once. A sound that failed to load is tried again at the
- * next call.
+ * Returns a function that loads a sound, unless that is under way already. It ends without an error
+ * also if that fails: the next call tries again.
  */
 function preloader(audio: ExpoAudio) {
   const loads = new Map<Track | SoundName, Promise<void>>();
   return (name: Track | SoundName): Promise<void> => {
     const load =
       loads.get(name) ??
-      loadSound(audio, files[name], name in music).catch(() => void loads.delete(name));
+      loadSound(audio, files[name], name in music)
+        .catch(() => undefined)
+        .finally(() => loads.delete(name));
     loads.set(name, load);
     return load;
   };

@@ -112,6 +112,19 @@ test('pieces of music follow each other, and after a pause the next one plays', 
   expect(session.playing).toBe('table-1');
 });
 
+test('a piece is loaded before the game begins, but only if the music is on', async () => {
+  const { driver, session } = await heard();
+  driver.take();
+  session.setScene('trix', 'lobby', 'trix:AB');
+  expect(driver.take()).toEqual(['prepare table-1', 'fade out']);
+  for (const off of [{ music: false }, { musicVolume: 0 }]) {
+    session.configure({ ...DEFAULT_AUDIO, ...off });
+    driver.take();
+    session.setScene('trix', 'intro', 'trix:AB');
+    expect(driver.take()).toEqual(['fade out']);
+  }
+});
+
 test('muting lasts until the player comes to another table', async () => {
   const { session } = await heard();
   session.setScene('trix', 'playing', 'trix:AB');

@@ -56,7 +56,7 @@ export class AudioSession {
   setScene(game: string | null, phase: AudioPhase, table?: string): void {
     if (game !== this.scene.game || table !== this.scene.table) this.muted = false;
     this.scene = { game, phase, table };
-    if (this.preferences.music && game !== null && CARD_TABLES.includes(game)) {
+    if (this.hasMusic && game !== null && CARD_TABLES.includes(game)) {
       const next = this.track ?? MusicDirector.trackAt(this.turn);
       void attempt(() => this.driver.prepare?.(next));
     }
@@ -117,13 +117,17 @@ export class AudioSession {
     void attempt(() => this.driver.dispose());
   }
 
-  private wanted(): boolean {
+  /** Whether the user has left the music on in the settings. */
+  private get hasMusic(): boolean {
     const { music, musicVolume } = this.preferences;
+    return music && musicVolume > 0;
+  }
+
+  private wanted(): boolean {
     return (
       this.activeReady &&
       this.armed &&
-      music &&
-      musicVolume > 0 &&
+      this.hasMusic &&
       !this.muted &&
       MusicDirector.plays(this.scene.game, this.scene.phase)
     );

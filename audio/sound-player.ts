@@ -15,6 +15,7 @@ const copies = new Map<number, string>();
  * copied to files first.
  */
 export async function loadSound(audio: ExpoAudio, file: number, _isMusic: boolean): Promise<void> {
+  if (copies.has(file)) return;
   const { localUri, uri } = await Asset.fromModule(file).downloadAsync();
   const copy = localUri ?? uri;
   await audio.preload(copy);

@@ -14,10 +14,15 @@ export const canPlayMusic = new Audio().canPlayType('audio/ogg; codecs=vorbis') 
 const { audioSession } = navigator as Navigator & { audioSession?: { type: string } };
 if (audioSession) audioSession.type = 'transient';
 
-/** Decoded to half of what the full rate would take, which nobody hears in music in the background. */
-const MUSIC_RATE = 32_000;
+const effects = new Map<number, AudioBuffer>();
 
-const buffers = new Map<number, AudioBuffer>();
+/**
+ * A decoded piece of music takes 20 MB, so the browser may forget the pieces that are not playing
+ * when it runs short of memory.
+ */
+const music = new Map<number, WeakRef<AudioBuffer>>();
+
+const bufferOf = (file: number) => effects.get(file) ?? music.get(file)?.deref();
 
 /**
  * Plays all sounds. Every browser allows that once the user has touched the page, and unlike a media
@@ -49,14 +54,17 @@ addEventListener('click', wake, true);
 addEventListener('keydown', wake, true);
 
 export async function loadSound(_audio: ExpoAudio, file: number, isMusic: boolean): Promise<void> {
-  if (isMusic && !canPlayMusic) return;
+  if (bufferOf(file) || (isMusic && !canPlayMusic)) return;
   const bytes = await (await fetch(addressOf(file))).arrayBuffer();
-  const decoder = new OfflineAudioContext(1, 1, isMusic ? MUSIC_RATE : 44_100);
-  buffers.set(file, await decoder.decodeAudioData(bytes));
+  // Music has no tones that would need the full rate, which takes more memory.
+  const decoder = new OfflineAudioContext(1, 1, isMusic ? 32_000 : 44_100);
+  const buffer = await decoder.decodeAudioData(bytes);
+  if (isMusic) music.set(file, new WeakRef(buffer));
+  else effects.set(file, buffer);
 }
 
 export function soundPlayer(_audio: ExpoAudio, file: number, isMusic: boolean): SoundPlayer {
-  const buffer = buffers.get(file);
+  const buffer = bufferOf(file);
   if (!mixer || !buffer) throw new Error('not_ready');
   const source = new AudioBufferSourceNode(mixer, { buffer });
   const loudness = new GainNode(mixer);
