@@ -1,5 +1,5 @@
 import { type ComponentProps, type ReactNode, useContext, useEffect, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { tablePresentationScale } from '@/packages/ui/layout';
@@ -18,6 +18,8 @@ import {
 } from './geometry';
 import type { LandingSlot } from './hand/landing';
 import { LandingContext } from './landing-record';
+import { STILL } from './motion/frames';
+import { Moving, useRun } from './motion/Moving';
 import { Bubble, type TableBubble, type TableTalk, TalkLayer } from './seat/bubbles';
 import type { SeatModel } from './seat/seat-model';
 import { SeatView } from './seat/SeatView';
@@ -65,10 +67,10 @@ export type CardTableProps = {
   /** Identifies the table: when it changes, the cards of the new table appear without flying in. */
   roomCode?: string;
   /**
-   * Returns an additional style for a seat, so that an intro can show the seats one by one. It may
-   * hold animated values.
+   * Returns how a seat looks and moves while an intro shows the seats one by one; null if it is
+   * shown as usual.
    */
-  seatStyle?: (place: Side) => ComponentProps<typeof Animated.View>['style'];
+  seatStyle?: (place: Side) => Pick<ComponentProps<typeof Moving>, 'by' | 'frames'> | null;
   /**
    * Returns where a card from the hand lands, or null for nowhere. If it is missing or returns
    * undefined, the card lands at the usual place of the player's own card, or nowhere with
@@ -104,6 +106,7 @@ export function CardTable({
 }: CardTableProps) {
   const theme = useTableTheme();
   const reduced = useReducedMotion();
+  const still = useRun(null);
   const [measured, setMeasured] = useState<{ width?: number; top?: number; bottom?: number }>({});
   const measure = (key: keyof typeof measured, value: number) =>
     setMeasured((last) =>
@@ -151,10 +154,11 @@ export function CardTable({
         const row = place === 'top' || place === 'bottom' ? place : undefined;
         return (
           seat && (
-            <Animated.View
+            <Moving
+              {...(seatStyle?.(place) ?? { by: still, frames: STILL })}
               key={place}
               onLayout={row && (({ nativeEvent }) => measure(row, nativeEvent.layout.height))}
-              style={[styles.seat, geometry.seats[place], seatStyle?.(place)]}
+              style={[styles.seat, geometry.seats[place]]}
             >
               <SeatView
                 crowded={tight && seat.crowded && place === 'top'}
@@ -164,7 +168,7 @@ export function CardTable({
                 scale={geometry.presentationScale}
                 seat={seat}
               />
-            </Animated.View>
+            </Moving>
           )
         );
       })}

@@ -1,7 +1,10 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 
 import { LudoBoard } from './LudoBoard';
-import { type LudoState, newLudo, YARD } from './rules';
+import { ludoPosition, type LudoState, newLudo, YARD } from './rules';
+
+jest.mock('@/platform/motion', () => ({ nativeDriver: false, useReducedMotion: () => false }));
 
 /** Red has two pawns on one square, and a third one shares a star with a green pawn. */
 const game: LudoState = {
@@ -30,4 +33,38 @@ test.each([
 ])('no pawn can be tapped while %s', (_, position, onPawn) => {
   render(<LudoBoard game={position} label="Board" legal={[0, 1, 2]} onPawn={onPawn} />);
   expect(screen.queryByRole('button')).toBeNull();
+});
+
+describe('the pawn that was moved last', () => {
+  beforeEach(() => void jest.useFakeTimers());
+  afterEach(() => void jest.useRealTimers());
+
+  /** Returns on which cell of a board of 300 points the pawn is seen. */
+  const seen = () => {
+    let view = screen.getByLabelText('Rima · 3');
+    const styleOf = () => StyleSheet.flatten(view.props.style);
+    while (styleOf()?.position !== 'absolute') view = view.parent!;
+    const { top, left, transform } = styleOf();
+    const moved = Object.assign({ translateX: 0, translateY: 0 }, ...(transform ?? []));
+    const cell = (share: string, points: number) =>
+      Math.round((15 * (parseFloat(share) * 3 + points)) / 300);
+    return [cell(top, moved.translateY), cell(left, moved.translateX)];
+  };
+
+  test('walks from its old cell to the new one, and then stays there on a turned phone', () => {
+    const last = { player: 0, pawn: 2, from: 18, die: 3, victim: null, sent: 0 };
+    const [from, to] = [18, 21].map((progress) => ludoPosition(0, progress, 2));
+    const [red, , yard] = game.pieces;
+    const alone = { ...game, pieces: [red, yard, yard] };
+    render(<LudoBoard game={alone} label="Board" last={last} />);
+    const layOut = (width: number) =>
+      fireEvent(screen.getByLabelText('Board'), 'layout', { nativeEvent: { layout: { width } } });
+    expect(seen()).toEqual(from);
+    layOut(300);
+    expect(seen()).toEqual(from);
+    act(() => jest.advanceTimersByTime(3 * 120 + 50));
+    expect(seen()).toEqual(to);
+    layOut(500);
+    expect(seen()).toEqual(to);
+  });
 });

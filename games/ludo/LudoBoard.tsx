@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spokenHint } from '@/games/kit/spoken-hint';
@@ -6,7 +6,7 @@ import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { Text } from '@/packages/ui/text-views';
 
-import { squareAround } from './board-cells';
+import { CELLS_ACROSS, squareAround } from './board-cells';
 import { ludoInk } from './colors';
 import { LudoGround } from './LudoGround';
 import { MoveAlongPath } from './MoveAlongPath';
@@ -47,10 +47,16 @@ export function LudoBoard({
   last = null,
 }: LudoBoardProps) {
   const choosing = onPawn !== undefined && game.phase === 'move';
+  const [width, setWidth] = useState(0);
   return (
-    <View aria-label={label} role="group" style={styles.board}>
+    <View
+      aria-label={label}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      role="group"
+      style={styles.board}
+    >
       <LudoGround colors={game.colors} />
-      <PawnsAndPath game={game} last={last} pawnHint={pawnHint} />
+      <PawnsAndPath cellWidth={width / CELLS_ACROSS} game={game} last={last} pawnHint={pawnHint} />
       {choosing &&
         ludoLandings(game, legal).map((cell) => (
           <View key={cell.join(':')} style={[squareAround(cell), styles.landing]} />
@@ -74,13 +80,21 @@ export function LudoBoard({
   );
 }
 
-type PawnsAndPathProps = Pick<LudoBoardProps, 'game' | 'pawnHint'> & { last: ShownMove | null };
+type PawnsAndPathProps = Pick<LudoBoardProps, 'game' | 'pawnHint'> & {
+  last: ShownMove | null;
+  cellWidth: number;
+};
 
 /**
  * The pawns and the path of the last move. Memoized, since they stay the same while a roll is being
  * saved.
  */
-const PawnsAndPath = memo(function PawnsAndPath({ game, last, pawnHint }: PawnsAndPathProps) {
+const PawnsAndPath = memo(function PawnsAndPath({
+  game,
+  last,
+  pawnHint,
+  cellWidth,
+}: PawnsAndPathProps) {
   const hintOf = ({ player, pawns }: Owner) =>
     pawnHint && pawns.map((pawn) => pawnHint(pawn, game.pieces[player][pawn])).join(' · ');
   const way = last ? lastMovePath(game.colors, last) : [];
@@ -100,7 +114,11 @@ const PawnsAndPath = memo(function PawnsAndPath({ game, last, pawnHint }: PawnsA
           owners[0].player === last.player &&
           owners[0].pawns.join() === String(last.pawn);
         return moved ? (
-          <MoveAlongPath key={`${last.player}:${last.pawn}:${last.from}:${last.die}`} way={way}>
+          <MoveAlongPath
+            cellWidth={cellWidth}
+            key={`${last.player}:${last.pawn}:${last.from}:${last.die}`}
+            way={way}
+          >
             <Pawns cell={cell} hintOf={hintOf} />
           </MoveAlongPath>
         ) : (

@@ -1,35 +1,35 @@
-import { type PropsWithChildren, useEffect, useState } from 'react';
-import { Animated, Easing } from 'react-native';
+import type { PropsWithChildren } from 'react';
 
 import { useReducedMotion } from '@/platform/motion';
+import { type Frame, STILL } from '@/table/motion/frames';
+import { Moving, useRun } from '@/table/motion/Moving';
 
-import { cells, drawnAt, squareAround } from './board-cells';
+import { drawnAt, squareAround } from './board-cells';
 import type { LudoCell } from './rules';
 
 const STEP_MS = 120;
 
-/** Moves its children along `way`, cell by cell, so that the players can follow the pawn. */
-export function MoveAlongPath({ way, children }: PropsWithChildren<{ way: readonly LudoCell[] }>) {
-  const still = useReducedMotion();
-  const end = way.length - 1;
-  const [at] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const walk = Animated.timing(at, {
-      toValue: end,
-      duration: still ? 0 : end * STEP_MS,
-      easing: Easing.linear,
-      useNativeDriver: false,
-    });
-    walk.start();
-    return () => walk.stop();
-  }, [at, end, still]);
+type MoveAlongPathProps = PropsWithChildren<{
+  way: readonly LudoCell[];
+  /** The width of a cell in points; 0 until the board has been laid out. */
+  cellWidth: number;
+}>;
 
-  const inputRange = way.map((_, step) => step);
-  const along = (axis: 0 | 1) =>
-    at.interpolate({ inputRange, outputRange: way.map((cell) => cells(drawnAt(cell)[axis])) });
+/** Moves its children along `way`, cell by cell, so that the players can follow the pawn. */
+export function MoveAlongPath({ way, cellWidth, children }: MoveAlongPathProps) {
+  const still = useReducedMotion();
+  const last = way.length - 1;
+  // The pawn waits on its first cell for the board, and then walks from there to the last one.
+  const place = way[still || cellWidth > 0 ? last : 0];
+  const [row, column] = drawnAt(place);
+  const frames = way.map((stop, step): Frame => {
+    const [y, x] = drawnAt(stop);
+    return { at: step / last, x: (x - column) * cellWidth, y: (y - row) * cellWidth };
+  });
+  const walk = useRun(still || cellWidth === 0 ? null : { duration: last * STEP_MS });
   return (
-    <Animated.View style={[squareAround(way[end]), { top: along(0), left: along(1) }]}>
+    <Moving by={walk} frames={still ? STILL : frames} style={squareAround(place)}>
       {children}
-    </Animated.View>
+    </Moving>
   );
 }

@@ -1,8 +1,8 @@
 import type { LudoCell } from './rules';
 
-const SIDE = 15;
+export const CELLS_ACROSS = 15;
 
-export const cells = (count: number) => `${(count * 100) / SIDE}%` as const;
+const cells = (count: number) => `${(count * 100) / CELLS_ACROSS}%` as const;
 
 const isCorner = (index: number) => index < 6 || index > 8;
 

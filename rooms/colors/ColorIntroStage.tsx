@@ -1,4 +1,4 @@
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { ColorCard, ColorCardsView } from '@/contracts/table/color-cards';
 import { fonts } from '@/packages/ui/palette';
@@ -72,21 +72,15 @@ const WOBBLE = [0, -6, 5, -3, 0];
 function Deck(props: StageProps) {
   const { clock, starts, reduced } = props.timing;
   const { card, pile } = placesOf(props);
-  const rotate = clock.interpolate({
-    inputRange: WOBBLE.map((_, at) => starts.deal! + 50 * at),
-    outputRange: WOBBLE.map((turn) => `${reduced ? 0 : turn}deg`),
-    extrapolate: 'clamp',
-  });
   return (
     <Piece
       {...card}
       at={pile}
       clock={clock}
       opacity={between(starts.seats! + 300, starts.seats! + 600)}
+      rotate={WOBBLE.map((turn, at) => [starts.deal! + 50 * at, reduced ? 0 : turn])}
     >
-      <Animated.View style={{ transform: [{ rotate }] }}>
-        <ColorCardBack {...card} />
-      </Animated.View>
+      <ColorCardBack {...card} />
     </Piece>
   );
 }
@@ -120,7 +114,7 @@ function Deal(props: StageProps) {
           [hand, 1],
           [hand + Math.max(1, 0.6 * lengthOf('hand')), 0],
         ]}
-        tilt={((seat * 7 + pass * 5) % 11) - 5}
+        rotate={[[start, ((seat * 7 + pass * 5) % 11) - 5]]}
         x={scalePath(way, face.x + share * (center.x - face.x) + 4 * pass - pile.x)}
         y={scalePath(way, face.y + share * (center.y - face.y) - 4 * pass - pile.y)}
       >
@@ -144,11 +138,11 @@ function OpenCard(props: StageProps) {
         {...card}
         at={pile}
         clock={clock}
-        face={[
+        opacity={between(open - 1, open)}
+        scaleX={[
           [turned - (reduced ? 1 : 160), 1],
           [turned, 0],
         ]}
-        opacity={between(open - 1, open)}
         x={scalePath(way, discard.x - pile.x)}
         y={scalePath(way, discard.y - pile.y)}
       >
@@ -158,7 +152,6 @@ function OpenCard(props: StageProps) {
         {...card}
         at={discard}
         clock={clock}
-        face={between(...moveTimes(turned, shown, reduced))}
         opacity={[
           [hand, 1],
           [hand + 200, 0],
@@ -167,6 +160,7 @@ function OpenCard(props: StageProps) {
           [shown, 1],
           [moveTimes(shown, shown + 240, reduced)[1], 1.08],
         ]}
+        scaleX={between(...moveTimes(turned, shown, reduced))}
       >
         <ColorCardView {...card} card={props.opening.top} glow />
       </Piece>
@@ -183,11 +177,7 @@ function Lead(props: StageProps) {
   const hand = starts.hand!;
   const face = faceOf(opening.turn);
   const way = between(...moveTimes(lead, lead + 650, reduced));
-  const rotate = clock.interpolate({
-    inputRange: moveTimes(lead + 200, lead + 1200, reduced),
-    outputRange: ['0deg', `${-360 * opening.direction}deg`],
-    extrapolate: 'clamp',
-  });
+  const turn = between(...moveTimes(lead + 200, lead + 1200, reduced));
   return (
     <>
       <Piece
@@ -216,13 +206,12 @@ function Lead(props: StageProps) {
           [hand, 1],
           [hand + 200, 0],
         ]}
+        rotate={scalePath(turn, -360 * opening.direction)}
         w={ARROW}
       >
-        <Animated.View style={{ transform: [{ rotate }] }}>
-          <Text allowFontScaling={false} style={styles.arrow}>
-            {opening.direction === 1 ? '↺' : '↻'}
-          </Text>
-        </Animated.View>
+        <Text allowFontScaling={false} style={styles.arrow}>
+          {opening.direction === 1 ? '↺' : '↻'}
+        </Text>
       </Piece>
     </>
   );

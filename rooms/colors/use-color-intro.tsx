@@ -1,5 +1,4 @@
 import { type ReactNode, useState } from 'react';
-import { Animated } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
@@ -19,6 +18,7 @@ import {
   seatReveal,
   type TableIntro,
 } from '@/rooms/intro/use-table-intro';
+import { Moving } from '@/table/motion/Moving';
 
 import { ColorIntroStage, type ColorOpening } from './ColorIntroStage';
 import { colorCardsCopy, colorCardsName } from './copy';
@@ -74,7 +74,7 @@ export function useColorIntro(room: RoomView, view: ColorCardsView, lang: Locale
     seatStyle: (place) => seatReveal(timing, place),
     hand: (element) =>
       step === 'hand' ? (
-        <Animated.View style={handReveal(timing)}>{element}</Animated.View>
+        <Moving {...handReveal(timing)}>{element}</Moving>
       ) : (
         caption && <Caption {...caption} reduced={reduced} rtl={isRtl(lang)} />
       ),

@@ -145,21 +145,21 @@ function Deal({ frame, places }: SceneProps) {
             [hand, 1],
             [hand + Math.max(1, 0.6 * lengthOf('hand')), 0],
           ];
+      const fold: Path =
+        turns && !reduced
+          ? [
+              [found - 160, 1],
+              [found, 0],
+            ]
+          : [[start, 1]];
       return (
         <Piece
           at={deck}
           clock={clock}
-          face={
-            turns && !reduced
-              ? [
-                  [found - 160, 1],
-                  [found, 0],
-                ]
-              : undefined
-          }
           key={`${round}${position}`}
           opacity={[[start, 0], [start + 1, 1], ...out]}
-          tilt={((seat * 7 + round * 5) % 11) - 5}
+          rotate={[[start, ((seat * 7 + round * 5) % 11) - 5]]}
+          scaleX={fold}
           x={way(spot.x + 4 * round - deck.x)}
           y={way(spot.y - 4 * round - deck.y)}
           {...BACK}
@@ -209,19 +209,15 @@ function Search({ frame, places, found }: SceneProps & { found: number }) {
       <Piece
         at={spot}
         clock={clock}
-        face={
-          reduced
-            ? undefined
-            : [
-                [turn[0], 0],
-                [turn[1], 1],
-              ]
-        }
         h={SEVEN.h}
         opacity={[[found, 0], [found + 1, 1], ...out]}
         scale={[
           [grow[0], 1],
           [grow[1], 1.15],
+        ]}
+        scaleX={[
+          [turn[0], 0],
+          [turn[1], 1],
         ]}
         w={SEVEN.w}
       >

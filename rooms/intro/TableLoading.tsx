@@ -17,12 +17,19 @@ import { TableBar } from '@/table/bar/TableBar';
 import { CardTable } from '@/table/CardTable';
 import type { Side } from '@/table/geometry';
 import { TABLE } from '@/table/look';
+import type { Frame } from '@/table/motion/frames';
+import { useRun } from '@/table/motion/Moving';
 import { barHeight } from '@/table/play-layout';
 import { PlayScreen } from '@/table/PlayScreen';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 
 import { introCopy } from './copy';
+
+const AWAY: readonly Frame[] = [
+  { at: 0, opacity: 0 },
+  { at: 1, opacity: 0 },
+];
 
 type Exit = { label: string; onPress: () => void };
 
@@ -51,6 +58,7 @@ export function TableLoading({ lang, game, me, height, back, failed, retry }: Ta
     left: free,
   };
   const { us, them } = trixCopy[lang];
+  const still = useRun(null);
 
   return (
     <PlayScreen
@@ -79,7 +87,7 @@ export function TableLoading({ lang, game, me, height, back, failed, retry }: Ta
           lang={lang}
           rtl={rtl}
           seats={seats}
-          seatStyle={(place) => place !== 'bottom' && styles.away}
+          seatStyle={(place) => (place === 'bottom' ? null : { by: still, frames: AWAY })}
         />
       )}
     />
@@ -166,7 +174,6 @@ function usePulse(on: boolean): Animated.Value {
 }
 
 const styles = StyleSheet.create({
-  away: { opacity: 0 },
   // May be this wide because the seats beside it are still hidden.
   middle: { width: 260, alignItems: 'center', gap: 12 },
   pill: {

@@ -1,7 +1,6 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
-import { Animated, Easing } from 'react-native';
+import { useEffect, useState } from 'react';
 
-import { nativeDriver } from '@/platform/motion';
+import { useRun } from '@/table/motion/Moving';
 
 import type { IntroClock } from './clock';
 import { fixedPoints } from './frame';
@@ -28,32 +27,16 @@ function opened(room: IntroRoom, reduced: boolean): Opening {
  * Plays the intro of a table whose game has only just begun, or resumes one that is still running.
  */
 export function useIntroRun(room: IntroRoom | null, reduced: boolean) {
-  const [clock] = useState<IntroClock>(() => new Animated.Value(0));
   const [opening, setOpening] = useState<Opening>({ code: null, run: null, reached: 0 });
   if (room && room.code !== opening.code) setOpening(opened(room, reduced));
   const { code, run, reached } = opening;
+  const length = run ? introLength(run.steps) : 0;
+  const clock: IntroClock = { by: useRun(run && { duration: length, startsAt: run.at }), length };
 
   const finish = () => {
     if (code) endIntro(code);
     setOpening((last) => ({ ...last, run: null }));
   };
-
-  // Sets the clock before the first frame is painted, or a resumed intro would briefly show its
-  // beginning.
-  useLayoutEffect(() => {
-    if (!run) return;
-    const elapsed = elapsedOf(run);
-    const toValue = introLength(run.steps);
-    clock.setValue(elapsed);
-    Animated.timing(clock, {
-      toValue,
-      duration: Math.max(1, toValue - elapsed),
-      easing: Easing.linear,
-      isInteraction: false,
-      useNativeDriver: nativeDriver,
-    }).start();
-    return () => clock.stopAnimation();
-  }, [clock, run]);
 
   useEffect(() => {
     if (!run || !code) return;

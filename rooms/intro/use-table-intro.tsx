@@ -1,16 +1,17 @@
-import type { ComponentProps, ReactNode } from 'react';
-import { Animated } from 'react-native';
+import type { ReactNode } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
 import type { RoomView } from '@/contracts/table/view';
 import { isRtl } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
+import type { CardTableProps } from '@/table/CardTable';
 import type { Side, TableGeometry } from '@/table/geometry';
+import { Moving } from '@/table/motion/Moving';
 
 import { Caption } from './Caption';
 import { captionOf } from './caption-of';
-import { interpolate, moveTimes } from './clock';
+import { followPaths, moveTimes } from './clock';
 import { CROWN_FLIES, CROWN_RISES, introFrame, type IntroFrame } from './frame';
 import { introRoomOf } from './intro-room';
 import { IntroNote } from './IntroNote';
@@ -39,7 +40,7 @@ export type TableIntro = {
   hand: (element: ReactNode) => ReactNode;
   /** `layer`, `seatStyle` and `skip` are set only while the intro plays. */
   layer?: Layer;
-  seatStyle?: (place: Side) => ComponentProps<typeof Animated.View>['style'];
+  seatStyle?: CardTableProps['seatStyle'];
   skip?: ReactNode;
   /** The note on what happened between two contracts or deals, if there is one to show. */
   note?: Layer;
@@ -91,7 +92,7 @@ export function useTableIntro(room: RoomView, lang: Locale, { costOf }: Options 
     seatStyle: (place) => seatReveal(frame, place),
     hand: (element) =>
       step === 'hand' ? (
-        <Animated.View style={handReveal(frame)}>{element}</Animated.View>
+        <Moving {...handReveal(frame)}>{element}</Moving>
       ) : (
         caption && <Caption {...caption} reduced={reduced} rtl={isRtl(lang)} />
       ),
@@ -104,45 +105,35 @@ const REVEALED: Side[] = ['right', 'top', 'left'];
 /** What `seatReveal` and `handReveal` go by. The intros of all card tables share them. */
 export type IntroTiming = Pick<IntroFrame, 'clock' | 'starts' | 'lengthOf' | 'reduced'>;
 
-/**
- * Returns the style that lets the other players appear one after the other; null for the player's
- * own seat.
- */
+/** Lets the other players appear one after the other; null for the player's own seat. */
 export function seatReveal({ clock, starts, reduced }: IntroTiming, place: Side) {
   if (place === 'bottom') return null;
   const start = starts.seats! + 120 + 260 * REVEALED.indexOf(place);
   const [from, to] = moveTimes(start, start + 320, reduced);
-  return {
-    opacity: interpolate(clock, [
+  return followPaths(clock, {
+    opacity: [
       [start, 0],
       [start + 280, 1],
-    ]),
-    transform: [
-      {
-        scale: interpolate(clock, [
-          [from, 0.7],
-          [to, 1],
-        ]),
-      },
     ],
-  };
+    scale: [
+      [from, 0.7],
+      [to, 1],
+    ],
+  });
 }
 
+/** Lets the player's own hand rise into its place. */
 export function handReveal({ clock, starts, lengthOf, reduced }: IntroTiming) {
   const start = starts.hand!;
   const [from, to] = moveTimes(start, start + lengthOf('hand'), reduced);
-  return {
-    opacity: interpolate(clock, [
+  return followPaths(clock, {
+    opacity: [
       [start, 0],
       [start + 250, 1],
-    ]),
-    transform: [
-      {
-        translateY: interpolate(clock, [
-          [from, 50],
-          [to, 0],
-        ]),
-      },
     ],
-  };
+    y: [
+      [from, 50],
+      [to, 0],
+    ],
+  });
 }

@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
+import { type PropsWithChildren, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Animated, Easing, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
 
 import { nativeDriver } from '@/platform/motion';
@@ -27,7 +27,9 @@ export function useRun(run: Run | null, onDone?: () => void): Progress {
   const { duration = 0, delay, startsAt, curve = 'linear', stepMs, loop = false } = run ?? {};
   const waiting = run === null;
 
-  useEffect(() => {
+  // Before the first frame is drawn, or a run that has already started would briefly show its
+  // beginning.
+  useLayoutEffect(() => {
     if (waiting) {
       progress.setValue(0);
       return;
@@ -60,7 +62,7 @@ type MovingProps = PropsWithChildren<{
   phase?: number;
   style?: StyleProp<ViewStyle>;
 }> &
-  Pick<ViewProps, 'aria-hidden'>;
+  Pick<ViewProps, 'aria-hidden' | 'onLayout'>;
 
 /**
  * A view that goes through the frames as `by` advances. The phone animates it natively, without
@@ -69,15 +71,21 @@ type MovingProps = PropsWithChildren<{
 export function Moving({ by, frames, phase, style, ...view }: MovingProps) {
   const progress = phase === undefined ? by : Animated.modulo(Animated.add(by, phase), 1);
   const inputRange = frames.map(({ at }) => at);
+  // Values that stay at rest are not animated: the phone computes each animated one for each frame.
+  const changes = (key: keyof Pose) => frames.some((frame) => frame[key] !== undefined);
   const value = (key: keyof Pose) =>
-    progress.interpolate({
-      inputRange,
-      outputRange: frames.map((frame) => frame[key] ?? REST[key]),
-    });
-  const rotate = progress.interpolate({
-    inputRange,
-    outputRange: frames.map((frame) => `${frame.rotate ?? 0}deg`),
-  });
+    changes(key)
+      ? progress.interpolate({
+          inputRange,
+          outputRange: frames.map((frame) => frame[key] ?? REST[key]),
+        })
+      : REST[key];
+  const rotate = changes('rotate')
+    ? progress.interpolate({
+        inputRange,
+        outputRange: frames.map((frame) => `${frame.rotate ?? 0}deg`),
+      })
+    : '0deg';
   const pose = {
     opacity: value('opacity'),
     transform: [
@@ -85,6 +93,7 @@ export function Moving({ by, frames, phase, style, ...view }: MovingProps) {
       { translateY: value('y') },
       { rotate },
       { scale: value('scale') },
+      { scaleX: value('scaleX') },
     ],
   };
   return <Animated.View {...view} style={[style, pose]} />;

@@ -8,7 +8,7 @@ import {
 } from 'react';
 import { View } from 'react-native';
 
-import { type Curve, type Frame, REST, type Run, stepsIn, waitOf } from './frames';
+import { type Curve, type Frame, REST, type Run, stepsIn, STILL, waitOf } from './frames';
 import type { Moving as MovingOnPhone } from './Moving';
 
 const curves: Record<Curve, string> = {
@@ -40,11 +40,11 @@ export function useRun(run: Run | null, onDone?: () => void): Progress {
 }
 
 const keyframe = (frame: Frame): Keyframe => {
-  const { x, y, rotate, scale, opacity } = { ...REST, ...frame };
+  const { x, y, rotate, scale, scaleX, opacity } = { ...REST, ...frame };
   return {
     offset: frame.at,
     opacity,
-    transform: `translate(${x}px, ${y}px) rotate(${rotate}deg) scale(${scale})`,
+    transform: `translate(${x}px, ${y}px) rotate(${rotate}deg) scale(${scale * scaleX}, ${scale})`,
   };
 };
 
@@ -55,8 +55,10 @@ export function Moving({ by, frames, phase = 0, style, ...view }: MovingProps) {
   const animation = useRef<Animation | null>(null);
   const { duration = 0, delay, startsAt, curve = 'linear', stepMs, loop = false } = by ?? {};
   const waiting = by === null;
+  const still = frames === STILL;
 
   useLayoutEffect(() => {
+    if (still) return;
     // In a browser a view is an element of the page.
     const element = ref.current as unknown as HTMLElement;
     const motion = element.animate(null, {
@@ -70,11 +72,14 @@ export function Moving({ by, frames, phase = 0, style, ...view }: MovingProps) {
     });
     if (waiting) motion.pause();
     animation.current = motion;
-    return () => motion.cancel();
-  }, [waiting, duration, delay, startsAt, curve, stepMs, loop, phase]);
+    return () => {
+      motion.cancel();
+      animation.current = null;
+    };
+  }, [still, waiting, duration, delay, startsAt, curve, stepMs, loop, phase]);
 
   useLayoutEffect(() => {
-    (animation.current?.effect as KeyframeEffect).setKeyframes(frames.map(keyframe));
+    (animation.current?.effect as KeyframeEffect | undefined)?.setKeyframes(frames.map(keyframe));
   });
 
   return <View {...view} ref={ref} style={style} />;

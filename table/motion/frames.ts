@@ -1,10 +1,18 @@
 /** How a view looks at one point of a motion. A value that is left out is taken from `REST`. */
-export type Pose = { x?: number; y?: number; rotate?: number; scale?: number; opacity?: number };
+export type Pose = {
+  x?: number;
+  y?: number;
+  rotate?: number;
+  scale?: number;
+  /** Scales only the width: from 1 down to 0, a card seems to turn over. */
+  scaleX?: number;
+  opacity?: number;
+};
 
 /** `at` runs from 0, the start, to 1. The first frame stands at 0, the last at 1. */
 export type Frame = Pose & { at: number };
 
-export const REST: Required<Pose> = { x: 0, y: 0, rotate: 0, scale: 1, opacity: 1 };
+export const REST: Required<Pose> = { x: 0, y: 0, rotate: 0, scale: 1, scaleX: 1, opacity: 1 };
 
 /** `softOut` slows less than `easeOut`. */
 export type Curve = 'linear' | 'easeOut' | 'softOut' | 'easeInOut';
