@@ -5,8 +5,16 @@ import { useObservable } from '@/platform/observable';
 import { LandingContext } from '@/table/landing-record';
 
 import { activation, draggable } from './activation';
-import { CardInHand, type CardLook, isPlayable, LIFTED, restingPlaceOf } from './card-in-hand';
+import {
+  CardInHand,
+  type CardLook,
+  FLIGHT_MS,
+  isPlayable,
+  LIFTED,
+  restingPlaceOf,
+} from './card-in-hand';
 import { HAND_TURN_ORIGIN } from './fan';
+import { flying } from './flight';
 
 type HeldCardFrameProps = {
   look: CardLook;
@@ -42,6 +50,7 @@ export function HeldCardFrame({ look, label, onPlay, children }: HeldCardFramePr
       style={[
         styles.card,
         draggable,
+        played && !look.reduced && flying(FLIGHT_MS),
         restingPlaceOf(look),
         { zIndex: onTop ? 100 : spot.z },
         { transform: [...held.offset.getTranslateTransform(), { rotate }, { scale }] },

@@ -1,4 +1,4 @@
-import { Animated, Easing, PanResponder } from 'react-native';
+import { Animated, PanResponder } from 'react-native';
 
 import { nativeDriver } from '@/platform/motion';
 import { Observable } from '@/platform/observable';
@@ -6,10 +6,11 @@ import type { LandingRecord } from '@/table/landing-record';
 
 import { type Drag, DRAG_START, dragClaims, dragDecision, dragLine } from './drag';
 import { FAN_LIFT } from './fan';
+import { fly } from './flight';
 import type { HandCardLook, HeldCard } from './held-card';
 import { heldAfterRelease } from './landing';
 
-const FLIGHT_MS = 170;
+export const FLIGHT_MS = 170;
 /**
  * If no move is on its way this long after a card was played, the card returns to the hand. It is
  * long enough for phones that draw the table slowly.
@@ -57,6 +58,8 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
 
   private dragging = false;
   private check: ReturnType<typeof setTimeout> | undefined;
+  /** Must be called before a card that has flown to the table turns back. */
+  private endFlight = (): void => undefined;
 
   readonly touches = PanResponder.create({
     onStartShouldSetPanResponder: () => {
@@ -134,12 +137,17 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
     const { x, y } = landing ?? heldAfterRelease({ dx, dy, dragged, cardHeight: h });
     const scale = landing ? landing.scale / LIFTED : 1;
     const turn = landing?.rotate ?? 0;
-    this.move({ x, y, lift: 1, scale, turn }, [
-      Animated.timing(this.offset, { ...flight, toValue: { x, y } }),
-      Animated.timing(this.scale, { ...flight, toValue: scale }),
-      Animated.timing(this.turn, { ...flight, toValue: turn }),
-      timing(this.lift, 1, 110),
-    ]);
+    if (look.reduced) {
+      this.stand({ x, y, lift: 1, scale, turn });
+    } else {
+      this.endFlight = fly([
+        [this.offset.x, x, FLIGHT_MS],
+        [this.offset.y, y, FLIGHT_MS],
+        [this.scale, scale, FLIGHT_MS],
+        [this.turn, turn, FLIGHT_MS],
+        [this.lift, 1, 110],
+      ]);
+    }
 
     // A move that was turned down at once never made the table busy, so `setFrame` does not notice
     // its end.
@@ -156,6 +164,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
     this.props.record?.forget(this.props.look.card.id);
     // The card can be played again at once, even while it is still moving back.
     this.change({ played: false });
+    this.endFlight();
     this.settle();
   }
 
@@ -192,20 +201,17 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
       });
       return;
     }
-    const { x, y, lift, scale, turn } = to;
+    this.stand(to);
+    done?.();
+  }
+
+  private stand({ x, y, lift, scale, turn }: Partial<Pose>): void {
     if (x !== undefined && y !== undefined) this.offset.setValue({ x, y });
     if (lift !== undefined) this.lift.setValue(lift);
     if (scale !== undefined) this.scale.setValue(scale);
     if (turn !== undefined) this.turn.setValue(turn);
-    done?.();
   }
 }
-
-const flight = {
-  duration: FLIGHT_MS,
-  easing: Easing.out(Easing.cubic),
-  useNativeDriver: nativeDriver,
-};
 
 const timing = (value: Animated.Value, toValue: number, duration: number) =>
   Animated.timing(value, { toValue, duration, useNativeDriver: nativeDriver });
