@@ -13,12 +13,11 @@ import { SkipLayer } from '@/rooms/intro/SkipLayer';
 import { type IntroRoom, introStarts, type IntroStepKind } from '@/rooms/intro/timeline';
 import { useIntroRun } from '@/rooms/intro/use-intro-run';
 import {
-  handReveal,
+  IntroHand,
   type IntroTiming,
   seatReveal,
   type TableIntro,
 } from '@/rooms/intro/use-table-intro';
-import { Moving } from '@/table/motion/Moving';
 
 import { ColorIntroStage, type ColorOpening } from './ColorIntroStage';
 import { colorCardsCopy, colorCardsName } from './copy';
@@ -54,7 +53,14 @@ export function useColorIntro(room: RoomView, view: ColorCardsView, lang: Locale
     const { top, turn, direction } = view.round;
     setOpened({ run, opening: { top, turn, direction } });
   }
-  if (!run || !opened) return { playing: false, hand: (element: ReactNode) => element };
+  if (!run || !opened) {
+    const hand = (element: ReactNode) => (
+      <IntroHand clock={clock} timing={null}>
+        {element}
+      </IntroHand>
+    );
+    return { playing: false, hand };
+  }
 
   const { opening } = opened;
   const starts = introStarts(run.steps);
@@ -74,7 +80,9 @@ export function useColorIntro(room: RoomView, view: ColorCardsView, lang: Locale
     seatStyle: (place) => seatReveal(timing, place),
     hand: (element) =>
       step === 'hand' ? (
-        <Moving {...handReveal(timing)}>{element}</Moving>
+        <IntroHand clock={clock} timing={timing}>
+          {element}
+        </IntroHand>
       ) : (
         caption && <Caption {...caption} reduced={reduced} rtl={isRtl(lang)} />
       ),

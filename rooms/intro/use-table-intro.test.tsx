@@ -1,4 +1,5 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react-native';
+import { useEffect } from 'react';
 
 import { playerId, trixTable } from '@/contracts/table/test-views';
 import type { RoomView } from '@/contracts/table/view';
@@ -142,4 +143,28 @@ test('the caption says who has the 7 of hearts once it is found', () => {
   expect(caption()).toBe('Who has the 7 of hearts?');
   pass(798);
   expect(caption()).toBe('You have the 7 of hearts!، Whoever has it opens the first kingdom');
+});
+
+test('the hand that the intro has brought in stays when the intro ends', () => {
+  begun();
+  const drawn = jest.fn();
+  const Hand = () => {
+    useEffect(drawn, []);
+    return null;
+  };
+  const playing: boolean[] = [];
+  const Table = () => {
+    const intro = useTableIntro(table(), 'en');
+    playing.push(intro.playing);
+    return intro.hand(<Hand />);
+  };
+  render(<Table />);
+  for (const [ms, still] of [
+    [6500, true],
+    [600, false],
+  ] as const) {
+    pass(ms);
+    expect(playing.at(-1)).toBe(still);
+    expect(drawn).toHaveBeenCalledTimes(1);
+  }
 });

@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
@@ -7,11 +8,12 @@ import { isRtl } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
 import type { CardTableProps } from '@/table/CardTable';
 import type { Side, TableGeometry } from '@/table/geometry';
+import { STILL } from '@/table/motion/frames';
 import { Moving } from '@/table/motion/Moving';
 
 import { Caption } from './Caption';
 import { captionOf } from './caption-of';
-import { followPaths, moveTimes } from './clock';
+import { followPaths, type IntroClock, moveTimes } from './clock';
 import { CROWN_FLIES, CROWN_RISES, introFrame, type IntroFrame } from './frame';
 import { introRoomOf } from './intro-room';
 import { IntroNote } from './IntroNote';
@@ -34,8 +36,8 @@ export type TableIntro = {
   /** False only until the intro has given the first king of trix the crown. */
   crowned: boolean;
   /**
-   * Returns what stands in the place of the hand: `element` itself, or a text until the last step
-   * of the intro.
+   * Returns what stands in the place of the hand: `element`, or a text until the last step of the
+   * intro.
    */
   hand: (element: ReactNode) => ReactNode;
   /** `layer`, `seatStyle` and `skip` are set only while the intro plays. */
@@ -59,9 +61,13 @@ export function useTableIntro(room: RoomView, lang: Locale, { costOf }: Options 
   const shown = useNotes(state, room.revision, run !== null);
 
   if (!run) {
-    const still = { playing: false, reached: () => true, crowned: true };
-    const hand = (element: ReactNode) => element;
-    if (!shown) return { ...still, hand };
+    const hand = (element: ReactNode) => (
+      <IntroHand clock={clock} timing={null}>
+        {element}
+      </IntroHand>
+    );
+    const still = { playing: false, reached: () => true, crowned: true, hand };
+    if (!shown) return still;
     const { note: it, serial } = shown;
     const note: Layer = (geometry) => {
       const props = { room, lang, reduced, geometry };
@@ -71,7 +77,7 @@ export function useTableIntro(room: RoomView, lang: Locale, { costOf }: Options 
         <IntroNote {...props} costOf={costOf} it={it} key={serial} />
       );
     };
-    return { ...still, hand, note };
+    return { ...still, note };
   }
 
   const frame = introFrame(room, { clock, steps: run.steps, lang, reduced });
@@ -92,7 +98,9 @@ export function useTableIntro(room: RoomView, lang: Locale, { costOf }: Options 
     seatStyle: (place) => seatReveal(frame, place),
     hand: (element) =>
       step === 'hand' ? (
-        <Moving {...handReveal(frame)}>{element}</Moving>
+        <IntroHand clock={clock} timing={frame}>
+          {element}
+        </IntroHand>
       ) : (
         caption && <Caption {...caption} reduced={reduced} rtl={isRtl(lang)} />
       ),
@@ -102,7 +110,7 @@ export function useTableIntro(room: RoomView, lang: Locale, { costOf }: Options 
 
 const REVEALED: Side[] = ['right', 'top', 'left'];
 
-/** What `seatReveal` and `handReveal` go by. The intros of all card tables share them. */
+/** What `seatReveal` and `IntroHand` go by. The intros of all card tables share them. */
 export type IntroTiming = Pick<IntroFrame, 'clock' | 'starts' | 'lengthOf' | 'reduced'>;
 
 /** Lets the other players appear one after the other; null for the player's own seat. */
@@ -122,8 +130,26 @@ export function seatReveal({ clock, starts, reduced }: IntroTiming, place: Side)
   });
 }
 
-/** Lets the player's own hand rise into its place. */
-export function handReveal({ clock, starts, lengthOf, reduced }: IntroTiming) {
+type IntroHandProps = PropsWithChildren<{
+  clock: IntroClock;
+  /** Null when no intro plays. */
+  timing: IntroTiming | null;
+}>;
+
+/**
+ * The player's own hand, which rises into its place at the end of an intro. It stays in this view
+ * afterwards: in another one it would be built anew, and vanish for that time.
+ */
+export function IntroHand({ clock, timing, children }: IntroHandProps) {
+  const motion = timing ? handReveal(timing) : { by: clock.by, frames: STILL };
+  return (
+    <Moving {...motion} style={styles.hand}>
+      {children}
+    </Moving>
+  );
+}
+
+function handReveal({ clock, starts, lengthOf, reduced }: IntroTiming) {
   const start = starts.hand!;
   const [from, to] = moveTimes(start, start + lengthOf('hand'), reduced);
   return followPaths(clock, {
@@ -137,3 +163,5 @@ export function handReveal({ clock, starts, lengthOf, reduced }: IntroTiming) {
     ],
   });
 }
+
+const styles = StyleSheet.create({ hand: { flex: 1 } });
