@@ -35,24 +35,28 @@ async function twoAt(game: RegExp, openPhone: OpenPhone): Promise<[Page, Page]> 
 
 test('two phones meet at a table and play until one wins', async ({ openPhone }) => {
   const [lina, omar] = await twoAt(/^Tic-tac-toe/, openPhone);
+  const turn = await lina.getByRole('heading', { name: /^Turn: / }).textContent();
+  const [first, second, winner] = turn!.includes('Lina')
+    ? [lina, omar, 'Lina']
+    : [omar, lina, 'Omar'];
 
-  await button(lina, 'Square 1').click();
+  await button(first, 'Square 1').click();
   // A move that is made without a connection counts as soon as the phone is online again.
-  await expect(button(omar, 'Square 4')).toBeEnabled();
-  await disconnect(omar);
-  await button(omar, 'Square 4').click();
-  await expect(button(omar, 'Try again')).toBeVisible();
-  await omar.context().setOffline(false);
+  await expect(button(second, 'Square 4')).toBeEnabled();
+  await disconnect(second);
+  await button(second, 'Square 4').click();
+  await expect(button(second, 'Try again')).toBeVisible();
+  await second.context().setOffline(false);
 
   for (const [player, square] of [
-    [lina, 2],
-    [omar, 5],
-    [lina, 3],
+    [first, 2],
+    [second, 5],
+    [first, 3],
   ] as const) {
     await button(player, `Square ${square}`).click();
   }
-  for (const player of [lina, omar]) {
-    await expect(player.getByRole('heading', { name: 'Winner: Lina' })).toBeVisible();
+  for (const player of [first, second]) {
+    await expect(player.getByRole('heading', { name: `Winner: ${winner}` })).toBeVisible();
   }
 });
 

@@ -10,9 +10,9 @@ const viewSchema = roomView.partial();
 const idOf = (seat: number) => `0000000${seat}-0000-4000-8000-000000000000`;
 
 /** A game among people, whose host sits first. */
-function open(name: RoomGame, count: number, options = {}) {
+function open(name: RoomGame, count: number, options = {}, chance = 0.4) {
   const game = games[name];
-  const moment: Moment = { now: 1000, random: () => 0.4 };
+  const moment: Moment = { now: 1000, random: () => chance };
   const players = Array.from({ length: count }, (_, seat) => ({
     id: idOf(seat),
     name: `P${seat}`,
@@ -126,6 +126,16 @@ test('who wrote it: answers are shown without their authors, and not to the play
     act(0, 'next');
   }
   expect(outcome()!.scores[0]).toBe(6);
+});
+
+test.each([
+  ['host', 0.4, 0],
+  ['guest', 0.6, 1],
+])('xo: chance lets the %s begin', (_, chance, first) => {
+  const { act, view } = open('xo', 2, {}, chance);
+  expect(act(1 - first, 'move', { choice: 4 })).toBe('not_your_turn');
+  expect(act(first, 'move', { choice: 4 })).toBeNull();
+  expect(view().board).toMatchObject({ turn: 1 - first, cells: expect.arrayContaining([first]) });
 });
 
 test('xo and memory: only the player on turn moves, and hidden pictures stay hidden', () => {
