@@ -7,7 +7,7 @@ import { NOW, plan, startEvening } from '@/service/gatherings/test-evening';
 import { startService } from '@/service/test-service';
 
 import { namesOf, startNight } from './test-night';
-import { tapOf } from './test-player';
+import { playOn, tapOf } from './test-player';
 import { PLAY, seatAt } from './test-table';
 
 test('no computer player has the avatar of another player, whichever avatar people choose', async () => {
@@ -102,7 +102,28 @@ test('people see a person’s card for a while before the computer plays, even i
   expect([wait >= 1100, played.length]).toEqual([true, view.tarneeb!.played.length + 1]);
 });
 
-test('at ludo, computer players who cannot move a pawn soon pass the dice on', async () => {
+test('at colour cards, a player who forgets to call the last card has time to do so before the computer catches them', async () => {
+  const clock = { now: NOW };
+  const lina = seatAt(await startService({ now: () => clock.now }), 'Lina');
+  const { code } = await lina.open('color-cards');
+  let view = await lina.act(code, 'bot-fill');
+  const cards = () => view.colorCards!.round.hand.length;
+  const hasForgotten = () => cards() === 1 && view.colorCards!.round.canDeclare;
+  while (!hasForgotten()) {
+    const isOver = view.phase === 'finished';
+    view = isOver ? await lina.act(code, 'color-next') : await playOn(clock, code, lina);
+  }
+
+  const wait = botNudgeDelay(view)!;
+  expect(wait).toBeGreaterThan(3000);
+  // Phones never wait longer than this before they ask for the computer's move.
+  expect(wait).toBeLessThan(5000);
+  clock.now += wait;
+  view = await lina.look(code);
+  expect(cards()).toBe(3);
+});
+
+test('at ludo, computer players who cannot move a pawn soon pass the dice on, and phones show each step', async () => {
   const clock = { now: Date.parse('2030-05-01T12:00:00Z') };
   // Everybody rolls a four.
   const lina = seatAt(await startService({ now: () => clock.now, random: () => 0.5 }), 'Lina');
@@ -111,12 +132,15 @@ test('at ludo, computer players who cannot move a pawn soon pass the dice on', a
   await lina.act(code, 'roll');
   let view = await lina.act(code, 'table-next');
   const passed = clock.now;
+  const steps: string[] = [];
   while (view.botTurn) {
-    clock.now = view.botTurn.at;
+    steps.push((view.table as { game: { phase: string } }).game.phase);
+    clock.now += botNudgeDelay(view)!;
     view = await lina.look(code);
   }
   expect(view.table).toMatchObject({ turn: 0, game: { phase: 'roll' } });
-  expect(clock.now - passed).toBeLessThan(7000);
+  expect(steps).toEqual(['roll', 'no-move', 'roll', 'no-move', 'roll', 'no-move']);
+  expect(clock.now - passed).toBeLessThan(5500);
 });
 
 describe('a host who starts colour cards before all guests have come', () => {

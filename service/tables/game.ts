@@ -58,6 +58,8 @@ export type Turn = {
   forced?: boolean;
   /** Whether these players all decide at the same time, under one clock. */
   together?: boolean;
+  /** How much longer the computer waits than before other moves; less than 0 if it is quicker. */
+  delayMs?: number;
 };
 
 /**

@@ -181,7 +181,11 @@ function setClocks(
   return {
     ...table,
     botAt: computer
-      ? { player: computer, at: moment.now + Math.max(extra.computer, thinkingTime(moment, turn)) }
+      ? {
+          player: computer,
+          at:
+            moment.now + Math.max(extra.computer, thinkingTime(moment, turn)) + (turn.delayMs ?? 0),
+        }
       : null,
     deadline: isTimed
       ? {

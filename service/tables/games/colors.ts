@@ -25,6 +25,11 @@ import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';
 import { newSeed } from './seed';
 
 const NEXT_ROUND_MS = 20_000;
+/**
+ * How much longer the computer waits before it catches a player who has not called the last card:
+ * they may still do so, and need a moment to notice.
+ */
+const CATCH_DELAY_MS = 2000;
 const SHOWN_EVENTS = 16;
 
 type State = {
@@ -92,7 +97,8 @@ export const colorGame: OnlineGame<State> = {
     const { turn } = match.round;
     const { hand, canChallenge, catchableSeat } = projectColorRound(match.round, turn);
     const chooses = canChallenge || catchableSeat !== null || hand.some(({ legal }) => legal);
-    return { players: [turn], kind: 'card', forced: !chooses };
+    const delayMs = catchableSeat === null ? 0 : CATCH_DELAY_MS;
+    return { players: [turn], kind: 'card', forced: !chooses, delayMs };
   },
 
   choose({ match, table }, player) {
