@@ -5,7 +5,7 @@ import Database from 'libsql';
 
 import { damagedError, logPath, mustBeSound, prepareFile } from './data-file';
 import { GuestCache } from './gatherings/guest-cache';
-import { logFault } from './log';
+import { passOverFullDisk } from './log';
 import { steps } from './schema';
 
 export type Row = Record<string, unknown>;
@@ -107,8 +107,7 @@ export class Store {
     try {
       this.run(sql, ...values);
     } catch (error) {
-      if (codeOf(error) !== 'SQLITE_FULL') throw error;
-      logFault(sql, error);
+      passOverFullDisk(error);
     }
   }
 

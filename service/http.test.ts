@@ -45,6 +45,37 @@ test('on a full disk, an account that was last used days ago can still read its 
   expect(await host.room(code, 0, 'UTC')).toMatchObject({ members: [{ presence: 'here' }] });
 });
 
+test('on a full disk, a table and a profile can still be read, and a move is refused', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const clock = { now: Date.parse('2030-05-04T18:00:00Z') };
+  const store = new Store(':memory:');
+  const service = await startService({ store, now: () => clock.now, random: () => 0 });
+  const account = service.phone();
+  await account.signUp('lina@example.org', 'tea at seven');
+  const [lina, omar] = [seatAt(service, 'Lina', account), seatAt(service, 'Omar')];
+  const { code } = await lina.open('ludo');
+  await omar.join(code);
+  await lina.act(code, 'bot-fill');
+  const { revision } = await lina.act(code, 'roll');
+
+  const disk = jest.spyOn(store, 'run').mockImplementation(() => {
+    throw Object.assign(new Error(), { code: 'SQLITE_FULL' });
+  });
+  // By then the table should live longer, Omar is absent, and the computer plays for him.
+  for (let minute = 0; minute < 90; minute += 1) {
+    clock.now += 60_000;
+    expect(await lina.look(code)).toMatchObject({ status: 200, revision });
+  }
+  expect(await lina.act(code, 'table-next')).toMatchObject({ status: 500 });
+  for (const page of ['', '/weekly']) {
+    const answer = await lina.send('GET', `/api/account/progression${page}`);
+    expect(answer.status).toBe(200);
+  }
+
+  disk.mockRestore();
+  expect(await lina.act(code, 'table-next')).toMatchObject({ status: 200, table: { turn: 1 } });
+});
+
 test('long answers are compressed if the phone accepts that, but a session token never is', async () => {
   const service = await startService();
   const seat = seatAt(service, 'Lina');

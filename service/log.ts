@@ -3,6 +3,15 @@ const FRAMES = 6;
 export const DISK_IS_FULL = 'The disk is full: nothing new can be kept.';
 
 /**
+ * Logs that the disk is full, and throws any other error. For what a phone can do without when it
+ * only reads.
+ */
+export function passOverFullDisk(error: unknown): void {
+  if ((error as NodeJS.ErrnoException).code !== 'SQLITE_FULL') throw error;
+  console.error(DISK_IS_FULL);
+}
+
+/**
  * Logs what failed and where in the code, but not the error's message, which may contain what a
  * user typed.
  */

@@ -219,7 +219,7 @@ export class Ledger {
    * behind it.
    */
   keepBadge(account: number, id: string): void {
-    this.store.run('INSERT INTO badge (account, id) VALUES (?, ?)', account, id);
+    this.store.tryRun('INSERT INTO badge (account, id) VALUES (?, ?)', account, id);
   }
 
   /**

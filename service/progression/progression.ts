@@ -5,6 +5,7 @@ import {
   type ProgressionProfile,
 } from '@/contracts/progression';
 import type { Store } from '@/service/database';
+import { passOverFullDisk } from '@/service/log';
 import { Refusal } from '@/service/refusal';
 
 import { credit, knownUntil, XP } from './awards';
@@ -50,7 +51,7 @@ export class Progression {
   }
 
   async profile(account: number): Promise<ProgressionProfile> {
-    await this.evenings.creditFor(account);
+    await this.evenings.creditFor(account).catch(passOverFullDisk);
     const evenings = this.ledger.evenings(account);
     const hosted = evenings.filter((evening) => evening.hosted).length;
     // Only hosts are compared with their friends. The evenings of many friends take long to read.
@@ -89,8 +90,10 @@ export class Progression {
   }
 
   async board(account: number): Promise<ProgressionBoard> {
-    await this.evenings.creditFor(account);
-    this.ledger.addPlayer(account);
+    await this.evenings
+      .creditFor(account)
+      .then(() => this.ledger.addPlayer(account))
+      .catch(passOverFullDisk);
     const week = weekOf(this.now());
     const standings = this.ledger.standings(account, week);
     const place = standings.findIndex((standing) => standing.account === account);

@@ -8,7 +8,7 @@ import type { RoomView } from '@/contracts/table/view';
 import type { Records } from '@/service/database';
 import type { StoredGuest } from '@/service/gatherings/guests';
 import type { Hours } from '@/service/gatherings/tables-port';
-import { logFault } from '@/service/log';
+import { logFault, passOverFullDisk } from '@/service/log';
 import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
 
@@ -152,7 +152,9 @@ export class Tables {
     const { table, playerId } = this.visit(code, token, account, AHEAD_MS);
     this.repository.markShown(table, playerId);
     const next = extendLife(table, this.options.now());
-    return this.running.show(next === table ? table : this.running.commit(table, next), playerId);
+    const shown =
+      next === table ? table : this.tryChange(code, () => this.running.commit(table, next));
+    return this.running.show(shown, playerId);
   }
 
   /**
@@ -165,7 +167,8 @@ export class Tables {
       const { table, playerId } = this.visit(code, token, account);
       return this.running.show(table, playerId);
     }
-    const table = this.running.isPaused(found) ? this.running.catchUp(found, 0) : found;
+    const isPaused = this.running.isPaused(found);
+    const table = isPaused ? this.tryChange(code, () => this.running.catchUp(found, 0)) : found;
     const { playerId } = keyFor(table, token, account, this.running.isOver(table));
     return this.running.show(table, playerId);
   }
@@ -354,7 +357,25 @@ export class Tables {
     // Takes the table back from the rooms service that runs it, or the player who has returned
     // would stay absent for a while.
     const isBack = this.running.isLent(code) && found.absent.includes(asks);
-    const table = this.running.catchUp(isBack ? this.running.commit(found, found) : found, ahead);
+    const table = this.tryChange(code, () =>
+      this.running.catchUp(isBack ? this.running.commit(found, found) : found, ahead),
+    );
     return { table, playerId: keyFor(table, token, account).playerId };
+  }
+
+  /**
+   * Changes a table that a phone reads. On a full disk, the phone gets the table as it was last
+   * stored, and the game's clocks begin anew once there is space again.
+   */
+  private tryChange(code: string, change: () => Table): Table {
+    const kept = this.repository.find(code)!;
+    const { lentUntil } = kept;
+    try {
+      return change();
+    } catch (error) {
+      passOverFullDisk(error);
+      Object.assign(kept, { lentUntil, wasPaused: 'for the service' });
+      return kept.table;
+    }
   }
 }
