@@ -282,7 +282,6 @@ describe('a guest who plays', () => {
 
   test.each([
     ['has left the game', async ({ seats, code }) => seats[0]!.act(code, 'leave')],
-    ['has gone away from it', async ({ pass, here }) => pass(2 * MINUTE, here[0]!, here[2]!)],
     ['has put it aside with all others', async ({ pass }) => pass(MINUTE)],
   ] satisfies [string, (game: Awaited<ReturnType<typeof startOther>>) => Promise<unknown>][])(
     'is idle again who %s',
@@ -292,6 +291,17 @@ describe('a guest who plays', () => {
       expect(await leadsTo(game.omar)).toBe(game.waiting);
     },
   );
+
+  test('is not led to an empty table after a while away from the game, but to people who wait', async () => {
+    const { omar, karim, waiting, pass, here } = await startOther();
+    const others = [here[0]!, here[2]!];
+    await pass(2 * MINUTE, ...others);
+    expect(await leadsTo(omar)).toBeUndefined();
+    const seat = karim.seat();
+    await karim.sit(waiting, seat);
+    await pass(10 * SECOND, [seat, waiting], ...others);
+    expect(await leadsTo(omar)).toBe(waiting);
+  });
 
   test('is nobody who has only asked for a chair there', async () => {
     const { ask, lina, guests, open, pass } = await startCrowd('Omar', 'Salma');

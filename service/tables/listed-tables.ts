@@ -4,7 +4,7 @@ import type { StoredGuest } from '@/service/gatherings/guests';
 
 import { keepsChair } from './kept-chairs';
 import { phoneHash } from './seats';
-import type { Table } from './table';
+import { hasLeft, keyAt, type Table } from './table';
 import type { Tables } from './tables';
 import { isSamePerson } from './whereabouts';
 
@@ -90,8 +90,17 @@ export function listTables(
   });
 
   const isHost = guests.some((guest) => guest.isHost && guest.id === guestId);
+  /** Whether the guest can go on with this game, even if they have been away from it for a while. */
+  const isOwnGame = ({ table, game }: Listed): boolean =>
+    isOpen(game) &&
+    table.players.some(({ id }) => {
+      const key = keyAt(table, id);
+      return key && isSamePerson(self, key) && !hasLeft(table, id);
+    });
   const isAwaited = listed.some(
-    (one) => isJoinable(one) && (one.company === 'awake' || one.company === 'together'),
+    (one) =>
+      (isJoinable(one) || isOwnGame(one)) &&
+      (one.company === 'awake' || one.company === 'together'),
   );
   /** Whether the page may lead the guest to this table. */
   const isInviting = ({ table, company }: Listed): boolean => {
