@@ -93,6 +93,8 @@ describe('the tables of one gathering', () => {
 describe('what is being played at all gatherings', () => {
   const attended = entryOf({ code: 'GUEST222', guests: [me], myGuestId: me.id });
   const hosted = entryOf({ code: 'HOST2222', isHost: true, startsAt: '2027-03-12T16:00:00.000Z' });
+  /** When the evening begins. At `NOON` it is still the day before in New Zealand. */
+  const start = Date.parse(attended.event!.startsAt);
   const open = (code: string) => table({ code });
 
   test('only gatherings that concern the user are asked about, the soonest first', () => {
@@ -123,7 +125,7 @@ describe('what is being played at all gatherings', () => {
     const games = jest.fn<Promise<NuvraGames>, [string]>();
     const live = new LiveTables(
       async () => ({ games, gameContext: jest.fn() }),
-      () => NOON,
+      () => start,
     );
     const onNews = jest.fn();
     const page = { entries: [attended], disabled: false, onOpenGame: jest.fn(), onNews };
@@ -150,7 +152,7 @@ describe('what is being played at all gatherings', () => {
   });
 
   test('a table that has not begun is shown on the day of its gathering, and not announced then', async () => {
-    let now = NOON - 5 * 24 * HOUR;
+    let now = start - 5 * 24 * HOUR;
     let open: NuvraGames['games'] = [];
     const client = { games: async () => reply(...open), gameContext: jest.fn() };
     const live = new LiveTables(
@@ -171,7 +173,7 @@ describe('what is being played at all gatherings', () => {
     // A table where the game has begun is shown even before that day.
     expect(await shown('WAITS', 'EARLY')).toEqual(['EARLY']);
     onNews.mockClear();
-    now = NOON;
+    now = start;
     expect(await shown('WAITS')).toEqual(['WAITS']);
     expect(onNews).not.toHaveBeenCalled();
     expect(await shown('WAITS', 'FRESH')).toEqual(['WAITS', 'FRESH']);

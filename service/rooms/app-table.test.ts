@@ -61,13 +61,13 @@ describe.each([
     await waitUntil(() => roomOf(omar)!.phase !== 'lobby');
     await play(tables, 3);
 
-    const { revision } = roomOf(lina)!;
+    const { board } = roomOf(lina)!;
     both.kill();
     await waitUntil(() => tables.every((table) => !roomOf(table)));
     expect(lina.snapshot().notice).toBe('offline');
     await both.restart();
     await waitUntil(() => tables.every((table) => roomOf(table) !== null));
-    expect([lina.snapshot().notice, roomOf(lina)!.revision]).toEqual([null, revision]);
+    expect([lina.snapshot().notice, roomOf(lina)!.board]).toEqual([null, board]);
     await play(tables, Infinity);
     expect(roomOf(omar)!.phase).toBe('finished');
   });
