@@ -20,7 +20,7 @@ test('a room with guests in 300 time zones can be drawn again without making new
   const draw = () => {
     for (const zone of Intl.supportedValuesOf('timeZone').slice(0, 300)) {
       wallClock(midnight, 'ar', zone, false);
-      zoneLabel(zone, 'ar');
+      zoneLabel(zone, 'ar', midnight);
     }
   };
   draw();
@@ -67,5 +67,5 @@ test.each([
   ['Europe/Rome', 'en', 'Central European Summer Time'],
   ['Nowhere/Blue_Lagoon', 'en', 'Blue Lagoon'],
 ] as const)('the time zone %s, in the language "%s", is called %s', (zone, lang, label) => {
-  expect(zoneLabel(zone, lang, Date.parse(midnight))).toBe(label);
+  expect(zoneLabel(zone, lang, midnight)).toBe(label);
 });

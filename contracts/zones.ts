@@ -1,3 +1,4 @@
+import type { Instant } from './clocks';
 import { dateFormat } from './date-format';
 import type { Locale } from './locales';
 
@@ -109,9 +110,12 @@ export function zoneForCity(text: string): string | undefined {
   return cityZones.find(([names]) => names.some((name) => folded(name) === city))?.[1];
 }
 
-/** Returns a name for a zone: its best-known city, or else what the device calls it. */
-export function zoneLabel(timeZone: string, lang: Locale, now = Date.now()): string {
-  return cityLabel(timeZone, lang) ?? platformLabel(timeZone, lang, now) ?? lastSegment(timeZone);
+/**
+ * Returns a name for a zone: its best-known city, or else what the device calls it at that instant,
+ * because many zones have another name in summer.
+ */
+export function zoneLabel(timeZone: string, lang: Locale, when: Instant): string {
+  return cityLabel(timeZone, lang) ?? platformLabel(timeZone, lang, when) ?? lastSegment(timeZone);
 }
 
 function cityLabel(timeZone: string, lang: Locale): string | undefined {
@@ -122,11 +126,12 @@ function cityLabel(timeZone: string, lang: Locale): string | undefined {
     ?.replace(/(^| )\S/g, (start) => start.toUpperCase());
 }
 
-function platformLabel(timeZone: string, lang: Locale, now: number): string | undefined {
+function platformLabel(timeZone: string, lang: Locale, when: Instant): string | undefined {
+  const instant = typeof when === 'string' ? new Date(when) : when;
   for (const timeZoneName of ['long', 'longGeneric'] as const) {
     try {
       const parts = dateFormat(lang, { timeZone, timeZoneName });
-      const name = parts.formatToParts(now).find(({ type }) => type === 'timeZoneName')?.value;
+      const name = parts.formatToParts(instant).find(({ type }) => type === 'timeZoneName')?.value;
       if (name && !/^(GMT|UTC)/.test(name)) return name;
     } catch {
       // Not every device knows every zone and every style.

@@ -50,7 +50,7 @@ export function InvitationPoster({ data, story, lang, preview }: InvitationPoste
         <PosterText size={story ? 22 : 20} style={{ fontFamily: fonts.text }}>
           {/* Guests of an online gathering may live in other time zones, so the poster names the
               zone. */}
-          {placeKind === 'online' ? `${time} (${zoneLabel(timezone, lang)})` : time}
+          {placeKind === 'online' ? `${time} (${zoneLabel(timezone, lang, startsAt)})` : time}
         </PosterText>
         <PosterText size={story ? 22 : 19} style={{ color: `${INK.cream}CC` }}>
           {city}

@@ -1,6 +1,6 @@
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
-import { zoneLabel } from '@/contracts/zones';
+import { cityZones, zoneLabel } from '@/contracts/zones';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { fillOne, joinParts, timing } from '@/gatherings/hub/words';
 import { inZone } from '@/gatherings/rules/time';
@@ -26,9 +26,12 @@ export function countdownText(lang: Locale, draft: GatheringDraft, now: number):
 }
 
 export function whenInText(lang: Locale, draft: GatheringDraft): string {
-  const { whenIn } = createStepsCopy[lang];
-  const zone = zoneLabel(draft.timezone, lang);
-  return fillOne(fillOne(whenIn, 'zone', zone), 'when', whenText(lang, draft));
+  const { timezone } = draft;
+  // A zone without a city is called "… Time" already, so it cannot stand in the sentence.
+  const hasCity = cityZones.some(([, zone]) => zone === timezone);
+  const text = hasCity ? createStepsCopy[lang].whenIn : '{when} ({zone})';
+  const zone = zoneLabel(timezone, lang, startOf(draft));
+  return fillOne(fillOne(text, 'zone', zone), 'when', whenText(lang, draft));
 }
 
 /** Returns the city, or "Online" for an online gathering. */
@@ -53,10 +56,11 @@ const WORLD_ZONES = ['Europe/Berlin', 'Asia/Amman', 'Asia/Dubai', 'America/Toron
 
 /** Returns the start in three other time zones, for friends who live there. */
 export function worldClocks(lang: Locale, draft: GatheringDraft): { name: string; time: string }[] {
+  const start = startOf(draft);
   return WORLD_ZONES.filter((zone) => zone !== draft.timezone)
     .slice(0, 3)
     .map((zone) => ({
-      name: zoneLabel(zone, lang),
-      time: wallClock(startOf(draft), lang, zone, false),
+      name: zoneLabel(zone, lang, start),
+      time: wallClock(start, lang, zone, false),
     }));
 }

@@ -24,6 +24,12 @@ test('online gatherings are shown in the reader’s time zone, others in that of
   expect(timing('en', online, start - 8 * HOUR)).toBe('This afternoon');
 });
 
+test('the host’s time zone is named as on the day of the gathering, not as today', () => {
+  const abroad = (startsAt: string) => hostTime('en', { startsAt, timezone: 'Europe/Zurich' });
+  expect(abroad('2027-01-15T19:00Z')).toMatch(/20:00 .* \(Central European Standard Time\)$/);
+  expect(abroad('2027-07-02T18:00Z')).toMatch(/20:00 .* \(Central European Summer Time\)$/);
+});
+
 test('the last hour shows the time of the start, and an evening that the host has begun is "Tonight"', () => {
   const start = Date.parse(inPlace.startsAt);
   expect(timing('en', inPlace, start - 3 * 60_000)).toBe('Tonight · 20:00');

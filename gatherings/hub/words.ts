@@ -90,7 +90,7 @@ type Start = Pick<Gathering, 'startsAt' | 'timezone'>;
 /** Says when a gathering starts by the host's clock, for guests in other time zones. */
 export function hostTime(lang: Locale, { startsAt, timezone }: Start): string {
   const text = fillOne(onlineRoomCopy[lang].hostTime, 'when', wallClock(startsAt, lang, timezone));
-  return fillOne(text, 'zone', zoneLabel(timezone, lang));
+  return fillOne(text, 'zone', zoneLabel(timezone, lang, startsAt));
 }
 
 const WORDS = ['nuvra', 'bbq', 'birthday', 'eid', 'cards', 'match'] as const;

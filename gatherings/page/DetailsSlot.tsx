@@ -37,6 +37,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
   const { event, hosting, online, closed, ended } = view;
   const { place, address, startsAt, timezone } = event;
   const start = online ? wallClock(startsAt, lang, timezone) : when(lang, startsAt, timezone);
+  const zone = zoneLabel(timezone, lang, startsAt);
   const words = journeyCopy[lang];
   const page = nuvraPageCopy[lang];
   const places = placeCopy[lang];
@@ -54,7 +55,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
           </Heading>
         </View>
         <Paragraph lang={lang}>{joinParts(start, shownName(event.city, lang))}</Paragraph>
-        <Paragraph lang={lang}>{`${words.timezone}: ${zoneLabel(timezone, lang)}`}</Paragraph>
+        <Paragraph lang={lang}>{`${words.timezone}: ${zone}`}</Paragraph>
         {closed && (
           <Paragraph accent lang={lang}>
             {ended ? words.expired : words.closed}

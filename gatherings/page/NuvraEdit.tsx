@@ -8,7 +8,7 @@ import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { useNow } from '@/gatherings/hub/use-every';
 import { PlaceField } from '@/gatherings/place/PlaceField';
 import { type EditDraft, editPatch, editProblems } from '@/gatherings/rules/edit';
-import { deviceZone } from '@/gatherings/rules/time';
+import { deviceZone, inZone } from '@/gatherings/rules/time';
 import {
   Action,
   ArtIcon,
@@ -108,7 +108,7 @@ export function NuvraEdit(props: NuvraEditProps) {
           wrong={why('date')}
         />
         <Paragraph accent lang={lang}>
-          {zoneLabel(draft.timezone, lang, now)}
+          {zoneLabel(draft.timezone, lang, inZone(draft.startsAt, draft.timezone))}
         </Paragraph>
         {!online && (
           <>

@@ -25,7 +25,9 @@ export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
       <Paragraph accent lang={lang}>
         {fillOne(words.yourTime, 'when', wallClock(startsAt, lang, here))}
       </Paragraph>
-      <Note lang={lang}>{fillOne(words.yourTimeNote, 'zone', zoneLabel(here, lang))}</Note>
+      <Note lang={lang}>
+        {fillOne(words.yourTimeNote, 'zone', zoneLabel(here, lang, startsAt))}
+      </Note>
       {!sameClock(here, timezone, startsAt) && (
         <Paragraph lang={lang}>{hostTime(lang, view.event)}</Paragraph>
       )}

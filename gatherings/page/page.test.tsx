@@ -55,6 +55,18 @@ describe('the form of the host', () => {
   });
 });
 
+test('the form of the host names the time zone as on the chosen day', () => {
+  const form = (startsAt: string) => {
+    const event = evening({ startsAt, timezone: 'Europe/Zurich' });
+    const nothing = { onSave: async () => true, onClose: jest.fn(), onEdit: jest.fn() };
+    return <NuvraEdit busy={false} draft={editDraft(event)} event={event} lang="en" {...nothing} />;
+  };
+  render(form('2099-01-15T19:00Z'));
+  expect(screen.getByText('Central European Standard Time')).toBeOnTheScreen();
+  screen.rerender(form('2099-07-15T18:00Z'));
+  expect(screen.getByText('Central European Summer Time')).toBeOnTheScreen();
+});
+
 describe('the invitation', () => {
   const block = (onCopy: () => Promise<boolean>, folded = false) => (
     <InviteBlock

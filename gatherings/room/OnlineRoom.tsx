@@ -166,7 +166,9 @@ const MemberTile = memo(function MemberTile({ lang, member, isMe, now }: MemberT
       >
         {joinParts(words[presence], clock)}
       </Text>
-      {timeZone && <Text style={[styles.zone, styles.centred]}>{zoneLabel(timeZone, lang)}</Text>}
+      {timeZone && (
+        <Text style={[styles.zone, styles.centred]}>{zoneLabel(timeZone, lang, now)}</Text>
+      )}
       {isHost && <Text style={styles.hostTag}>{words.hostTag}</Text>}
     </View>
   );

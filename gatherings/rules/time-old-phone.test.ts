@@ -39,7 +39,7 @@ describe('a phone with outdated time zones', () => {
     expect(inZone(picked, zone)).toBe(startsAt);
     expect(fromZone(startsAt, zone)).toBe(picked);
     expect(sameClock(zone, 'Asia/Riyadh', startsAt)).toBe(true);
-    expect(zoneLabel(zone, 'ar')).toBe(city);
+    expect(zoneLabel(zone, 'ar', startsAt)).toBe(city);
   });
 
   test('counts a start after midnight as tomorrow', () => {

@@ -1,0 +1,31 @@
+import type { Locale } from '@/contracts/locales';
+
+import { freshDraft } from './draft';
+import { whenInText } from './texts';
+
+// One of the two is always in the other half of the year than today.
+const [winter, summer] = ['2099-01-15T20:00', '2099-07-15T20:00'];
+
+test.each<[lang: Locale, city: string, inWinter: string, inSummer: string]>([
+  [
+    'en',
+    'Amman time',
+    'Thursday, January 15 at 20:00 (Central European Standard Time)',
+    'Wednesday, July 15 at 20:00 (Central European Summer Time)',
+  ],
+  [
+    'ar',
+    'بتوقيت عمّان',
+    'الخميس، 15 يناير في 20:00 (توقيت وسط أوروبا الرسمي)',
+    'الأربعاء، 15 يوليو في 20:00 (توقيت وسط أوروبا الصيفي)',
+  ],
+])(
+  'in the language "%s", the start of a new gathering names the city, or else the zone with its clock of that day',
+  (lang, city, inWinter, inSummer) => {
+    const written = (timezone: string, start: string) =>
+      whenInText(lang, { ...freshDraft(), timezone, startsAt: new Date(start).toISOString() });
+    expect(written('Asia/Amman', winter)).toContain(city);
+    expect(written('Europe/Zurich', winter)).toBe(inWinter);
+    expect(written('Europe/Zurich', summer)).toBe(inSummer);
+  },
+);
