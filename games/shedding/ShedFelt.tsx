@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
@@ -146,5 +146,14 @@ const styles = StyleSheet.create({
     backgroundColor: TABLE.mintDeep,
   },
   count: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 20, color: TABLE.navy },
-  label: { fontFamily: fonts.text, fontSize: 12, lineHeight: LABEL, color: TABLE.cream },
+  label: {
+    paddingHorizontal: 8,
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: `${hues.abyss}B3`,
+    fontFamily: fonts.text,
+    fontSize: 12,
+    lineHeight: LABEL,
+    color: TABLE.cream,
+  },
 });

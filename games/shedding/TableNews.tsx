@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { LiveRegion } from '@/packages/ui/LiveRegion';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, hues } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 
@@ -28,8 +28,13 @@ export function TableNews({ table, copy }: TableNewsProps) {
 }
 
 const styles = StyleSheet.create({
-  news: { gap: 4 },
+  news: { alignItems: 'center', gap: 4 },
+  // A dark ground keeps the text readable on a felt of any colour.
   line: {
+    paddingHorizontal: 8,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: `${hues.abyss}B3`,
     fontFamily: fonts.text,
     fontSize: 13,
     lineHeight: 21,

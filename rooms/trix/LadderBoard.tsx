@@ -192,6 +192,7 @@ const styles = StyleSheet.create({
     borderStyle: 'dashed',
     borderColor: '#FFFFFF44',
     borderRadius: 8,
+    backgroundColor: `${hues.abyss}CC`,
   },
   jack: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 18 },
   pip: { fontSize: 12, lineHeight: 15 },
