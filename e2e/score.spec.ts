@@ -19,8 +19,7 @@ async function openScoreBook(page: Page) {
   await page.getByRole('button', { name: /^Score Book/ }).click();
 }
 
-async function typeNames(page: Page) {
-  const names = ['Rana', 'Samer', 'Abdulrahman al-Khatib', 'Lina'];
+async function typeNames(page: Page, names = ['Rana', 'Samer', 'Abdulrahman al-Khatib', 'Lina']) {
   await page.getByRole('textbox').first().click();
   // The return key goes on to the next name.
   for (const name of names) {
@@ -63,4 +62,15 @@ test('a button that is disabled by its own press keeps the focus', async ({ page
   await expect(plus).toBeFocused();
   await page.keyboard.press('Shift+Tab');
   await expect(page.getByRole('button', { name: 'Lina −' })).toBeFocused();
+});
+
+test('names that were made smaller grow again in a wider window', async ({ page }) => {
+  await openScoreBook(page);
+  await tap(page, 'game-fortyone', 'mode-teams');
+  await typeNames(page, ['Rana', 'Samer', 'Abdulrahman', 'Lina']);
+  await tap(page, 'setup-next', 'teams-draw', 'setup-next', 'seat-0', 'setup-play');
+  const name = page.getByTestId('score-sheet').getByText('Abdulrahman', { exact: true });
+  await expect(name).not.toHaveCSS('font-size', '12px');
+  await page.setViewportSize({ width: 1000, height: 640 });
+  await expect(name).toHaveCSS('font-size', '12px');
 });

@@ -3,6 +3,7 @@ import {
   StyleSheet,
   // eslint-disable-next-line no-restricted-syntax
   Text,
+  useWindowDimensions,
 } from 'react-native';
 
 /**
@@ -32,10 +33,11 @@ let changes = 0;
 const page = new MutationObserver((records) => (changes += records.length));
 page.observe(document, { attributes: true, characterData: true, childList: true, subtree: true });
 
-// Letters become wider or narrower when the app's fonts arrive, which an iPhone does not wait for,
-// and also a little when the user zooms.
+// Letters become wider or narrower when the app's fonts arrive, which an iPhone does not wait for.
 document.fonts.addEventListener('loadingdone', () => fit([...texts]));
-window.addEventListener('resize', () => fit([...texts]));
+// The texts are fitted when React has drawn them for the new window: only then do the views around
+// them have their new widths.
+window.addEventListener('resize', () => (changes += 1));
 
 function isCut({ element: text, fontSize }: Fitted): boolean {
   const letters = document.createRange();
@@ -99,6 +101,9 @@ function fitDrawn(): void {
 export function FitText(props: ComponentProps<typeof Text>) {
   const shown = useRef<Text>(null);
   const fitted = useRef<Fitted>(null);
+  // Draws the text anew in every new window. A view that is only as wide as the text itself would
+  // not tell that there is more space now.
+  useWindowDimensions();
   const { minimumFontScale = 0.5 } = props;
   const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {};
 
