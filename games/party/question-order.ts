@@ -13,8 +13,8 @@ function seededOrder(text: string, count: number): number[] {
 }
 
 /**
- * Returns the order of a table's questions. Every phone works out the same one from the table's
- * code.
+ * Returns the order in which phones show a table's questions if the service does not send them.
+ * Every phone works out the same one from the table's code.
  */
 export function roomOrder(code: string, count: number): number[] {
   return seededOrder(code, count);
@@ -52,15 +52,43 @@ export function pickRound(
 
 /**
  * Adds a round to the questions shown lately. If too few fresh ones would be left for another
- * round, the oldest are dropped.
+ * round, the oldest are dropped. Without `total`, none are: `lastAsked` needs the whole list.
  */
 export function remember(
   seen: readonly number[],
   shown: readonly number[],
-  total: number,
+  total: number = Infinity,
   size: number = ROUND_SIZE,
 ): number[] {
   const list = [...seen.filter((id) => !shown.includes(id)), ...shown];
   const keep = Math.max(0, total - Math.max(1, size));
   return list.slice(Math.max(0, list.length - keep));
+}
+
+/**
+ * Returns the questions of `deck` that its next round avoids. If too few others are left, the
+ * oldest are missing. `asked` begins with the oldest, and may contain questions of other decks.
+ */
+export function lastAsked(
+  deck: readonly number[],
+  asked: readonly number[],
+  size: number = ROUND_SIZE,
+): number[] {
+  const own = asked.filter((id) => deck.includes(id));
+  return remember(own, [], deck.length, size);
+}
+
+/**
+ * Deals one round at random. If too few questions of `deck` are new, the oldest of the others follow
+ * them.
+ */
+export function pickNext(
+  deck: readonly number[],
+  asked: readonly number[],
+  size: number = ROUND_SIZE,
+  random?: RandomSource,
+): number[] {
+  const recent = lastAsked(deck, asked, size);
+  const others = deck.filter((id) => !recent.includes(id));
+  return pickRound(others, asked, size, random);
 }

@@ -66,29 +66,23 @@ export class SeenStore extends Observable<{ seen: SeenRecord }> {
     return this.snapshot().seen[key] ?? [];
   }
 
-  remember(key: PoolKey, shown: readonly number[], total: number, size?: number): Promise<void> {
-    return this.keep(key, (seen) => remember(seen, shown, total, size));
+  /** Without `total`, no question is forgotten: lists that several decks share need this. */
+  remember(key: PoolKey, shown: readonly number[], total?: number, size?: number): Promise<void> {
+    return this.edit((seen) => ({ [key]: remember(seen[key] ?? [], shown, total, size) }));
   }
 
   /**
-   * Remembers a round dealt from `deck`, without forgetting the questions of other decks in the
-   * same list.
+   * Forgets one of the players' own questions, which they have removed. Those after it move up, so
+   * their numbers change; otherwise the next new question would count as shown.
    */
-  rememberRound(key: PoolKey, deck: readonly number[], shown: readonly number[]): Promise<void> {
-    return this.keep(key, (seen) => {
-      const others = seen.filter((id) => !deck.includes(id));
-      const own = seen.filter((id) => deck.includes(id));
-      return [...others, ...remember(own, shown, deck.length)];
-    });
+  forgetOwn(removed: number): Promise<void> {
+    const without = (list: readonly number[] = []) =>
+      list.filter((id) => id !== removed).map((id) => (id > removed ? id - 1 : id));
+    return this.edit(({ who, two }) => ({ who: without(who), two: without(two) }));
   }
 
-  private async keep(
-    key: PoolKey,
-    change: (seen: readonly number[]) => readonly number[],
-  ): Promise<void> {
+  private async edit(change: (seen: SeenRecord) => SeenRecord): Promise<void> {
     await this.load();
-    await this.record
-      .edit((record) => ({ ...record, [key]: change(record[key] ?? []) }))
-      .catch(() => undefined);
+    await this.record.edit((seen) => ({ ...seen, ...change(seen) })).catch(() => undefined);
   }
 }

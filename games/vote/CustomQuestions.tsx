@@ -2,6 +2,7 @@ import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameText } from '@/games/kit/ui';
+import { useQuestionPool } from '@/games/party/use-question-pool';
 import { Action, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -11,7 +12,12 @@ import { Text, TextInput } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copy } from '@/words/app/copy';
 
-import { checkQuestion, type CustomQuestion, type QuestionFault } from './custom-questions';
+import {
+  checkQuestion,
+  CUSTOM_BASE,
+  type CustomQuestion,
+  type QuestionFault,
+} from './custom-questions';
 import type { QuestionList } from './question-list';
 import type { ChangeVote, VoteState } from './state';
 
@@ -33,6 +39,7 @@ const faults = {
 
 /** Lets the players add questions of their own to those of the app. */
 export function CustomQuestions({ lang, vote, questions, custom, onChange }: CustomQuestionsProps) {
+  const pool = useQuestionPool();
   const words = copy[lang];
   const { voteGame: game, customDraft, customSecondDraft, customError } = vote;
   const two = game === 'two';
@@ -47,6 +54,11 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
     if (!checked.ok) return onChange({ customError: checked.reason });
     void questions.add(question);
     onChange({ customDraft: '', customSecondDraft: '', customError: null });
+  };
+
+  const remove = (question: CustomQuestion) => {
+    void pool.forgetOwn(CUSTOM_BASE + custom.indexOf(question));
+    void questions.remove(question);
   };
 
   return (
@@ -86,7 +98,7 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
             <Press
               role="button"
               aria-label={`${words.removeQuestion} ${question.text}`}
-              onPress={() => void questions.remove(question)}
+              onPress={() => remove(question)}
               style={styles.remove}
             >
               <Text style={styles.cross}>×</Text>

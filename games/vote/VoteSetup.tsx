@@ -7,7 +7,7 @@ import { defaultPack, packById, PACKS } from '@/games/packs/packs';
 import { LEVELS, type QuestionPack } from '@/games/packs/question-pack';
 import { ExitActions } from '@/games/party/ExitActions';
 import { GameRoster } from '@/games/party/GameRoster';
-import { pickRound } from '@/games/party/question-order';
+import { pickNext } from '@/games/party/question-order';
 import { useQuestionPool } from '@/games/party/use-question-pool';
 import { Choices } from '@/packages/ui/Choices';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
@@ -115,10 +115,10 @@ function OnePhone({ lang, vote, questions, custom, onChange, onStart }: VoteSetu
 
   const start = () => {
     const deck = deckOf(vote, pack, lang, custom);
-    const dealt = pickRound(deck, pool.seen(vote.voteGame));
+    const dealt = pickNext(deck, pool.seen(vote.voteGame));
     try {
       const voteRound = startGame(vote.voteNames, dealt.map(positionInPack), vote.voteGame);
-      void pool.rememberRound(vote.voteGame, deck, dealt);
+      void pool.remember(vote.voteGame, dealt);
       onChange({ voteRound, voteSetupError: false });
       onStart();
     } catch {

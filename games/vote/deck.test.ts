@@ -1,6 +1,6 @@
 import { packById } from '@/games/packs/packs';
 import type { Level } from '@/games/packs/question-pack';
-import { pickRound } from '@/games/party/question-order';
+import { pickNext } from '@/games/party/question-order';
 import { SeenStore } from '@/games/party/seen-store';
 import { MemoryStore } from '@/platform/memory-store';
 
@@ -16,8 +16,8 @@ test('no question is asked twice while its pack and level have new ones', async 
   const play = async (name: string, voteLevel: Level) => {
     const pack = packById(name)!;
     const deck = deckOf({ voteGame: 'who', voteLevel }, pack, 'ar', [own]);
-    const dealt = pickRound(deck, seen.seen('who'));
-    await seen.rememberRound('who', deck, dealt);
+    const dealt = pickNext(deck, seen.seen('who'));
+    await seen.remember('who', dealt);
     const questions = dealt.map((id) => pack.questions[positionInPack(id)]!);
     expect(questions.map(({ level }) => level)).toEqual(dealt.map(() => voteLevel));
     heard.push(...questions.map(({ id }) => id));
@@ -34,4 +34,23 @@ test('no question is asked twice while its pack and level have new ones', async 
   }
   expect(new Set(heard).size).toBe(heard.length);
   expect(heard).toHaveLength(42);
+});
+
+test('own questions come again after the others, also if packs and levels take turns', async () => {
+  const store = new MemoryStore();
+  const seen = new SeenStore(async () => store);
+  const own = ['Sings?', 'Cooks?', 'Drives?'].map(
+    (text) => ({ id: text, game: 'who', text, locale: 'en' }) as const,
+  );
+  const rounds: number[][] = [];
+  for (let round = 0; round < 60; round += 1) {
+    const voteLevel = ((round % 2) + 1) as Level;
+    const pack = packById(['who-among-us', 'ramadan', 'wedding'][round % 3]!)!;
+    const deck = deckOf({ voteGame: 'who', voteLevel }, pack, 'en', own);
+    const dealt = pickNext(deck, seen.seen('who'));
+    await seen.remember('who', dealt);
+    expect(dealt.filter((id) => rounds.at(-1)?.includes(id))).toEqual([]);
+    rounds.push(dealt);
+  }
+  expect(rounds.slice(-25).flat()).toEqual(expect.arrayContaining([100_000, 100_001, 100_002]));
 });
