@@ -718,20 +718,26 @@ test.each([
   },
 );
 
-test('the service only gets the phone’s id when the player joins, and does not need it', async () => {
-  const { table, ports, service } = testTable({ initialCode: CODE });
-  await table.restart();
-  await table.join();
-  await table.act('seat-return');
-  const told = service.calls.filter(({ headers }) => headers['x-device-id']);
-  expect(told).toMatchObject([{ to: JOIN, headers: { 'x-device-id': DEVICE } }]);
+test.each([
+  ['joins a table', { initialCode: CODE }, JOIN, 'join'],
+  ['opens one', {}, CREATE, 'create'],
+] as const)(
+  'the service only gets the phone’s id when the player %s, and does not need it',
+  async (_, changes, request, sitDown) => {
+    const { table, ports, service } = testTable(changes);
+    await table.restart();
+    await table[sitDown]();
+    await table.act('seat-return');
+    const told = service.calls.filter(({ headers }) => headers['x-device-id']);
+    expect(told).toMatchObject([{ to: request, headers: { 'x-device-id': DEVICE } }]);
 
-  ports.deviceId = () => Promise.reject(new InvitationError('storage'));
-  await table.forget();
-  await table.join();
-  expect(service.calls.at(-1)).toMatchObject({ to: JOIN });
-  expect(table.snapshot()).toMatchObject({ problem: null, room: { code: CODE } });
-});
+    ports.deviceId = () => Promise.reject(new InvitationError('storage'));
+    await table.forget();
+    await table[sitDown]();
+    expect(service.calls.at(-1)).toMatchObject({ to: request });
+    expect(table.snapshot()).toMatchObject({ problem: null, room: { code: CODE } });
+  },
+);
 
 test.each([
   [404, 'the player joins like any other', [null, 1]],

@@ -46,11 +46,9 @@ export class TableRequests {
   constructor(private readonly options: ServiceOptions) {}
 
   async create(body: object, gathering: RoomGathering | undefined, call: Call): Promise<RoomView> {
-    if (!gathering) return parseRoom(await this.ask(ROOMS, { ...call, method: 'POST', body }));
-    const { nuvraCode, hostToken } = gathering;
-    const path = `/api/nuvra/${encodeURIComponent(nuvraCode)}/games`;
     const who = await this.device();
-    if (hostToken) who['x-host-token'] = hostToken;
+    if (gathering?.hostToken) who['x-host-token'] = gathering.hostToken;
+    const path = gathering ? `/api/nuvra/${encodeURIComponent(gathering.nuvraCode)}/games` : ROOMS;
     return parseRoom(await this.ask(path, { ...call, method: 'POST', body }, who));
   }
 
@@ -61,8 +59,9 @@ export class TableRequests {
   }
 
   /**
-   * Identifies the phone, by which the service recognises a guest of the gathering. Without it, the
-   * service may have only the guest's name to go by.
+   * Identifies the phone, by which the service recognises a guest of the gathering, and knows which
+   * questions the player was asked at earlier tables. Without it, the service may have only the
+   * guest's name to go by.
    */
   private async device(): Promise<RequestHeaders> {
     const device = await this.options.deviceId().catch(() => null);

@@ -25,7 +25,8 @@ export type Setup = {
   speed: TableSpeed;
   options: TableOptions;
   /**
-   * The questions that the gathering's tables have already used, so that this game prefers others.
+   * The questions that these players may know, the oldest first. The game prefers others and, once
+   * there are none, takes the oldest.
    */
   asked: readonly number[];
 };
@@ -97,7 +98,10 @@ export type OnlineGame<State> = {
   choose?(state: State, player: number, moment: Moment): Choice;
   /** The action for a person whose time has run out, if it differs from that of `choose`. */
   chooseOnTimeout?(state: State, player: number, moment: Moment): Choice;
-  /** The questions of this game, so that the gathering's next table prefers others. */
+  /**
+   * The questions of this game, as positions in a list that never changes its order, so that the
+   * next table prefers others. `QuestionHistory` knows which games and languages share a list.
+   */
   askedQuestions?(state: State): readonly number[];
   /** Counts the deals, because latecomers sit down when a new one begins. */
   dealNumber?(state: State): number;

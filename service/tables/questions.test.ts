@@ -8,16 +8,24 @@ import { startService } from '@/service/test-service';
 import { codeOf, phoneAt } from './test-phone';
 import { type Answer, seatAt } from './test-table';
 
-/** Plays a game and returns the questions of its five rounds. */
-async function questionsAt(game: RoomGame, locale: 'en' | 'ar', night?: string) {
+/**
+ * Plays a game and returns the questions of its five rounds. Without `phones`, the players have
+ * older apps, which do not tell the service which phone they are on.
+ */
+async function questionsAt(
+  game: RoomGame,
+  locale: 'en' | 'ar',
+  { night, phones = [] }: { night?: string; phones?: readonly string[] } = {},
+) {
   const names = ['Lina', 'Omar', 'Salma'];
-  const [host, ...guests] = names.map((name) =>
-    seatAt(service, name, name === 'Lina' ? account : undefined),
+  const [host, ...guests] = names.map((name, place) =>
+    seatAt(service, name, name === 'Lina' ? account : undefined, phones[place]),
   );
   const { playerId, token, name, avatarId } = host!;
   const input = { playerId, token, name, avatarId, requestId: randomUUID(), game, locale };
   const path = night ? `/api/nuvra/${night}/games` : '/api/play/rooms';
-  const { code } = await host!.send('POST', path, input);
+  const device = phones[0] && { 'x-device-id': phones[0] };
+  const { code } = await host!.send('POST', path, input, device || undefined);
   for (const guest of guests) await guest.join(code);
   await host!.act(code, 'start');
   const asked: NonNullable<Answer['question']>[] = [];
@@ -39,21 +47,28 @@ beforeEach(async () => {
   await account.signUp('lina@example.com', 'a long password');
 });
 
-test('this or that: different tables get different pairs', async () => {
-  const tables = [];
-  for (let count = 0; count < 3; count += 1) tables.push(await questionsAt('two', 'ar'));
-  for (const asked of tables) {
-    expect(new Set(asked.map(({ id }) => id)).size).toBe(5);
-    expect(asked.every(({ options }) => options!.length === 2)).toBe(true);
-  }
-  expect(new Set(tables.flat().map(({ id }) => id)).size).toBeGreaterThan(7);
+test('friends without a gathering get new questions at each table, also in another language', async () => {
+  const phones = [randomUUID(), randomUUID(), randomUUID()];
+  const asked = [];
+  for (const locale of ['en', 'ar', 'en', 'ar'] as const)
+    asked.push(...(await questionsAt('two', locale, { phones })));
+  expect(asked.every(({ options }) => options!.length === 2)).toBe(true);
+  expect(new Set(asked.map(({ id }) => id)).size).toBe(20);
+
+  // With the same random numbers, strangers would get other questions only if the service told them
+  // apart by what others were asked.
+  const strangers = await questionsAt('two', 'en', { phones: [randomUUID()] });
+  expect(strangers).toEqual(asked.slice(0, 5));
+  const withOne = await questionsAt('two', 'en', { phones: [randomUUID(), phones[2]!] });
+  const known = asked.map(({ id }) => id);
+  expect(withOne.filter(({ id }) => known.includes(id))).toEqual([]);
 });
 
 test('the tables of an evening repeat no proverb, and other tables choose from all proverbs', async () => {
   const { code: night } = await service.gatherings(account).create(plan);
   const asked = [];
   for (let count = 0; count < 6; count += 1)
-    asked.push(...(await questionsAt('proverb', 'en', night)));
+    asked.push(...(await questionsAt('proverb', 'en', { night })));
   expect(new Set(asked.map(({ prompt }) => prompt)).size).toBe(30);
   for (const { options, correct } of asked) expect(options![correct!]).toBeDefined();
   const elsewhere = await questionsAt('proverb', 'en');

@@ -47,6 +47,11 @@ export type TableTransfer = {
   seen: Record<string, number>;
   /** What each player's view tells of accounts. */
   rewards: Record<string, Reward>;
+  /**
+   * The table's `asked`, which also comes when the rest of the table has not changed: other tables
+   * may have asked more since.
+   */
+  asked?: readonly number[];
 };
 
 /**
@@ -218,23 +223,16 @@ export class RunningTables {
     return this.outcomeOf(next) ? next : table;
   }
 
-  askedBefore({ gathering, game, locale, asked: told }: Table): number[] {
-    if (!gathering) return [];
-    const alike = this.repository
-      .ofGathering(gathering)
-      .filter((table) => table.game === game && table.locale === locale);
-    return [...new Set([...told, ...alike.flatMap(({ asked }) => asked)])];
-  }
-
   transferOf(code: string): TableTransfer {
     const table = this.tableAt(code);
-    // The game may begin in the other process, which cannot look up what the gathering's other
-    // tables have asked.
-    const asked = table.phase === 'lobby' ? this.askedBefore(table) : table.asked;
+    // The game may begin in the other process, which cannot look up what other tables have asked.
+    const isWaiting = table.phase === 'lobby';
+    const asked = isWaiting ? this.repository.questions.askedBefore(table) : table.asked;
     const seats = table.keys.filter(({ gone }) => !gone).map(({ playerId }) => playerId);
     const playElsewhere = this.whoPlaysElsewhere(table);
     return {
       table: { ...table, asked },
+      asked,
       seen: Object.fromEntries(this.repository.find(code)!.seen),
       hostPlaysElsewhere: playElsewhere[table.hostId] ?? false,
       playElsewhere,
@@ -263,6 +261,7 @@ export class RunningTables {
     const before = this.repository.find(code)?.table ?? table;
     if (before === table && table) this.add(table, code);
     const kept = this.repository.find(code)!;
+    if (news.asked) kept.table = { ...kept.table, asked: news.asked };
     const { playElsewhere = { [kept.table.hostId]: news.hostPlaysElsewhere ?? false } } = news;
     kept.playElsewhere = playElsewhere;
     for (const [playerId, at] of Object.entries(seen)) {

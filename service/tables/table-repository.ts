@@ -2,6 +2,7 @@ import type { RoomView } from '@/contracts/table/view';
 import type { Records } from '@/service/database';
 
 import { isShown, type LastSeen, type PlaysElsewhere } from './presence';
+import { QuestionHistory } from './question-history';
 import type { Table } from './table';
 
 /**
@@ -44,6 +45,8 @@ export const completeTable = (table: Table): Table => ({ ...ADDED_FIELDS, ...tab
 /** Keeps all online tables in the database, and those in use also in memory. */
 export class TableRepository {
   private readonly kept = new Map<string, LoadedTable>();
+  readonly questions = new QuestionHistory();
+
   /** When the service started. What phones showed before is not known. */
   readonly since: number;
 
@@ -94,6 +97,7 @@ export class TableRepository {
     if (!kept) return void this.keep(table);
     kept.table = table;
     kept.views.clear();
+    this.questions.add(table);
   }
 
   /** Notes that the player's phone shows the table itself, rather than the home page. */
@@ -115,6 +119,7 @@ export class TableRepository {
   /** Deletes tables that ended before this time, and removes unused ones from memory. */
   tidy(before: number): void {
     this.store.run('DELETE FROM online_table WHERE expires < ?', before);
+    this.questions.keepOnly(this.codes());
     const idle = this.now() - IDLE_MS;
     for (const [code, { seen, since }] of this.kept) {
       if (Math.max(since, ...seen.values()) < idle) this.kept.delete(code);
@@ -159,6 +164,7 @@ export class TableRepository {
       lentUntil: null,
     };
     this.kept.set(table.code, kept);
+    this.questions.add(table);
     return kept;
   }
 }

@@ -114,8 +114,8 @@ export type Table = {
   state: unknown;
   /**
    * The questions that the game has asked at this table, or is going to ask. If another process
-   * runs the table before its game begins, it also gets those of the gathering's other tables here:
-   * it does not know these tables, but has to avoid their questions.
+   * runs the table before its game begins, it gets those of other tables here: it does not know
+   * these tables, but has to avoid their questions.
    */
   asked: readonly number[];
   /**

@@ -304,7 +304,7 @@ export class Tables {
         this.running.whoPlaysElsewhere(table)[table.hostId] === 'still';
       const full = fillChairs(table, action, moment);
       const ready = isBusy ? withoutHost(full, moment) : full;
-      return startGame(ready, game, moment, this.running.askedBefore(table));
+      return startGame(ready, game, moment, this.repository.questions.askedBefore(table));
     }
     const changed = applyLobbyAction(table, self, action, moment);
     if (!changed) throw new Refusal('wrong_phase');

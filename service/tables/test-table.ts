@@ -34,6 +34,7 @@ export function seatAt(
     name,
     avatarId: 5,
   };
+  const phone = device === undefined ? undefined : { 'x-device-id': device };
   let { token } = identity;
   let seen = 0;
   const send = async (
@@ -63,15 +64,10 @@ export function seatAt(
     use: (other: string) => void (token = other),
     open: (game: CreateRoomInput['game'], more: Partial<CreateRoomInput> = {}) => {
       const requestId = randomUUID();
-      return send('POST', PLAY, { ...identity, requestId, game, locale: 'en', ...more });
+      return send('POST', PLAY, { ...identity, requestId, game, locale: 'en', ...more }, phone);
     },
     join: (code: string, seat?: number) =>
-      send(
-        'POST',
-        `${PLAY}/${code}`,
-        { ...identity, ...(seat !== undefined && { seat }) },
-        device === undefined ? {} : { 'x-device-id': device },
-      ),
+      send('POST', `${PLAY}/${code}`, { ...identity, ...(seat !== undefined && { seat }) }, phone),
     look: (code: string) => send('GET', `${PLAY}/${code}`),
     /** Asks for the table as the home page does. */
     glance: (code: string) => send('GET', `${PLAY}/${code}`, undefined, { 'x-lumora-glance': '1' }),

@@ -9,8 +9,10 @@ const viewSchema = roomView.partial();
 
 const idOf = (seat: number) => `0000000${seat}-0000-4000-8000-000000000000`;
 
+type Given = { asked?: readonly number[]; chance?: number };
+
 /** A game among people, whose host sits first. */
-function open(name: RoomGame, count: number, options = {}, chance = 0.4) {
+function open(name: RoomGame, count: number, { asked = [], chance = 0.4 }: Given = {}) {
   const game = games[name];
   const moment: Moment = { now: 1000, random: () => chance };
   const players = Array.from({ length: count }, (_, seat) => ({
@@ -24,9 +26,9 @@ function open(name: RoomGame, count: number, options = {}, chance = 0.4) {
     locale: 'en',
     speed: 'normal',
     first: null,
-    asked: [],
+    asked,
   } as const;
-  let state = game.start({ ...table, players, teams, options }, moment);
+  let state = game.start({ ...table, players, teams, options: {} }, moment);
   let round = 0;
   const view = (seat = 0): RoomView => {
     const { error, data } = viewSchema.safeParse(game.view(state, seat, moment.now));
@@ -58,8 +60,34 @@ function open(name: RoomGame, count: number, options = {}, chance = 0.4) {
       state = game.setAttendance!(state, { absent, host: 0 }, moment);
     },
     outcome: () => game.outcome!(state),
+    asked: () => game.askedQuestions!(state),
   };
 }
+
+test.each(['who', 'two', 'write', 'banned', 'proverb', 'speed'] as const)(
+  '%s: no question comes again before all others, and then the oldest come first',
+  (name) => {
+    const asked: number[] = [];
+    const first: unknown[] = [];
+    const rounds = Array.from({ length: 40 }, () => {
+      const game = open(name, 4, { asked: [...asked] });
+      const { question, teamGame } = game.view();
+      first.push(question?.options?.toSorted() ?? question?.prompt ?? teamGame?.card);
+      const before = [...asked];
+      asked.push(...game.asked());
+      return { before, now: game.asked() };
+    });
+    const size = rounds[0]!.now.length;
+    const total = new Set(asked).size;
+    for (const { before, now } of rounds) {
+      const recent = before.slice(-(total - size));
+      expect(now.filter((question) => recent.includes(question))).toEqual([]);
+    }
+    const games = Math.floor(total / size);
+    expect(games).toBeGreaterThan(2);
+    expect(new Set(first.slice(0, games).map(String)).size).toBe(games);
+  },
+);
 
 test('proverbs: the endings stay secret, and quick answers earn more', () => {
   const keys: number[] = [];
@@ -132,7 +160,7 @@ test.each([
   ['host', 0.4, 0],
   ['guest', 0.6, 1],
 ])('xo: chance lets the %s begin', (_, chance, first) => {
-  const { act, view } = open('xo', 2, {}, chance);
+  const { act, view } = open('xo', 2, { chance });
   expect(act(1 - first, 'move', { choice: 4 })).toBe('not_your_turn');
   expect(act(first, 'move', { choice: 4 })).toBeNull();
   expect(view().board).toMatchObject({ turn: 1 - first, cells: expect.arrayContaining([first]) });

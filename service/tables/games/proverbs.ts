@@ -1,6 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { dealProverbs, type Proverb, PROVERB_ROUND, type ProverbDeal } from '@/games/party/dealing';
 import { proverbs } from '@/games/party/proverbs';
+import { lastAsked } from '@/games/party/question-order';
 import { PROVERBS } from '@/service/proverbs/proverbs';
 import { Refusal } from '@/service/refusal';
 import type { Moment, OnlineGame } from '@/service/tables/game';
@@ -59,10 +60,11 @@ export const proverbGame = (
   bank: Record<Locale, readonly Proverb[]> = speed ? proverbs : allProverbs,
 ): OnlineGame<State> => ({
   start({ locale, players, asked }, { now, random }) {
+    const recent = lastAsked([...bank[locale].keys()], asked, PROVERB_ROUND);
     return {
       ...firstRound(players, PROVERB_ROUND),
       locale,
-      deal: dealProverbs(bank[locale], asked, PROVERB_ROUND, random),
+      deal: dealProverbs(bank[locale], recent, PROVERB_ROUND, random),
       opensAt: now + COUNTDOWN_MS,
       times: players.map(() => 0),
     };

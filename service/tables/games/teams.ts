@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { roomOrder } from '@/games/party/question-order';
+import { pickNext } from '@/games/party/question-order';
 import { forbiddenWords } from '@/games/timed/forbidden-words';
 import { startTimed, type TimedAction, type TimedState, timedStep } from '@/games/timed/rules';
 import { Refusal } from '@/service/refusal';
@@ -30,15 +30,18 @@ const LAST_ROUND = 4;
 
 /** Two teams take turns: one player acts or explains, and one of the other team judges. */
 export const teamGame = (mode: Mode): OnlineGame<State> => ({
-  start({ code, locale, teams }) {
+  start({ locale, teams, asked }, { random }) {
     const timed = startTimed(['0', '1'], mode);
+    const cards = mode === 'banned' ? [...forbiddenWords[locale].keys()] : [];
     return {
       locale,
       teams: [...teams],
       timed: { ...timed, rounds: teams.length },
-      deck: mode === 'banned' ? roomOrder(code, forbiddenWords[locale].length) : [],
+      deck: pickNext(cards, asked, teams.length, random),
     };
   },
+
+  askedQuestions: ({ deck }) => deck,
 
   setAttendance: (state, { absent }) => ({ ...state, absent }),
 

@@ -1,10 +1,12 @@
+import type { Locale } from '@/contracts/locales';
 import { defaultPack } from '@/games/packs/packs';
-import { roomOrder } from '@/games/party/question-order';
+import { pickNext } from '@/games/party/question-order';
+import { deckOf } from '@/games/vote/deck';
 import { majorityPoint, votesFor } from '@/games/vote/rules';
 import { twoChoices } from '@/games/vote/two-choices';
 import { twoCopy } from '@/games/vote/two-copy';
 import { Refusal } from '@/service/refusal';
-import type { OnlineGame, Setup } from '@/service/tables/game';
+import type { OnlineGame } from '@/service/tables/game';
 
 import {
   type Answers,
@@ -22,17 +24,25 @@ const ROUNDS = 5;
 
 type Prompt = { id: string; version: number; prompt: string; options?: string[] };
 
-type State = Answers & { prompts: Prompt[] };
+type State = Answers & {
+  prompts: Prompt[];
+  /** The positions of the questions in their list; games that older services began have none. */
+  places?: number[];
+};
 
 /**
  * Players vote on each question, each on their own phone: in "who" for a player, in "two" for one
  * of two options.
  */
 export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
-  start: (setup) => ({
-    ...firstRound(setup.players, ROUNDS),
-    prompts: mode === 'who' ? promptsFor(setup) : pairsFor(setup),
-  }),
+  start({ players, locale, options, asked }, { random }) {
+    const chosen = { voteGame: mode, voteLevel: options.level ?? 1 };
+    const deck = deckOf(chosen, defaultPack(), locale, []);
+    const places = pickNext(deck, asked, ROUNDS, random);
+    const prompts = places.map((place) => promptAt(place, mode, locale));
+    return { ...firstRound(players, ROUNDS), places, prompts };
+  },
+  askedQuestions: ({ places = [] }) => places,
 
   act(state, move) {
     const { player, host, action } = move;
@@ -65,20 +75,11 @@ function countVotes(state: State, mode: 'who' | 'two'): State {
   );
 }
 
-function promptsFor({ code, locale, options }: Setup): Prompt[] {
-  const questions = defaultPack().questions.filter(({ level }) => level === (options.level ?? 1));
-  return roomOrder(code, questions.length)
-    .slice(0, ROUNDS)
-    .map((place) => questions[place]!)
-    .map(({ id, text }) => ({ id, version: 1, prompt: text[locale] }));
+function promptAt(place: number, mode: 'who' | 'two', locale: Locale): Prompt {
+  if (mode === 'who') {
+    const { id, text } = defaultPack().questions[place]!;
+    return { id, version: 1, prompt: text[locale] };
+  }
+  const options = [...twoChoices[locale][place]!];
+  return { id: `two-${place}`, version: 1, prompt: twoCopy[locale].prompt, options };
 }
-
-const pairsFor = ({ code, locale }: Setup): Prompt[] =>
-  roomOrder(code, twoChoices[locale].length)
-    .slice(0, ROUNDS)
-    .map((place) => ({
-      id: `two-${place}`,
-      version: 1,
-      prompt: twoCopy[locale].prompt,
-      options: [...twoChoices[locale][place]!],
-    }));

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { shuffled } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
 import { WRITE_ROUND } from '@/games/party/dealing';
-import { roomOrder } from '@/games/party/question-order';
+import { pickNext } from '@/games/party/question-order';
 import { writePrompts } from '@/games/write/prompts';
 import { Refusal } from '@/service/refusal';
 import type { Moment, OnlineGame } from '@/service/tables/game';
@@ -39,11 +39,11 @@ type State = Answers & {
 
 /** Each player writes an answer, then guesses who wrote the others. */
 export const writeGame: OnlineGame<State> = {
-  start: ({ code, locale, players }) => ({
+  start: ({ locale, players, asked }, { random }) => ({
     ...firstRound(players, WRITE_ROUND, 'writing'),
     locale,
     ids: players.map(({ id }) => id),
-    prompts: roomOrder(code, writePrompts[locale].length).slice(0, WRITE_ROUND),
+    prompts: pickNext([...writePrompts[locale].keys()], asked, WRITE_ROUND, random),
     answers: players.map(() => null),
     cards: [],
     guesses: players.map(() => null),
@@ -60,6 +60,8 @@ export const writeGame: OnlineGame<State> = {
     if (action.type === 'authors') return addGuess(state, player, action.authors);
     throw new Refusal('wrong_phase');
   },
+
+  askedQuestions: ({ prompts }) => prompts,
 
   setAttendance: (old, { absent }, moment) => {
     const state = { ...old, absent };
