@@ -107,7 +107,7 @@ export class RunningTables {
    * each revision and player, however often it is read.
    */
   viewFor(table: Table, playerId: string): RoomView {
-    const { views } = this.repository.find(table.code)!;
+    const { views } = this.repository.get(table.code);
     const known = views.get(playerId);
     if (known) return known;
     const game = this.rulesOf(table.game);
@@ -118,7 +118,7 @@ export class RunningTables {
 
   /** Stores the changed table as its next revision. A table that was lent is taken back. */
   commit(before: Table, after: Table): Table {
-    this.repository.find(before.code)!.lentUntil = null;
+    this.repository.get(before.code).lentUntil = null;
     return this.publish(before, { ...after, revision: before.revision + 1 });
   }
 
@@ -133,7 +133,7 @@ export class RunningTables {
   }
 
   markSeen(table: Table, playerId: string): void {
-    const kept = this.repository.find(table.code)!;
+    const kept = this.repository.get(table.code);
     const isMidTurn = kept.wasPaused && isInTurn(table, this.rulesOf(table.game), this.now());
     if (this.isPaused(table) && !isMidTurn) kept.wasPaused = true;
     kept.seen.set(playerId, this.now());
@@ -161,7 +161,7 @@ export class RunningTables {
    * not count.
    */
   endBreak(table: Table): Table {
-    const kept = this.repository.find(table.code)!;
+    const kept = this.repository.get(table.code);
     if (!kept.wasPaused || this.isPaused(table)) return table;
     const wasAway = kept.wasPaused === true;
     kept.wasPaused = false;
@@ -176,7 +176,7 @@ export class RunningTables {
 
   /** Whether a game stands still because no person is playing. */
   isPaused(table: Table): boolean {
-    const kept = this.repository.find(table.code)!;
+    const kept = this.repository.get(table.code);
     return isDeserted(table, this.rulesOf(table.game), kept, this.now());
   }
 
@@ -233,7 +233,7 @@ export class RunningTables {
     return {
       table: { ...table, asked },
       asked,
-      seen: Object.fromEntries(this.repository.find(code)!.seen),
+      seen: Object.fromEntries(this.repository.get(code).seen),
       hostPlaysElsewhere: playElsewhere[table.hostId] ?? false,
       playElsewhere,
       rewards: Object.fromEntries(seats.map((id) => [id, this.rewardOf(table, id)])),
@@ -243,7 +243,7 @@ export class RunningTables {
   /** Lets another process run the table for this long, or until something changes here. */
   lend(code: string, milliseconds: number): void {
     const table = this.tableAt(code);
-    this.repository.find(code)!.lentUntil = this.now() + milliseconds;
+    this.repository.get(code).lentUntil = this.now() + milliseconds;
     this.setTimer(table);
   }
 
@@ -260,7 +260,7 @@ export class RunningTables {
     const table = news.table && completeTable(news.table);
     const before = this.repository.find(code)?.table ?? table;
     if (before === table && table) this.add(table, code);
-    const kept = this.repository.find(code)!;
+    const kept = this.repository.get(code);
     if (news.asked) kept.table = { ...kept.table, asked: news.asked };
     const { playElsewhere = { [kept.table.hostId]: news.hostPlaysElsewhere ?? false } } = news;
     kept.playElsewhere = playElsewhere;
@@ -307,13 +307,13 @@ export class RunningTables {
   }
 
   private presenceAt(table: Table): Presence {
-    const { seen, since } = this.repository.find(table.code)!;
+    const { seen, since } = this.repository.get(table.code);
     return { seen, since, playElsewhere: this.whoPlaysElsewhere(table) };
   }
 
   private publish(before: Table, table: Table): Table {
     this.repository.save(table, this.endOf(table));
-    const { seen } = this.repository.find(table.code)!;
+    const { seen } = this.repository.get(table.code);
     for (const [waited, sits] of newlySeated(before, table)) {
       seen.set(sits, seen.get(waited) ?? this.now());
     }
@@ -341,7 +341,7 @@ export class RunningTables {
    */
   private restore(code: string): void {
     try {
-      const { table } = this.repository.find(code)!;
+      const { table } = this.repository.get(code);
       if (this.isReadable(table)) {
         // Older services let running games expire earlier.
         if (table.phase === 'playing' && !table.openedAt)
@@ -390,7 +390,7 @@ export class RunningTables {
     const { code } = table;
     this.timers.get(code)?.();
     this.timers.delete(code);
-    const kept = this.repository.find(code)!;
+    const kept = this.repository.get(code);
     if (kept.lentUntil !== null) {
       const takeBack = () => {
         Object.assign(kept, { lentUntil: null, wasPaused: 'for the service' });

@@ -67,6 +67,13 @@ export class TableRepository {
     return found ? this.keep(completeTable(JSON.parse(found.record)), 'for the service') : null;
   }
 
+  /** Returns a table that must exist. */
+  get(code: string): LoadedTable {
+    const found = this.find(code);
+    if (!found) throw new Error('The table is gone');
+    return found;
+  }
+
   /** Returns the code of the table that this request has already created, or null. */
   madeBy(request: string): string | null {
     const sql = 'SELECT code FROM online_table WHERE request = ?';
@@ -102,12 +109,12 @@ export class TableRepository {
 
   /** Notes that the player's phone shows the table itself, rather than the home page. */
   markShown({ code, phase }: Table, playerId: string): void {
-    this.find(code)!.shown.set(playerId, { at: this.now(), isGame: phase !== 'lobby' });
+    this.get(code).shown.set(playerId, { at: this.now(), isGame: phase !== 'lobby' });
   }
 
   /** Whether the player's phone shows the table itself. */
   isHere({ code }: Table, playerId: string): boolean {
-    const shown = this.find(code)!.shown.get(playerId);
+    const shown = this.get(code).shown.get(playerId);
     return shown !== undefined && isShown(shown.at, this.now());
   }
 
@@ -134,7 +141,7 @@ export class TableRepository {
 
   /** A gathering's tables, in the order in which they were opened. */
   ofGathering(gathering: string): Table[] {
-    return this.codesOf(gathering).map((code) => this.find(code)!.table);
+    return this.codesOf(gathering).map((code) => this.get(code).table);
   }
 
   /**

@@ -77,7 +77,7 @@ export class Whereabouts {
   visitorsAt({ code }: Table): { key: Key; isAwake: boolean }[] {
     const hasGoneOn = ({ key, at }: Look) =>
       this.findLooks(key).some((other) => other.table.code !== code && other.at > at);
-    return readLooks(this.repository.find(code)!)
+    return readLooks(this.repository.get(code))
       .filter((look) => isPlayer(look) && !hasGoneOn(look))
       .map(({ key, at }) => ({ key, isAwake: isShown(at, this.now) }));
   }
@@ -116,7 +116,7 @@ export class Whereabouts {
       ({ at, isGame }) => isGame && at > here,
     );
     if (games.some((look) => this.isPlaying(look))) return 'still';
-    return this.repository.find(table.code)!.playElsewhere[playerId] || games.length > 0;
+    return this.repository.get(table.code).playElsewhere[playerId] || games.length > 0;
   }
 
   /**
@@ -140,7 +140,7 @@ export class Whereabouts {
   }
 
   private lastHere({ code, openedAt }: Table, playerId: string): number {
-    const shown = this.repository.find(code)!.shown.get(playerId);
+    const shown = this.repository.get(code).shown.get(playerId);
     return shown?.at ?? Math.max(openedAt, this.repository.since);
   }
 
