@@ -71,11 +71,11 @@ export const queenWords: Words<SuitId> = {
 };
 
 /**
- * Returns the name of a suit or card as it is written within a sentence. Dutch and French have no
+ * Returns the name of a suit or card as it is written within a sentence. Only German keeps its
  * capital there.
  */
 export const inSentence = (lang: Locale, name: string): string =>
-  lang === 'nl' || lang === 'fr' ? name.toLowerCase() : name;
+  lang === 'de' ? name : name.toLowerCase();
 
 /** Asks for the suits as text. Without it, phones draw them as coloured emoji. */
 const TEXT_GLYPH = '\uFE0E';

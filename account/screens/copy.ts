@@ -32,7 +32,8 @@ export const accountScreenCopy: Record<Locale, AccountScreenCopy> = {
     rowTitle: 'Lumora-account',
     rowSignup: 'Aanmelden / Inloggen',
     networkError: 'We konden de dienst niet bereiken. Probeer het opnieuw.',
-    storageError: 'Dit apparaat kon niet onthouden dat je bent ingelogd. Probeer het opnieuw.',
+    storageError:
+      'Inloggen is niet gelukt: er kon niets op dit apparaat worden bewaard. Probeer het opnieuw.',
   },
   de: {
     gateTitleApp: 'Dein Lumora-Konto',

@@ -60,11 +60,11 @@ export const chainCopy: Record<Locale, typeof en> = {
   de: {
     title: 'Wortkette',
     rules:
-      '2–8 Leute. Beginnt mit einem Wort; wer dran ist, wiederholt die ganze Kette und hängt ein Wort an. Ihr habt 20 Sekunden, um sie laut aufzusagen. Dann prüft die Runde und gibt das neue Wort ein. Wer sich vertut oder zu langsam ist, scheidet aus; wer übrig bleibt, gewinnt. Die Runde entscheidet, es wird nichts aufgenommen.',
+      '2–8 Leute. Beginnt mit einem Wort; wer dran ist, wiederholt die ganze Kette und hängt ein Wort an. Ihr habt 20 Sekunden, um sie laut aufzusagen. Dann prüft die Gruppe und gibt das neue Wort ein. Wer sich vertut oder zu langsam ist, scheidet aus; wer übrig bleibt, gewinnt. Die Gruppe entscheidet, es wird nichts aufgenommen.',
     count: 'Wörter in der Kette: {n}',
     recall: 'Sag die Kette laut auf. Die Wörter bleiben verdeckt, bis du fertig bist.',
-    recited: 'Fertig — die Runde prüft',
-    judge: 'Die Runde entscheidet',
+    recited: 'Fertig — die Gruppe prüft',
+    judge: 'Die Gruppe entscheidet',
     judgeNote: 'Prüft die genaue Reihenfolge, bevor ihr das neue Wort anhängt.',
     empty: 'Zum Anfang: Sucht das erste Wort der Kette aus.',
     word: 'Neues Wort',

@@ -122,7 +122,7 @@ export const dailyCopy: Record<Locale, typeof en> = {
 export const shareCopied: Record<Locale, string> = {
   ar: 'انتسخت النتيجة. الصقوها وين ما بدكم.',
   en: 'Result copied. Paste it wherever you like.',
-  nl: 'Resultaat gekopieerd. Plak het waar je wilt.',
+  nl: 'Uitslag gekopieerd. Plak die waar je wilt.',
   de: 'Ergebnis kopiert. Füg es ein, wo du magst.',
   fr: 'Résultat copié. Colle-le où tu veux.',
 };

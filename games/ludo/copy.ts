@@ -96,7 +96,7 @@ export const ludoCopy: Record<Locale, LudoWords> = {
     rules:
       '2–4 Leute an einem Handy. Lumora-Regeln: Mit einer Sechs kommt eine Figur heraus, und ihr dürft noch einmal würfeln. Zieht im Uhrzeigersinn und bringt alle vier Figuren in die Mitte; der letzte Wurf muss genau passen. Wer auf einer fremden Figur landet, schickt sie zurück an den Start, außer auf den sicheren Sternen. Figuren blockieren nicht, und drei Sechsen haben keine Folgen. Tippt eure Figur auf dem Brett an.',
     roll: 'Würfeln',
-    choose: 'Tippt eine leuchtende Figur an',
+    choose: 'Tippe eine leuchtende Figur an',
     pawn: 'Figur',
     next: 'Nächster Zug',
     again: 'Noch ein Wurf',

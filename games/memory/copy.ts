@@ -38,7 +38,7 @@ export const memoryCopy: Record<Locale, typeof en> = {
     intro:
       'Twee spelers op één telefoon. Kies waarmee je speelt en hoeveel paren, en draai dan twee kaarten om. Een paar levert een punt op en nog een beurt; zit je mis, dan is de ander aan de beurt. De hoogste score wint.',
     soloIntro: 'Kies waarmee je speelt en hoeveel paren, en draai dan steeds twee kaarten om.',
-    deck: 'Waarmee spelen jullie?',
+    deck: 'Welke kaarten?',
     size: 'Hoe moeilijk mag het zijn?',
     pairs: 'paren',
     find: 'Zoek alle paren bij elkaar.',
@@ -53,10 +53,10 @@ export const memoryCopy: Record<Locale, typeof en> = {
     intro:
       'Zu zweit an einem Handy. Wählt, womit ihr spielt und wie viele Paare, und deckt dann zwei Karten auf. Ein Paar bringt einen Punkt und noch einen Zug; sonst ist die andere Seite dran. Die höchste Punktzahl gewinnt.',
     soloIntro: 'Wähle, womit du spielst und wie viele Paare, und decke dann immer zwei Karten auf.',
-    deck: 'Womit spielt ihr?',
+    deck: 'Welche Karten?',
     size: 'Wie schwer soll es sein?',
     pairs: 'Paare',
-    find: 'Findet alle Paare.',
+    find: 'Finde alle Paare.',
     found: 'Alle Paare gefunden!',
     moves: 'Züge',
     time: 'Zeit',

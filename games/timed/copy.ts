@@ -128,9 +128,9 @@ export const timedCopy: Record<Locale, typeof en> = {
     charades: 'Film erraten',
     banned: 'Verbotenes Wort',
     yesnoRules:
-      '2–8 Leute, je 60 Sekunden. Beantworte die Fragen der Runde ohne verbotene Wörter. Jede Sekunde, die du durchhältst, ist ein Punkt. Bei einem Einspruch hält die Zeit an; die Runde bestätigt ihn oder lässt weiterspielen. Die Runde entscheidet, es wird nichts aufgenommen.',
+      '2–8 Leute, je 60 Sekunden. Beantworte die Fragen der Gruppe ohne verbotene Wörter. Jede Sekunde, die du durchhältst, ist ein Punkt. Bei einem Einspruch hält die Zeit an; die Gruppe bestätigt ihn oder lässt weiterspielen. Die Gruppe entscheidet, es wird nichts aufgenommen.',
     charadesRules:
-      'Zwei Teams, jedes mindestens zu zweit. Jedes Team ist zweimal dran, 60 Sekunden pro Film oder Serie. Das andere Team gibt heimlich einen Titel ein und reicht das Handy weiter. Titel merken, verdecken und ohne Worte vorspielen. Erraten: ein Punkt; auslassen oder Zeit um: null. Die Runde trägt das Ergebnis ein.',
+      'Zwei Teams, jedes mindestens zu zweit. Jedes Team ist zweimal dran, 60 Sekunden pro Film oder Serie. Das andere Team gibt heimlich einen Titel ein und reicht das Handy weiter. Titel merken, verdecken und ohne Worte vorspielen. Erraten: ein Punkt; auslassen oder Zeit um: null. Die Gruppe trägt das Ergebnis ein.',
     bannedRules:
       'Zwei Teams, jedes mindestens zu zweit. Jedes Team ist zweimal dran, 60 Sekunden pro Karte. Erkläre das Wort, ohne es oder die drei Wörter darunter zu sagen. Erraten: ein Punkt; Zeit um, auslassen oder ein bestätigter Verstoß: null. Das andere Team entscheidet.',
     team: 'Team',
@@ -155,7 +155,7 @@ export const timedCopy: Record<Locale, typeof en> = {
     skip: 'Auslassen',
     claim: 'Verbotenes Wort gefallen!',
     another: 'Andere Frage',
-    judge: 'Die Runde entscheidet — die Zeit steht',
+    judge: 'Die Gruppe entscheidet — die Zeit steht',
     confirm: 'Gesagt — das war’s',
     reject: 'Nicht gesagt — weiter',
     paused: 'Die Zeit steht',

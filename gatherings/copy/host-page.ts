@@ -123,7 +123,7 @@ export const hostPageCopy: Record<Locale, typeof en> = {
     copied: 'Kopiert',
     cardHint: 'Tippe auf die Karte für ein Story-Bild',
     cardLabel: 'Einladungskarte · Story-Bild',
-    safe: 'Der Link ist nur für Gäste. Verwalten kannst das Treffen nur du, in deinem Konto.',
+    safe: 'Der Link ist nur für Gäste. Das Treffen verwalten kannst nur du, in deinem Konto.',
     foldedHint: 'Der Abend läuft · schick den Link an Nachzügler',
     setupTitle: 'Tisch vorbereiten',
     setupBody:

@@ -71,7 +71,7 @@ export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
   en,
   nl: {
     start: 'Spelen maar',
-    fillNote: 'De computer neemt de vrije stoelen ({n})',
+    fillNote: 'Vrije stoelen zijn voor de computer ({n})',
     missing: 'We missen er nog {n} — vraag vrienden erbij',
     waitHost: 'De host begint zo',
     settings: 'Tafelinstellingen',
@@ -90,7 +90,7 @@ export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
     heldChair: 'Gereserveerd voor {name}',
     release: 'Deze stoel vrijgeven',
     heldBot: 'Computer op deze stoel zetten',
-    heldNote: 'Gereserveerd voor {names} · begin je eerder, dan neemt de computer die stoelen',
+    heldNote: 'Gereserveerd voor {names} · begin je eerder, dan valt de computer in',
     resume: 'Terug naar je tafel',
     yourTurn: 'Jouw beurt',
     waiting: 'Ze wachten op je',
@@ -101,8 +101,8 @@ export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
   },
   de: {
     start: 'Los geht’s',
-    fillNote: 'Der Computer übernimmt die freien Plätze ({n})',
-    missing: 'Noch {n}, dann geht’s los — lad Freunde ein',
+    fillNote: 'Freie Plätze übernimmt der Computer ({n})',
+    missing: 'Noch {n} Mitspieler gesucht — lad Freunde ein',
     waitHost: 'Gleich geht’s los, der Gastgeber startet',
     settings: 'Tischeinstellungen',
     settingsFromHost: 'Die Einstellungen ändert der Gastgeber.',

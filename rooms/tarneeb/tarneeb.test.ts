@@ -39,7 +39,7 @@ test.each<[string, Partial<TarneebView>, string, string | undefined]>([
   [
     'a card of the suit that was led',
     { phase: 'playing', played: led, taken: [1, 2, 3, 0] },
-    'Your turn — follow Hearts',
+    'Your turn — follow hearts',
     'Tricks: us 4 · them 2',
   ],
   [

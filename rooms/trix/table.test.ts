@@ -18,7 +18,7 @@ const held = (legal: boolean) => [{ ...trixCard('clubs', 4), legal }];
 
 test.each<[string, Parameters<typeof trixRoom>, string, boolean]>([
   ['my lead', [{}], 'Your lead', true],
-  ['a suit to follow', [{ played: led, hand: held(false) }], 'Your turn — follow Hearts', true],
+  ['a suit to follow', [{ played: led, hand: held(false) }], 'Your turn — follow hearts', true],
   ['a free card', [{ played: led }], 'Your turn', true],
   ["another's card", [{ turn: 2 }], "Lubna's turn", false],
   ['my call', [{ phase: 'calling', callable: ['king'] }], 'Your turn — call the contract', true],

@@ -80,5 +80,5 @@ export const de: JourneyWords = {
   hostAccessLost:
     'Dieses Treffen lässt sich von diesem Handy nicht verwalten. Melde dich mit dem Konto des Gastgebers an und versuch es noch einmal.',
   hostLinkSaved:
-    'Der Gastgeberlink ist auf diesem Gerät gespeichert, aber die App kann ihn noch nicht öffnen.',
+    'Der Gastgeber-Link ist auf diesem Gerät gespeichert, aber die App kann ihn noch nicht öffnen.',
 };

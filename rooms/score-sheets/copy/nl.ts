@@ -17,7 +17,7 @@ export const nl: RecordWords = {
   madeMark: 'gehaald',
   missedMark: 'niet gehaald',
   passMark: 'pas',
-  doubledMark: 'gedubbeld',
+  doubledMark: 'verdubbeld',
   carried: 'De kaart begint halverwege — daarvoor: wij {us} · zij {them}',
   allPass: 'Iedereen heeft gepast',
   bid: 'Bod: {name}',

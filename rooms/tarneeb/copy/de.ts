@@ -15,7 +15,7 @@ export const de: TarneebWords = {
   bidPart: 'Gebot {n} ({tricks})',
   declaredBy: 'von {name}',
   scoring:
-    'Schafft ihr das Gebot, bringt jeder eurer Stiche einen Punkt. Verfehlt ihr es, kostet jeder gebotene Stich einen Punkt, und die Gegner bekommen einen für jeden ihrer Stiche. Alle 13 ohne Kabout: {sweep} Punkte. Kabout geschafft: {kabout}, verfehlt: {lost} weniger.',
+    'Schafft ihr das Gebot, bringt jeder eurer Stiche einen Punkt. Verfehlt ihr es, kostet jeder gebotene Stich einen Punkt, und die Gegner bekommen einen für jeden ihrer Stiche. Alle 13, ohne Kabout zu bieten: {sweep} Punkte. Kabout bringt {kabout} oder kostet {lost}.',
 
   trumpPrompt: 'Wähle den Trumpf',
   trumpWaiting: '{name} wählt den Trumpf',

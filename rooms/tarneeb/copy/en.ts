@@ -13,7 +13,7 @@ export const en = {
   bidPart: 'Bid {n} ({tricks})',
   declaredBy: 'taken by {name}',
   scoring:
-    'Make the bid, and each trick you take is a point. Miss it, and you lose a point for each trick you bid, while the other side scores the tricks it took. All 13 without kabout: {sweep} points. Kabout made: {kabout}; missed: you lose {lost}.',
+    'Make the bid, and each trick your team takes is a point. Miss it, and you lose a point for each trick you bid, while the other team scores the tricks it took. All 13 without bidding kabout: {sweep} points. Kabout brings {kabout} if made and costs {lost} if missed.',
 
   trumpPrompt: 'Name the trump',
   trumpWaiting: '{name} is naming the trump',

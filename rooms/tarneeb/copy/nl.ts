@@ -15,7 +15,7 @@ export const nl: TarneebWords = {
   bidPart: 'Bod {n} ({tricks})',
   declaredBy: 'voor {name}',
   scoring:
-    'Halen jullie het bod, dan is elke slag die je pakt een punt. Lukt het niet, dan kost elke geboden slag een punt en krijgt het andere team een punt voor elke eigen slag. Alle 13 zonder kabout: {sweep} punten. Kabout gehaald: {kabout}, niet gehaald: {lost} eraf.',
+    'Halen jullie het bod, dan is elke slag van jullie een punt. Lukt het niet, dan kost elke geboden slag een punt en krijgt het andere team een punt voor elke slag die het pakte. Alle 13 zonder kabout te bieden: {sweep} punten. Kabout levert er {kabout} op of kost er {lost}.',
 
   trumpPrompt: 'Kies de troef',
   trumpWaiting: '{name} kiest de troef',

@@ -37,7 +37,7 @@ export const de: TrixWords = {
   ladderColumn: '{suit} von {low} bis {high}',
   ladderEmpty: '{suit} — noch kein Bube gelegt',
   doubleRule:
-    'Wer den Herz-König oder eine Dame hat, darf die Karte in ihrem Kontrakt doppeln. Wer eine gedoppelte Karte nimmt, zahlt das Doppelte, und wer sie gedoppelt hat, bekommt 75 für den König und 25 für eine Dame. Nimmst du deine eigene, bekommt das, wer den Stich begonnen hat.',
+    'Wenn der Herz-König oder die Damen zählen, kannst du deine doppeln. Wer eine gedoppelte Karte nimmt, zahlt das Doppelte, und du bekommst 75 für den König oder 25 für eine Dame. Nimmst du sie selbst, bekommt diese Punkte, wer den Stich begonnen hat.',
   doubleKing:
     'Du hast den Herz-König. Doppelst du ihn, zahlt, wer ihn nimmt, −150, und du bekommst +75. Nimmst du ihn selbst, bekommt die +75, wer den Stich begonnen hat.',
   doubleQueens:

@@ -35,7 +35,7 @@ export const en = {
   ladderColumn: '{suit} from {low} to {high}',
   ladderEmpty: '{suit} — no jack down yet',
   doubleRule:
-    'Whoever holds the king of hearts or a queen may double it in its contract. Whoever takes a doubled card pays twice as much, and whoever doubled it gains 75 for the king, 25 for a queen. Take your own, and that goes to whoever started the trick.',
+    'When the king of hearts or the queens count, you may double yours. Whoever takes it pays twice as much, and you get 75 for the king or 25 for a queen. If you take it yourself, these points go to whoever started the trick.',
   doubleKing:
     'You hold the king of hearts. Double it, and whoever takes it pays −150 and you get +75. If you take it yourself, the +75 goes to whoever started the trick.',
   doubleQueens:

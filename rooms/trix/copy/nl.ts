@@ -37,7 +37,7 @@ export const nl: TrixWords = {
   ladderColumn: '{suit} van {low} tot {high}',
   ladderEmpty: '{suit} — nog geen boer gelegd',
   doubleRule:
-    'Wie de hartenheer of een vrouw heeft, mag die kaart verdubbelen in het contract waarin ze telt. Wie een verdubbelde kaart pakt, betaalt het dubbele, en wie haar verdubbelde, krijgt 75 voor de heer en 25 voor een vrouw. Pak je je eigen kaart, dan gaat dat naar wie de slag begon.',
+    'Als de hartenheer of de vrouwen tellen, mag je die van jou verdubbelen. Wie een verdubbelde kaart pakt, betaalt het dubbele, en jij krijgt 75 voor de heer of 25 voor een vrouw. Pak je de kaart zelf, dan gaan die punten naar wie de slag begon.',
   doubleKing:
     'Je hebt de hartenheer. Verdubbel je hem, dan betaalt wie hem pakt −150 en krijg jij +75. Pak je hem zelf, dan gaat de +75 naar wie de slag begon.',
   doubleQueens:
