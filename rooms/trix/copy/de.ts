@@ -37,7 +37,7 @@ export const de: TrixWords = {
   ladderColumn: '{suit} von {low} bis {high}',
   ladderEmpty: '{suit} — noch kein Bube gelegt',
   doubleRule:
-    'Wenn der Herz-König oder die Damen zählen, kannst du deine doppeln. Wer eine gedoppelte Karte nimmt, zahlt das Doppelte, und du bekommst 75 für den König oder 25 für eine Dame. Nimmst du sie selbst, bekommt diese Punkte, wer den Stich begonnen hat.',
+    'Hast du den Herz-König oder Damen auf der Hand, kannst du sie doppeln, wenn sie zählen. Wer eine gedoppelte Karte nimmt, zahlt das Doppelte, und du bekommst 75 für den König oder 25 für eine Dame. Nimmst du sie selbst, bekommt diese Punkte, wer den Stich begonnen hat.',
   doubleKing:
     'Du hast den Herz-König. Doppelst du ihn, zahlt, wer ihn nimmt, −150, und du bekommst +75. Nimmst du ihn selbst, bekommt die +75, wer den Stich begonnen hat.',
   doubleQueens:
