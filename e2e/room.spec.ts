@@ -48,12 +48,15 @@ test('two phones meet at a table and play until one wins', async ({ openPhone })
   await expect(button(second, 'Try again')).toBeVisible();
   await second.context().setOffline(false);
 
-  for (const [player, square] of [
-    [first, 2],
-    [second, 5],
-    [first, 3],
+  for (const [player, name] of [
+    [first, 'Square 2'],
+    [second, 'Square 9'],
+    [first, 'Square 3'],
   ] as const) {
-    await button(player, `Square ${square}`).click();
+    const square = button(player, name);
+    await expect(square).toBeEnabled();
+    await expect(square).toBeInViewport({ ratio: 1 });
+    await square.click();
   }
   for (const player of [first, second]) {
     await expect(player.getByRole('heading', { name: `Winner: ${winner}` })).toBeVisible();
@@ -87,13 +90,6 @@ for (const [game, steps] of [
       [0, 'Ready — start my timer'],
       [0, 'Done — let the group check'],
       [1, 'Wrong — eliminate'],
-    ],
-  ],
-  [
-    'Tic-tac-toe',
-    [
-      [0, 'Square 1'],
-      [1, 'Square 9'],
     ],
   ],
 ] as const) {

@@ -9,7 +9,7 @@ import { requireChange } from './cards';
 const seatOf = (mark: 'X' | 'O'): number => (mark === 'X' ? 0 : 1);
 
 export const xoGame: OnlineGame<XoState> = {
-  // Whoever begins wins nearly twice as often, so this must not always be the host.
+  // The player who begins wins nearly twice as often, so this must not always be the host.
   start: (_, { random }) => newXo(random() < 0.5 ? 'X' : 'O'),
 
   act(state, { player, action }) {
