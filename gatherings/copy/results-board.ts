@@ -51,7 +51,7 @@ export const nuvraLifecycleCopy: Record<Locale, typeof en> = {
   fr: {
     nightTitle: 'Le tableau de ce soir',
     nightEmpty: 'Le premier jeu terminé s’affiche ici.',
-    nightGames: '{n} au total',
+    nightGames: 'jeux : {n}',
     nightPendingTitle: 'Des résultats du carnet attendent ton accord',
     nightApprove: 'Mettre au tableau',
     memoryTitle: 'Souvenir de la nuvra',

@@ -15,13 +15,13 @@ export const fr: TarneebWords = {
   bidPart: 'Annonce {n} ({tricks})',
   declaredBy: 'par {name}',
   scoring:
-    'Annonce réussie : chaque pli que vous prenez vaut un point. Ratée : chaque pli annoncé vous coûte un point, et les autres marquent un point par pli. Les 13 sans kabout : {sweep} points. Kabout réussi : {kabout} ; raté : {lost} de moins.',
+    'Annonce réussie : chaque pli que vous prenez vaut un point. Ratée : chaque pli annoncé vous coûte un point, et l’autre équipe marque un point pour chacun de ses plis. Les 13 plis sans kabout : {sweep} points. Kabout réussi : {kabout} ; raté : {lost} de moins.',
 
   trumpPrompt: 'Choisis l’atout',
   trumpWaiting: '{name} choisit l’atout',
   trumpPart: 'Atout {suit}',
   trumpRule:
-    'Fournis la couleur de la première carte. Si tu n’en as pas, tu peux couper : l’atout bat toutes les autres couleurs, et le plus fort prend le pli.',
+    'Fournis la couleur de la première carte. Si tu n’en as pas, tu peux jouer atout : il bat toutes les autres couleurs, et l’atout le plus fort prend le pli.',
 
   yourTurn: 'À toi',
   yourLead: 'À toi d’entamer',
