@@ -7,6 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { PIP } from '@/table/cards/names';
 import { placeOf, type Side } from '@/table/geometry';
 import type { SeatModel } from '@/table/seat/seat-model';
+import { lobbyCopy } from '@/words/lobby';
 
 export const TRUMP = 'hearts';
 const TURN_MS = 15_000;
@@ -14,10 +15,7 @@ const TURN_MS = 15_000;
 /** Stands in for texts that online tables take from their own copy. */
 export const samples: Record<
   Locale,
-  Record<
-    'us' | 'them' | 'mine' | 'partner' | 'dealer' | 'bot' | 'clock' | 'turn' | 'me' | 'said',
-    string
-  >
+  Record<'us' | 'them' | 'mine' | 'partner' | 'dealer' | 'bot' | 'turn' | 'me' | 'said', string>
 > = {
   ar: {
     us: 'نحنا',
@@ -26,7 +24,6 @@ export const samples: Record<
     partner: 'شريكك',
     dealer: 'بيوزّع',
     bot: 'لاعب كمبيوتر',
-    clock: 'باقي {n} ثواني',
     turn: 'الدور على',
     me: 'أنا',
     said: 'هاللطش إلي!',
@@ -38,7 +35,6 @@ export const samples: Record<
     partner: 'Partner',
     dealer: 'Deals',
     bot: 'Computer player',
-    clock: '{n} seconds left',
     turn: 'To play:',
     me: 'Me',
     said: 'That one is mine!',
@@ -50,7 +46,6 @@ export const samples: Record<
     partner: 'Partner',
     dealer: 'Deelt',
     bot: 'Computerspeler',
-    clock: 'Nog {n} seconden',
     turn: 'Aan zet:',
     me: 'Ik',
     said: 'Die slag is van mij!',
@@ -62,7 +57,6 @@ export const samples: Record<
     partner: 'Partner',
     dealer: 'Gibt',
     bot: 'Computerspieler',
-    clock: 'Noch {n} Sekunden',
     turn: 'Am Zug:',
     me: 'Ich',
     said: 'Der Stich gehört mir!',
@@ -74,7 +68,6 @@ export const samples: Record<
     partner: 'Partenaire',
     dealer: 'Donne',
     bot: 'Joueur ordinateur',
-    clock: 'Encore {n} secondes',
     turn: 'À jouer :',
     me: 'Moi',
     said: 'Ce pli est à moi !',
@@ -126,7 +119,7 @@ export function seatsOf(hand: TrickHand, since: number, lang: Locale): Record<Si
                 serverNow: since,
                 total: TURN_MS,
                 receivedAt: since,
-                label: words.clock,
+                label: lobbyCopy[lang].timeLeft,
               }
             : undefined,
         bot: seat === 1 || seat === 3 ? words.bot : undefined,

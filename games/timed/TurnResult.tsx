@@ -7,6 +7,7 @@ import { CenteredPage } from '@/games/party/Centered';
 import { ArtIcon } from '@/packages/ui/kit';
 import { formatAward } from '@/packages/ui/numbers';
 import { gameIconNames } from '@/packages/ui/pictures';
+import { pluralForm } from '@/packages/ui/plurals';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
@@ -28,7 +29,9 @@ export function TurnResult({ lang, game, onNext }: TurnResultProps) {
           {players[turn]}
         </GameText>
         <Text style={[gameStyles.title, styles.award]}>{formatAward(award)}</Text>
-        <GameText center>{mode === 'yesno' ? words.survived : words.turnScore}</GameText>
+        <GameText center>
+          {mode === 'yesno' ? pluralForm(lang, award, words.survived) : words.turnScore}
+        </GameText>
         {mode === 'charades' && (
           <GameText center title>
             {secret}

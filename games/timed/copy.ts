@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import type { PluralForms } from '@/packages/ui/plurals';
 
 const en = {
   yesno: 'No yes or no',
@@ -37,7 +38,7 @@ const en = {
   reject: 'Did not say it — resume',
   paused: 'Timer paused',
   resume: 'Resume timer',
-  survived: 'seconds survived',
+  survived: ['second survived', 'seconds survived'] as PluralForms,
   turnScore: 'Points this turn',
 };
 
@@ -79,7 +80,7 @@ export const timedCopy: Record<Locale, typeof en> = {
     reject: 'ما قالها، كمّل',
     paused: 'توقّف الوقت',
     resume: 'كمّل المؤقت',
-    survived: 'ثانية صمود',
+    survived: ['ثانية صمود', 'ثواني صمود'],
     turnScore: 'نقاط هالدور',
   },
   en,
@@ -120,7 +121,7 @@ export const timedCopy: Record<Locale, typeof en> = {
     reject: 'Niet gezegd — ga door',
     paused: 'De tijd staat stil',
     resume: 'Tijd weer laten lopen',
-    survived: 'seconden volgehouden',
+    survived: ['seconde volgehouden', 'seconden volgehouden'],
     turnScore: 'Punten deze beurt',
   },
   de: {
@@ -160,7 +161,7 @@ export const timedCopy: Record<Locale, typeof en> = {
     reject: 'Nicht gesagt — weiter',
     paused: 'Die Zeit steht',
     resume: 'Zeit weiterlaufen lassen',
-    survived: 'Sekunden durchgehalten',
+    survived: ['Sekunde durchgehalten', 'Sekunden durchgehalten'],
     turnScore: 'Punkte in diesem Durchgang',
   },
   fr: {
@@ -200,7 +201,7 @@ export const timedCopy: Record<Locale, typeof en> = {
     reject: 'Pas dit — on reprend',
     paused: 'Chrono en pause',
     resume: 'Relancer le chrono',
-    survived: 'secondes tenues',
+    survived: ['seconde tenue', 'secondes tenues'],
     turnScore: 'Points de ce tour',
   },
 };

@@ -56,6 +56,7 @@ test('each game is reported with its own start, and shows only its own award', a
 test.each([
   ['en', award, '+12 XP', 'You earned 12 XP'],
   ['ar', award, '\u2066+12 XP\u2069', 'كسبت 12 نقطة XP'],
+  ['ar', { amount: 5, capped: false }, '\u2066+5 XP\u2069', 'كسبت 5 نقاط XP'],
   ['de', { amount: 40, capped: true }, 'Tageslimit für XP erreicht', 'Tageslimit für XP erreicht'],
   ['en', { amount: 0, capped: false }, "Today's XP limit reached", "Today's XP limit reached"],
 ] as const)('in "%s" %p reads %s', (lang, result, text, label) => {

@@ -48,7 +48,7 @@ export const de: LobbyWords = {
   sevenChip: 'Herz-Sieben',
   botTag: 'Computerspieler',
   thinking: 'Überlegt …',
-  timeLeft: 'Noch {n} Sekunden',
+  timeLeft: 'Sekunden übrig: {n}',
   away: 'Spielt automatisch',
   timedOut: 'Zeit um — Computer spielte',
   solo: 'Allein mit dem Computer',

@@ -46,7 +46,7 @@ export const en = {
   sevenChip: '7 of hearts',
   botTag: 'Computer player',
   thinking: 'Thinking…',
-  timeLeft: '{n} seconds left',
+  timeLeft: 'Seconds left: {n}',
   away: 'Auto-play',
   timedOut: "Time's up — the computer played",
   solo: 'Play alone with the computer',

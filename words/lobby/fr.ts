@@ -48,7 +48,7 @@ export const fr: LobbyWords = {
   sevenChip: '7 de cœur',
   botTag: 'Joueur ordinateur',
   thinking: 'Réfléchit…',
-  timeLeft: 'Encore {n} secondes',
+  timeLeft: 'Secondes restantes : {n}',
   away: 'Jeu automatique',
   timedOut: 'Temps écoulé — l’ordi a joué',
   solo: 'Jouer en solo avec l’ordinateur',

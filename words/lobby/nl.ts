@@ -48,7 +48,7 @@ export const nl: LobbyWords = {
   sevenChip: 'Hartenzeven',
   botTag: 'Computerspeler',
   thinking: 'Denkt na…',
-  timeLeft: 'Nog {n} seconden',
+  timeLeft: 'Seconden over: {n}',
   away: 'Speelt automatisch',
   timedOut: 'Tijd om — de computer speelde',
   solo: 'Alleen met de computer',

@@ -25,7 +25,7 @@ export const de: ColorWords = {
   cancel: 'Zurück',
   colorNow: 'Farbe: {color}',
   next: 'Danach: {player}',
-  pileCount: '{n} Karten im Stapel',
+  pileCount: 'Karten im Stapel: {n}',
   top: 'Oberste Karte: {card}',
   colors: { red: 'Rot', yellow: 'Gelb', blue: 'Blau', green: 'Grün' },
   fx: { skip: 'Ausgesetzt!', reverse: 'Richtungswechsel!', caught: 'Erwischt!', wild: '{color}!' },

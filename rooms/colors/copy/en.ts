@@ -23,7 +23,7 @@ export const en = {
   cancel: 'Back',
   colorNow: 'Colour: {color}',
   next: 'Next: {player}',
-  pileCount: '{n} cards in the pile',
+  pileCount: 'Cards in the pile: {n}',
   top: 'Top card: {card}',
   colors: {
     red: 'red',

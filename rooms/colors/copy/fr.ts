@@ -25,7 +25,7 @@ export const fr: ColorWords = {
   cancel: 'Retour',
   colorNow: 'Couleur : {color}',
   next: 'Ensuite : {player}',
-  pileCount: '{n} cartes dans la pioche',
+  pileCount: 'Cartes dans la pioche : {n}',
   top: 'Carte du dessus : {card}',
   colors: { red: 'rouge', yellow: 'jaune', blue: 'bleu', green: 'vert' },
   fx: { skip: 'Tour passé !', reverse: 'On inverse !', caught: 'Attrapé !', wild: '{color} !' },

@@ -25,7 +25,7 @@ export const nl: ColorWords = {
   cancel: 'Terug',
   colorNow: 'Kleur: {color}',
   next: 'Hierna: {player}',
-  pileCount: '{n} kaarten op de stapel',
+  pileCount: 'Kaarten op de stapel: {n}',
   top: 'Bovenste kaart: {card}',
   colors: { red: 'rood', yellow: 'geel', blue: 'blauw', green: 'groen' },
   fx: { skip: 'Overgeslagen!', reverse: 'Omgekeerd!', caught: 'Betrapt!', wild: '{color}!' },
