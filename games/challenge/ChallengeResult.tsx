@@ -11,7 +11,7 @@ import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { shareCopy } from '@/games/share/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
-import { isolate } from '@/packages/ui/text';
+import { colon, isolate } from '@/packages/ui/text';
 
 import { challengeCopy } from './copy';
 
@@ -80,11 +80,11 @@ export function ChallengeResult({ view, scores, lang }: ChallengeResultProps) {
             {prompt}
           </Heading>
           <Paragraph accent lang={locale}>
-            {`${words.correct}: ${isolate(options[correct]!)}`}
+            {`${words.correct}${colon(locale)}${isolate(options[correct]!)}`}
           </Paragraph>
           {players.map(({ id, name }, index) => (
             <Paragraph key={id} lang={locale}>
-              {`${isolate(name)}: ${isolate(options[answers[index]!]!)}`}
+              {`${isolate(name)}${colon(locale)}${isolate(options[answers[index]!]!)}`}
             </Paragraph>
           ))}
         </Panel>

@@ -7,7 +7,7 @@ import { GameButton, GameCard, GameInput, GameText } from '@/games/kit/ui';
 import { ExitActions } from '@/games/party/ExitActions';
 import { ArtIcon } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
-import { isRtl } from '@/packages/ui/text';
+import { colon, isRtl } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
@@ -57,7 +57,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
         {won ? words.won : words.lost}
       </GameText>
       <GameText center>
-        {`${words.answer}: ${answer} · ${record.guesses.length}/${DAILY_GUESSES} ${words.attempts}`}
+        {`${words.answer}${colon(lang)}${answer} · ${record.guesses.length}/${DAILY_GUESSES} ${words.attempts}`}
       </GameText>
       <GameText center>{words.tomorrow}</GameText>
       <GameButton onPress={() => void share()} secondary>

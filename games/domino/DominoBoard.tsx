@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { INK } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
+import { colon } from '@/packages/ui/text';
 
 import { chainLayout } from './chain-layout';
 import { dominoCopy } from './copy';
@@ -39,9 +40,13 @@ export function DominoBoard({ game, lang, compact = false }: DominoBoardProps) {
     <View style={[styles.table, compact && styles.compact]}>
       {compact ? <BentChain game={game} lang={lang} /> : <StraightChain game={game} lang={lang} />}
       <View style={styles.ends}>
-        <SheetText lang={lang} size={12} tone="cream">{`${left}: ${board[0].a}`}</SheetText>
+        <SheetText
+          lang={lang}
+          size={12}
+          tone="cream"
+        >{`${left}${colon(lang)}${board[0].a}`}</SheetText>
         <SheetText lang={lang} size={12} tone="cream">
-          {`${right}: ${board[board.length - 1].b}`}
+          {`${right}${colon(lang)}${board[board.length - 1].b}`}
         </SheetText>
       </View>
     </View>

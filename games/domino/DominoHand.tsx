@@ -115,7 +115,7 @@ function Moves({
           secondary={end === 'right'}
           testID={`domino-${end}`}
         >
-          {endLabel(board, end, copy)}
+          {endLabel(board, end, lang)}
         </GameButton>
       </View>
     );

@@ -1,9 +1,9 @@
 import type { Locale } from '@/contracts/locales';
 import { INK, teamInk } from '@/games/kit/ink';
 import { timedCopy } from '@/games/timed/copy';
-import { fill, fillPlain } from '@/packages/ui/text';
+import { colon, fill, fillPlain } from '@/packages/ui/text';
 
-import type { DominoWords } from './copy';
+import { dominoCopy, type DominoWords } from './copy';
 import { endsAt } from './rules/hand';
 import { dominoLeader, type DominoHandScore } from './rules/match';
 import type { DominoEnd, DominoState } from './rules/state';
@@ -24,9 +24,10 @@ export const sideName = (game: DominoState, side: number, teams: readonly string
  * Returns the name of an end of the chain with the number that is open at it; the name alone while
  * the board is empty.
  */
-export function endLabel(board: readonly DominoTileData[], end: DominoEnd, copy: DominoWords) {
+export function endLabel(board: readonly DominoTileData[], end: DominoEnd, lang: Locale) {
+  const name = dominoCopy[lang][end];
   const open = end === 'left' ? board[0]?.a : board.at(-1)?.b;
-  return open === undefined ? copy[end] : `${copy[end]}: ${open}`;
+  return open === undefined ? name : `${name}${colon(lang)}${open}`;
 }
 
 /** Returns both faces from left to right, in Arabic sentences, too. */

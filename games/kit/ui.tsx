@@ -7,7 +7,7 @@ import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { gradients, hues } from '@/packages/ui/palette';
 import { icons, type IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
-import { isRtl, keepRanges, lineStyle, wordScale } from '@/packages/ui/text';
+import { colon, isRtl, keepRanges, lineStyle, wordScale } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 
 import { startsRtl } from './starts-rtl';
@@ -89,7 +89,7 @@ export function GameStats({ items, lang }: GameStatsProps) {
   return (
     <View style={[styles.stats, lineStyle(lang)]}>
       {items.map(({ label, value }) => (
-        <GameText key={label} rtl={isRtl(lang)}>{`${label}: ${value}`}</GameText>
+        <GameText key={label} rtl={isRtl(lang)}>{`${label}${colon(lang)}${value}`}</GameText>
       ))}
     </View>
   );

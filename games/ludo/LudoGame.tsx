@@ -14,7 +14,7 @@ import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon } from '@/packages/ui/kit';
-import { isolate, isRtl } from '@/packages/ui/text';
+import { colon, isolate, isRtl } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
@@ -112,7 +112,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
           <ArtIcon name="ui-trophy" size={84} />
         </View>
         <GameText center rtl={rtl} title>
-          {`${partyCopy[lang].winner}: ${isolate(players[winner ?? 0])}`}
+          {`${partyCopy[lang].winner}${colon(lang)}${isolate(players[winner ?? 0])}`}
         </GameText>
         <XpEarned lang={lang} result={award} />
         <LudoSeats lang={lang} roomy={players.length === 2} saved={current} />

@@ -15,7 +15,7 @@ import { addFaces } from '@/games/session/roster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
-import { isolate, isRtl } from '@/packages/ui/text';
+import { colon, isolate, isRtl } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -93,13 +93,13 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
             turn={done ? undefined : current.turn}
           />
           <VisuallyHidden>
-            {done ? resultOf(current, names, party) : `${turnWord[lang]}: ${names[current.turn]}`}
+            {done ? resultOf(current, names, lang) : `${turnWord[lang]}: ${names[current.turn]}`}
           </VisuallyHidden>
         </>
       )}
       {done && duel && (
         <GameText center rtl={rtl} title>
-          {resultOf(current, names, party)}
+          {resultOf(current, names, lang)}
         </GameText>
       )}
       <GameText center rtl={rtl}>
@@ -144,9 +144,12 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
 function resultOf(
   { scores: [first, second] }: MemoryState,
   names: readonly string[],
-  { tie, winner }: { tie: string; winner: string },
+  lang: Locale,
 ): string {
-  return first === second ? tie : `${winner}: ${isolate(names[first > second ? 0 : 1])}`;
+  const { tie, winner } = partyCopy[lang];
+  return first === second
+    ? tie
+    : `${winner}${colon(lang)}${isolate(names[first > second ? 0 : 1])}`;
 }
 
 const clock = (seconds: number) =>

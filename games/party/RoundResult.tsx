@@ -7,7 +7,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { formatAward, formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';
-import { isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
+import { colon, isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
@@ -35,7 +35,7 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
     const answer = answers[seat];
     if (proverb) return proverb.choices[answer];
     const distance = formatNumber(lang, Math.abs(answer - correct));
-    return `${formatSignedNumber(lang, answer)} · ${words.distance}: ${distance}`;
+    return `${formatSignedNumber(lang, answer)} · ${words.distance}${colon(lang)}${distance}`;
   };
   const crowd = needsLowRows(players.length);
   return (

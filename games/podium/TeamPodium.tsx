@@ -10,7 +10,7 @@ import { shownTeamName } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { pointsWord } from '@/packages/ui/plurals';
-import { isolate, lineStyle } from '@/packages/ui/text';
+import { colon, isolate, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { teamCopy } from '@/words/team';
 
@@ -48,7 +48,9 @@ export function TeamPodium({
         <View style={styles.heading}>
           <ArtIcon name="ui-trophy" size={68} />
           <Heading lang={lang} small>
-            {tied ? tie : `${final ? winner : leading}: ${isolate(nameOf(teams[0].id))}`}
+            {tied
+              ? tie
+              : `${final ? winner : leading}${colon(lang)}${isolate(nameOf(teams[0].id))}`}
           </Heading>
         </View>
       )}

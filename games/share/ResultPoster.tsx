@@ -6,7 +6,7 @@ import type { ResultShareData } from '@/contracts/share-data';
 import { gameTitle } from '@/games/library/catalog';
 import { signedNumber } from '@/packages/ui/numbers';
 import { pointsWord } from '@/packages/ui/plurals';
-import { isolate, lineStyle } from '@/packages/ui/text';
+import { colon, isolate, lineStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
 import { shareCopy } from './copy';
@@ -26,7 +26,9 @@ export function ResultPoster({ data, story, lang }: ResultPosterProps) {
   const [winner, ...others] = players;
   const words = shareCopy[lang];
   const lowestWins = players.some(({ score }) => score > winner.score);
-  const headline = lowestWins ? `${partyCopy[lang].winner}: ${isolate(winner.name)}` : words.top;
+  const headline = lowestWins
+    ? `${partyCopy[lang].winner}${colon(lang)}${isolate(winner.name)}`
+    : words.top;
   const long = winner.name.length > 14;
   const winnerSize = story ? (long ? 32 : 48) : long ? 20 : 30;
 

@@ -7,7 +7,7 @@ import { timedCopy } from '@/games/timed/copy';
 import { shownName } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
-import { lineStyle } from '@/packages/ui/text';
+import { colon, lineStyle } from '@/packages/ui/text';
 import { teamCopy } from '@/words/team';
 
 import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
@@ -33,7 +33,7 @@ export function TeamResultPoster({ data, teams, story, lang }: TeamResultPosterP
     <View style={[styles.column, story ? { top: 164, gap: 22 } : { top: 88, gap: 12 }]}>
       <PosterText size={story ? 32 : 24}>{gameTitle(data.game, lang)}</PosterText>
       <PosterText size={story ? 24 : 18} style={{ color: INK.gold }}>
-        {data.tied ? tie : `${winner}: ${nameOf(teams[0])}`}
+        {data.tied ? tie : `${winner}${colon(lang)}${nameOf(teams[0])}`}
       </PosterText>
       {teams.map((team) => (
         <View

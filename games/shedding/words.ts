@@ -1,4 +1,5 @@
 import type { SheddingCardIdentity, SheddingCategory } from '@/cards/shedding';
+import { fillPlain } from '@/packages/ui/text';
 
 import type { SheddingWords } from './copy';
 import type { SheddingTableModel } from './table-model';
@@ -47,7 +48,7 @@ export function feedbackLine(
 ): string {
   const told = [copy[moves[type]]];
   if (effect) told.push(copy[effects[effect]]);
-  if (drawCount > 0) told.push(`${copy.feedbackDrawCount}: ${drawCount}.`);
+  if (drawCount > 0) told.push(fillPlain(copy.feedbackDrawCount, { n: drawCount }));
   return told.join(' ');
 }
 

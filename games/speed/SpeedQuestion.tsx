@@ -10,7 +10,7 @@ import { ProverbEndings } from '@/games/party/ProverbEndings';
 import { TurnClock } from '@/games/party/TurnClock';
 import { ArtIcon } from '@/packages/ui/kit';
 import { hues, palette } from '@/packages/ui/palette';
-import { lineStyle } from '@/packages/ui/text';
+import { colon, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
@@ -61,7 +61,7 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
       {phase === 'feedback' ? (
         <>
           <GameText center ink={wasRight ? palette.mint : hues.salmon} title>
-            {`${party.answer}: ${answer}`}
+            {`${party.answer}${colon(lang)}${answer}`}
           </GameText>
           <GameButton onPress={() => onAct({ type: 'next', now: Date.now() })}>
             {party.next}

@@ -11,7 +11,7 @@ import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { Spinner } from '@/packages/ui/Spinner';
-import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { colon, isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { onBackKey } from '@/platform/back-key';
@@ -290,7 +290,7 @@ function Receipt({ state: { pending, receipt }, lang, saved }: ReceiptProps) {
       <GameText rtl={rtl}>{words.successNote}</GameText>
       <Text style={[gameStyles.body, nameStyle(lang)]}>{pending?.title}</Text>
       <Text selectable style={[gameStyles.small, textStyle(lang)]}>
-        {`${words.reference}: ${receipt?.id}`}
+        {`${words.reference}${colon(lang)}${receipt?.id}`}
       </Text>
       {!saved && <GameText rtl={rtl}>{words.receiptWarning}</GameText>}
     </GamePanel>

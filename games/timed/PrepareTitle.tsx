@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameChoices, GameInput, GameText } from '@/games/kit/ui';
-import { fill, isRtl } from '@/packages/ui/text';
+import { colon, fill, isRtl } from '@/packages/ui/text';
 
 import {
   charadesCategoriesFor,
@@ -50,7 +50,9 @@ export function PrepareTitle(props: PrepareTitleProps) {
           rtl={rtl}
           value={draft.title}
         />
-        {draft.hint !== '' && <GameText center>{`${words.hintLabel}: ${draft.hint}`}</GameText>}
+        {draft.hint !== '' && (
+          <GameText center>{`${words.hintLabel}${colon(lang)}${draft.hint}`}</GameText>
+        )}
       </View>
       <View style={styles.group}>
         <GameText rtl={rtl}>{words.drawCategory}</GameText>

@@ -7,7 +7,7 @@ import { Centered, CenteredPage } from '@/games/party/Centered';
 import { TurnClock } from '@/games/party/TurnClock';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
-import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
+import { colon, isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
@@ -43,7 +43,9 @@ export function TimedTurn(props: TimedTurnProps) {
             {players[turn]}
           </Text>
           {mode !== 'yesno' && (
-            <GameText rtl={rtl}>{`${partyCopy[lang].points}: ${scores[turn]}`}</GameText>
+            <GameText
+              rtl={rtl}
+            >{`${partyCopy[lang].points}${colon(lang)}${scores[turn]}`}</GameText>
           )}
         </View>
         <TurnClock milliseconds={timedRemaining(game, now)} paused={phase !== 'playing'} />

@@ -18,7 +18,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
-import { isolate, isRtl, nameLineFit } from '@/packages/ui/text';
+import { colon, isolate, isRtl, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
@@ -205,8 +205,8 @@ function statusOf({ game, roster }: XoSnapshot, lang: Locale): string {
   if (game.draw) return tie;
   const nameOf = (mark: 'X' | 'O') => isolate(roster[mark === 'X' ? 0 : 1].name);
   return game.winner
-    ? `${winner}: ${nameOf(game.winner)}`
-    : `${xoCopy[lang].turn}: ${nameOf(game.turn)}`;
+    ? `${winner}${colon(lang)}${nameOf(game.winner)}`
+    : `${xoCopy[lang].turn}${colon(lang)}${nameOf(game.turn)}`;
 }
 
 const styles = StyleSheet.create({ status: { textAlign: 'center' } });

@@ -1,5 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { takesArabicPlural } from '@/packages/ui/plurals';
+import { colon } from '@/packages/ui/text';
 
 import { clampPeople, foodAmount } from './food';
 import type { CountedUnit, FoodItem } from './food-items';
@@ -90,6 +91,5 @@ export function formatFoodPeople(lang: Locale, people: number): string {
 }
 
 export function formatFoodHint(lang: Locale, item: FoodItem, people: number): string {
-  const colon = lang === 'fr' ? ' : ' : ': ';
-  return formatFoodPeople(lang, people) + colon + formatFoodAmount(lang, item, people);
+  return formatFoodPeople(lang, people) + colon(lang) + formatFoodAmount(lang, item, people);
 }

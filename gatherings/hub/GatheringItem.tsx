@@ -13,7 +13,7 @@ import { claimableGuestIn, replyIn } from '@/gatherings/rules/reply-form';
 import { nuvraOver } from '@/gatherings/rules/stage';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
-import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { colon, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
@@ -115,7 +115,7 @@ function statusLine(lang: Locale, event: Gathering, isHost: boolean): string {
   const mine = replyIn(event);
   // The user has not said yet whether this device's earlier reply is theirs.
   if (claimableGuestIn(event)) return '';
-  return mine ? `${words.yourReply}: ${answerWord(lang, mine.status)}` : words.noReply;
+  return mine ? `${words.yourReply}${colon(lang)}${answerWord(lang, mine.status)}` : words.noReply;
 }
 
 const styles = StyleSheet.create({ rest: { flex: 1 }, faces: { gap: 6 } });

@@ -17,7 +17,7 @@ import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/pac
 import { shownName } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
-import { fillPlain, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { colon, fillPlain, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -177,9 +177,9 @@ function MemoryCard({ lang, memory, children }: MemoryCardProps) {
       </Heading>
       <MemoryFaces faces={faces} lang={lang} />
       {[
-        `${words.memoryStar}: ${starLine}`,
-        `${words.memoryTopGame}: ${topGame === null ? '—' : nameOf(lang, topGame)}`,
-        `${words.memoryGames}: ${games}`,
+        `${words.memoryStar}${colon(lang)}${starLine}`,
+        `${words.memoryTopGame}${colon(lang)}${topGame === null ? '—' : nameOf(lang, topGame)}`,
+        `${words.memoryGames}${colon(lang)}${games}`,
       ].map((line) => (
         <Text key={line} style={[styles.line, textStyle(lang)]}>
           {line}

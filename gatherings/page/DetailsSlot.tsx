@@ -13,7 +13,7 @@ import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/ki
 import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { runRefresh } from '@/packages/ui/refresh';
-import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { colon, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
@@ -55,7 +55,7 @@ export function DetailsSlot(props: DetailsSlotProps) {
           </Heading>
         </View>
         <Paragraph lang={lang}>{joinParts(start, shownName(event.city, lang))}</Paragraph>
-        <Paragraph lang={lang}>{`${words.timezone}: ${zone}`}</Paragraph>
+        <Paragraph lang={lang}>{`${words.timezone}${colon(lang)}${zone}`}</Paragraph>
         {closed && (
           <Paragraph accent lang={lang}>
             {ended ? words.expired : words.closed}

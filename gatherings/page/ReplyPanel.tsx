@@ -16,7 +16,7 @@ import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit'
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { lineStyle } from '@/packages/ui/text';
+import { colon, lineStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
@@ -50,7 +50,7 @@ export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
       picture={<GuestFace avatarId={avatarId} label={name} ring={guestRings[color]} size={42} />}
       title={
         <>
-          <Text>{`${words.yourReply}: `}</Text>
+          <Text>{`${words.yourReply}${colon(lang)}`}</Text>
           <Answer lang={lang} status={status} />
         </>
       }

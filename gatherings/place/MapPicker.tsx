@@ -7,6 +7,7 @@ import { cancel } from '@/gatherings/copy/cancel';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Heading, Note, Paragraph } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { colon } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { locate, requestLocationAccess } from '@/platform/location';
 
@@ -46,7 +47,7 @@ export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPick
         <>
           {pin && (
             <Paragraph accent lang={lang}>
-              {`${words.selected}: ${coordinatesText(pin)}`}
+              {`${words.selected}${colon(lang)}${coordinatesText(pin)}`}
             </Paragraph>
           )}
           <ErrorLine lang={lang}>{message}</ErrorLine>

@@ -17,7 +17,7 @@ import {
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { lineStyle, textStyle } from '@/packages/ui/text';
+import { colon, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { useInvalidField } from '@/packages/ui/validated-form';
@@ -159,7 +159,7 @@ export function PlaceField(props: PlaceFieldProps) {
           {pin && (
             <>
               <Paragraph accent lang={lang}>
-                {`${words.selected}: ${coordinatesText(pin)}`}
+                {`${words.selected}${colon(lang)}${coordinatesText(pin)}`}
               </Paragraph>
               <QuietAction disabled={locked} lang={lang} onPress={() => change(withoutPin(place))}>
                 {words.clearPin}

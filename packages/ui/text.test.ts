@@ -10,8 +10,9 @@ test.each<[string, Record<string, string | number>, string]>([
   ['{name} wins', { name: '$& $1 {n}' }, `${F}$& $1 {n}${P} wins`],
   // A value may contain the key of a later one, which is then filled in, too.
   ['{a}', { a: '{b}', b: 'x' }, `${F}${F}x${P}${P}`],
-  ['Royaume de {name}', { name: 'Omar' }, `Royaume d’${F}Omar${P}`],
-  ['Royaume de {name}', { name: 'Rim de Aleppo' }, `Royaume de ${F}Rim de Aleppo${P}`],
+  ['Royaume d’{name}', { name: 'Omar' }, `Royaume d’${F}Omar${P}`],
+  ['Royaume d’{name}', { name: 'Rim d’Alep' }, `Royaume de ${F}Rim d’Alep${P}`],
+  ['De beurt is aan de {name}', { name: 'Anna' }, `De beurt is aan de ${F}Anna${P}`],
   ['{Name} {a.b}', { name: 'no', 'a.b': 'yes' }, `{Name} ${F}yes${P}`],
 ])('"%s" filled with %j becomes "%s"', (template, values, text) => {
   expect(fill(template, values)).toBe(text);

@@ -1,5 +1,5 @@
 import { RTL_LOCALES, type Locale } from '@/contracts/locales';
-import { elide } from '@/words/elide';
+import { restoreDe } from '@/words/restore-de';
 
 /**
  * A language, or whether its lines run from right to left: many views know only that. It is the
@@ -73,7 +73,7 @@ export function isolate(text: string): string {
 
 /** Replaces each "{key}" in a text by its value. A key without a value stays in the text. */
 export function fill(template: string, values: Record<string, string | number>): string {
-  return elide(
+  return restoreDe(
     Object.entries(values).reduce(
       (text, [key, value]) => text.split(`{${key}}`).join(isolate(String(value))),
       template,
@@ -92,6 +92,9 @@ export function fillPlain(template: string, values: Record<string, string | numb
 /** Lists words or numbers, as in "Lina, Omar". */
 export const joinList = (lang: Locale, things: readonly (string | number)[]): string =>
   things.join(isRtl(lang) ? '، ' : ', ');
+
+/** What stands between a label and its value. The French put a space before the colon. */
+export const colon = (lang: Locale): string => (lang === 'fr' ? ' : ' : ': ');
 
 /** Keeps the two numbers of a range such as 2–8 in their order within Arabic text. */
 export const keepRanges = (text: string): string =>

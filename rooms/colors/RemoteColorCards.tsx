@@ -122,7 +122,7 @@ function ColorTable(props: RemoteColorCardsProps & { view: ColorCardsView }) {
       minHand={handRowHeight}
       overlay={intro.skip}
       resultOnly={!playing}
-      rules={<RulesPage rtl={rtl} view={view} words={words} />}
+      rules={<RulesPage lang={lang} view={view} />}
       sheet={view.history.length > 0 && <SheetPage rtl={rtl} view={view} words={words} />}
       table={(size) => (
         <CardTable

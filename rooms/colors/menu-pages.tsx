@@ -1,23 +1,25 @@
 import { StyleSheet, View } from 'react-native';
 
+import type { Locale } from '@/contracts/locales';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
 import { GameText } from '@/games/kit/ui';
 import { fonts } from '@/packages/ui/palette';
-import { lineStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 
-import type { ColorWords } from './copy';
+import { colorCardsCopy, type ColorWords } from './copy';
 import { fillSigned, rulesOffText, rulesText } from './say';
 
-type PageProps = { view: ColorCardsView; words: ColorWords; rtl: boolean };
+type RulesPageProps = { view: ColorCardsView; lang: Locale };
 
-export function RulesPage({ view, words, rtl }: PageProps) {
-  const off = rulesOffText(words, view.rules);
+export function RulesPage({ view, lang }: RulesPageProps) {
+  const rtl = isRtl(lang);
+  const off = rulesOffText(lang, view.rules);
   return (
     <View style={styles.page}>
-      <GameText rtl={rtl}>{words.lobbyRules}</GameText>
-      {rulesText(words, view.rules).map((line) => (
+      <GameText rtl={rtl}>{colorCardsCopy[lang].lobbyRules}</GameText>
+      {rulesText(lang, view.rules).map((line) => (
         <GameText key={line} rtl={rtl}>
           {line}
         </GameText>
@@ -31,8 +33,10 @@ export function RulesPage({ view, words, rtl }: PageProps) {
   );
 }
 
+type SheetPageProps = { view: ColorCardsView; words: ColorWords; rtl: boolean };
+
 /** The points of each round. */
-export function SheetPage({ view, words, rtl }: PageProps) {
+export function SheetPage({ view, words, rtl }: SheetPageProps) {
   return (
     <View style={styles.page}>
       {view.history.map(({ roundId, points }, at) => (

@@ -51,7 +51,7 @@ test.each<[string, Parameters<typeof colorView>, string | null]>([
 test('the rules page explains the rules in force and only names the others', () => {
   const flags = { stacking: true, challenge: false, drawUntilPlayable: true, jumpIn: true };
   const { rules } = colorView({ rules: { ...flags, sevenZero: true, lastCardCall: true } });
-  expect(plain(rulesText(en, rules).at(-1)!)).toBe('• Length: to 200');
-  expect(rulesText(en, rules)).toHaveLength(7);
-  expect(plain(rulesOffText(en, rules))).toBe('Off: Challenge a +4');
+  expect(plain(rulesText('en', rules).at(-1)!)).toBe('• Length: to 200');
+  expect(rulesText('en', rules)).toHaveLength(7);
+  expect(plain(rulesOffText('en', rules))).toBe('Off: Challenge a +4');
 });

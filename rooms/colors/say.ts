@@ -1,7 +1,8 @@
+import type { Locale } from '@/contracts/locales';
 import type { ColorCard, ColorCardsView, ColorEvent } from '@/contracts/table/color-cards';
-import { fill, fillPlain } from '@/packages/ui/text';
+import { colon, fill, fillPlain } from '@/packages/ui/text';
 
-import type { ColorWords } from './copy';
+import { colorCardsCopy, type ColorWords } from './copy';
 import { type ColorEventLine, eventLines } from './events';
 import { COLOR_FLAGS, rulesOn } from './settings';
 import { type ColorTurnState, turnState } from './turn';
@@ -78,14 +79,20 @@ const lengthText = (words: ColorWords, { target }: Rules): string =>
   target === null ? words.oneRound : fillSigned(words.toTarget, { n: target });
 
 /** Returns a line for each house rule in force, and for the scoring and the length. */
-export const rulesText = (words: ColorWords, rules: Rules): string[] => [
-  ...rulesOn(rules).map((flag) => fillSigned(`• ${words.flags[flag]} — ${words.flagHints[flag]}`)),
-  `• ${rules.scoring === 'penalties' ? words.penaltiesNote : words.awardNote}`,
-  `• ${words.length}: ${lengthText(words, rules)}`,
-];
+export function rulesText(lang: Locale, rules: Rules): string[] {
+  const words = colorCardsCopy[lang];
+  return [
+    ...rulesOn(rules).map((flag) =>
+      fillSigned(`• ${words.flags[flag]} — ${words.flagHints[flag]}`),
+    ),
+    `• ${rules.scoring === 'penalties' ? words.penaltiesNote : words.awardNote}`,
+    `• ${words.length}${colon(lang)}${lengthText(words, rules)}`,
+  ];
+}
 
 /** The rules that this table plays without; null when it plays with all of them. */
-export function rulesOffText(words: ColorWords, rules: Rules): string | null {
+export function rulesOffText(lang: Locale, rules: Rules): string | null {
+  const words = colorCardsCopy[lang];
   const off = COLOR_FLAGS.filter((flag) => !rules[flag]).map((flag) => words.flags[flag]);
-  return off.length > 0 ? fillSigned(`${words.off}: ${off.join(' · ')}`) : null;
+  return off.length > 0 ? fillSigned(`${words.off}${colon(lang)}${off.join(' · ')}`) : null;
 }

@@ -5,7 +5,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, gradients, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fill, isRtl, lineStyle, nameLineFit } from '@/packages/ui/text';
+import { colon, fill, isRtl, lineStyle, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
@@ -39,7 +39,7 @@ export function LobbyFoot(props: LobbyFootProps) {
   const { fillAlso } = colorCardsCopy[lang];
   const also = primary.kind === 'start' ? primary.fill : undefined;
   const enabled = primaryEnabled(primary, busy);
-  const settingsLabel = settings ? `${words.settings}: ${settings}` : words.settings;
+  const settingsLabel = settings ? `${words.settings}${colon(lang)}${settings}` : words.settings;
 
   return (
     <View style={styles.foot}>

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { fonts } from '@/packages/ui/palette';
-import { textStyle } from '@/packages/ui/text';
+import { colon, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { fillSigned } from '@/rooms/colors/say';
@@ -48,8 +48,8 @@ function colorRules(room: RoomView, lang: Locale): string[] {
       fillSigned(`• ${words.flags[flag]} — ${words.flagHints[flag]}`),
     ),
     `• ${rules.scoring === 'penalties' ? words.penaltiesNote : words.awardNote}`,
-    `• ${words.length}: ${targetWord(rules.target, lang)}`,
-    `• ${words.bots}: ${bots === 'expert' ? words.botsExpert : words.botsNormal}`,
+    `• ${words.length}${colon(lang)}${targetWord(rules.target, lang)}`,
+    `• ${words.bots}${colon(lang)}${bots === 'expert' ? words.botsExpert : words.botsNormal}`,
   ];
 }
 

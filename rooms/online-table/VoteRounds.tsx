@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
-import { lineStyle } from '@/packages/ui/text';
+import { colon, lineStyle } from '@/packages/ui/text';
 import { AnswersLine, HostNext, RoundLine, Standings } from '@/rooms/panels/lines';
 import type { PanelProps } from '@/rooms/panels/panel-room';
 import { PlayerRow } from '@/rooms/panels/PlayerRow';
@@ -59,7 +59,7 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
                   return (
                     <PlayerRow key={id} avatarId={avatarId} lang={lang}>
                       <Paragraph lang={lang}>
-                        {`${shownName(name, lang)}: ${vote === null ? '–' : (options[vote] ?? '–')}`}
+                        {`${shownName(name, lang)}${colon(lang)}${vote === null ? '–' : (options[vote] ?? '–')}`}
                       </Paragraph>
                     </PlayerRow>
                   );

@@ -4,7 +4,7 @@ import { Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownNames } from '@/packages/ui/names';
 import { formatSigned } from '@/packages/ui/numbers';
 import { pointsWord } from '@/packages/ui/plurals';
-import { fill } from '@/packages/ui/text';
+import { colon, fill } from '@/packages/ui/text';
 
 import type { RemoteTableProps } from './board-props';
 import { HostNext } from './lines';
@@ -46,7 +46,7 @@ export function DominoHands({ room, lang, busy, match, sides, onAction }: Domino
       )}
       {[0, 1].map((side) => (
         <Paragraph key={side} lang={lang}>
-          {`${namesOf(side)}: ${leftToRight(totals[side])}`}
+          {`${namesOf(side)}${colon(lang)}${leftToRight(totals[side])}`}
         </Paragraph>
       ))}
       <Paragraph lang={lang}>{fill(words.targetValue, { n: target })}</Paragraph>

@@ -12,6 +12,7 @@ import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import { colon } from '@/packages/ui/text';
 import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
 
 import type { RemoteTableProps } from './board-props';
@@ -93,7 +94,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
                   lang={lang}
                   onPress={() => onAction('table-move', selected, end)}
                 >
-                  {endLabel(board, end, words)}
+                  {endLabel(board, end, lang)}
                 </Action>
               </View>
             ))}
@@ -115,7 +116,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
       )}
       {totals && (
         <Paragraph lang={lang}>
-          {`${words.remaining}: ${players
+          {`${words.remaining}${colon(lang)}${players
             .map(({ name }, seat) => `${shownName(name, lang)} ${totals[seat]}`)
             .join(' · ')}`}
         </Paragraph>

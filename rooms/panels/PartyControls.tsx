@@ -6,6 +6,7 @@ import { turnQuestion } from '@/games/party/question-order';
 import { timedCopy } from '@/games/timed/copy';
 import { bans, yesnoQuestions } from '@/games/timed/yesno-questions';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { colon } from '@/packages/ui/text';
 import { isHost } from '@/rooms/room-view/is-host';
 
 import { useDraft } from './draft';
@@ -96,7 +97,7 @@ function ForbiddenWords({ room, lang, busy, party, seconds, onAction }: PartyCon
   return (
     <Panel>
       <Paragraph accent lang={lang}>
-        {`${forbidden}: ${bans[lang].join(' · ')}`}
+        {`${forbidden}${colon(lang)}${bans[lang].join(' · ')}`}
       </Paragraph>
       {seat !== party.turn && (
         <Heading lang={lang} small>

@@ -4,7 +4,7 @@ import { Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { formatSignedNumber } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
-import { isolate, textStyle } from '@/packages/ui/text';
+import { colon, isolate, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 import { isAsker, ownSeat, type PanelProps, wasRight } from './panel-room';
@@ -25,7 +25,7 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
   return (
     <>
       <Text style={[styles.correct, textStyle(lang), { color: ink }]}>
-        {`${quizCopy[lang].correct}: ${answerOf(correct)}`}
+        {`${quizCopy[lang].correct}${colon(lang)}${answerOf(correct)}`}
       </Text>
       {players.map(({ id, name, avatarId }, seat) =>
         byNumber && isAsker(room, id) && (votes[seat] ?? null) === null ? null : (
@@ -37,7 +37,7 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
           >
             <Paragraph
               lang={lang}
-            >{`${shownName(name, lang)}: ${answerOf(votes[seat])}`}</Paragraph>
+            >{`${shownName(name, lang)}${colon(lang)}${answerOf(votes[seat])}`}</Paragraph>
           </PlayerRow>
         ),
       )}

@@ -4,7 +4,7 @@ import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
-import { lineStyle } from '@/packages/ui/text';
+import { colon, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/rooms/score-sheets/Face';
 
@@ -46,7 +46,7 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
       <ScrollIntoView step={Number(done)} style={styles.page}>
         {!done && (
           <Heading lang={lang} small>
-            {`${words.turn}: ${shownName(players[turn].name, lang)}`}
+            {`${words.turn}${colon(lang)}${shownName(players[turn].name, lang)}`}
           </Heading>
         )}
         <Cells board={board} canAct={canAct} lang={lang} onMove={onMove} />
@@ -59,13 +59,17 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
         )}
         {done && (
           <Heading lang={lang}>
-            {won === null ? words.draw : `${words.winner}: ${shownName(players[won].name, lang)}`}
+            {won === null
+              ? words.draw
+              : `${words.winner}${colon(lang)}${shownName(players[won].name, lang)}`}
           </Heading>
         )}
       </ScrollIntoView>
       {done && (
         <Paragraph lang={lang}>
-          {players.map(({ name }, seat) => `${shownName(name, lang)}: ${scores[seat]}`).join(' · ')}
+          {players
+            .map(({ name }, seat) => `${shownName(name, lang)}${colon(lang)}${scores[seat]}`)
+            .join(' · ')}
         </Paragraph>
       )}
     </View>

@@ -11,7 +11,7 @@ import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
-import { fill, lineStyle, nameFit } from '@/packages/ui/text';
+import { colon, fill, lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/rooms/score-sheets/Face';
 import { partyCopy } from '@/words/party';
@@ -72,7 +72,7 @@ function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { p
         {phase === 'result' && (
           <Panel>
             <Heading lang={lang} small>
-              {`${timedCopy[lang].turnScore}: ${award}`}
+              {`${timedCopy[lang].turnScore}${colon(lang)}${award}`}
             </Heading>
             <HostNext
               busy={busy}
@@ -121,13 +121,15 @@ function TurnCard({ room, lang, party, seconds }: TurnCardProps) {
       <View style={styles.turn}>
         <Face id={player.avatarId} ring={palette.mint} size={96} />
         <Heading lang={lang} small>
-          {`${words.turn}: ${shownName(player.name, lang)}`}
+          {`${words.turn}${colon(lang)}${shownName(player.name, lang)}`}
         </Heading>
         <Text style={[styles.seconds, seconds <= 5 && styles.hurry]}>{seconds}</Text>
       </View>
       <View style={[styles.referee, lineStyle(lang)]}>
         <Face id={referee.avatarId} ring={palette.line} size={32} />
-        <Paragraph lang={lang}>{`${words.referee}: ${shownName(referee.name, lang)}`}</Paragraph>
+        <Paragraph
+          lang={lang}
+        >{`${words.referee}${colon(lang)}${shownName(referee.name, lang)}`}</Paragraph>
       </View>
     </Panel>
   );

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { languageNames } from '@/contracts/language-names';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import { colon } from '@/packages/ui/text';
 import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 
@@ -32,7 +33,7 @@ export function RemoteQuiz(props: RemoteQuizProps) {
   return (
     <View style={ui.stack}>
       <RoundLine label={roomCopy[lang].round} lang={lang} room={room} />
-      <Paragraph lang={lang}>{`${words.language}: ${languageNames[locale]}`}</Paragraph>
+      <Paragraph lang={lang}>{`${words.language}${colon(lang)}${languageNames[locale]}`}</Paragraph>
       {byNumber && !finished && <Paragraph lang={lang}>{words.rules}</Paragraph>}
       {byNumber && !finished && isAsker(room, room.selfId) && (
         <Paragraph lang={lang}>{words.host}</Paragraph>

@@ -8,7 +8,7 @@ import { HOME } from '@/games/ludo/rules';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
-import { isolate, lineStyle, nameFit, nameLineFit } from '@/packages/ui/text';
+import { colon, isolate, lineStyle, nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { introCopy } from '@/rooms/intro/copy';
 import { Face } from '@/rooms/score-sheets/Face';
@@ -80,7 +80,7 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
       {!done && (
         <View onLayout={fit.onSection('cue')}>
           <Heading lang={lang} oneLine small>
-            {`${turnWord[lang]}: ${isolate(players[turn].name)}`}
+            {`${turnWord[lang]}${colon(lang)}${isolate(players[turn].name)}`}
           </Heading>
         </View>
       )}

@@ -4,7 +4,7 @@ import { WholeName } from '@/games/kit/WholeName';
 import { timedCopy } from '@/games/timed/copy';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
-import { lineStyle } from '@/packages/ui/text';
+import { colon, lineStyle } from '@/packages/ui/text';
 import { Face } from '@/rooms/score-sheets/Face';
 import { teamCopy } from '@/words/team';
 
@@ -53,7 +53,7 @@ export function TeamLobby({ room, lang, busy, onSelect }: TeamLobbyProps) {
               onPress={() => onSelect(team)}
               secondary={!own}
             >
-              {`${own ? selected : join}: ${name}`}
+              {`${own ? selected : join}${colon(lang)}${name}`}
             </Action>
           </Panel>
         );

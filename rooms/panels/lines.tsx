@@ -1,6 +1,7 @@
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { Action, Paragraph } from '@/packages/ui/kit';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import { colon } from '@/packages/ui/text';
 import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 
@@ -19,7 +20,7 @@ export function RoundLine({ room, lang, label }: LineProps & { label: string }) 
 export function AnswersLine({ room, lang }: LineProps) {
   const { received, required, players } = room;
   const count = fractionText(received, required ?? players.length);
-  return <Paragraph lang={lang}>{`${roomCopy[lang].votes}: ${count}`}</Paragraph>;
+  return <Paragraph lang={lang}>{`${roomCopy[lang].votes}${colon(lang)}${count}`}</Paragraph>;
 }
 
 type HostNextProps = PanelProps & {

@@ -1,5 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { cellNumber } from '@/packages/ui/numbers';
+import { colon } from '@/packages/ui/text';
 
 import type { StoryWords } from './stories/en';
 import { resultLinesCopy } from './stories-copy';
@@ -14,9 +15,9 @@ export type ResultLine = Fact & { seat: number; text: string };
 
 export const SEATS = [0, 1, 2, 3] as const;
 
-export const countFact = (kind: StoryKind, label: string, count: number): Fact => ({
+export const countFact = (lang: Locale, kind: StoryKind, label: string, count: number): Fact => ({
   kind,
-  fact: `${label}: \u200E${count}`,
+  fact: `${label}${colon(lang)}\u200E${count}`,
 });
 
 export function countKind(counts: readonly number[], seat: number): 'none' | 'most' | 'some' {
@@ -26,9 +27,9 @@ export function countKind(counts: readonly number[], seat: number): 'none' | 'mo
 }
 
 /** Returns the fact for a number of points, whose sign decides on the kind of phrase. */
-export const pointsFact = (label: string, points: number): Fact => ({
+export const pointsFact = (lang: Locale, label: string, points: number): Fact => ({
   kind: points > 0 ? 'positive' : points < 0 ? 'negative' : 'zero',
-  fact: `${label}: ${cellNumber(points)}`,
+  fact: `${label}${colon(lang)}${cellNumber(points)}`,
 });
 
 /** Whether `counts` has a possible number for each seat, and they add up to `total`. */

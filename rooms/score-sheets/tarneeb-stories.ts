@@ -49,10 +49,10 @@ export function tarneebHandLines(
   return SEATS.map((seat) => {
     const fact =
       last.bidder === seat && last.bid !== null
-        ? countFact('bid', words.bidTricks, last.bid)
+        ? countFact(lang, 'bid', words.bidTricks, last.bid)
         : tricks
-          ? countFact(countKind(tricks, seat), words.tricks, tricks[seat])
-          : pointsFact(words.pairPoints, last.delta[seat % 2] ?? 0);
+          ? countFact(lang, countKind(tricks, seat), words.tricks, tricks[seat])
+          : pointsFact(lang, words.pairPoints, last.delta[seat % 2] ?? 0);
     return { seat, ...fact, text: handPhrase(last.hand, seat, fact.kind, lang) };
   });
 }
@@ -71,12 +71,12 @@ export function tarneebGameLines(
     return whole
       ? {
           seat,
-          ...countFact(kind, words.bids, bids[seat]),
+          ...countFact(lang, kind, words.bids, bids[seat]),
           text: words.gameResult[kind][seat],
         }
       : {
           seat,
-          ...pointsFact(words.pairPoints, scores[seat % 2]),
+          ...pointsFact(lang, words.pairPoints, scores[seat % 2]),
           text: words.gameResult.generic[seat],
         };
   });

@@ -35,12 +35,12 @@ function contractFact(entry: TrixLogEntry, seat: number, lang: Locale): Fact {
   const order = entry.contract === 'ladder' && finishOrder(entry);
   if (order) {
     const place = order.indexOf(seat) + 1;
-    return countFact(place === 1 ? 'first' : 'placed', words.place, place);
+    return countFact(lang, place === 1 ? 'first' : 'placed', words.place, place);
   }
   const counts = takenCounts(entry);
   return counts
-    ? countFact(countKind(counts, seat), contractNames[lang][entry.contract], counts[seat])
-    : pointsFact(words.points, entry.points[seat] ?? 0);
+    ? countFact(lang, countKind(counts, seat), contractNames[lang][entry.contract], counts[seat])
+    : pointsFact(lang, words.points, entry.points[seat] ?? 0);
 }
 
 /** Picks the phrases for the whole game so far, because each depends on those before it. */
@@ -95,11 +95,11 @@ function gameFact(log: readonly TrixLogEntry[], seat: number, lang: Locale): Fac
   });
   const feat =
     totals.find(({ kind }) => kind === 'most') ?? totals.find(({ kind }) => kind === 'none');
-  if (feat) return countFact(feat.kind, contractNames[lang][feat.contract], feat.count);
+  if (feat) return countFact(lang, feat.kind, contractNames[lang][feat.contract], feat.count);
 
   const firsts = SEATS.map((each) => log.filter(({ order }) => order?.[0] === each).length);
   return firsts[seat] > 0
-    ? countFact(countKind(firsts, seat), resultLinesCopy[lang].firsts, firsts[seat])
+    ? countFact(lang, countKind(firsts, seat), resultLinesCopy[lang].firsts, firsts[seat])
     : null;
 }
 
@@ -114,7 +114,7 @@ export function trixGameLines(
   const facts = SEATS.map(
     (seat) =>
       (whole && gameFact(log, seat, lang)) ||
-      pointsFact(resultLinesCopy[lang].points, scores[seat]),
+      pointsFact(lang, resultLinesCopy[lang].points, scores[seat]),
   );
   return tellSeats(facts, heard, GAME, lang);
 }

@@ -196,7 +196,7 @@ export const fr: ScoreWords = {
   recordBids: 'Noter les annonces',
   recordTricks: 'Noter les plis',
   continueRound: 'Reprendre la manche',
-  kingdomStrip: 'Royaume de {name} · {n} sur 5',
+  kingdomStrip: 'Royaume d’{name} · {n} sur 5',
   contractOf: 'Contrat {n} sur 20',
   pickKing: 'Qui est le prochain roi ?',
   notKing: 'Ce n’est pas le roi ?',
@@ -215,7 +215,7 @@ export const fr: ScoreWords = {
   redo: 'Rétablir',
 
   log: 'Manches',
-  kingdomSep: 'Royaume de {name} · {played} · total {sum}',
+  kingdomSep: 'Royaume d’{name} · {played} · total {sum}',
   edit: 'Modifier',
   eraseRow: 'Supprimer la manche',
   detailKing: 'Roi : {name}',
@@ -236,7 +236,7 @@ export const fr: ScoreWords = {
   toTargetRow: 'Reste avant {target}',
   roundsPlayed: 'Manches : {n}',
   total: 'Total',
-  kingdomOf: 'Royaume de {name}',
+  kingdomOf: 'Royaume d’{name}',
 
   whichContract: 'Quel contrat ?',
   valueQueen: '{v} par dame',

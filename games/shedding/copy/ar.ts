@@ -46,7 +46,7 @@ export const ar: SheddingWords = {
   feedbackReverse: 'انعكس اتجاه اللعب.',
   feedbackSkip: 'لاعب واحد راح دوره.',
   feedbackGather: 'كل لاعب تاني سحب بحد أقصى ورقة.',
-  feedbackDrawCount: 'عدد الورق المسحوب',
+  feedbackDrawCount: 'عدد الورق المسحوب: {n}.',
   recovered: 'تغيّرت الطاولة؛ عرضنا آخر دور بأمان.',
   rejected: 'هالحركة مو متاحة. الطاولة ما تغيّرت.',
   busy: 'لحظة، الحركة عم تتنفّذ.',

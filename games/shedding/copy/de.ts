@@ -47,7 +47,7 @@ export const de: SheddingWords = {
   feedbackReverse: 'Die Spielrichtung hat gewechselt.',
   feedbackSkip: 'Eine Person hat ausgesetzt.',
   feedbackGather: 'Alle anderen haben höchstens eine Karte gezogen.',
-  feedbackDrawCount: 'Gezogene Karten',
+  feedbackDrawCount: 'Gezogene Karten: {n}.',
   recovered: 'Am Tisch hat sich etwas getan; das ist der letzte Stand.',
   rejected: 'Dieser Zug geht nicht. Am Tisch hat sich nichts geändert.',
   busy: 'Moment, der Zug wird ausgeführt.',

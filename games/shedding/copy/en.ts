@@ -46,7 +46,7 @@ export const en = {
   feedbackReverse: 'Play direction reversed.',
   feedbackSkip: 'One player was skipped.',
   feedbackGather: 'Each other player drew at most one card.',
-  feedbackDrawCount: 'Cards drawn',
+  feedbackDrawCount: 'Cards drawn: {n}.',
   recovered: 'The table changed, so the latest turn is shown safely.',
   rejected: 'That move is unavailable. The table did not change.',
   busy: 'Hold on, the move is being applied.',

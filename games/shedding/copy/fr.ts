@@ -47,7 +47,7 @@ export const fr: SheddingWords = {
   feedbackReverse: 'Le sens du jeu a changé.',
   feedbackSkip: 'Quelqu’un a passé son tour.',
   feedbackGather: 'Les autres ont pioché une carte au plus.',
-  feedbackDrawCount: 'Cartes piochées',
+  feedbackDrawCount: 'Cartes piochées : {n}.',
   recovered: 'La table a changé ; voici le dernier tour, mains cachées.',
   rejected: 'Ce coup n’est pas possible. La table n’a pas changé.',
   busy: 'Un instant, le coup est en cours.',

@@ -47,7 +47,7 @@ export const nl: SheddingWords = {
   feedbackReverse: 'De speelrichting is omgekeerd.',
   feedbackSkip: 'Eén speler is overgeslagen.',
   feedbackGather: 'Alle anderen pakten hoogstens één kaart.',
-  feedbackDrawCount: 'Gepakte kaarten',
+  feedbackDrawCount: 'Gepakte kaarten: {n}.',
   recovered: 'Er is iets gebeurd aan tafel; dit is de laatste stand.',
   rejected: 'Die zet kan niet. De tafel is niet veranderd.',
   busy: 'Even geduld, de zet wordt uitgevoerd.',

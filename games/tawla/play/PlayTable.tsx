@@ -8,7 +8,7 @@ import type { TawlaSnapshot } from '@/games/tawla/record';
 import { tawlaSteps } from '@/games/tawla/rules/legal-steps';
 import { computerToPlay, type TawlaSession } from '@/games/tawla/session';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
-import { lineStyle } from '@/packages/ui/text';
+import { colon, lineStyle } from '@/packages/ui/text';
 
 import { DiceRow } from './DiceRow';
 import { lastTurnLine, type MoveEffect, scoringLine, statusLine } from './lines';
@@ -168,7 +168,7 @@ function GameOver({ saved, lang, children }: GameOverProps) {
           : scoringLine(saved, result.winner, result.points, lang)}
       </Sentence>
       <Sentence lang={lang} size="small">
-        {`${words.score}: ${score[0]} - ${score[1]}`}
+        {`${words.score}${colon(lang)}${score[0]} - ${score[1]}`}
       </Sentence>
       {children}
     </GamePanel>

@@ -1,7 +1,7 @@
 import type { TrixWords } from './en';
 
 export const fr: TrixWords = {
-  kingdomOf: 'Royaume de {name}',
+  kingdomOf: 'Royaume d’{name}',
   callPrompt: 'Annonce le contrat',
   yourCall: 'À toi — annonce le contrat',
   callWaiting: '{name} annonce',
@@ -37,7 +37,7 @@ export const fr: TrixWords = {
   ladderColumn: '{suit} : {low} à {high}',
   ladderEmpty: '{suit} — pas encore de valet',
   doubleRule:
-    'Qui a le roi de cœur ou une dame peut doubler cette carte dans son contrat. Qui prend une carte doublée paie le double, et qui l’a doublée gagne 75 pour le roi, 25 pour une dame. Si tu prends la tienne, ces points vont à qui a commencé le pli.',
+    'Dans les contrats « Roi de cœur » et « Dames », tu peux doubler ce roi ou tes dames. Qui prend une carte doublée paie le double, et tu gagnes 75 pour le roi, 25 par dame. Si tu la prends toi-même, ces points vont à qui a commencé le pli.',
   doubleKing:
     'Vous avez le roi de cœur. Doublé, il coûte −150 à qui le prend et vous rapporte +75. Si vous le prenez vous-même, les +75 vont à qui a commencé le pli.',
   doubleQueens:

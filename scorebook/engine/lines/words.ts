@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { elide } from '@/words/elide';
+import { restoreDe } from '@/words/restore-de';
 
 type LineWords = {
   on(card: string, name: string): string;
@@ -108,7 +108,7 @@ export const lineWords: Record<Locale, LineWords> = {
     on: (card, name) => `${card} pour ${name}`,
     kingDoubledBy: (name) => `doublé par ${name}`,
     queenDoubledBy: (name) => `doublée par ${name}`,
-    ledBy: (name) => elide(`entame de ${name}`),
+    ledBy: (name) => restoreDe(`entame d’${name}`),
     kingdom: (name) => `Royaume : ${name}`,
     dealer: (name) => `Donneur : ${name}`,
     bid: (name, said, trump) => `Enchère : ${name} ${said} ${trump}`,
