@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { pluralForm } from '@/packages/ui/plurals';
+import { counted } from '@/packages/ui/plurals';
 
 type NightMemoryWords = {
   heading: string;
@@ -8,9 +8,6 @@ type NightMemoryWords = {
   wins: (count: number) => string;
   games: (count: number) => string;
 };
-
-const counted = (lang: Locale, one: string, several: string) => (count: number) =>
-  `${count} ${pluralForm(lang, count, [one, several])}`;
 
 export const nightMemoryCopy: Record<Locale, NightMemoryWords> = {
   ar: {

@@ -23,7 +23,7 @@ export function PlayerCounts({ table, copy }: PlayerCountsProps) {
           <View
             key={id}
             accessible
-            aria-label={`${name}: ${cardCount} ${copy.cards}`}
+            aria-label={`${name}: ${copy.cards(cardCount)}`}
             role="img"
             style={[styles.player, isCurrent && styles.current]}
           >

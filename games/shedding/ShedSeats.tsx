@@ -19,7 +19,7 @@ export function ShedSeats({ table, copy, viewerId }: ShedSeatsProps) {
         <View
           key={id}
           accessible
-          aria-label={`${name}: ${cardCount} ${copy.cards}`}
+          aria-label={`${name}: ${copy.cards(cardCount)}`}
           role="img"
           style={[
             styles.seat,

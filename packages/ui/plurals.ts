@@ -30,6 +30,12 @@ export function pluralForm(lang: Locale, count: number, [one, several]: PluralFo
   return takesArabicPlural(size) ? several : one;
 }
 
+/** Returns a function that writes a number with its word, as in "3 cards". */
+export const counted =
+  (lang: Locale, ...forms: PluralForms) =>
+  (count: number) =>
+    `${count} ${pluralForm(lang, count, forms)}`;
+
 export const pointsWord = (lang: Locale, count: number): string =>
   pluralForm(lang, count, points[lang]);
 

@@ -38,7 +38,7 @@ export function SeatStrip({ table, room, lang, copy, scale }: SeatStripProps) {
           <Text {...nameFit} style={[styles.name, size(11)]}>
             {name}
           </Text>
-          <Text aria-label={`${cardCount} ${copy.cards}`} style={[styles.count, size(16)]}>
+          <Text aria-label={copy.cards(cardCount)} style={[styles.count, size(16)]}>
             {cardCount}
           </Text>
         </View>

@@ -1,3 +1,5 @@
+import { counted } from '@/packages/ui/plurals';
+
 import type { SheddingWords } from './en';
 
 export const ar: SheddingWords = {
@@ -24,7 +26,7 @@ export const ar: SheddingWords = {
   clockwise: 'مع الدور',
   counterClockwise: 'عكس الدور',
   drawPile: 'كومة السحب',
-  cards: 'ورقة',
+  cards: counted('ar', 'ورقة', 'ورقات'),
   discard: 'الورقة الظاهرة',
   opponents: 'عدد ورق كل لاعب',
   yourHand: 'ورقك',

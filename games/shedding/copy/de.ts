@@ -1,3 +1,5 @@
+import { counted } from '@/packages/ui/plurals';
+
 import type { SheddingWords } from './en';
 
 export const de: SheddingWords = {
@@ -25,7 +27,7 @@ export const de: SheddingWords = {
   clockwise: 'Vorwärts',
   counterClockwise: 'Rückwärts',
   drawPile: 'Stapel',
-  cards: 'Karten',
+  cards: counted('de', 'Karte', 'Karten'),
   discard: 'Oberste Karte',
   opponents: 'Karten je Person',
   yourHand: 'Deine Karten',

@@ -1,3 +1,5 @@
+import { counted } from '@/packages/ui/plurals';
+
 type Rules = readonly [string, string, string, string, string];
 
 export const en = {
@@ -24,7 +26,7 @@ export const en = {
   clockwise: 'Forward',
   counterClockwise: 'Reverse',
   drawPile: 'Draw pile',
-  cards: 'cards',
+  cards: counted('en', 'card', 'cards'),
   discard: 'Top card',
   opponents: 'Player card counts',
   yourHand: 'Your hand',

@@ -1,3 +1,5 @@
+import { counted } from '@/packages/ui/plurals';
+
 import type { SheddingWords } from './en';
 
 export const fr: SheddingWords = {
@@ -25,7 +27,7 @@ export const fr: SheddingWords = {
   clockwise: 'Normal',
   counterClockwise: 'Inversé',
   drawPile: 'Pioche',
-  cards: 'cartes',
+  cards: counted('fr', 'carte', 'cartes'),
   discard: 'Carte visible',
   opponents: 'Cartes de chaque joueur',
   yourHand: 'Ta main',

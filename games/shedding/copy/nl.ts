@@ -1,3 +1,5 @@
+import { counted } from '@/packages/ui/plurals';
+
 import type { SheddingWords } from './en';
 
 export const nl: SheddingWords = {
@@ -25,7 +27,7 @@ export const nl: SheddingWords = {
   clockwise: 'Vooruit',
   counterClockwise: 'Terug',
   drawPile: 'Stapel',
-  cards: 'kaarten',
+  cards: counted('nl', 'kaart', 'kaarten'),
   discard: 'Bovenste kaart',
   opponents: 'Kaarten per speler',
   yourHand: 'Jouw hand',
