@@ -15,7 +15,7 @@ export const fr: TarneebWords = {
   bidPart: 'Annonce {n} ({tricks})',
   declaredBy: 'par {name}',
   scoring:
-    'Annonce réussie : chaque pli que vous prenez vaut un point. Ratée : chaque pli annoncé vous coûte un point, et l’autre équipe marque un point pour chacun de ses plis. Les 13 plis sans kabout : {sweep} points. Kabout réussi : {kabout} ; raté : {lost} de moins.',
+    'Annonce réussie : chaque pli que vous prenez vaut un point. Ratée : chaque pli annoncé vous coûte un point, et l’autre équipe marque un point pour chacun de ses plis. Les 13 plis sans annoncer kabout : {sweep} points. Un kabout réussi rapporte {kabout}, un kabout raté coûte {lost}.',
 
   trumpPrompt: 'Choisis l’atout',
   trumpWaiting: '{name} choisit l’atout',
