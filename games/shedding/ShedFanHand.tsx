@@ -1,6 +1,6 @@
-import { useCallback, useEffect, useRef } from 'react';
 import { View } from 'react-native';
 
+import { useStableCallback } from '@/packages/ui/use-stable-callback';
 import { useReducedMotion } from '@/platform/motion';
 import { fan, fanHeight } from '@/table/hand/fan';
 
@@ -23,12 +23,8 @@ export function ShedFanHand({ hand, copy, width, rtl, onPlay, cardSize = 64 }: S
   const reduced = useReducedMotion();
   const height = Math.round((cardSize * 90) / 64);
 
-  // `play` never changes, so that the cards are not all drawn again whenever `onPlay` does.
-  const latest = useRef(onPlay);
-  useEffect(() => {
-    latest.current = onPlay;
-  });
-  const play = useCallback((cardId: string) => latest.current(cardId), []);
+  // If this function changed, all cards would be drawn again.
+  const play = useStableCallback(onPlay);
 
   const spots = fan(hand.length, width, {
     card: cardSize,

@@ -1,6 +1,7 @@
-import { useCallback, useContext, useEffect, useRef, useState } from 'react';
+import { useContext, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 
+import { useStableCallback } from '@/packages/ui/use-stable-callback';
 import { LandingContext } from '@/table/landing-record';
 
 /** What stays free on either side of a hand. */
@@ -18,12 +19,7 @@ export function useHand(onPlay: (cardId: string) => void) {
     record?.place({ fanY: nativeEvent.layout.y });
   };
 
-  // `play` never changes, although `onPlay` does: otherwise all cards would be drawn again each
-  // time.
-  const latest = useRef(onPlay);
-  useEffect(() => {
-    latest.current = onPlay;
-  });
-  const play = useCallback((cardId: string) => latest.current(cardId), []);
+  // If this function changed, all cards would be drawn again.
+  const play = useStableCallback(onPlay);
   return { width, measure, play };
 }
