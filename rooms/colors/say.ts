@@ -75,8 +75,11 @@ function lineText(words: ColorWords, line: ColorEventLine, nameOf: NameOf): stri
 
 type Rules = ColorCardsView['rules'];
 
-const lengthText = (words: ColorWords, { target }: Rules): string =>
-  target === null ? words.oneRound : fillSigned(words.toTarget, { n: target });
+/** Says to how many points a match is played, or that it is a single round. */
+export function targetWord(target: Rules['target'], lang: Locale): string {
+  const { oneRound, toTarget } = colorCardsCopy[lang];
+  return target === null ? oneRound : fill(toTarget, { n: target });
+}
 
 /** Returns a line for each house rule in force, and for the scoring and the length. */
 export function rulesText(lang: Locale, rules: Rules): string[] {
@@ -86,7 +89,7 @@ export function rulesText(lang: Locale, rules: Rules): string[] {
       fillSigned(`• ${words.flags[flag]} — ${words.flagHints[flag]}`),
     ),
     `• ${rules.scoring === 'penalties' ? words.penaltiesNote : words.awardNote}`,
-    `• ${words.length}${colon(lang)}${lengthText(words, rules)}`,
+    `• ${words.length}${colon(lang)}${targetWord(rules.target, lang)}`,
   ];
 }
 

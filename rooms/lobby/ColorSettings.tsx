@@ -2,7 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import type { ColorTable } from '@/contracts/table/color-cards';
 import { isRtl } from '@/packages/ui/text';
 import { colorCardsCopy } from '@/rooms/colors/copy';
-import { fillSigned } from '@/rooms/colors/say';
+import { fillSigned, targetWord } from '@/rooms/colors/say';
 import {
   changeColorTable,
   COLOR_FLAGS,
@@ -12,7 +12,6 @@ import {
 } from '@/rooms/colors/settings';
 
 import { Chip, Chips, Note, RuleToggle, Section } from './controls';
-import { targetWord } from './lobby-words';
 
 type ColorSettingsProps = {
   table: ColorTable;

@@ -6,14 +6,13 @@ import { fonts } from '@/packages/ui/palette';
 import { colon, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { colorCardsCopy } from '@/rooms/colors/copy';
-import { fillSigned } from '@/rooms/colors/say';
-import { COLOR_DEFAULT_TABLE, rulesOn } from '@/rooms/colors/settings';
+import { rulesText } from '@/rooms/colors/say';
+import { COLOR_DEFAULT_TABLE } from '@/rooms/colors/settings';
 import { isHost } from '@/rooms/room-view/is-host';
 import { TABLE } from '@/table/look';
 import { lobbyCopy } from '@/words/lobby';
 
 import { pairedTable } from './chairs';
-import { targetWord } from './lobby-words';
 
 /** How the game of this table is played, with the rules that its host chose. */
 export function LobbyRules({ room, lang }: { room: RoomView; lang: Locale }) {
@@ -44,11 +43,7 @@ function colorRules(room: RoomView, lang: Locale): string[] {
   const words = colorCardsCopy[lang];
   return [
     words.lobbyRules,
-    ...rulesOn(rules).map((flag) =>
-      fillSigned(`• ${words.flags[flag]} — ${words.flagHints[flag]}`),
-    ),
-    `• ${rules.scoring === 'penalties' ? words.penaltiesNote : words.awardNote}`,
-    `• ${words.length}${colon(lang)}${targetWord(rules.target, lang)}`,
+    ...rulesText(lang, rules),
     `• ${words.bots}${colon(lang)}${bots === 'expert' ? words.botsExpert : words.botsNormal}`,
   ];
 }

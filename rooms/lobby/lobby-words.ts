@@ -5,6 +5,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { shownName } from '@/packages/ui/names';
 import { fill, joinList } from '@/packages/ui/text';
 import { colorCardsCopy, colorCardsName } from '@/rooms/colors/copy';
+import { targetWord } from '@/rooms/colors/say';
 import { COLOR_DEFAULT_TABLE, presetOf } from '@/rooms/colors/settings';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { introCopy } from '@/rooms/intro/copy';
@@ -30,12 +31,6 @@ export function speedName(speed: TableSpeed, lang: Locale): string {
 }
 
 export const cardSeconds = (speed: TableSpeed): number => TABLE_SPEED_MS[speed].card / 1000;
-
-/** Says to how many points a colour-card match is played, or that it is a single round. */
-export function targetWord(target: number | null, lang: Locale): string {
-  const { oneRound, toTarget } = colorCardsCopy[lang];
-  return target === null ? oneRound : fill(toTarget, { n: target });
-}
 
 /** The table's settings in one line. */
 export function settingsSummary(
