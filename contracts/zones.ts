@@ -127,7 +127,7 @@ function cityLabel(timeZone: string, lang: Locale): string | undefined {
 }
 
 function platformLabel(timeZone: string, lang: Locale, when: Instant): string | undefined {
-  const instant = typeof when === 'string' ? new Date(when) : when;
+  const instant = new Date(when);
   for (const timeZoneName of ['long', 'longGeneric'] as const) {
     try {
       const parts = dateFormat(lang, { timeZone, timeZoneName });

@@ -4,7 +4,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { INK } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
-import { colon } from '@/packages/ui/text';
 
 import { chainLayout } from './chain-layout';
 import { dominoCopy } from './copy';
@@ -12,6 +11,7 @@ import { DominoTile } from './DominoTile';
 import type { DominoState } from './rules/state';
 import type { DominoTileData } from './rules/tiles';
 import { TILE } from './tile-size';
+import { endLabel } from './words';
 
 type DominoBoardProps = {
   game: DominoState;
@@ -26,12 +26,11 @@ type DominoBoardProps = {
 /** The chain on the table; it is not mirrored for languages written from right to left. */
 export function DominoBoard({ game, lang, compact = false }: DominoBoardProps) {
   const { board } = game;
-  const { empty, left, right } = dominoCopy[lang];
   if (board.length === 0) {
     return (
       <View style={[styles.table, styles.empty, compact && styles.compact]}>
         <SheetText center lang={lang} size={15}>
-          {empty}
+          {dominoCopy[lang].empty}
         </SheetText>
       </View>
     );
@@ -40,14 +39,11 @@ export function DominoBoard({ game, lang, compact = false }: DominoBoardProps) {
     <View style={[styles.table, compact && styles.compact]}>
       {compact ? <BentChain game={game} lang={lang} /> : <StraightChain game={game} lang={lang} />}
       <View style={styles.ends}>
-        <SheetText
-          lang={lang}
-          size={12}
-          tone="cream"
-        >{`${left}${colon(lang)}${board[0].a}`}</SheetText>
-        <SheetText lang={lang} size={12} tone="cream">
-          {`${right}${colon(lang)}${board[board.length - 1].b}`}
-        </SheetText>
+        {(['left', 'right'] as const).map((end) => (
+          <SheetText key={end} lang={lang} size={12} tone="cream">
+            {endLabel(board, end, lang)}
+          </SheetText>
+        ))}
       </View>
     </View>
   );

@@ -43,9 +43,9 @@ export function TimedTurn(props: TimedTurnProps) {
             {players[turn]}
           </Text>
           {mode !== 'yesno' && (
-            <GameText
-              rtl={rtl}
-            >{`${partyCopy[lang].points}${colon(lang)}${scores[turn]}`}</GameText>
+            <GameText rtl={rtl}>
+              {`${partyCopy[lang].points}${colon(lang)}${scores[turn]}`}
+            </GameText>
           )}
         </View>
         <TurnClock milliseconds={timedRemaining(game, now)} paused={phase !== 'playing'} />

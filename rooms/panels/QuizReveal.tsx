@@ -35,9 +35,9 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
             lang={lang}
             right={byNumber ? undefined : wasRight(room, seat)}
           >
-            <Paragraph
-              lang={lang}
-            >{`${shownName(name, lang)}${colon(lang)}${answerOf(votes[seat])}`}</Paragraph>
+            <Paragraph lang={lang}>
+              {`${shownName(name, lang)}${colon(lang)}${answerOf(votes[seat])}`}
+            </Paragraph>
           </PlayerRow>
         ),
       )}

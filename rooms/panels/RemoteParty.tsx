@@ -127,9 +127,9 @@ function TurnCard({ room, lang, party, seconds }: TurnCardProps) {
       </View>
       <View style={[styles.referee, lineStyle(lang)]}>
         <Face id={referee.avatarId} ring={palette.line} size={32} />
-        <Paragraph
-          lang={lang}
-        >{`${words.referee}${colon(lang)}${shownName(referee.name, lang)}`}</Paragraph>
+        <Paragraph lang={lang}>
+          {`${words.referee}${colon(lang)}${shownName(referee.name, lang)}`}
+        </Paragraph>
       </View>
     </Panel>
   );
