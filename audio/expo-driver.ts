@@ -43,7 +43,7 @@ export function expoDriver(): Playback | null {
       {
         prepare: preload,
         player(name, isMusic) {
-          // If a bad connection has swallowed the sound, it is loaded for the next time.
+          // If the sound could not be loaded before, it is loaded now for the next time.
           void preload(name);
           return soundPlayer(audio, files[name], isMusic);
         },

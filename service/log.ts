@@ -3,8 +3,8 @@ const FRAMES = 6;
 export const DISK_IS_FULL = 'The disk is full: nothing new can be kept.';
 
 /**
- * Logs that the disk is full, and throws any other error. For what a phone can do without when it
- * only reads.
+ * Logs that the disk is full, and throws any other error. With this, a phone that only wants to read
+ * gets its answer even if the service could not store something on the way.
  */
 export function passOverFullDisk(error: unknown): void {
   if ((error as NodeJS.ErrnoException).code !== 'SQLITE_FULL') throw error;

@@ -64,7 +64,10 @@ export type RootState = VoteState & {
   memoryDuel: boolean;
 };
 
-/** What is forgotten when the player leaves a table, or the next one would open it again. */
+/**
+ * The state without a table. It is set when the player leaves one, or the next game would open that
+ * table again.
+ */
 export const NO_TABLE = { roomCodeToOpen: null, soloTable: false, joinNow: false } as const;
 
 export const INITIAL: RootState = {

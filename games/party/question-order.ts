@@ -51,8 +51,8 @@ export function pickRound(
 }
 
 /**
- * Adds a round to the questions shown lately. If too few fresh ones would be left for another
- * round, the oldest are dropped. Without `total`, none are: `lastAsked` needs the whole list.
+ * Adds a round to the questions shown lately. `total` is how many questions there are: if too few
+ * fresh ones would be left for another round, the oldest are dropped. Without it, all are kept.
  */
 export function remember(
   seen: readonly number[],
@@ -66,8 +66,9 @@ export function remember(
 }
 
 /**
- * Returns the questions of `deck` that its next round avoids. If too few others are left, the
- * oldest are missing. `asked` begins with the oldest, and may contain questions of other decks.
+ * Returns the questions of `deck` that its next round should avoid: those asked before, but without
+ * the oldest if too few others would be left. `asked` begins with the oldest, and may contain
+ * questions of other decks.
  */
 export function lastAsked(
   deck: readonly number[],
@@ -79,8 +80,8 @@ export function lastAsked(
 }
 
 /**
- * Deals one round at random. If too few questions of `deck` are new, the oldest of the others follow
- * them.
+ * Deals one round at random. If `deck` has too few new questions, those that were asked the longest
+ * time ago follow them.
  */
 export function pickNext(
   deck: readonly number[],

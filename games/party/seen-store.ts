@@ -66,14 +66,17 @@ export class SeenStore extends Observable<{ seen: SeenRecord }> {
     return this.snapshot().seen[key] ?? [];
   }
 
-  /** Without `total`, no question is forgotten: lists that several decks share need this. */
+  /**
+   * Without `total`, no question is forgotten: `pickNext` needs the whole list if several decks
+   * share it.
+   */
   remember(key: PoolKey, shown: readonly number[], total?: number, size?: number): Promise<void> {
     return this.edit((seen) => ({ [key]: remember(seen[key] ?? [], shown, total, size) }));
   }
 
   /**
-   * Forgets one of the players' own questions, which they have removed. Those after it move up, so
-   * their numbers change; otherwise the next new question would count as shown.
+   * Forgets one of the players' own questions, which they have removed. The questions after it move
+   * up by one, and so do their numbers here. Otherwise, the next new question would count as shown.
    */
   forgetOwn(removed: number): Promise<void> {
     const without = (list: readonly number[] = []) =>

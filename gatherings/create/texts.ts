@@ -27,7 +27,8 @@ export function countdownText(lang: Locale, draft: GatheringDraft, now: number):
 
 export function whenInText(lang: Locale, draft: GatheringDraft): string {
   const { timezone } = draft;
-  // A zone without a city is called "… Time" already, so it cannot stand in the sentence.
+  // Without a city, the zone has a name such as "Central European Time", which does not fit into the
+  // sentence.
   const hasCity = cityZones.some(([, zone]) => zone === timezone);
   const text = hasCity ? createStepsCopy[lang].whenIn : '{when} ({zone})';
   const zone = zoneLabel(timezone, lang, startOf(draft));

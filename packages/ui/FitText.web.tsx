@@ -35,8 +35,8 @@ page.observe(document, { attributes: true, characterData: true, childList: true,
 
 // Letters become wider or narrower when the app's fonts arrive, which an iPhone does not wait for.
 document.fonts.addEventListener('loadingdone', () => fit([...texts]));
-// The texts are fitted when React has drawn them for the new window: only then do the views around
-// them have their new widths.
+// When the window changes its size, the texts are fitted only after React has drawn them again:
+// before that, the views around them still have their old widths.
 window.addEventListener('resize', () => (changes += 1));
 
 function isCut({ element: text, fontSize }: Fitted): boolean {
@@ -101,8 +101,8 @@ function fitDrawn(): void {
 export function FitText(props: ComponentProps<typeof Text>) {
   const shown = useRef<Text>(null);
   const fitted = useRef<Fitted>(null);
-  // Draws the text anew in every new window. A view that is only as wide as the text itself would
-  // not tell that there is more space now.
+  // Draws the text again whenever the window changes its size. The observer below does not notice
+  // more space if the view around the text is only as wide as the text itself.
   useWindowDimensions();
   const { minimumFontScale = 0.5 } = props;
   const { fontSize = 14 } = StyleSheet.flatten(props.style) ?? {};

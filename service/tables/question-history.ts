@@ -2,9 +2,11 @@ import { remember } from '@/games/party/question-order';
 
 import type { Table } from './table';
 
-/** What one table has asked. `phones` are the phones whose players sat there. */
+/** What one table has asked, and the phones of those who played there. */
 type AskedRound = Pick<Table, 'gathering' | 'asked'> & {
+  /** See `listOf`. */
   list: string;
+  /** When the game began. */
   at: number;
   phones: readonly string[];
 };

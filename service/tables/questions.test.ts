@@ -24,8 +24,8 @@ async function questionsAt(
   const { playerId, token, name, avatarId } = host!;
   const input = { playerId, token, name, avatarId, requestId: randomUUID(), game, locale };
   const path = night ? `/api/nuvra/${night}/games` : '/api/play/rooms';
-  const device = phones[0] && { 'x-device-id': phones[0] };
-  const { code } = await host!.send('POST', path, input, device || undefined);
+  const device = phones[0] ? { 'x-device-id': phones[0] } : undefined;
+  const { code } = await host!.send('POST', path, input, device);
   for (const guest of guests) await guest.join(code);
   await host!.act(code, 'start');
   const asked: NonNullable<Answer['question']>[] = [];

@@ -368,7 +368,7 @@ export class Tables {
    * stored, and the game's clocks begin anew once there is space again.
    */
   private tryChange(code: string, change: () => Table): Table {
-    const kept = this.repository.find(code)!;
+    const kept = this.repository.get(code);
     const { lentUntil } = kept;
     try {
       return change();

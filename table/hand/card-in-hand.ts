@@ -58,7 +58,7 @@ export class CardInHand extends Observable<{ onTop: boolean; played: boolean }> 
 
   private dragging = false;
   private check: ReturnType<typeof setTimeout> | undefined;
-  /** Must be called before a card that has flown to the table turns back. */
+  /** Must be called before a played card returns to the hand: see `fly`. */
   private endFlight = (): void => undefined;
 
   readonly touches = PanResponder.create({

@@ -2,15 +2,15 @@ import { Animated, Easing, type ViewStyle } from 'react-native';
 
 import { nativeDriver } from '@/platform/motion';
 
-/** One of the values by which a card stands where it does, where it shall go, and how soon. */
+/** A value that places the card, such as its offset, with the new value and how long the way takes. */
 export type Way = readonly [value: Animated.Value, to: number, ms: number];
 
-/** The additional style of a card that flies. */
+/** The style that a flying card needs in a browser; none on a phone. */
 export const flying = (_ms: number): ViewStyle => ({});
 
 /**
- * Lets a played card fly to the table. The returned function must be called before the card turns
- * back.
+ * Lets a played card fly to the table. Before the card returns to the hand, the returned function
+ * must be called.
  */
 export function fly(ways: readonly Way[]): () => void {
   const motions = ways.map(([value, toValue, duration]) =>
@@ -22,6 +22,6 @@ export function fly(ways: readonly Way[]): () => void {
     }),
   );
   Animated.parallel(motions).start();
-  // The phone knows by itself where the card is.
+  // The phone itself knows where the card is, and lets it return from there.
   return () => undefined;
 }

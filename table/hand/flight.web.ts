@@ -2,7 +2,10 @@ import type { ViewStyle } from 'react-native';
 
 import type { Way } from './flight';
 
-/** Lets the browser move the card, since JavaScript draws the table at that time. */
+/**
+ * Lets the browser move the card by itself: JavaScript is busy drawing the table at that time, and
+ * the card would jump.
+ */
 export const flying = (ms: number) =>
   ({
     transitionProperty: 'transform',
@@ -10,7 +13,10 @@ export const flying = (ms: number) =>
     transitionTimingFunction: 'cubic-bezier(0.333, 1, 0.667, 1)',
   }) as ViewStyle;
 
-/** Needs the style of `flying`: the values themselves are at their ends at once. */
+/**
+ * Sets the values to their ends at once, while the style from `flying` shows the way there. The
+ * returned function sets them to where the card is seen.
+ */
 export function fly(ways: readonly Way[]): () => void {
   const began = performance.now();
   const starts = ways.map(([value, to]) => {
