@@ -1,5 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import type { SessionWords } from '@/games/session/copy';
+import { counted } from '@/packages/ui/plurals';
 
 const en = {
   rules:
@@ -10,8 +11,7 @@ const en = {
   next: 'Next turn',
   again: 'Extra roll',
   noMove: 'No legal move for this roll',
-  capturedOne: 'opponent pawn returned',
-  captured: 'opponent pawns returned',
+  captured: counted('en', 'opponent pawn returned', 'opponent pawns returned'),
   home: 'Home',
   yard: 'In yard',
   board: 'Ludo board',
@@ -44,8 +44,7 @@ export const ludoCopy: Record<Locale, LudoWords> = {
     next: 'الدور الجاي',
     again: 'رمية زيادة',
     noMove: 'ما في حركة بهالرمية',
-    capturedOne: 'قطعة خصم رجعت للبيت',
-    captured: 'قطع خصم رجعت للبيت',
+    captured: counted('ar', 'قطعة خصم رجعت للبيت', 'قطع خصم رجعت للبيت'),
     home: 'وصلت',
     yard: 'بالبيت',
     board: 'لوحة اللودو',
@@ -73,8 +72,7 @@ export const ludoCopy: Record<Locale, LudoWords> = {
     next: 'Volgende beurt',
     again: 'Nog een worp',
     noMove: 'Met deze worp kan niets',
-    capturedOne: 'pion van een ander terug',
-    captured: 'pionnen van anderen terug',
+    captured: counted('nl', 'pion van een ander terug', 'pionnen van anderen terug'),
     home: 'Binnen',
     yard: 'In het honk',
     board: 'Ludobord',
@@ -101,8 +99,7 @@ export const ludoCopy: Record<Locale, LudoWords> = {
     next: 'Nächster Zug',
     again: 'Noch ein Wurf',
     noMove: 'Mit diesem Wurf geht nichts',
-    capturedOne: 'fremde Figur zurückgeschickt',
-    captured: 'fremde Figuren zurückgeschickt',
+    captured: counted('de', 'fremde Figur zurückgeschickt', 'fremde Figuren zurückgeschickt'),
     home: 'Im Ziel',
     yard: 'Am Start',
     board: 'Ludobrett',
@@ -129,8 +126,7 @@ export const ludoCopy: Record<Locale, LudoWords> = {
     next: 'Tour suivant',
     again: 'Rejoue !',
     noMove: 'Aucun coup possible avec ce lancer',
-    capturedOne: 'pion adverse renvoyé',
-    captured: 'pions adverses renvoyés',
+    captured: counted('fr', 'pion adverse renvoyé', 'pions adverses renvoyés'),
     home: 'Arrivé',
     yard: 'À la base',
     board: 'Plateau de ludo',

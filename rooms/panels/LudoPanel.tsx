@@ -6,7 +6,6 @@ import { LudoBoard } from '@/games/ludo/LudoBoard';
 import { ludoPawnLabel } from '@/games/ludo/words';
 import { Action, ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
-import { pluralForm } from '@/packages/ui/plurals';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -102,9 +101,7 @@ function LudoControls({
         )}
       </View>
       <Paragraph accent={captured > 0} lang={lang}>
-        {captured > 0
-          ? `${captured} ${pluralForm(lang, captured, [words.capturedOne, words.captured])}`
-          : hint}
+        {captured > 0 ? words.captured(captured) : hint}
       </Paragraph>
     </View>
   );

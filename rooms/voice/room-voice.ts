@@ -3,13 +3,13 @@ import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import type { PartyView, TeamGameView } from '@/contracts/table/party';
 import type { RoomView } from '@/contracts/table/view';
 import { chainCopy } from '@/games/chain/copy';
-import { dominoCopy } from '@/games/domino/copy';
+import { endLabel } from '@/games/domino/words';
 import { rankPlayers } from '@/games/kit/ranking';
 import { ludoCopy } from '@/games/ludo/copy';
 import { timedCopy } from '@/games/timed/copy';
 import { writeCopy } from '@/games/write/copy';
 import { formatSignedNumber } from '@/packages/ui/numbers';
-import { countPoints, pluralForm } from '@/packages/ui/plurals';
+import { countPoints } from '@/packages/ui/plurals';
 import { fillPlain, joinList } from '@/packages/ui/text';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { boardWords } from '@/rooms/panels/board-words';
@@ -82,8 +82,7 @@ const ludo: Voice = (room, lang) => {
       fillPlain(words.lastRoll, { name: room.players[turn]?.name ?? '', die }),
     phase === 'no-move' && words.noMove,
     phase === 'move' && table.moves.length > 0 && words.choose,
-    captured > 0 &&
-      `${captured} ${pluralForm(lang, captured, [words.capturedOne, words.captured])}`,
+    captured > 0 && words.captured(captured),
     phase !== 'move' && die === 6 && words.again,
   ];
 };
@@ -92,10 +91,9 @@ const domino: Voice = (room, lang) => {
   const { table, dominoMatch } = room;
   if (table?.kind !== 'domino') return [];
   const { board, turn, done, winners } = table;
-  const { left, right } = dominoCopy[lang];
-  const [first] = board;
-  const last = board.at(-1);
-  const ends = first && last ? [`${left}: ${first.a}`, `${right}: ${last.b}`] : [];
+  const ends = (['left', 'right'] as const).map(
+    (end) => board.length > 0 && endLabel(board, end, lang),
+  );
   if (!done) return [...ends, turnOf(room, turn, lang)];
   const names = joinList(
     lang,
