@@ -3,7 +3,7 @@ import type { Locale } from '@/contracts/locales';
 import { freshDraft } from './draft';
 import { whenInText } from './texts';
 
-// One of the two is always in the other half of the year than today.
+// Today has another clock than one of the two, so it would be noticed if today's were named.
 const [winter, summer] = ['2099-01-15T20:00', '2099-07-15T20:00'];
 
 test.each<[lang: Locale, city: string, inWinter: string, inSummer: string]>([

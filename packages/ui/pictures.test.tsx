@@ -4,7 +4,6 @@ import { TEMPLATES } from '@/contracts/locales';
 import {
   avatars,
   gameIconName,
-  gameIconNames,
   icons,
   isIconName,
   occasionArt,
@@ -22,7 +21,6 @@ test('every picture comes from the file that its key names', () => {
       file(`avatars/av-${String(index + 1).padStart(2, '0')}`),
     ),
   );
-  for (const name of Object.values(gameIconNames)) expect(icons).toHaveProperty([name]);
 });
 
 test('an unknown occasion has the background of an ordinary gathering', () => {

@@ -2,7 +2,7 @@ import { Animated, Easing, type ViewStyle } from 'react-native';
 
 import { nativeDriver } from '@/platform/motion';
 
-/** A value that places the card, such as its offset, with the new value and how long the way takes. */
+/** A value that places the card, such as its offset, where it goes, and how long that takes. */
 export type Way = readonly [value: Animated.Value, to: number, ms: number];
 
 /** The style that a flying card needs in a browser; none on a phone. */
