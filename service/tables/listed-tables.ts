@@ -91,7 +91,7 @@ export function listTables(
 
   const isHost = guests.some((guest) => guest.isHost && guest.id === guestId);
   /** Whether the guest can go on with this game, even if they have been away from it for a while. */
-  const isOwnGame = ({ table, game }: Listed): boolean =>
+  const canGoOn = ({ table, game }: Listed): boolean =>
     isOpen(game) &&
     table.players.some(({ id }) => {
       const key = keyAt(table, id);
@@ -99,8 +99,7 @@ export function listTables(
     });
   const isAwaited = listed.some(
     (one) =>
-      (isJoinable(one) || isOwnGame(one)) &&
-      (one.company === 'awake' || one.company === 'together'),
+      (isJoinable(one) || canGoOn(one)) && (one.company === 'awake' || one.company === 'together'),
   );
   /** Whether the page may lead the guest to this table. */
   const isInviting = ({ table, company }: Listed): boolean => {

@@ -1,7 +1,7 @@
 import { makePictures } from './build.mjs';
 import { makeSounds } from './sounds.mjs';
 
-/** What a failed tool says, and what that means to whoever starts Lumora. */
+/** What a failed tool says, and the sentence that the user reads instead. */
 const causes = [
   [/no space left on device/, 'The disk is full.'],
   [/\bSIG(KILL|ABRT)\b|out of memory|ENOMEM/i, 'It needs more memory: the first start takes 1 GB.'],
