@@ -13,7 +13,8 @@ export function voteQuestion(room: RoomView, lang: Locale): string {
   const { question, game, code, round, locale } = room;
   if (game !== 'who') return twoCopy[lang].prompt;
   if (question?.prompt) return question.prompt;
-  // Every phone works out the same question from the table's code.
+  // An older service does not send the question: every phone works out the same one from the
+  // table's code.
   const { questions } = defaultPack();
   return questions[roomOrder(code, questions.length)[round] ?? round]?.text[locale] ?? '';
 }
