@@ -166,6 +166,15 @@ test('an empty setting counts as missing', async () => {
   expect(await read('imprint')).toContain(legalCopy.en.unnamed.publisher);
 });
 
+test('phones are offered the Android app that the service hands out, not a newer one of its code', async () => {
+  const latest = { version: '0.9', build: 499_000, notes: { en: ['Ludo is new.'] } };
+  const address = await start({ LUMORA_BUILD: '499000', LUMORA_LATEST: JSON.stringify(latest) });
+  expect(await send(`${address}/download/lumora-android-test.json`, 'GET')).toEqual(latest);
+  const page = await (await fetch(`${address}/de/download`)).text();
+  expect(page).toContain('<bdi>0.9</bdi>');
+  expect(page).toContain('Ludo is new.');
+});
+
 test('a second service cannot start with the data file that the first one uses', async () => {
   const address = await start();
   expect(await lastWords()).toMatch(/^Lumora cannot start\. .*lumora\.db is in use/);

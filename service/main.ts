@@ -6,6 +6,8 @@ import { dirname, resolve } from 'node:path';
 import { createAdaptorServer } from '@hono/node-server';
 
 import { buildNumber } from '@/updates/build-number';
+import { latestBuild } from '@/updates/latest';
+import { release } from '@/updates/release';
 
 import { googleVerifier } from './accounts/google';
 import { createService } from './app';
@@ -43,19 +45,22 @@ function begin() {
   try {
     const port = portFrom(env.PORT, 8787);
     const proxies = new Proxies(listFrom(env.PROXY));
-    const build = buildNumber(env.LUMORA_BUILD);
+    // The app that `npm run release` has built may be older than this code.
+    const latest = env.LUMORA_LATEST
+      ? latestBuild.parse(JSON.parse(env.LUMORA_LATEST))
+      : { ...release, build: buildNumber(env.LUMORA_BUILD) };
     mkdirSync(dirname(data), { recursive: true });
     const isNew = isKept && !statSync(data, { throwIfNoEntry: false })?.size;
     const store = new Store(data, endOnBrokenDisk);
     // Without this, a mistyped DATA would look as if all data were lost.
     if (isNew) console.log(`${resolve(data)} is new, and nothing in it yet.`);
-    return { port, proxies, build, store };
+    return { port, proxies, latest, store };
   } catch (error) {
     return fail(error);
   }
 }
 
-const { port, proxies, build, store } = begin();
+const { port, proxies, latest, store } = begin();
 const live = new LiveChannel();
 const service = createService({
   live,
@@ -72,7 +77,7 @@ const service = createService({
     contact: env.LUMORA_CONTACT,
     storePackage: env.LUMORA_PACKAGE,
     androidFile: env.LUMORA_APK,
-    build,
+    latest,
     certificates: listFrom(env.LUMORA_CERTIFICATE),
   },
 });

@@ -1,10 +1,11 @@
-import { existsSync, mkdirSync, readdirSync, renameSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 
+import { replaceFolder } from './setup/build.mjs';
 import { openKey } from './setup/key.mjs';
 import { installPackages } from './setup/packages.mjs';
-import { makePicturesAndSounds, prepare } from './setup/prepare.mjs';
+import { makePicturesAndSounds, prepare, reasonOf } from './setup/prepare.mjs';
 import { run, runTool } from './setup/run.mjs';
 
 const { env } = process;
@@ -36,8 +37,18 @@ await prepare(
   makePicturesAndSounds,
 );
 
-// The hours since 1970: phones take only a file with a higher number for an update.
-const LUMORA_BUILD = String(Math.floor(Date.now() / 3_600_000));
+await import('tsx');
+const { release } = (await import('../updates/release.ts')).default;
+const { buildNumber } = (await import('../updates/build-number.ts')).default;
+
+const folder = 'data/android';
+const settingsFile = `${folder}/settings.json`;
+const last = existsSync(settingsFile) && JSON.parse(readFileSync(settingsFile, 'utf8'));
+// The hours since 1970, or more if there was a build in this hour: phones take only a file with a
+// higher number for an update.
+const LUMORA_BUILD = String(
+  Math.max(Math.floor(Date.now() / 3_600_000), Number(last.LUMORA_BUILD ?? 0) + 1),
+);
 
 /** Builds the app, and returns the file, which Gradle signs with a key that everybody has. */
 async function build() {
@@ -59,25 +70,28 @@ async function build() {
 
 /** Signs the file, and lays it where the service finds it, with the settings that belong to it. */
 async function publish(file) {
-  const folder = 'data/android';
   const byVersion = new Intl.Collator('en', { numeric: true }).compare;
   const buildTools = readdirSync(join(sdk, 'build-tools')).sort(byVersion).at(-1);
-  mkdirSync(folder, { recursive: true });
-  await key.sign(file, `${folder}/new.apk`, join(sdk, 'build-tools', buildTools));
-  renameSync(`${folder}/new.apk`, `${folder}/lumora.apk`);
+  const draft = `${folder}-new`;
+  rmSync(draft, { recursive: true, force: true });
+  mkdirSync(draft, { recursive: true });
+  await key.sign(file, `${draft}/lumora.apk`, join(sdk, 'build-tools', buildTools));
   const settings = {
     LUMORA_APK: '/lumora.apk',
     LUMORA_BUILD,
     LUMORA_CERTIFICATE: key.fingerprint,
+    // What the service announces to phones, also when its own code is newer.
+    LUMORA_LATEST: JSON.stringify({ ...release, build: buildNumber(LUMORA_BUILD) }),
     LUMORA_PACKAGE: env.LUMORA_PACKAGE,
   };
-  writeFileSync(`${folder}/settings.json`, JSON.stringify(settings, null, 2));
+  writeFileSync(`${draft}/settings.json`, JSON.stringify(settings, null, 2));
+  replaceFolder(folder, draft);
   console.log(`The app lies in ${folder}. The service hands it out once it is started again.`);
 }
 
 await build()
   .then(publish)
-  .catch(({ message }) => {
-    console.error(message);
+  .catch((error) => {
+    console.error(reasonOf(error));
     process.exitCode = 1;
   });

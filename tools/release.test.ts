@@ -1,7 +1,9 @@
 import { spawnSync } from 'node:child_process';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join, resolve } from 'node:path';
+
+import { buildNumber } from '@/updates/build-number';
 
 const home = mkdtempSync(join(tmpdir(), 'lumora-'));
 afterAll(() => rmSync(home, { recursive: true }));
@@ -24,4 +26,77 @@ test.each([
   expect([status, stdout]).toEqual([1, '']);
   expect(stderr).toMatch(/^The release cannot start\. .*\n$/);
   expect(stderr).toContain(missing);
+});
+
+const CERTIFICATE = `-----BEGIN CERTIFICATE-----
+MIIBeTCCAR+gAwIBAgIUOkjB4Bcu5aon+BIMY3lQbmGV3kMwCgYIKoZIzj0EAwIw
+ETEPMA0GA1UEAwwGTHVtb3JhMCAXDTI2MTIyOTIyMjcxMFoYDzIxMjYxMjA1MjIy
+NzEwWjARMQ8wDQYDVQQDDAZMdW1vcmEwWTATBgcqhkjOPQIBBggqhkjOPQMBBwNC
+AATEdb2JP+adS3Uale4MgniQiNLaGyhL00AFESKMpPJJqjQLs59XeuB5quMwSqh0
+ftrctCYWcCxdxkReZEmMXRBso1MwUTAdBgNVHQ4EFgQULy4ldjqaYqDyb2qPajfg
+JpPLUxwwHwYDVR0jBBgwFoAULy4ldjqaYqDyb2qPajfgJpPLUxwwDwYDVR0TAQH/
+BAUwAwEB/zAKBggqhkjOPQQDAgNIADBFAiAyoYTY4yCT2Vr2/AVeMMyKA90tDh8J
+3+Smt0GfEYeSQgIhAPz1NH8rl1RwkvZbkkcvtBGnLciOzUs4mlXkk7un/OsJ
+-----END CERTIFICATE-----`;
+
+/** Stands in for Android's tools: the file of the app holds only the number of its build. */
+const tools = {
+  'package.json': readFileSync('package.json', 'utf8'),
+  'package-lock.json': '{ "packages": {} }',
+  'node_modules/.package-lock.json': '{ "packages": {} }',
+  'node_modules/.bin/tsx': '',
+  'node_modules/.bin/expo': '',
+  'tools/art/families.json': '{}',
+  'tools/sound/make.ts': '',
+  'sdk/build-tools/36.0.0/package.xml': '',
+  'lumora.keystore': '',
+  'android/gradlew': `#!/bin/sh
+    mkdir -p android/app/build/outputs/apk/release
+    printf $LUMORA_BUILD > android/app/build/outputs/apk/release/app-release.apk`,
+  'jdk/bin/java': `#!/bin/sh
+    while [ "$1" != --out ]; do shift; done
+    cp "$3" "$2"`,
+  'jdk/bin/keytool': `#!/bin/sh
+    for key in $KEYS; do echo "Alias name: $key\nEntry type: PrivateKeyEntry\n${CERTIFICATE}"; done`,
+};
+
+describe('with the Android SDK', () => {
+  beforeAll(() => {
+    for (const [name, text] of Object.entries(tools)) {
+      mkdirSync(dirname(join(home, name)), { recursive: true });
+      writeFileSync(join(home, name), text, { mode: 0o755 });
+    }
+  });
+
+  const release = (keys: string) =>
+    spawnSync(process.execPath, [resolve('tools/release.mjs')], {
+      cwd: home,
+      env: {
+        ...process.env,
+        ...app,
+        HOME: home,
+        ANDROID_HOME: join(home, 'sdk'),
+        JAVA_HOME: join(home, 'jdk'),
+        KEYS: keys,
+      },
+      input: 'password\n',
+      encoding: 'utf8',
+    });
+
+  test('each build has a higher number, also within an hour, and is announced by it', () => {
+    const builds = [1, 2].map(() => {
+      expect(release('lumora')).toMatchObject({ status: 0, stderr: '' });
+      const read = (name: string) => readFileSync(join(home, 'data/android', name), 'utf8');
+      const build = buildNumber(read('lumora.apk'));
+      expect(JSON.parse(JSON.parse(read('settings.json')).LUMORA_LATEST)).toMatchObject({ build });
+      return build;
+    });
+    expect(builds[1]).toBeGreaterThan(builds[0]);
+  });
+
+  test('a file with several keys is refused before the long build', () => {
+    const { status, stdout, stderr } = release('old new');
+    expect([status, stderr]).toEqual([1, expect.stringContaining('lumora.keystore')]);
+    expect(stdout).not.toContain('Building');
+  });
 });

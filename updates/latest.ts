@@ -21,7 +21,7 @@ const notes = z
   .optional()
   .catch(undefined);
 
-const latestBuild = z.object({
+export const latestBuild = z.object({
   version: z.string().regex(/^\d{1,4}(\.\d{1,4}){0,3}$/),
   build: z.int().min(1).max(9_999_999),
   published: z

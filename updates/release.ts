@@ -7,7 +7,7 @@ import type { Locale } from '@/contracts/locales';
 export const release: {
   version: string;
   build: number;
-  notes: Record<Locale, readonly string[]>;
+  notes: Record<Locale, string[]>;
 } = {
   version: '1.0.0',
   build: 1,

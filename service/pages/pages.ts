@@ -4,6 +4,7 @@ import { html } from 'hono/html';
 import { type Locale, LOCALES } from '@/contracts/locales';
 import { keepMarks } from '@/packages/ui/text';
 import { originOf } from '@/service/http';
+import { type LatestBuild, notesFor } from '@/updates/latest';
 import { release } from '@/updates/release';
 
 import { downloadCopy } from './download-copy';
@@ -23,8 +24,8 @@ export type Publisher = {
   storePackage?: string;
   /** Where the Android app can be downloaded, if it is not in the Play store. */
   androidFile?: string;
-  /** The number of the newest build of the Android app, if it is not that of the code. */
-  build?: number;
+  /** The newest build of the Android app, if it is not that of the code. */
+  latest?: LatestBuild;
   /** SHA-256 fingerprints of the certificates that the app is signed with. */
   certificates?: readonly string[];
 };
@@ -62,13 +63,14 @@ const legalText = ({ lead, blocks }: LegalDocument, fill: Fill) =>
         </section>`,
     )}`;
 
-function downloadText(locale: Locale, { androidFile, storePackage }: Publisher): Html {
+function downloadText(locale: Locale, publisher: Publisher): Html {
+  const { androidFile, storePackage, latest = release } = publisher;
   const copy = downloadCopy[locale];
   const store = storePackage && `https://play.google.com/store/apps/details?id=${storePackage}`;
   const android = androidFile ?? store;
-  return html`<p>${copy.version}: <bdi>${release.version}</bdi></p>
+  return html`<p>${copy.version}: <bdi>${latest.version}</bdi></p>
     <ul>
-      ${release.notes[locale].map((note) => html`<li>${note}</li>`)}
+      ${notesFor(latest, locale).map((note) => html`<li>${note}</li>`)}
     </ul>
     <p>
       ${android && html`<a href="${android}">${androidFile ? copy.file : copy.store}</a> · `}<a
@@ -111,8 +113,7 @@ export function servePages(service: Hono, publisher: Publisher): void {
       return show(context, layout(locale, 'download', downloadCopy[locale].title, text));
     });
   }
-  const { build = release.build } = publisher;
   service.get('/download/lumora-android-test.json', (context) =>
-    context.json({ ...release, build }),
+    context.json(publisher.latest ?? release),
   );
 }

@@ -75,7 +75,7 @@ export async function makePictures() {
 /**
  * Replaces a folder by renaming, so that a running service is without the app only for a moment.
  */
-function replace(folder, draft) {
+export function replaceFolder(folder, draft) {
   const old = `${folder}-old`;
   rmSync(old, { recursive: true, force: true });
   if (existsSync(folder)) renameSync(folder, old);
@@ -95,7 +95,7 @@ async function build(name, options, { finish, patient } = {}) {
       patient,
     });
     await finish?.(draft);
-    replace(output, draft);
+    replaceFolder(output, draft);
   });
 }
 

@@ -43,7 +43,13 @@ export async function openKey() {
   }
   const password = await askPassword();
   const list = ['-list', '-rfc', '-keystore', file, '-storepass:env', 'KEY_PASSWORD'];
-  const certificate = new X509Certificate(await runJava('keytool', list, password));
+  const keys = (await runJava('keytool', list, password)).split('PrivateKeyEntry').slice(1);
+  if (keys.length !== 1) {
+    throw new Error(
+      `${file} may hold only the app’s key. Copy the file, then remove the others: keytool -delete -alias NAME -keystore ${file}`,
+    );
+  }
+  const certificate = new X509Certificate(keys[0]);
   if (certificate.subject.includes('CN=Android Debug')) {
     throw new Error(
       `Everybody has the key in ${file}: make one of your own, and remove the app from phones that have it, or they refuse the new one.`,

@@ -3,20 +3,24 @@ import { makeSounds } from './sounds.mjs';
 
 /** What a failed tool says, and the sentence that the user reads instead. */
 const causes = [
-  [/no space left on device/, 'The disk is full.'],
+  [/no space left on device/i, 'The disk is full.'],
   [/\bSIG(KILL|ABRT)\b|out of memory|ENOMEM/i, 'It needs more memory: the first start takes 1 GB.'],
   [
     /request to https?:\/\/([^/\s]+)\S* failed/,
     'Its packages are missing, and $1 does not answer.',
   ],
   [/EACCES: permission denied, \w+ '(.+?)'/, 'The user who runs it may not read and write $1.'],
-  [/keytool ENOENT/, 'Install a JDK, version 17 or later, or set JAVA_HOME to its folder.'],
+  [/keytool ENOENT/, 'Install a JDK, version 17 or 21, or set JAVA_HOME to its folder.'],
   [/keystore password was incorrect/, 'The key has another password.'],
+  [
+    /Failed to read Key "(.+?)"/,
+    'The key needs the password of its file: keytool -keypasswd -alias "$1" -keystore ~/lumora.keystore',
+  ],
   [/^LUMORA_\w+ .*/m, '$&'],
 ];
 
 /** Returns one sentence for a known cause, and all that the failed tool has said for any other. */
-function reasonOf({ message }) {
+export function reasonOf({ message }) {
   const known = causes.find(([pattern]) => pattern.test(message));
   if (!known) return message;
   const [pattern, sentence] = known;
