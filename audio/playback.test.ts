@@ -66,6 +66,16 @@ test('music fades in, follows the volume and crosses into the next piece', async
   expect(jest.getTimerCount()).toBe(0);
 });
 
+test('a fade keeps its pace when the player touches the screen or the phone’s clock is set', async () => {
+  const { playback, audible } = await playing();
+  await playback.music('table-1', 0.8);
+  jest.advanceTimersByTime(300);
+  jest.setSystemTime(Date.now() - 3_600_000);
+  await playback.music('table-1', 0.8);
+  jest.advanceTimersByTime(300);
+  expect(audible()[0][1]).toBeCloseTo(0.4);
+});
+
 test('only one piece fades out at a time', async () => {
   const { playback, audible } = await playing();
   await playback.music('table-1', 1);
@@ -74,7 +84,7 @@ test('only one piece fades out at a time', async () => {
   expect(audible().map(([name]) => name)).toEqual(['table-2', 'table-3']);
 });
 
-test('a piece goes on until the next one is loaded, unless the music has stopped by then', async () => {
+test('until a piece is loaded, the one before it goes on and follows the volume', async () => {
   const { playback, backend, audible } = await playing();
   await playback.music('table-1', 1);
   let loaded = () => {};
@@ -82,8 +92,11 @@ test('a piece goes on until the next one is loaded, unless the music has stopped
   const late = [playback.music('table-2', 1), playback.music('table-3', 1)];
   jest.advanceTimersByTime(10_000);
   expect(audible()).toEqual([['table-1', 1]]);
+  late.push(playback.music('table-3', 0.5));
+  jest.advanceTimersByTime(280);
+  expect(audible()).toEqual([['table-1', 0.5]]);
   loaded();
-  await late[1];
+  await late.at(-1);
   expect(audible().map(([name]) => name)).toEqual(['table-1', 'table-3']);
 
   const never = playback.music('table-1', 1);

@@ -45,6 +45,7 @@ type VolumeRamp = {
   player: SoundPlayer;
   from: number;
   to: number;
+  /** By a clock that nobody can set: the volume would leave its limits. */
   started: number;
   ms: number;
   /** Whether to release the player at the end of the ramp. */
@@ -94,10 +95,13 @@ export class Playback implements AudioDriver {
   async music(track: Track, volume: number): Promise<void> {
     if (!this.audible) return;
     const request = ++this.musicRequests;
-    if (this.current?.track === track) {
-      this.ramp(this.current.player, volume, VOLUME_CHANGE_MS);
-      return;
-    }
+    const playing = this.current;
+    // Each touch of the screen asks for the music again, which must not hurry a fade.
+    const isFading = this.ramps.some(
+      ({ player, to }) => player === playing?.player && to === volume,
+    );
+    if (playing && !isFading) this.ramp(playing.player, volume, VOLUME_CHANGE_MS);
+    if (playing?.track === track) return;
     // Until the piece is loaded, the one before it goes on.
     await this.backend.prepare?.(track);
     if (!this.audible || request !== this.musicRequests) return;
@@ -186,7 +190,7 @@ export class Playback implements AudioDriver {
   }
 
   private ramp(player: SoundPlayer, to: number, ms: number, release = false): void {
-    const ramp = { player, from: volumeOf(player), to, started: Date.now(), ms, release };
+    const ramp = { player, from: volumeOf(player), to, started: performance.now(), ms, release };
     this.ramps = [...this.ramps.filter((other) => other.player !== player), ramp];
     this.ticker ??= setInterval(() => this.step(), TICK_MS);
   }
@@ -194,7 +198,7 @@ export class Playback implements AudioDriver {
   private step(): void {
     for (const ramp of this.ramps) {
       const { player, from, to } = ramp;
-      const progress = Math.min(1, (Date.now() - ramp.started) / ramp.ms);
+      const progress = Math.min(1, (performance.now() - ramp.started) / ramp.ms);
       const alive = attempt(() => (player.volume = from + (to - from) * progress));
       if (!alive && this.current?.player === player) this.current = null;
       if (!alive || (progress === 1 && ramp.release)) this.release(player);
