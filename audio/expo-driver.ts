@@ -43,8 +43,8 @@ export function expoDriver(): Playback | null {
       {
         prepare: preload,
         player(name, isMusic) {
-          // If the sound could not be loaded before, it is loaded now for the next time.
-          void preload(name);
+          // If the effect could not be loaded before, it is loaded now for the next time.
+          if (!isMusic) void preload(name);
           return soundPlayer(audio, files[name], isMusic);
         },
         async active(flag) {

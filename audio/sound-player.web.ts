@@ -14,15 +14,15 @@ export const canPlayMusic = new Audio().canPlayType('audio/ogg; codecs=vorbis') 
 const { audioSession } = navigator as Navigator & { audioSession?: { type: string } };
 if (audioSession) audioSession.type = 'transient';
 
-const effects = new Map<number, AudioBuffer>();
+/** All effects, and as "music" the piece that was loaded last, which plays or is about to. */
+const kept = new Map<number | 'music', AudioBuffer>();
 
 /**
- * A decoded piece of music takes 20 MB, so the browser may forget the pieces that are not playing
- * when it runs short of memory.
+ * A decoded piece of music takes 20 MB, so the browser may forget the ones that were played before.
  */
-const music = new Map<number, WeakRef<AudioBuffer>>();
+const pieces = new Map<number, WeakRef<AudioBuffer>>();
 
-const bufferOf = (file: number) => effects.get(file) ?? music.get(file)?.deref();
+const bufferOf = (file: number) => kept.get(file) ?? pieces.get(file)?.deref();
 
 /**
  * Plays all sounds. Every browser allows that once the user has touched the page, and unlike a media
@@ -39,36 +39,45 @@ let mayRest = true;
 /**
  * An active `AudioContext` uses battery even while it is silent, so it is suspended after a while.
  */
-function wake(): void {
+function wake(): AudioContext {
   const context = (mixer ??= new AudioContext());
   context.resume().catch(() => undefined);
   clearTimeout(restTimer);
   restTimer = setTimeout(() => {
+    const touched = navigator.userActivation?.hasBeenActive !== false;
+    // A phone call stops the music on an iPhone, and only `resume` brings it back.
+    if (playingMusic.size > 0) wake();
     // Still suspended after `resume`: this is an iPhone, where only a touch can resume the context.
     // From now on it is never suspended, or players would not hear that it is their turn.
-    if (context.state === 'suspended') mayRest = false;
-    if (mayRest && playingMusic.size === 0) context.suspend().catch(() => undefined);
+    else if (context.state === 'suspended' && touched) mayRest = false;
+    else if (mayRest) context.suspend().catch(() => undefined);
   }, AWAKE_MS);
+  return context;
 }
 addEventListener('click', wake, true);
 addEventListener('keydown', wake, true);
 
 export async function loadSound(_audio: ExpoAudio, file: number, isMusic: boolean): Promise<void> {
-  if (bufferOf(file) || (isMusic && !canPlayMusic)) return;
-  const bytes = await (await fetch(addressOf(file))).arrayBuffer();
+  if (isMusic && !canPlayMusic) return;
   // Music has no tones that would need the full rate, which takes more memory.
-  const decoder = new OfflineAudioContext(1, 1, isMusic ? 32_000 : 44_100);
-  const buffer = await decoder.decodeAudioData(bytes);
-  if (isMusic) music.set(file, new WeakRef(buffer));
-  else effects.set(file, buffer);
+  const buffer = bufferOf(file) ?? (await decode(file, isMusic ? 32_000 : 44_100));
+  kept.set(isMusic ? 'music' : file, buffer);
+  if (isMusic) pieces.set(file, new WeakRef(buffer));
+}
+
+async function decode(file: number, rate: number): Promise<AudioBuffer> {
+  const bytes = await (await fetch(addressOf(file))).arrayBuffer();
+  return new OfflineAudioContext(1, 1, rate).decodeAudioData(bytes);
 }
 
 export function soundPlayer(_audio: ExpoAudio, file: number, isMusic: boolean): SoundPlayer {
   const buffer = bufferOf(file);
-  if (!mixer || !buffer) throw new Error('not_ready');
-  const source = new AudioBufferSourceNode(mixer, { buffer });
-  const loudness = new GainNode(mixer);
-  source.connect(loudness).connect(mixer.destination);
+  if (!buffer) throw new Error('not_ready');
+  // The touch that starts the music may not have ended yet. The music is heard as soon as it has.
+  const context = wake();
+  const source = new AudioBufferSourceNode(context, { buffer });
+  const loudness = new GainNode(context);
+  source.connect(loudness).connect(context.destination);
   return {
     get loop() {
       return source.loop;
@@ -84,14 +93,12 @@ export function soundPlayer(_audio: ExpoAudio, file: number, isMusic: boolean): 
     },
     play() {
       if (isMusic) playingMusic.add(source);
-      wake();
       source.start();
     },
     pause: () => source.stop(),
     release() {
       loudness.disconnect();
-      // From now on, the mixer may rest again.
-      if (playingMusic.delete(source)) wake();
+      playingMusic.delete(source);
     },
   };
 }

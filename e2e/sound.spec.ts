@@ -2,8 +2,12 @@ import { expect, type Page, test } from '@playwright/test';
 
 import { audioCopy } from '@/audio/copy';
 import { TRACK_SECONDS } from '@/audio/policy';
+import { introCopy } from '@/rooms/intro/copy';
 
 import { openKit } from './kit';
+import { sitDown } from './online-table';
+
+test.use({ hasTouch: true });
 
 type Sound = { source: AudioBufferSourceNode; loudness: GainNode; stopped: boolean };
 type Heard = Window & typeof globalThis & { sounds: Sound[]; elements: number };
@@ -106,6 +110,32 @@ test('music waits for a touch, follows the table and leaves the music of other a
   expect(await page.evaluate(() => (window as Heard).elements)).toBe(0);
 });
 
+test('at a table that a link opened, the first touch starts the music, which is loaded by then', async ({
+  page,
+  baseURL,
+}) => {
+  type Loaded = Window & typeof globalThis & { pieces: number };
+  await page.addInitScript(() => {
+    const loaded = Object.assign(window as Loaded, { pieces: 0 });
+    const { decodeAudioData } = BaseAudioContext.prototype;
+    BaseAudioContext.prototype.decodeAudioData = async function (bytes) {
+      const buffer = await decodeAudioData.call(this, bytes);
+      if (buffer.duration > 60) loaded.pieces += 1;
+      return buffer;
+    };
+  });
+  const pieces = () => page.evaluate(() => (window as Loaded).pieces);
+  const { code, seats } = await sitDown(page, baseURL!, 'tarneeb', ['ليلى', 'سلمى', 'عمر', 'ريما']);
+  await seats[0].act(code, 'start');
+  await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
+  await page.reload();
+  await expect.poll(pieces).toBe(1);
+  await page.requestGC();
+  await page.touchscreen.tap(180, 300);
+  await expect.poll(() => music(page)).toHaveLength(1);
+  expect(await pieces()).toBe(1);
+});
+
 test('sounds that a bad connection swallowed are loaded again', async ({ page }) => {
   await page.addInitScript(() => {
     const { fetch } = window;
@@ -150,7 +180,7 @@ test('a browser that cannot read the music plays effects and offers no music', a
   await expect(page.getByRole('button', { name: mute })).toHaveCount(0);
 });
 
-test('the mixer is suspended while nothing plays, and wakes for a sound without a touch', async ({
+test('the mixer plays on after a phone call, rests while nothing plays, and wakes for a sound without a touch', async ({
   page,
 }) => {
   type Mixed = Window & typeof globalThis & { mixer: AudioContext };
@@ -165,7 +195,15 @@ test('the mixer is suspended while nothing plays, and wakes for a sound without 
   const play = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const state = () => page.evaluate(() => (window as Mixed).mixer.state);
   await play('trix');
+  await expect.poll(() => music(page)).toHaveLength(1);
+  await page.clock.runFor(20_000);
+  expect(await state()).toBe('running');
+  // As a phone call does.
+  await page.evaluate(() => (window as Mixed).mixer.suspend());
+  await page.clock.runFor(6000);
   await expect.poll(state).toBe('running');
+
+  await play('menu');
   await page.clock.runFor(6000);
   await expect.poll(state).toBe('suspended');
 
