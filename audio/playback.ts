@@ -45,7 +45,7 @@ type VolumeRamp = {
   player: SoundPlayer;
   from: number;
   to: number;
-  /** By a clock that nobody can set: the volume would leave its limits. */
+  /** From `performance.now`: a `Date` that is set back would make the music far too loud. */
   started: number;
   ms: number;
   /** Whether to release the player at the end of the ramp. */

@@ -4,7 +4,7 @@ import type { SoundPlayer } from './playback';
 
 type ExpoAudio = typeof import('expo-audio');
 
-/** Whether this device can play music: the browser of an iPhone cannot. */
+/** Whether this device can play music: some browsers cannot. */
 export const canPlayMusic = true;
 
 /** The path of each loaded sound's file. */
