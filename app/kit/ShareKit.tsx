@@ -49,10 +49,16 @@ function posters(lang: Locale): Record<string, ShareData> {
     startsAt: '2026-03-05T17:30:00.000Z',
     timezone: 'Asia/Amman',
   };
+  // Has the longest text for its time: that of a zone without a city that the app knows.
+  const online = { timezone: 'Europe/Zurich', placeKind: 'online', city: 'Online' } as const;
   const faces = names[lang].map((name, index) => ({ name, avatarId: 5 * index + 3 }));
   return {
     invite: invitationShareData(
       { ...evening, template: 'cards', city: arabic ? 'عمّان' : 'Amman', code: 'ABCD2345' },
+      settings.webOrigin,
+    ),
+    online: invitationShareData(
+      { ...evening, ...online, template: 'cards', code: 'ABCD2345' },
       settings.webOrigin,
     ),
     result: resultShareData(result(lang, 8)),

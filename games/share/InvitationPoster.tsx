@@ -26,6 +26,12 @@ function nameSize(name: string, story: boolean): number {
   return story ? 50 : 42;
 }
 
+/** Keeps a long time on one line: on two, it would push the city below it into the badge. */
+function timeSize(time: string, story: boolean): number {
+  if (time.length > 44) return 17;
+  return story ? 22 : 20;
+}
+
 type InvitationPosterProps = {
   data: InvitationShareData;
   story: boolean;
@@ -35,7 +41,9 @@ type InvitationPosterProps = {
 
 export function InvitationPoster({ data, story, lang, preview }: InvitationPosterProps) {
   const { name, startsAt, timezone, placeKind, city, url } = data;
-  const time = posterTime(startsAt, timezone, lang);
+  const clock = posterTime(startsAt, timezone, lang);
+  // Guests of an online gathering may live in other time zones, so the poster names the zone.
+  const time = placeKind === 'online' ? `${clock} (${zoneLabel(timezone, lang, startsAt)})` : clock;
   const words = shareCopy[lang];
   const { host, pathname } = new URL(url);
   const link = host + (preview ? '/s/…' : pathname);
@@ -47,10 +55,8 @@ export function InvitationPoster({ data, story, lang, preview }: InvitationPoste
         <PosterText size={nameSize(name, story)}>{name}</PosterText>
       </View>
       <View style={[at(story ? 330 : 218, 38), { gap: 10 }]}>
-        <PosterText size={story ? 22 : 20} style={{ fontFamily: fonts.text }}>
-          {/* Guests of an online gathering may live in other time zones, so the poster names the
-              zone. */}
-          {placeKind === 'online' ? `${time} (${zoneLabel(timezone, lang, startsAt)})` : time}
+        <PosterText size={timeSize(time, story)} style={{ fontFamily: fonts.text }}>
+          {time}
         </PosterText>
         <PosterText size={story ? 22 : 19} style={{ color: `${INK.cream}CC` }}>
           {city}
