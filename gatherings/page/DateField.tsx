@@ -50,6 +50,7 @@ export function DateField(props: DateFieldProps) {
           ui.input,
           ui.row,
           lineStyle(lang),
+          styles.button,
           wrong !== '' && styles.wrong,
           (pressed || disabled) && styles.dimmed,
         ]}
@@ -79,6 +80,7 @@ export function DateField(props: DateFieldProps) {
 }
 
 const styles = StyleSheet.create({
+  button: { paddingVertical: 8 },
   wrong: { borderColor: palette.error },
   dimmed: { opacity: 0.55 },
   text: { flex: 1, fontFamily: fonts.label, fontSize: 15, lineHeight: 24, color: palette.cream },
