@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 
 import { fonts, hues, palette } from './palette';
 import { Press } from './Press';
-import { lineStyle, nameFit, textStyle } from './text';
+import { lineStyle, nameFit, textStyle, wordScale } from './text';
 import { Text } from './text-views';
 
 export type ChoicesProps<Value> = {
@@ -26,6 +26,8 @@ export type ChoicesProps<Value> = {
 /** A few options as chips, of which one is chosen. */
 export function Choices<const Value>(props: ChoicesProps<Value>) {
   const { lang, label, options, name, value, onChange, disabled, canChoose, oneLine } = props;
+  // On one line, all names have letters of the same size. With three chips, nine letters fit on each.
+  const largest = oneLine ? wordScale(options.map(name).join(' '), 27 / options.length) : undefined;
   return (
     <View
       aria-label={label}
@@ -51,6 +53,7 @@ export function Choices<const Value>(props: ChoicesProps<Value>) {
           >
             <Text
               {...(oneLine && nameFit)}
+              maxFontSizeMultiplier={largest}
               style={[
                 styles.name,
                 { writingDirection: textStyle(lang).writingDirection },
