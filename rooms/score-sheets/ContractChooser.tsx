@@ -27,6 +27,9 @@ type ContractChooserProps = {
   onCall: (contract: TrixContract) => void;
 };
 
+/** Enlarged texts may shrink to the size that fits without the user's larger letters, too. */
+const SMALLEST = 0.7 / FIXED_TEXT_SCALE;
+
 /** The king's five contracts. A played one stays in its place. */
 export function ContractChooser(props: ContractChooserProps) {
   const { callable, names, costs, title, doneWord, busy, rtl, lang, onCall } = props;
@@ -62,7 +65,7 @@ export function ContractChooser(props: ContractChooserProps) {
             <Text
               adjustsFontSizeToFit
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-              minimumFontScale={0.7}
+              minimumFontScale={SMALLEST}
               numberOfLines={name.trim().includes(' ') ? 2 : 1}
               style={[styles.name, nameSize(name, narrow)]}
             >
@@ -72,7 +75,7 @@ export function ContractChooser(props: ContractChooserProps) {
               <Text
                 adjustsFontSizeToFit
                 maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-                minimumFontScale={0.7}
+                minimumFontScale={SMALLEST}
                 numberOfLines={2}
                 style={[styles.cost, { color: open ? soft : TABLE.muted }]}
               >

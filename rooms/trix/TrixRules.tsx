@@ -27,7 +27,9 @@ export function TrixRules({ lang, partners, contract }: TrixRulesProps) {
     <View style={styles.rules}>
       {CONTRACTS.map((one) => (
         <View key={one} style={[styles.row, lineStyle(rtl), one === contract && styles.current]}>
-          <ContractGlyph contract={one} size={24} />
+          <View style={styles.glyph}>
+            <ContractGlyph contract={one} size={24} />
+          </View>
           <View style={styles.words}>
             <Text style={[styles.name, reading]}>
               {withDirectionMark(contractNames[lang][one], rtl)}
@@ -60,6 +62,8 @@ const styles = StyleSheet.create({
     borderRadius: 14,
   },
   current: { borderColor: TABLE.coral, backgroundColor: `${TABLE.coral}1F` },
+  // The pile of tricks is wider than the cards.
+  glyph: { width: 30, alignItems: 'center' },
   words: { flex: 1 },
   name: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 24, color: TABLE.cream },
   hint: { fontFamily: fonts.text, fontSize: 13, lineHeight: 20, color: TABLE.muted },
