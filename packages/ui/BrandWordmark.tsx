@@ -26,7 +26,8 @@ export function BrandWordmark({ lang, size = 32, onLoad, onError }: BrandWordmar
       source={
         rtl ? require('./assets/brand/wordmark-ar.png') : require('./assets/brand/wordmark-en.png')
       }
-      style={{ width: (size * 640) / 192, height: size }}
+      // Makes way for what stands beside it in a very narrow window.
+      style={{ width: (size * 640) / 192, height: size, flexShrink: 1 }}
     />
   );
 }
