@@ -48,7 +48,7 @@ export function HomePlay({
       </Heading>
 
       <Panel>
-        <View style={[ui.row, line]}>
+        <View style={[ui.row, line, styles.head]}>
           <NotebookMark size={72} />
           <View style={styles.rest}>
             <Heading lang={lang} small>
@@ -63,7 +63,7 @@ export function HomePlay({
       </Panel>
 
       <Panel>
-        <View style={[ui.row, line]}>
+        <View style={[ui.row, line, styles.head]}>
           <ArtIcon name="tpl-cards" size={64} />
           <View style={styles.rest}>
             <Heading lang={lang} small>
@@ -103,4 +103,8 @@ export function HomePlay({
   );
 }
 
-const styles = StyleSheet.create({ rest: { flex: 1 } });
+const styles = StyleSheet.create({
+  // On a page that the browser enlarges, the texts go below the picture before a word is broken.
+  head: { flexWrap: 'wrap' },
+  rest: { flexGrow: 1, flexShrink: 1, flexBasis: 130 },
+});

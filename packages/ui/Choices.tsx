@@ -19,7 +19,10 @@ export type ChoicesProps<Value> = {
   disabled?: boolean;
   /** Whether this option can be chosen now; if missing, all can. */
   canChoose?: (option: Value) => boolean;
-  /** Keeps all chips on one line, equally wide. Long names become smaller there. */
+  /**
+   * Keeps all chips on one line, equally wide. Long names become smaller there, and only in a very
+   * narrow window does a chip go to the next line.
+   */
   oneLine?: boolean;
 };
 
@@ -29,11 +32,7 @@ export function Choices<const Value>(props: ChoicesProps<Value>) {
   // On one line, all names have letters of the same size. With three chips, nine letters fit on each.
   const largest = oneLine ? wordScale(options.map(name).join(' '), 27 / options.length) : undefined;
   return (
-    <View
-      aria-label={label}
-      role="radiogroup"
-      style={[styles.chips, lineStyle(lang), !oneLine && styles.wrapping]}
-    >
+    <View aria-label={label} role="radiogroup" style={[styles.chips, lineStyle(lang)]}>
       {options.map((option) => {
         const chosen = option === value;
         const locked = disabled || canChoose?.(option) === false;
@@ -70,8 +69,7 @@ export function Choices<const Value>(props: ChoicesProps<Value>) {
 }
 
 const styles = StyleSheet.create({
-  chips: { gap: 8 },
-  wrapping: { flexWrap: 'wrap' },
+  chips: { flexWrap: 'wrap', gap: 8 },
   chip: {
     minHeight: 44,
     maxWidth: '100%',
@@ -83,7 +81,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.navy,
   },
-  equal: { flex: 1, paddingHorizontal: 6 },
+  equal: { flexGrow: 1, flexShrink: 1, flexBasis: 54, paddingHorizontal: 6 },
   chosen: { borderColor: palette.mint, backgroundColor: hues.teal },
   dimmed: { opacity: 0.55 },
   name: {
