@@ -1,5 +1,6 @@
 import { expect, test } from '@playwright/test';
 
+import { playCopy } from '@/app/home/play-copy';
 import { copy } from '@/words/app/copy';
 
 import { invitation } from './invitation';
@@ -24,6 +25,14 @@ for (const locale of ['ar', 'de', 'fr'] as const) {
       const tabs = page.getByRole('tablist').first().getByRole('tab');
       await expect(tabs).toHaveCount(4);
       for (const tab of await tabs.all()) await expectWholeTexts(tab);
+    });
+
+    test('large letters break no word of the home page', async ({ page }) => {
+      // The same for a phone with a width of 340.
+      await page.setViewportSize({ width: 262, height: 538 });
+      await page.goto('/');
+      await expect(page.getByText(playCopy[locale].friends)).toBeVisible();
+      await expectWholeTexts(page.getByRole('main'));
     });
   });
 }
