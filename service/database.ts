@@ -204,6 +204,6 @@ export class Store {
  * The methods of the database that online tables need. A rooms service has no database, and passes
  * methods that store nothing.
  */
-export type Records = Pick<Store, 'run' | 'get' | 'all'>;
+export type Records = Pick<Store, 'run' | 'get' | 'all' | 'transaction'>;
 
 const codeOf = (error: unknown) => (error as { code?: string }).code;

@@ -19,6 +19,7 @@ const noRecords: Records = {
   run: () => ({ changes: 0, id: 0 }),
   get: () => undefined,
   all: () => [],
+  transaction: (work) => work(),
 };
 
 /**

@@ -374,6 +374,26 @@ test.each(['close', 'leave'] as const)(
   },
 );
 
+test('a game whose result does not fit on the disk only ends once there is space for it', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
+  const { clock, host, store, night, lina, guest, open } = await startNight();
+  const omar = (await guest('Omar')).seat();
+  const { code } = await open('xo');
+  await omar.join(code);
+  await lina.act(code, 'start');
+  const run = store.run.bind(store);
+  const disk = jest.spyOn(store, 'run').mockImplementation((sql, ...values) => {
+    if (sql.includes('night_game')) throw Object.assign(new Error(), { code: 'SQLITE_FULL' });
+    return run(sql, ...values);
+  });
+  while ((await playOn(clock, code, lina, omar)).status === 200);
+  expect(await lina.look(code)).toMatchObject({ status: 200, phase: 'voting' });
+
+  disk.mockRestore();
+  while ((await playOn(clock, code, lina, omar)).phase !== 'finished');
+  expect(nightView.parse(await host.night(night)).rows).toHaveLength(1);
+});
+
 test('an evening keeps 1,000 results, and a table that plays without end pushes out only its own', async () => {
   const { host, store, night, open, play } = await startNight();
   const finish = async () => {

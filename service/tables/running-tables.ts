@@ -312,14 +312,16 @@ export class RunningTables {
   }
 
   private publish(before: Table, table: Table): Table {
-    this.repository.save(table, this.endOf(table));
+    const outcome = this.outcomeOf(table);
+    const hasEnded = outcome && outcome.match !== this.outcomeOf(before)?.match;
+    this.repository.save(table, this.endOf(table), () => {
+      if (hasEnded) this.finish(table, outcome);
+    });
     const { seen } = this.repository.get(table.code);
     for (const [waited, sits] of newlySeated(before, table)) {
       seen.set(sits, seen.get(waited) ?? this.now());
     }
     this.setTimer(table);
-    const outcome = this.outcomeOf(table);
-    if (outcome && outcome.match !== this.outcomeOf(before)?.match) this.finish(table, outcome);
     for (const listener of this.listeners.get(table.code) ?? []) listener(table.revision);
     return table;
   }

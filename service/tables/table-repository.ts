@@ -93,13 +93,17 @@ export class TableRepository {
     this.keep(table);
   }
 
-  save(table: Table, endsAt: number): void {
-    this.store.run(
-      'UPDATE online_table SET record = ?, expires = ? WHERE code = ?',
-      JSON.stringify(table),
-      endsAt,
-      table.code,
-    );
+  /** Stores the changed table together with what `storeMore` stores: if one fails, so do both. */
+  save(table: Table, endsAt: number, storeMore: () => void = () => undefined): void {
+    this.store.transaction(() => {
+      this.store.run(
+        'UPDATE online_table SET record = ?, expires = ? WHERE code = ?',
+        JSON.stringify(table),
+        endsAt,
+        table.code,
+      );
+      storeMore();
+    });
     const kept = this.kept.get(table.code);
     if (!kept) return void this.keep(table);
     kept.table = table;
