@@ -143,6 +143,23 @@ test('at ludo, computer players who cannot move a pawn soon pass the dice on, an
   expect(clock.now - passed).toBeLessThan(5500);
 });
 
+test('at ludo, other players also see whose turn it is before the computer rolls, if their phones are slow', async () => {
+  const clock = { now: NOW };
+  // Everybody rolls a four, and nobody can move a pawn.
+  const service = await startService({ now: () => clock.now, random: () => 0.5 });
+  const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
+  const { code } = await lina.open('ludo');
+  await omar.join(code);
+  await lina.act(code, 'bot-fill');
+  for (const seat of [lina, omar]) {
+    await seat.act(code, 'roll');
+    await seat.act(code, 'table-next');
+  }
+  clock.now += 300;
+  expect(await lina.look(code)).toMatchObject({ table: { turn: 2, game: { phase: 'roll' } } });
+  expect(await lina.look(code)).toMatchObject({ table: { turn: 2, game: { phase: 'no-move' } } });
+});
+
 describe('a host who starts colour cards before all guests have come', () => {
   async function startEarly(more = {}) {
     const { clock, lina, guest, open } = await startNight();

@@ -111,6 +111,11 @@ export class TableRepository {
     this.questions.add(table);
   }
 
+  /** Whether the player's phone has got the table's present revision. */
+  hasSeenLatest(code: string, playerId: string): boolean {
+    return this.get(code).views.has(playerId);
+  }
+
   /** Notes that the player's phone shows the table itself, rather than the home page. */
   markShown({ code, phase }: Table, playerId: string): void {
     this.get(code).shown.set(playerId, { at: this.now(), isGame: phase !== 'lobby' });

@@ -357,8 +357,10 @@ export class Tables {
     // Takes the table back from the rooms service that runs it, or the player who has returned
     // would stay absent for a while.
     const isBack = this.running.isLent(code) && found.absent.includes(asks);
+    // A phone that has not seen the latest move yet gets that first, not already the next one.
+    const early = this.repository.hasSeenLatest(code, asks) ? ahead : 0;
     const table = this.tryChange(code, () =>
-      this.running.catchUp(isBack ? this.running.commit(found, found) : found, ahead),
+      this.running.catchUp(isBack ? this.running.commit(found, found) : found, early),
     );
     return { table, playerId: keyFor(table, token, account).playerId };
   }
