@@ -52,7 +52,10 @@ const onBusyChange = jest.fn();
 /** Stands in for the app: changes the screen, or follows an invitation's link. */
 const app = { go: (_screen: string) => {}, followLink: (_code: string) => {} };
 
-function Root({ start = 'gatherings', autoJoin }: { start?: string; autoJoin?: string }) {
+type RootProps = { start?: string; autoJoin?: string; openCode?: string };
+
+function Root({ start = 'gatherings', autoJoin, openCode }: RootProps) {
+  const [back, setBack] = useState(openCode);
   const [shown, setShown] = useState(start);
   const [link, setLink] = useState(autoJoin);
   const [waitingCode, setWaitingCode] = useState<string | null>(null);
@@ -74,11 +77,12 @@ function Root({ start = 'gatherings', autoJoin }: { start?: string; autoJoin?: s
       onCreateStep={jest.fn()}
       onIdentity={onIdentity}
       onNavigate={setShown}
-      onOpenCodeHandled={jest.fn()}
+      onOpenCodeHandled={() => setBack(undefined)}
       onOpenGame={jest.fn()}
       onPlay={jest.fn()}
       onScoreboard={jest.fn()}
       onWaitingCode={setWaitingCode}
+      openCode={back}
       screen={shown}
       waitingCode={waitingCode}
     />
@@ -150,6 +154,16 @@ test('home shows only a spinner while the invitation of a link opens, but stays 
   await tap(words.open);
   expect(button(words.create)).toBeOnTheScreen();
   await act(async () => typed.give([200]));
+  expect(screen.getByText('An invitation from Lina · Cards')).toBeOnTheScreen();
+});
+
+test('a guest who comes back from a table sees only a spinner until the gathering opens', async () => {
+  const list = laterAnswer();
+  serve({ list: () => list.answer().then(() => [invited]) });
+  render(<Root openCode={invited.code} />);
+  await act(flushPromises);
+  expect(screen.queryByRole('button')).toBeNull();
+  await act(async () => list.give([200]));
   expect(screen.getByText('An invitation from Lina · Cards')).toBeOnTheScreen();
 });
 

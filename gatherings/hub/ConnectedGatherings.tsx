@@ -127,7 +127,8 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   const page = () => {
     const { onPlay, onOpenGame, onScoreboard } = props;
     const arriving = props.autoJoin ? 'home' : state.arriving;
-    if (screen === arriving) return <Spinner lang={lang} />;
+    const isReturning = screen === 'gatherings' && (props.openCode ?? state.returnTo) !== null;
+    if (screen === arriving || (isReturning && state.loading)) return <Spinner lang={lang} />;
     if (screen === 'home') {
       return (
         <HomeView

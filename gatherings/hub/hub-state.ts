@@ -55,6 +55,11 @@ export type HubState = OpenReply & {
   joining: boolean;
   /** The screen that shows only a spinner while the gathering to open is being read. */
   arriving: 'home' | 'invite' | null;
+  /**
+   * The gathering that the user comes back to; null once it has opened or the user has done
+   * something else.
+   */
+  returnTo: string | null;
   /** The code of an invitation that could not be opened; the browser or a newer app may open it. */
   fallbackCode: string | null;
   /**
@@ -85,6 +90,7 @@ export const firstState = (waitingCode: string | null): HubState => ({
   notice: null,
   joining: false,
   arriving: null,
+  returnTo: null,
   fallbackCode: null,
   waitingCode,
   justCreated: null,

@@ -105,11 +105,6 @@ export class GatheringsHub extends Observable<HubState> {
   private retrying = false;
   /** The gathering that was open last, also while its page is not shown. */
   private code: string | null = null;
-  /**
-   * The gathering that the user comes back to; null once it has opened or the user has done
-   * something else.
-   */
-  private returnTo: string | null = null;
   private readonly draft = new UnsentReply();
   private readonly listPace = new Pace();
   private readonly pagePace = new Pace();
@@ -136,7 +131,7 @@ export class GatheringsHub extends Observable<HubState> {
       this.change(openForm(this.snapshot().untouched));
     }
     // A user who has gone to another screen is not taken back to the gathering.
-    if (left) this.returnTo = null;
+    if (left) this.change({ returnTo: null });
     const { joining, waitingCode } = this.snapshot();
     const waits = joining && waitingCode !== null;
     if (left && !(waits && this.mayOpenInvitation)) this.clearMessages();
@@ -146,7 +141,7 @@ export class GatheringsHub extends Observable<HubState> {
   mount(openCode: string | null): () => void {
     this.stay.renew();
     const stopListening = this.ports.onIdentityChange(() => void this.changeIdentity());
-    this.returnTo = openCode;
+    this.change({ returnTo: openCode });
     void this.load();
     return () => {
       this.stay.end();
@@ -189,9 +184,9 @@ export class GatheringsHub extends Observable<HubState> {
     this.stay.renew();
     const { signal } = this.stay.guard();
     this.unconfirmedChange = change;
-    this.returnTo = null;
     const { onBusyChange } = this.frame;
-    this.change({ busy: true, problem: null, notice: null, joining: false, fallbackCode: null });
+    const noMessages = { problem: null, notice: null, joining: false, fallbackCode: null };
+    this.change({ busy: true, returnTo: null, ...noMessages });
     onBusyChange(true);
     let done = false;
     try {
@@ -423,10 +418,9 @@ export class GatheringsHub extends Observable<HubState> {
    * all the same, and shows the gathering once there is a connection.
    */
   private reopenLast(): void {
-    const { returnTo: code } = this;
-    const { entries, isListRead, outdated } = this.snapshot();
+    const { entries, isListRead, outdated, returnTo: code } = this.snapshot();
     if (code === null || !(isListRead || outdated)) return;
-    this.returnTo = null;
+    this.change({ returnTo: null });
     const known = entries.find((entry) => entry.code === code);
     if (!known && !outdated) return;
     this.select(known ?? this.unreadEntry(code));
