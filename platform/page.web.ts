@@ -110,6 +110,8 @@ const savesData = () =>
 
 /** Leaves the processor and the connection to the first taps. */
 const PICTURES_WAIT_MS = 5000;
+/** With no time between the pictures, a slow phone stands still for half a second. */
+const BETWEEN_PICTURES_MS = 20;
 
 let picturesAsked = false;
 
@@ -123,7 +125,9 @@ export function fetchPictures(): void {
   setTimeout(async () => {
     try {
       const pictures: string[] = await (await fetch('/pictures.json')).json();
-      pictures.forEach(prefetch);
+      pictures.forEach((href, index) =>
+        setTimeout(() => prefetch(href), index * BETWEEN_PICTURES_MS),
+      );
     } catch {
       picturesAsked = false;
       onceOnline(fetchPictures);
