@@ -1,4 +1,4 @@
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
@@ -9,13 +9,15 @@ import { fill, isRtl, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { placeOf, type Point, type Side, type TableGeometry } from '@/table/geometry';
 import { NIGHT, ON_CORAL, TABLE } from '@/table/look';
+import { Moving } from '@/table/motion/Moving';
 import { Crown } from '@/table/seat/Crown';
 import { contractNames } from '@/words/trick-words';
 
 import { bottomSeat, nameAt } from './caption-of';
+import { followPaths } from './clock';
 import { introCopy } from './copy';
 import { type Interstitial, INTERSTITIAL_MS } from './interstitials';
-import { interpolatePassage, NoteCard, type Passage, usePassage } from './NoteCard';
+import { NoteCard, type Passage, usePassage } from './NoteCard';
 import { ThemeBack } from './ThemeBack';
 
 export type NoteProps<It> = {
@@ -114,17 +116,14 @@ const DIRECTIONS: Record<Side, Point> = {
 type PassingCrownProps = { passage: Passage; reduced: boolean; from: Side; to: Side };
 
 /** The crown, which moves in the direction from the previous king to the new one. */
-function PassingCrown({ passage, reduced, from, to }: PassingCrownProps) {
-  const x = (DIRECTIONS[from].x - DIRECTIONS[to].x) * 40;
-  const y = (DIRECTIONS[from].y - DIRECTIONS[to].y) * 20;
-  const motion = [
-    { translateX: interpolatePassage(passage, [x, 0, 0]) },
-    { translateY: interpolatePassage(passage, [y, 0, 0]) },
-  ];
+function PassingCrown({ passage: { clock, path }, reduced, from, to }: PassingCrownProps) {
+  const distance = reduced ? 0 : 1;
+  const x = (DIRECTIONS[from].x - DIRECTIONS[to].x) * 40 * distance;
+  const y = (DIRECTIONS[from].y - DIRECTIONS[to].y) * 20 * distance;
   return (
-    <Animated.View style={[styles.crown, { transform: reduced ? [] : motion }]}>
+    <Moving {...followPaths(clock, { x: path(x, 0, 0), y: path(y, 0, 0) })} style={styles.crown}>
       <Crown size={30} />
-    </Animated.View>
+    </Moving>
   );
 }
 

@@ -1,11 +1,13 @@
-import { type PropsWithChildren, useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { type PropsWithChildren, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { hues } from '@/packages/ui/palette';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
-import { nativeDriver } from '@/platform/motion';
 import type { TableGeometry } from '@/table/geometry';
+import { Moving, useRun } from '@/table/motion/Moving';
 import { BAR_ROW } from '@/table/play-layout';
+
+import { followPaths, type IntroClock, type Path } from './clock';
 
 /**
  * Where the middle of the bar's title lies in trix, measured from the upper edge of the table below
@@ -13,37 +15,36 @@ import { BAR_ROW } from '@/table/play-layout';
  */
 const BAR_TITLE = -(BAR_ROW.strip + BAR_ROW.gap + BAR_ROW.pad + BAR_ROW.title / 2 + 4);
 
-/** Goes from 0 (not there yet) through 1 (fully shown) to 2 (gone again). */
-export type Passage = Animated.Value;
+/** The way of a note: it comes in, stays and leaves. */
+export type Passage = {
+  clock: IntroClock;
+  /** Returns the path of a value that is `during` while the note stays. */
+  path: (before: number, during: number, after: number) => Path;
+};
 
 type Stay = { total: number; leave: number; reduced: boolean };
 const ENTER = 200;
 
 /** Lets a note come in, stay and leave. `total` is the time for all three, in milliseconds. */
 export function usePassage({ total, leave, reduced }: Stay): Passage {
-  const [passage] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const to = (toValue: number, duration: number, easing: (time: number) => number) =>
-      Animated.timing(passage, {
-        toValue,
-        duration: reduced ? 1 : duration,
-        easing,
-        isInteraction: false,
-        useNativeDriver: nativeDriver,
-      });
-    const motion = Animated.sequence([
-      to(1, ENTER, Easing.out(Easing.cubic)),
-      Animated.delay(total - ENTER - leave),
-      to(2, leave, Easing.inOut(Easing.cubic)),
-    ]);
-    motion.start();
-    return () => motion.stop();
-  }, [passage, total, leave, reduced]);
-  return passage;
+  const [startsAt] = useState(Date.now);
+  const by = useRun({ duration: total, startsAt });
+  const [arrives, leaves] = reduced ? [1, total - 1] : [ENTER, total - leave];
+  return {
+    clock: { by, length: total },
+    path: (before, during, after) => [
+      ...softly([0, before], [arrives, during]),
+      ...softly([leaves, during], [total, after]),
+    ],
+  };
 }
 
-export const interpolatePassage = (passage: Passage, outputRange: [number, number, number]) =>
-  passage.interpolate({ inputRange: [0, 1, 2], outputRange });
+/** Returns a path between two points that starts and ends slowly. */
+const softly = ([start, from]: Path[number], [end, to]: Path[number]): Path =>
+  [0, 0.25, 0.5, 0.75, 1].map((share) => [
+    start + (end - start) * share,
+    from + (to - from) * share ** 2 * (3 - 2 * share),
+  ]);
 
 type NoteCardProps = PropsWithChildren<{
   geometry: TableGeometry;
@@ -66,7 +67,7 @@ type NoteCardProps = PropsWithChildren<{
 /** A card over the middle of the felt. */
 export function NoteCard({
   geometry: { height, box, center },
-  passage,
+  passage: { clock, path },
   reduced,
   label,
   border,
@@ -81,25 +82,22 @@ export function NoteCard({
   // The layout centres the card by itself. If the card is too tall for the space between the seats,
   // this space grows upwards: the card then covers the seat above it, not the player's own seat.
   const space = { left: box.left, width: box.width, bottom: height - bottom };
-  const motion = [
-    { translateX: interpolatePassage(passage, [0, 0, intoBar?.across ?? 0]) },
-    { translateY: interpolatePassage(passage, [rise, 0, intoBar ? BAR_TITLE - center.y : 0]) },
-    { scale: interpolatePassage(passage, [before, 1, after]) },
-  ];
+  const motion = {
+    x: path(0, 0, intoBar?.across ?? 0),
+    y: path(rise, 0, intoBar ? BAR_TITLE - center.y : 0),
+    scale: path(before, 1, after),
+  };
   return (
     <>
       <View style={[styles.space, space, { minHeight: 2 * (bottom - center.y) }]}>
-        <Animated.View
+        <Moving
+          {...followPaths(clock, { opacity: path(0, 1, 0), ...(!reduced && motion) })}
           accessible
           aria-label={label}
-          style={[
-            styles.card,
-            { padding, gap, borderColor: border },
-            { opacity: interpolatePassage(passage, [0, 1, 0]), transform: reduced ? [] : motion },
-          ]}
+          style={[styles.card, { padding, gap, borderColor: border }]}
         >
           {children}
-        </Animated.View>
+        </Moving>
       </View>
       <VisuallyHidden arriving>{label}</VisuallyHidden>
     </>

@@ -1,5 +1,4 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { QuickMute } from '@/audio/QuickMute';
 import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
@@ -9,7 +8,7 @@ import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { nativeDriver, useReducedMotion } from '@/platform/motion';
+import { useReducedMotion } from '@/platform/motion';
 import { handRowHeight } from '@/rooms/colors/layout';
 import { trixCopy } from '@/rooms/trix/copy';
 import { TeamScores } from '@/table/bar/scores';
@@ -17,8 +16,8 @@ import { TableBar } from '@/table/bar/TableBar';
 import { CardTable } from '@/table/CardTable';
 import type { Side } from '@/table/geometry';
 import { TABLE } from '@/table/look';
-import type { Frame } from '@/table/motion/frames';
-import { useRun } from '@/table/motion/Moving';
+import { type Frame, STILL, swell } from '@/table/motion/frames';
+import { Moving, useRun } from '@/table/motion/Moving';
 import { barHeight } from '@/table/play-layout';
 import { PlayScreen } from '@/table/PlayScreen';
 import type { SeatModel } from '@/table/seat/seat-model';
@@ -30,6 +29,8 @@ const AWAY: readonly Frame[] = [
   { at: 0, opacity: 0 },
   { at: 1, opacity: 0 },
 ];
+
+const PULSE = { duration: 1300, loop: true };
 
 type Exit = { label: string; onPress: () => void };
 
@@ -108,19 +109,19 @@ function SettingUp({
 }: Pick<TableLoadingProps, 'lang' | 'back' | 'failed' | 'retry'>) {
   const rtl = isRtl(lang);
   const still = useReducedMotion() || Boolean(failed);
-  const pulse = usePulse(!still);
-  const between = (low: number, high: number) =>
-    still ? 1 : pulse.interpolate({ inputRange: [0, 1], outputRange: [low, high] });
+  const pulse = useRun(still ? null : PULSE);
+  const between = (opacity: number, then: number) =>
+    still ? STILL : swell({ opacity }, { opacity: then });
   const dots = [between(0.35, 1), between(1, 0.35), between(0.35, 1)];
 
   return (
     <View style={styles.middle}>
-      <Animated.View style={{ opacity: between(0.75, 1) }}>
+      <Moving by={pulse} frames={between(0.75, 1)}>
         <LiveRegion arriving style={[styles.pill, lineStyle(rtl), failed && styles.failed]}>
           {!failed && (
             <View aria-hidden style={styles.dots}>
-              {dots.map((opacity, index) => (
-                <Animated.View key={index} style={[styles.dot, { opacity }]} />
+              {dots.map((frames, index) => (
+                <Moving by={pulse} frames={frames} key={index} style={styles.dot} />
               ))}
             </View>
           )}
@@ -128,7 +129,7 @@ function SettingUp({
             {failed || lobbyCopy[lang].soloSetting}
           </Text>
         </LiveRegion>
-      </Animated.View>
+      </Moving>
       {failed && (
         <View style={[styles.buttons, lineStyle(rtl)]}>
           {retry && <ExitButton {...retry} main />}
@@ -149,28 +150,6 @@ function ExitButton({ label, onPress, main = false }: Exit & { main?: boolean })
       <Text style={styles.buttonText}>{label}</Text>
     </Press>
   );
-}
-
-const HALF = 650;
-
-/** Returns a value that goes from 0 to 1 and back for as long as `on` is true. */
-function usePulse(on: boolean): Animated.Value {
-  const [pulse] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    if (!on) return;
-    const to = (toValue: number) =>
-      Animated.timing(pulse, {
-        toValue,
-        duration: HALF,
-        easing: Easing.inOut(Easing.sin),
-        isInteraction: false,
-        useNativeDriver: nativeDriver,
-      });
-    const motion = Animated.loop(Animated.sequence([to(1), to(0)]));
-    motion.start();
-    return () => motion.stop();
-  }, [pulse, on]);
-  return pulse;
 }
 
 const styles = StyleSheet.create({

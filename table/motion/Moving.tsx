@@ -62,7 +62,7 @@ type MovingProps = PropsWithChildren<{
   phase?: number;
   style?: StyleProp<ViewStyle>;
 }> &
-  Pick<ViewProps, 'aria-hidden' | 'onLayout'>;
+  Pick<ViewProps, 'accessible' | 'aria-hidden' | 'aria-label' | 'onLayout'>;
 
 /**
  * A view that goes through the frames as `by` advances. The phone animates it natively, without

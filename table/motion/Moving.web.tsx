@@ -52,7 +52,7 @@ type MovingProps = Omit<ComponentProps<typeof MovingOnPhone>, 'by'> & { by: Prog
 
 export function Moving({ by, frames, phase = 0, style, ...view }: MovingProps) {
   const ref = useRef<View>(null);
-  const animation = useRef<Animation | null>(null);
+  const animation = useRef<{ effect: KeyframeEffect; poses: string } | null>(null);
   const { duration = 0, delay, startsAt, curve = 'linear', stepMs, loop = false } = by ?? {};
   const waiting = by === null;
   const still = frames === STILL;
@@ -71,15 +71,22 @@ export function Moving({ by, frames, phase = 0, style, ...view }: MovingProps) {
       fill: 'both',
     });
     if (waiting) motion.pause();
-    animation.current = motion;
+    // Otherwise, the motion would begin with the next frame, which is late on a slow phone.
+    if (startsAt !== undefined) motion.startTime = performance.now();
+    animation.current = { effect: motion.effect as KeyframeEffect, poses: '' };
     return () => {
       motion.cancel();
       animation.current = null;
     };
   }, [still, waiting, duration, delay, startsAt, curve, stepMs, loop, phase]);
 
+  // The browser starts a view's motion anew with each change, so what is the same is left alone.
+  const poses = JSON.stringify(frames);
   useLayoutEffect(() => {
-    (animation.current?.effect as KeyframeEffect | undefined)?.setKeyframes(frames.map(keyframe));
+    const { current } = animation;
+    if (!current || current.poses === poses) return;
+    current.poses = poses;
+    current.effect.setKeyframes(frames.map(keyframe));
   });
 
   return <View {...view} ref={ref} style={style} />;
