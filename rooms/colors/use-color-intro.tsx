@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import type { ColorCardsView } from '@/contracts/table/color-cards';
@@ -13,11 +13,13 @@ import { SkipLayer } from '@/rooms/intro/SkipLayer';
 import { type IntroRoom, introStarts, type IntroStepKind } from '@/rooms/intro/timeline';
 import { useIntroRun } from '@/rooms/intro/use-intro-run';
 import {
-  IntroHand,
+  handReveal,
   type IntroTiming,
   seatReveal,
+  showHand,
   type TableIntro,
 } from '@/rooms/intro/use-table-intro';
+import { STILL } from '@/table/motion/frames';
 
 import { ColorIntroStage, type ColorOpening } from './ColorIntroStage';
 import { colorCardsCopy, colorCardsName } from './copy';
@@ -54,12 +56,7 @@ export function useColorIntro(room: RoomView, view: ColorCardsView, lang: Locale
     setOpened({ run, opening: { top, turn, direction } });
   }
   if (!run || !opened) {
-    const hand = (element: ReactNode) => (
-      <IntroHand clock={clock} timing={null}>
-        {element}
-      </IntroHand>
-    );
-    return { playing: false, hand };
+    return { playing: false, hand: showHand({ by: clock.by, frames: STILL }) };
   }
 
   const { opening } = opened;
@@ -78,14 +75,10 @@ export function useColorIntro(room: RoomView, view: ColorCardsView, lang: Locale
       <ColorIntroStage geometry={geometry} opening={opening} timing={timing} view={view} />
     ),
     seatStyle: (place) => seatReveal(timing, place),
-    hand: (element) =>
-      step === 'hand' ? (
-        <IntroHand clock={clock} timing={timing}>
-          {element}
-        </IntroHand>
-      ) : (
-        caption && <Caption {...caption} reduced={reduced} rtl={isRtl(lang)} />
-      ),
+    hand:
+      step === 'hand'
+        ? showHand(handReveal(timing))
+        : () => caption && <Caption {...caption} reduced={reduced} rtl={isRtl(lang)} />,
     skip: <SkipLayer lang={lang} onSkip={finish} />,
   };
 }

@@ -1,4 +1,4 @@
-import type { PropsWithChildren, ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -13,7 +13,7 @@ import { Moving } from '@/table/motion/Moving';
 
 import { Caption } from './Caption';
 import { captionOf } from './caption-of';
-import { followPaths, type IntroClock, moveTimes } from './clock';
+import { followPaths, moveTimes } from './clock';
 import { CROWN_FLIES, CROWN_RISES, introFrame, type IntroFrame } from './frame';
 import { introRoomOf } from './intro-room';
 import { IntroNote } from './IntroNote';
@@ -61,11 +61,7 @@ export function useTableIntro(room: RoomView, lang: Locale, { costOf }: Options 
   const shown = useNotes(state, room.revision, run !== null);
 
   if (!run) {
-    const hand = (element: ReactNode) => (
-      <IntroHand clock={clock} timing={null}>
-        {element}
-      </IntroHand>
-    );
+    const hand = showHand({ by: clock.by, frames: STILL });
     const still = { playing: false, reached: () => true, crowned: true, hand };
     if (!shown) return still;
     const { note: it, serial } = shown;
@@ -96,21 +92,17 @@ export function useTableIntro(room: RoomView, lang: Locale, { costOf }: Options 
     crowned: found === null || time >= found + CROWN_RISES + CROWN_FLIES,
     layer: (geometry) => <IntroStage frame={frame} geometry={geometry} />,
     seatStyle: (place) => seatReveal(frame, place),
-    hand: (element) =>
-      step === 'hand' ? (
-        <IntroHand clock={clock} timing={frame}>
-          {element}
-        </IntroHand>
-      ) : (
-        caption && <Caption {...caption} reduced={reduced} rtl={isRtl(lang)} />
-      ),
+    hand:
+      step === 'hand'
+        ? showHand(handReveal(frame))
+        : () => caption && <Caption {...caption} reduced={reduced} rtl={isRtl(lang)} />,
     skip: <SkipLayer lang={lang} onSkip={finish} />,
   };
 }
 
 const REVEALED: Side[] = ['right', 'top', 'left'];
 
-/** What `seatReveal` and `IntroHand` go by. The intros of all card tables share them. */
+/** What `seatReveal` and `handReveal` go by. The intros of all card tables share them. */
 export type IntroTiming = Pick<IntroFrame, 'clock' | 'starts' | 'lengthOf' | 'reduced'>;
 
 /** Lets the other players appear one after the other; null for the player's own seat. */
@@ -130,26 +122,22 @@ export function seatReveal({ clock, starts, reduced }: IntroTiming, place: Side)
   });
 }
 
-type IntroHandProps = PropsWithChildren<{
-  clock: IntroClock;
-  /** Null when no intro plays. */
-  timing: IntroTiming | null;
-}>;
-
 /**
- * The player's own hand, which rises into its place at the end of an intro. It stays in this view
- * afterwards: in another one it would be built anew, and vanish for that time.
+ * Returns a function that shows the player's own hand, with the motion that it takes at the end of an
+ * intro. Afterwards it stays in the same view: in another one it would be built anew, and vanish for
+ * that time.
  */
-export function IntroHand({ clock, timing, children }: IntroHandProps) {
-  const motion = timing ? handReveal(timing) : { by: clock.by, frames: STILL };
-  return (
+export function showHand(motion: Pick<ComponentProps<typeof Moving>, 'by' | 'frames'>) {
+  const show = (element: ReactNode) => (
     <Moving {...motion} style={styles.hand}>
-      {children}
+      {element}
     </Moving>
   );
+  return show;
 }
 
-function handReveal({ clock, starts, lengthOf, reduced }: IntroTiming) {
+/** Lets the player's own hand rise into its place. */
+export function handReveal({ clock, starts, lengthOf, reduced }: IntroTiming) {
   const start = starts.hand!;
   const [from, to] = moveTimes(start, start + lengthOf('hand'), reduced);
   return followPaths(clock, {
