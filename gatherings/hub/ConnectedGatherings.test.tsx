@@ -315,7 +315,8 @@ test('after the evening, the page no longer asks for replies, invites guests or 
 });
 
 test('a guest who can no longer reply is not told to do so first', async () => {
-  const late = { startsAt: new Date().toISOString(), endsAt: times.endsAt, placeKind: 'online' };
+  const startsAt = new Date(Date.now() - HOUR).toISOString();
+  const late = { startsAt, endsAt: times.endsAt, placeKind: 'online' };
   const look = async (plan: object) => {
     const entry = entryOf({ ...times, ...plan });
     const bring = async () => ({ items: [], canAdd: false, canClaim: false, closed: false });
