@@ -129,7 +129,7 @@ export default defineConfig([
     rules: { 'no-restricted-imports': 'off' },
   },
   {
-    files: ['contracts/**', 'cards/**', 'service/**', '**/rules.ts', '**/rules/**'],
+    files: ['contracts/**', 'cards/**', 'random/**', 'service/**', '**/rules.ts', '**/rules/**'],
     rules: {
       'no-restricted-imports': [
         'error',

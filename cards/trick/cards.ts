@@ -1,4 +1,6 @@
 import { itemAt } from '@/cards/item-at';
+import type { RandomSource } from '@/random/random-source';
+import { shuffled } from '@/random/shuffled';
 
 import { isWhole } from './whole-numbers';
 
@@ -10,9 +12,6 @@ export const RANKS = [2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14] as const;
 
 export type PlayingCard = { suit: Suit; rank: number };
 
-/** Gives numbers from 0 (included) to 1 (excluded). */
-export type RandomSource = () => number;
-
 export type DealtCards = { hands: PlayingCard[][]; rest: PlayingCard[] };
 
 export const cardId = ({ suit, rank }: PlayingCard): string => `${suit[0]}${rank}`;
@@ -22,15 +21,6 @@ export const sameCard = (one: PlayingCard, other: PlayingCard): boolean =>
 
 export function fullDeck(): PlayingCard[] {
   return SUITS.flatMap((suit) => RANKS.map((rank) => ({ suit, rank })));
-}
-
-export function shuffled<Card>(cards: readonly Card[], random: RandomSource = Math.random): Card[] {
-  const result = [...cards];
-  for (let last = result.length - 1; last > 0; last -= 1) {
-    const chosen = Math.floor(random() * (last + 1));
-    [result[last], result[chosen]] = [itemAt(result, chosen), itemAt(result, last)];
-  }
-  return result;
 }
 
 export function deal(

@@ -22,12 +22,6 @@ test('the deck has 52 different cards, from the two of spades to the ace of club
   expect([ids[0], ids[13], ids[51]]).toEqual(['s2', 'h2', 'c14']);
 });
 
-test('the random source alone decides the order of a shuffle', () => {
-  const list = ['a', 'b', 'c', 'd'];
-  expect(shuffled(list, () => 0)).toEqual(['b', 'c', 'd', 'a']);
-  expect(shuffled(list, () => 1 - Number.EPSILON)).toEqual(list);
-});
-
 test('cards are dealt round the table, one at a time', () => {
   const deck = fullDeck();
   const { hands, rest } = deal(deck, 4, 13);

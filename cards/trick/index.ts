@@ -1,5 +1,6 @@
-export { cardId, deal, fullDeck, RANKS, sameCard, shuffled, SUITS } from './cards';
-export type { DealtCards, PlayingCard, RandomSource, Suit } from './cards';
+export { cardId, deal, fullDeck, RANKS, sameCard, SUITS } from './cards';
+export { shuffled } from '@/random/shuffled';
+export type { DealtCards, PlayingCard, Suit } from './cards';
 export {
   handFinished,
   ledSuit,

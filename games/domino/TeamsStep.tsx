@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { shuffled } from '@/cards/trick/cards';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetAlert, SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebook';
 import { Press } from '@/packages/ui/Press';
 import { fill, nameFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { shuffled } from '@/random/shuffled';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 

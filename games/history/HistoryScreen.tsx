@@ -37,12 +37,12 @@ type HistoryScreenProps = { lang: Locale; onBack: () => void; onPlay: () => void
  */
 export function HistoryScreen(props: HistoryScreenProps) {
   const user = useSyncExternalStore(onInvitationIdentityChange, invitationIdentityRevision);
-  useEffect(() => onForeground((active) => void (active && noticeUser())), []);
+  useEffect(() => onForeground((active) => void (active && checkWhoIsSignedIn())), []);
   return <History key={user} {...props} />;
 }
 
 /** Makes the account client notice who has signed in or out in another page of the browser. */
-const noticeUser = () =>
+const checkWhoIsSignedIn = () =>
   mobileWebAccount()
     .accessToken()
     .catch(() => undefined);

@@ -1,5 +1,6 @@
-import { type RandomSource, shuffled } from '@/cards/trick/cards';
 import { isWhole } from '@/cards/trick/whole-numbers';
+import type { RandomSource } from '@/random/random-source';
+import { shuffled } from '@/random/shuffled';
 
 export const MEMORY_DECKS = ['faces', 'occasions', 'games'] as const;
 export type MemoryDeck = (typeof MEMORY_DECKS)[number];

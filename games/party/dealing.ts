@@ -1,5 +1,6 @@
 import { itemAt } from '@/cards/item-at';
-import { type RandomSource, shuffled } from '@/cards/trick/cards';
+import type { RandomSource } from '@/random/random-source';
+import { shuffled } from '@/random/shuffled';
 
 import { pickRound } from './question-order';
 

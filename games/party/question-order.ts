@@ -1,5 +1,6 @@
-import { seededRandom, textSeed } from '@/cards/seeded-random';
-import { type RandomSource, shuffled } from '@/cards/trick/cards';
+import type { RandomSource } from '@/random/random-source';
+import { seededRandom, textSeed } from '@/random/seeded-random';
+import { shuffled } from '@/random/shuffled';
 
 /** How many questions a round has unless its game says otherwise. */
 export const ROUND_SIZE = 7;

@@ -1,7 +1,8 @@
-import { type RandomSource, shuffled } from '@/cards/trick/cards';
 import { isWhole } from '@/cards/trick/whole-numbers';
 import { WRITE_ROUND } from '@/games/party/dealing';
 import { checkNames } from '@/games/session/names';
+import type { RandomSource } from '@/random/random-source';
+import { shuffled } from '@/random/shuffled';
 
 /**
  * A writing game as plain data: `writeStep` returns a new record for each action. Players are

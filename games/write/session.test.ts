@@ -1,6 +1,6 @@
-import type { RandomSource } from '@/cards/trick/cards';
 import { readRecord } from '@/games/session/record';
 import { MemoryStore } from '@/platform/memory-store';
+import type { RandomSource } from '@/random/random-source';
 import { forSeeds, seededRandom } from '@/tools/jest/seeds';
 
 import { LOCAL_WRITE_SESSION_KEY, writeFormat, type WriteSnapshot } from './record';

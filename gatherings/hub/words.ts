@@ -6,9 +6,9 @@ import { zoneLabel } from '@/contracts/zones';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
-import { countForm } from '@/gatherings/rules/counts';
 import { countdown, deviceZone, type PartOfDay } from '@/gatherings/rules/time';
 import { shownName } from '@/packages/ui/names';
+import { countForm } from '@/packages/ui/plurals';
 import { copy } from '@/words/app/copy';
 
 const named = <Part extends PartOfDay>(part: Part) =>

@@ -1,18 +1,6 @@
 import type { Gathering } from '@/contracts/gathering';
 import type { Guest } from '@/contracts/guest';
-import { takesArabicPlural } from '@/packages/ui/plurals';
-
-type CountForm = 'One' | 'Two' | 'Few' | 'Many';
-
-/**
- * Returns which form of a word goes with a number. Arabic uses all four, the other languages only
- * singular and plural.
- */
-export function countForm(count: number): CountForm {
-  if (count === 1) return 'One';
-  if (count === 2) return 'Two';
-  return takesArabicPlural(count) ? 'Few' : 'Many';
-}
+import { type CountForm, countForm } from '@/packages/ui/plurals';
 
 type CountWords = Record<'comingNone' | `${'coming' | 'people' | 'kids'}${CountForm}`, string>;
 type Party = Pick<Guest, 'adults' | 'kids'>;

@@ -19,6 +19,19 @@ const points: Record<Locale, PluralForms> = {
  */
 export const takesArabicPlural = (count: number): boolean => count % 100 >= 3 && count % 100 <= 10;
 
+/** What the names of counted texts end with, such as `tricksOne` and `tricksFew`. */
+export type CountForm = 'One' | 'Two' | 'Few' | 'Many';
+
+/**
+ * Returns which form of a word goes with a number. Arabic uses all four, the other languages only
+ * singular and plural.
+ */
+export function countForm(count: number): CountForm {
+  if (count === 1) return 'One';
+  if (count === 2) return 'Two';
+  return takesArabicPlural(count) ? 'Few' : 'Many';
+}
+
 /**
  * Returns the form of a word that follows a number. For Arabic see `takesArabicPlural`; French has
  * the plural from 2 on.

@@ -1,7 +1,7 @@
 import { displayBid, TARNEEB_TRICKS } from '@/cards/trick/tarneeb/score';
 import type { Locale } from '@/contracts/locales';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
-import { countForm } from '@/gatherings/rules/counts';
+import { countForm } from '@/packages/ui/plurals';
 import { fill } from '@/packages/ui/text';
 import { tarneebCopy } from '@/rooms/tarneeb/copy';
 import { PIPS, suitWords } from '@/words/trick-words';

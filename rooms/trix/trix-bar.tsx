@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { countForm } from '@/gatherings/rules/counts';
 import { shownNames } from '@/packages/ui/names';
+import { countForm } from '@/packages/ui/plurals';
 import { fill, isRtl } from '@/packages/ui/text';
 import type { CardTableBar } from '@/rooms/card-table/CardTableScreen';
 import { nameAt } from '@/rooms/intro/caption-of';

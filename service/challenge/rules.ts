@@ -1,8 +1,9 @@
-import { type RandomSource, shuffled } from '@/cards/trick/cards';
 import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
 import { sameName } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
+import type { RandomSource } from '@/random/random-source';
+import { shuffled } from '@/random/shuffled';
 import type { Proverb } from '@/service/proverbs/en';
 import { Refusal } from '@/service/refusal';
 

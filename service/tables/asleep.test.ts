@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
-import { seededRandom } from '@/cards/seeded-random';
 import type { CardGame } from '@/contracts/table/games';
 import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
+import { seededRandom } from '@/random/seeded-random';
 import { Store } from '@/service/database';
 import { startService } from '@/service/test-service';
 

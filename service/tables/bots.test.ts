@@ -1,7 +1,7 @@
-import { seededRandom } from '@/cards/seeded-random';
 import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
 import { PEOPLE_ONLY } from '@/contracts/table/action';
 import { ROOM_GAMES, traitsOf } from '@/contracts/table/games';
+import { seededRandom } from '@/random/seeded-random';
 import { botNudgeDelay } from '@/rooms/room-view/computer-players';
 import { NOW, plan, startEvening } from '@/service/gatherings/test-evening';
 import { startService } from '@/service/test-service';

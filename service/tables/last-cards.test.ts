@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
-import { seededRandom } from '@/cards/seeded-random';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { CardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
+import { seededRandom } from '@/random/seeded-random';
 import { Store } from '@/service/database';
 import { NOW } from '@/service/gatherings/test-evening';
 import { startService } from '@/service/test-service';

@@ -1,12 +1,12 @@
 import { randomBytes } from 'node:crypto';
 
-import { shuffled } from '@/cards/trick/cards';
 import { sameName } from '@/contracts/names';
 import { PEOPLE_ONLY, type RoomAction } from '@/contracts/table/action';
 import { type CreateRoomInput, pickOptions } from '@/contracts/table/create';
 import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomPlayer } from '@/contracts/table/identity';
 import { TABLE_SPEEDS } from '@/contracts/table/speeds';
+import { shuffled } from '@/random/shuffled';
 import type { Hours } from '@/service/gatherings/tables-port';
 import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';

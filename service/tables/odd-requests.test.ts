@@ -1,6 +1,6 @@
-import { seededRandom } from '@/cards/seeded-random';
 import { type RoomAction, roomAction } from '@/contracts/table/action';
 import { ROOM_GAMES, roomPlayerLimits } from '@/contracts/table/games';
+import { seededRandom } from '@/random/seeded-random';
 import { NOW } from '@/service/gatherings/test-evening';
 import { startService } from '@/service/test-service';
 

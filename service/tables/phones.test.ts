@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Transport } from '@/account/request';
-import { seededRandom } from '@/cards/seeded-random';
 import { type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 import { MemoryStore } from '@/platform/memory-store';
+import { seededRandom } from '@/random/seeded-random';
 import type { ConnectionSocket } from '@/rooms/live/live-connection';
 import { OnlineTable } from '@/rooms/online-table/online-table';
 import type { TableOpening } from '@/rooms/online-table/opening';

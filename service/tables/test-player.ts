@@ -1,7 +1,7 @@
-import { seededRandom } from '@/cards/seeded-random';
 import type { RoomAction } from '@/contracts/table/action';
 import { TRIX_CONTRACTS } from '@/contracts/table/trix';
 import type { RoomView } from '@/contracts/table/view';
+import { seededRandom } from '@/random/seeded-random';
 
 import type { Answer, Seat } from './test-table';
 

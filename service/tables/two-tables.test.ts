@@ -1,4 +1,4 @@
-import { seededRandom } from '@/cards/seeded-random';
+import { seededRandom } from '@/random/seeded-random';
 import { BorrowedTable } from '@/service/rooms/borrowed-table';
 import { WebService } from '@/service/rooms/web-service';
 import { startService } from '@/service/test-service';

@@ -3,7 +3,7 @@ import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { performance } from 'node:perf_hooks';
 
-import { seededRandom } from '@/cards/seeded-random';
+import { seededRandom } from '@/random/seeded-random';
 import type { TableOptions } from '@/service/tables/game';
 import { games } from '@/service/tables/games';
 import { type Choose, playOut } from '@/service/tables/games/test-game';

@@ -1,9 +1,9 @@
 import { performance } from 'node:perf_hooks';
 
-import { seededRandom } from '@/cards/seeded-random';
 import { chooseTawlaTurn } from '@/games/tawla/rules/computer';
 import { singleSteps, tawlaDestinations } from '@/games/tawla/rules/legal-steps';
 import { randomMatch } from '@/games/tawla/rules/test-play';
+import { seededRandom } from '@/random/seeded-random';
 
 import { report } from './measure';
 

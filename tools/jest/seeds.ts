@@ -1,5 +1,5 @@
-import { seededRandom } from '@/cards/seeded-random';
-import type { RandomSource } from '@/cards/trick/cards';
+import type { RandomSource } from '@/random/random-source';
+import { seededRandom } from '@/random/seeded-random';
 
 export { seededRandom };
 

@@ -6,7 +6,7 @@ import path from 'node:path';
  * built from these folders alone.
  */
 export const floors = [
-  ['contracts', 'cards'],
+  ['contracts', 'cards', 'random'],
   ['platform'],
   // Texts that files on several floors use.
   ['words'],

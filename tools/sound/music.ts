@@ -1,4 +1,4 @@
-import { seededRandom } from '@/cards/seeded-random';
+import { seededRandom } from '@/random/seeded-random';
 
 import { drone, drum, mix, pluck, room, rush, silence, type Wave } from './synth';
 

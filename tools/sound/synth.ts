@@ -1,4 +1,4 @@
-import { seededRandom } from '@/cards/seeded-random';
+import { seededRandom } from '@/random/seeded-random';
 
 export const RATE = 44_100;
 

@@ -1,7 +1,8 @@
 import { itemAt } from '@/cards/item-at';
-import { dealFour, type PlayingCard, type RandomSource } from '@/cards/trick/cards';
+import { dealFour, type PlayingCard } from '@/cards/trick/cards';
 import { handFinished, playCard, startHand, type TrickHand } from '@/cards/trick/hand';
 import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
+import type { RandomSource } from '@/random/random-source';
 
 import {
   bidTotalValue,

@@ -1,5 +1,5 @@
 import { itemAt } from '@/cards/item-at';
-import { dealFour, type PlayingCard, type RandomSource } from '@/cards/trick/cards';
+import { dealFour, type PlayingCard } from '@/cards/trick/cards';
 import {
   handFinished,
   playCard,
@@ -9,6 +9,7 @@ import {
   type Trump,
 } from '@/cards/trick/hand';
 import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
+import type { RandomSource } from '@/random/random-source';
 
 import { biddableRange, highestBid, mayStillBid, nextBidder, type TarneebBid } from './auction';
 import {

@@ -1,6 +1,7 @@
 import { itemAt } from '@/cards/item-at';
-import { dealFour, type PlayingCard, type RandomSource } from '@/cards/trick/cards';
+import { dealFour, type PlayingCard } from '@/cards/trick/cards';
 import { playCard, startHand, type TrickHand } from '@/cards/trick/hand';
+import type { RandomSource } from '@/random/random-source';
 
 import {
   isPenaltyContract,

@@ -1,12 +1,7 @@
 import { itemAt } from '@/cards/item-at';
-import {
-  dealFour,
-  type PlayingCard,
-  type RandomSource,
-  sameCard,
-  type Suit,
-} from '@/cards/trick/cards';
+import { dealFour, type PlayingCard, sameCard, type Suit } from '@/cards/trick/cards';
 import { isSeat } from '@/cards/trick/whole-numbers';
+import type { RandomSource } from '@/random/random-source';
 
 /** The number of cards in a hand. No screen uses it. */
 export const LADDER_CARDS = 13;

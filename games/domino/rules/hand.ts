@@ -1,7 +1,7 @@
 import { itemAt } from '@/cards/item-at';
-import { shuffled } from '@/cards/trick/cards';
 import { checkNames } from '@/games/session/names';
 import { isSameList } from '@/games/session/same-list';
+import { shuffled } from '@/random/shuffled';
 
 import {
   type DominoEnd,

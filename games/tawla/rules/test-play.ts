@@ -1,4 +1,4 @@
-import type { RandomSource } from '@/cards/trick/cards';
+import type { RandomSource } from '@/random/random-source';
 
 import {
   emptyPoint,

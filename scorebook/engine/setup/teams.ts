@@ -1,5 +1,6 @@
-import { type RandomSource, shuffled } from '@/cards/trick';
 import type { SheetGame } from '@/contracts/results';
+import type { RandomSource } from '@/random/random-source';
+import { shuffled } from '@/random/shuffled';
 import { fourSeats } from '@/scorebook/engine/games';
 
 import { isOrderOf } from './seats';

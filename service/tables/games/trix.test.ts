@@ -1,5 +1,5 @@
-import { seededRandom } from '@/cards/seeded-random';
 import type { PlayingCard } from '@/cards/trick';
+import { seededRandom } from '@/random/seeded-random';
 
 import { players } from './test-game';
 import { trixGame } from './trix';

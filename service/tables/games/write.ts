@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
-import { shuffled } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
 import { WRITE_ROUND } from '@/games/party/dealing';
 import { pickNext } from '@/games/party/question-order';
 import { writePrompts } from '@/games/write/prompts';
+import { shuffled } from '@/random/shuffled';
 import { Refusal } from '@/service/refusal';
 import type { Moment, OnlineGame } from '@/service/tables/game';
 

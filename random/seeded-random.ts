@@ -1,4 +1,4 @@
-import type { RandomSource } from './trick/cards';
+import type { RandomSource } from './random-source';
 
 const { imul } = Math;
 
