@@ -52,6 +52,26 @@ test('an invitation is shared as a picture with a QR code of its link', async ({
   expect(await readQr(square, place)).toBe('http://localhost:8787/s/ABCD2345');
 });
 
+for (const [width, height] of [
+  [360, 640],
+  [375, 548],
+]) {
+  test(`the poster leaves room for the button that shares it at ${width} × ${height}`, async ({
+    page,
+  }) => {
+    await page.setViewportSize({ width, height });
+    await openKit(page, 'share', 'de');
+    await page.getByRole('button', { name: 'Share invite' }).click();
+    const dialog = page.getByRole('dialog');
+    for (const format of ['Story', 'Quadrat']) {
+      await dialog.getByRole('button', { name: format }).click();
+      const share = dialog.getByRole('button', { name: 'Bild teilen' });
+      await expect(share).toBeEnabled();
+      await expect(share).toBeInViewport({ ratio: 1 });
+    }
+  });
+}
+
 test.describe('in a browser inside another app', () => {
   // Such a browser has no menu for sharing, and copies only text that is selected in a field.
   test.beforeEach(async ({ page }) => {

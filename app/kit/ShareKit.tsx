@@ -50,7 +50,7 @@ function posters(lang: Locale): Record<string, ShareData> {
     timezone: 'Asia/Amman',
   };
   // Has the longest text for its time: that of a zone without a city that the app knows.
-  const online = { timezone: 'Europe/Zurich', placeKind: 'online', city: 'Online' } as const;
+  const online = { timezone: 'America/Los_Angeles', placeKind: 'online', city: 'Online' } as const;
   const faces = names[lang].map((name, index) => ({ name, avatarId: 5 * index + 3 }));
   return {
     invite: invitationShareData(

@@ -26,11 +26,15 @@ function nameSize(name: string, story: boolean): number {
   return story ? 50 : 42;
 }
 
-/** Keeps a long time on one line: on two, it would push the city below it into the badge. */
-function timeSize(time: string, story: boolean): number {
-  if (time.length > 44) return 17;
-  return story ? 22 : 20;
-}
+/** A little less than the width that the poster has for the time. */
+const LINE_WIDTH = 455;
+
+/**
+ * Keeps a long time on one line: on two, it would push the city below it into the badge. On average,
+ * a letter is at most half as wide as it is high.
+ */
+const timeSize = (time: string, story: boolean): number =>
+  Math.min(story ? 22 : 20, (2 * LINE_WIDTH) / time.length);
 
 type InvitationPosterProps = {
   data: InvitationShareData;

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type LayoutRectangle, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 
 import type { Locale } from '@/contracts/locales';
@@ -14,7 +14,7 @@ import { Text } from '@/packages/ui/text-views';
 import { shareCopy } from './copy';
 import { exportShareImage } from './export-image';
 import { Poster } from './Poster';
-import { INK, POSTER_WIDTH } from './poster-kit';
+import { INK, POSTER_WIDTH, posterHeight } from './poster-kit';
 import type { ShareData } from './share-data';
 
 type ShareCardSheetProps = {
@@ -32,7 +32,10 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
   const words = shareCopy[lang];
   const canvas = useRef<View>(null);
   const [story, setStory] = useState(true);
-  const [width, setWidth] = useState(320);
+  /** The height of the window, without the edges that the phone covers. */
+  const [height, setHeight] = useState(0);
+  /** The space that the window leaves for the poster. */
+  const [place, setPlace] = useState({ width: 320, height: 600 });
   const [busy, setBusy] = useState(false);
   const [message, setMessage] = useState('');
   /**
@@ -52,11 +55,13 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
     setMessage('');
     setStory(next);
   };
-  const measure = (next: number) => {
-    if (next === width) return;
+  const measure = ({ width, height }: LayoutRectangle) => {
+    if (width === place.width && height === place.height) return;
     setReady(false);
-    setWidth(next);
+    setPlace({ width, height });
   };
+  const widest = (place.height * POSTER_WIDTH) / posterHeight(story);
+  const width = Math.floor(Math.min(place.width, widest));
   const share = async () => {
     setBusy(true);
     setMessage('');
@@ -70,7 +75,13 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
   };
   const format = (label: string, value: boolean) => (
     <View style={styles.format}>
-      <Action disabled={busy} lang={lang} onPress={() => choose(value)} secondary={value !== story}>
+      <Action
+        chosen={value === story}
+        disabled={busy}
+        lang={lang}
+        onPress={() => choose(value)}
+        secondary={value !== story}
+      >
         {label}
       </Action>
     </View>
@@ -80,31 +91,42 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
     <Modal animationType="slide" aria-label={words.title} onRequestClose={close} visible={visible}>
       <SafeAreaProvider style={styles.window}>
         <SafeAreaView style={styles.window}>
-          <ScrollArea contentContainerStyle={styles.column} showsVerticalScrollIndicator={false}>
-            <BackAction disabled={busy} lang={lang} onPress={close}>
-              {words.close}
-            </BackAction>
-            <Heading lang={lang}>{words.title}</Heading>
-            <View style={[styles.formats, lineStyle(lang)]}>
-              {format(words.story, true)}
-              {format(words.square, false)}
+          <ScrollArea
+            contentContainerStyle={styles.column}
+            onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+            showsVerticalScrollIndicator={false}
+          >
+            <View style={[styles.page, { minHeight: height - 2 * MARGIN }]}>
+              <BackAction disabled={busy} lang={lang} onPress={close}>
+                {words.close}
+              </BackAction>
+              <Heading lang={lang}>{words.title}</Heading>
+              <View style={[styles.formats, lineStyle(lang)]}>
+                {format(words.story, true)}
+                {format(words.square, false)}
+              </View>
+              <View
+                onLayout={({ nativeEvent }) => measure(nativeEvent.layout)}
+                style={styles.place}
+              >
+                <View style={styles.poster}>
+                  <Poster
+                    canvas={canvas}
+                    data={data}
+                    key={`${story}:${width}`}
+                    lang={lang}
+                    onError={() => setMessage(words.error)}
+                    onReady={() => setReady(true)}
+                    story={story}
+                    width={width}
+                  />
+                </View>
+              </View>
+              {data.kind === 'invite' && <Paragraph lang={lang}>{words.privacy}</Paragraph>}
+              <Action disabled={busy || !ready} lang={lang} onPress={() => void share()}>
+                {words.share}
+              </Action>
             </View>
-            <View onLayout={({ nativeEvent }) => measure(nativeEvent.layout.width)}>
-              <Poster
-                canvas={canvas}
-                data={data}
-                key={`${story}:${width}`}
-                lang={lang}
-                onError={() => setMessage(words.error)}
-                onReady={() => setReady(true)}
-                story={story}
-                width={width}
-              />
-            </View>
-            {data.kind === 'invite' && <Paragraph lang={lang}>{words.privacy}</Paragraph>}
-            <Action disabled={busy || !ready} lang={lang} onPress={() => void share()}>
-              {words.share}
-            </Action>
             <LiveRegion urgent>
               {message !== '' && <Text style={[ui.body, textStyle(lang)]}>{message}</Text>}
             </LiveRegion>
@@ -115,9 +137,22 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
   );
 }
 
+const MARGIN = 18;
+const GAP = 16;
+
 const styles = StyleSheet.create({
   window: { flex: 1, backgroundColor: INK.navy },
-  column: { width: '100%', maxWidth: POSTER_WIDTH, alignSelf: 'center', padding: 18, gap: 16 },
+  column: { width: '100%', maxWidth: POSTER_WIDTH, alignSelf: 'center', padding: MARGIN, gap: GAP },
+  page: { gap: GAP },
   formats: { gap: 10 },
   format: { flex: 1 },
+  // Takes what the window leaves it, so that the button below the poster is in sight.
+  place: { flexGrow: 1, minHeight: 190 },
+  poster: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    alignSelf: 'center',
+    justifyContent: 'center',
+  },
 });

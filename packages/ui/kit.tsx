@@ -77,6 +77,8 @@ type ActionProps = {
   fills?: boolean;
   disabled?: boolean;
   secondary?: boolean;
+  /** Whether the button is chosen, if it is one of several choices. */
+  chosen?: boolean;
   icon?: IconName;
   lang?: Locale;
 };
@@ -87,11 +89,13 @@ export function Action({
   disabled = false,
   fills = false,
   secondary = false,
+  chosen,
   icon,
   lang = 'ar',
 }: ActionProps) {
   return (
     <Press
+      aria-selected={chosen}
       role="button"
       disabled={disabled}
       onPress={onPress}
