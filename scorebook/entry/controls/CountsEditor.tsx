@@ -159,11 +159,12 @@ function Step({ sign, label, onPress, disabled = false, testID }: StepProps) {
 }
 
 const styles = StyleSheet.create({
-  list: { gap: 10 },
+  list: { gap: 8 },
   row: {
     alignItems: 'center',
     gap: 8,
-    padding: 8,
+    paddingHorizontal: 8,
+    paddingVertical: 4,
     borderRadius: 18,
     borderWidth: 1.5,
     borderColor: '#FFFFFF26',
