@@ -28,6 +28,21 @@ async function typeNames(page: Page, names = ['Rana', 'Samer', 'Abdulrahman al-K
   }
 }
 
+test('a round with four players is typed without scrolling', async ({ page }) => {
+  await openScoreBook(page);
+  await tap(page, 'game-other', 'mode-solo', 'player-add', 'player-add');
+  await typeNames(page);
+  await tap(page, 'setup-play', 'board-record');
+
+  const key = (name: string) => page.getByTestId(name);
+  for (let player = 0; player < 4; player += 1) {
+    await expect(key('number-pad-done')).toBeInViewport({ ratio: 1 });
+    await key('number-pad-1').click();
+    await key('number-pad-done').click();
+  }
+  await expect(key('entry-save')).toBeInViewport({ ratio: 1 });
+});
+
 test('the keys of the score book stay under the finger', async ({ page }) => {
   await openScoreBook(page);
   await tap(page, 'game-other', 'mode-solo', 'player-add', 'player-add');

@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { signedNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
@@ -74,21 +75,23 @@ export function PointsEditor({
         ))}
       </View>
       {isTyping && (
-        <NumberPad
-          label={label(selected)}
-          lang={lang}
-          onDone={(value) => {
-            onAction({ type: 'points', side: selected, value });
-            select(missing.find((side) => side !== selected));
-          }}
-          onText={(next) => {
-            const value = parseKeypad(next);
-            setTyped(next);
-            if (value !== null) onAction({ type: 'points', side: selected, value });
-          }}
-          text={text}
-          unsigned={unsigned}
-        />
+        <ScrollIntoView step={selected}>
+          <NumberPad
+            label={label(selected)}
+            lang={lang}
+            onDone={(value) => {
+              onAction({ type: 'points', side: selected, value });
+              select(missing.find((side) => side !== selected));
+            }}
+            onText={(next) => {
+              const value = parseKeypad(next);
+              setTyped(next);
+              if (value !== null) onAction({ type: 'points', side: selected, value });
+            }}
+            text={text}
+            unsigned={unsigned}
+          />
+        </ScrollIntoView>
       )}
     </View>
   );
