@@ -39,7 +39,7 @@ export type ServiceOptions = {
    * app.
    */
   site?: string;
-  /** The folder in which `npm run release` leaves the Android app as "lumora.apk". */
+  /** The folder with the Android app, "lumora.apk". */
   androidFolder?: string;
   verifyGoogle: GoogleVerifier;
   /**

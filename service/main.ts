@@ -66,7 +66,7 @@ const service = createService({
   live,
   store,
   site: 'dist/web',
-  androidFolder: 'data/android',
+  androidFolder: 'dist/apk',
   verifyGoogle: googleVerifier(env.LUMORA_GOOGLE_CLIENT_ID ?? ''),
   allowOrigin: env.ALLOW_ORIGIN,
   roomsSecret: env.ROOMS_SECRET?.trim(),

@@ -1,7 +1,8 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 
+import { digestOf, settingsIn } from './setup/android-app.mjs';
 import { replaceFolder } from './setup/build.mjs';
 import { openKey } from './setup/key.mjs';
 import { installPackages } from './setup/packages.mjs';
@@ -42,8 +43,7 @@ const { release } = (await import('../updates/release.ts')).default;
 const { buildNumber } = (await import('../updates/build-number.ts')).default;
 
 const folder = 'data/android';
-const settingsFile = `${folder}/settings.json`;
-const last = existsSync(settingsFile) && JSON.parse(readFileSync(settingsFile, 'utf8'));
+const last = settingsIn(folder);
 // The hours since 1970, or more if there was a build in this hour: phones take only a file with a
 // higher number for an update.
 const LUMORA_BUILD = String(
@@ -78,6 +78,7 @@ async function publish(file) {
   await key.sign(file, `${draft}/lumora.apk`, join(sdk, 'build-tools', buildTools));
   const settings = {
     LUMORA_APK: '/lumora.apk',
+    LUMORA_APK_SHA256: digestOf(`${draft}/lumora.apk`),
     LUMORA_BUILD,
     LUMORA_CERTIFICATE: key.fingerprint,
     // What the service announces to phones, also when its own code is newer.
