@@ -1,10 +1,9 @@
 import { X509Certificate } from 'node:crypto';
-import { existsSync } from 'node:fs';
+import { existsSync, readdirSync } from 'node:fs';
 import { homedir } from 'node:os';
-import { join } from 'node:path';
-import { createInterface } from 'node:readline/promises';
-import { Writable } from 'node:stream';
+import { basename, join } from 'node:path';
 
+import { ask } from './ask.mjs';
 import { run } from './run.mjs';
 
 /**
@@ -13,24 +12,18 @@ import { run } from './run.mjs';
  */
 const file = join(homedir(), 'lumora.keystore');
 
-/** Asks for the password of the key, and does not show what is typed. */
-async function askPassword() {
-  process.stdout.write(`Password of ${file}: `);
-  const output = new Writable({ write: (_text, _encoding, done) => done() });
-  const terminal = createInterface({ input: process.stdin, output, terminal: process.stdin.isTTY });
-  terminal.on('SIGINT', () => process.exit(130));
-  const password = await terminal.question('');
-  terminal.close();
-  process.stdout.write('\n');
-  return password;
-}
-
-function runJava(program, args, password) {
-  const home = process.env.JAVA_HOME;
-  return run(home ? join(home, 'bin', program) : program, args, {
-    // Others who use this machine can read a command, but not its environment.
-    env: { KEY_PASSWORD: password },
-  });
+/** Fails if a key lies in the folder that each build empties. */
+function checkFolder(folder) {
+  const names = existsSync(folder) ? readdirSync(folder, { recursive: true }) : [];
+  const key = names.find(
+    // The tools lay their own key there, which everybody has.
+    (name) => /\.(keystore|jks|p12|pfx)$/i.test(name) && basename(name) !== 'debug.keystore',
+  );
+  if (key) {
+    throw new Error(
+      `The build would delete the key ${join(folder, key)}. If it signed the app on your phones, move it to ${file}, otherwise out of the project.`,
+    );
+  }
 }
 
 /**
@@ -38,12 +31,22 @@ function runJava(program, args, password) {
  * function that signs a file with the SDK's build tools.
  */
 export async function openKey() {
+  checkFolder('android');
   if (!existsSync(file)) {
     throw new Error(`${file} is missing: make it, or put it back, as service/README.md tells.`);
   }
-  const password = await askPassword();
-  const list = ['-list', '-rfc', '-keystore', file, '-storepass:env', 'KEY_PASSWORD'];
-  const keys = (await runJava('keytool', list, password)).split('PrivateKeyEntry').slice(1);
+  const STORE_PASSWORD = await ask(`Password of ${file}: `);
+  const runJava = (program, args, KEY_PASSWORD = STORE_PASSWORD) => {
+    const home = process.env.JAVA_HOME;
+    return run(home ? join(home, 'bin', program) : program, args, {
+      // Others who use this machine can read a command, but not its environment.
+      env: { STORE_PASSWORD, KEY_PASSWORD },
+    });
+  };
+  const store = ['-J-Duser.language=en', '-keystore', file, '-storepass:env', 'STORE_PASSWORD'];
+
+  const entries = (await runJava('keytool', ['-list', '-rfc', ...store])).split('Alias name: ');
+  const keys = entries.filter((entry) => entry.includes('PrivateKeyEntry'));
   if (keys.length !== 1) {
     throw new Error(
       `${file} may hold only the app’s key. Copy the file, then remove the others: keytool -delete -alias NAME -keystore ${file}`,
@@ -52,17 +55,32 @@ export async function openKey() {
   const certificate = new X509Certificate(keys[0]);
   if (certificate.subject.includes('CN=Android Debug')) {
     throw new Error(
-      `Everybody has the key in ${file}: make one of your own, and remove the app from phones that have it, or they refuse the new one.`,
+      `Everybody has the key in ${file}: make one of your own, as service/README.md tells.`,
     );
   }
+
+  const [alias] = keys[0].split('\n');
+  // Signs something small, as a wrong password would otherwise show only after the long build.
+  const tryKey = (password) =>
+    runJava(
+      'keytool',
+      ['-certreq', '-alias', alias, '-keypass:env', 'KEY_PASSWORD', ...store],
+      password,
+    );
+  let keyPassword = STORE_PASSWORD;
+  await tryKey(keyPassword).catch(async () => {
+    keyPassword = await ask('Password of the key in it: ');
+    await tryKey(keyPassword);
+  });
+
   return {
     fingerprint: certificate.fingerprint256,
     /** Replaces the signature that the file has. */
     sign: (input, output, buildTools) => {
       const tool = ['-jar', join(buildTools, 'lib/apksigner.jar'), 'sign'];
-      const key = ['--ks', file, '--ks-pass', 'env:KEY_PASSWORD'];
+      const passwords = ['--ks-pass', 'env:STORE_PASSWORD', '--key-pass', 'env:KEY_PASSWORD'];
       const options = ['--v4-signing-enabled', 'false', '--out', output, input];
-      return runJava('java', [...tool, ...key, ...options], password);
+      return runJava('java', [...tool, '--ks', file, ...passwords, ...options], keyPassword);
     },
   };
 }

@@ -11,11 +11,7 @@ const causes = [
   ],
   [/EACCES: permission denied, \w+ '(.+?)'/, 'The user who runs it may not read and write $1.'],
   [/keytool ENOENT/, 'Install a JDK, version 17 or 21, or set JAVA_HOME to its folder.'],
-  [/keystore password was incorrect/, 'The key has another password.'],
-  [
-    /Failed to read Key "(.+?)"/,
-    'The key needs the password of its file: keytool -keypasswd -alias "$1" -keystore ~/lumora.keystore',
-  ],
+  [/password was incorrect|UnrecoverableKeyException/, 'The key has another password.'],
   [/^LUMORA_\w+ .*/m, '$&'],
 ];
 
