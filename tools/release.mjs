@@ -1,9 +1,19 @@
-import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import {
+  cpSync,
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  writeFileSync,
+} from 'node:fs';
 import { homedir } from 'node:os';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 
 import { digestOf, settingsIn } from './setup/android-app.mjs';
-import { replaceFolder } from './setup/build.mjs';
+import { ask } from './setup/ask.mjs';
+import { appSettings, replaceFolder } from './setup/build.mjs';
+import { findDoubt } from './setup/doubt.mjs';
 import { openKey } from './setup/key.mjs';
 import { installPackages } from './setup/packages.mjs';
 import { makePicturesAndSounds, prepare, reasonOf } from './setup/prepare.mjs';
@@ -12,6 +22,26 @@ import { run, runTool } from './setup/run.mjs';
 const { env } = process;
 const usualFolders = ['Android/Sdk', 'Library/Android/sdk'].map((name) => join(homedir(), name));
 const sdk = env.ANDROID_HOME || usualFolders.find(existsSync);
+
+const folder = 'data/android';
+const last = settingsIn(folder);
+/** The settings of the last build. They stay here, while `folder` is copied to the service. */
+const memory = 'data/release.json';
+
+/** Takes from the last build what is not set this time. */
+function recallSettings() {
+  if (!existsSync(memory)) return;
+  let settings;
+  try {
+    settings = Object.entries(JSON.parse(readFileSync(memory, 'utf8')));
+  } catch {
+    throw new Error(`${memory} is broken: delete it, and give all settings again.`);
+  }
+  const missing = settings.filter(([name]) => env[name] === undefined);
+  Object.assign(env, Object.fromEntries(missing));
+  const names = missing.map(([name]) => name).join(', ');
+  if (names) console.log(`As in the last build (${memory}): ${names}`);
+}
 
 function checkSettings() {
   if (!env.LUMORA_ORIGIN?.startsWith('https://')) {
@@ -30,10 +60,22 @@ function checkSettings() {
 }
 
 let key;
+let doubt;
+
+/** Tells, before the long build, if phones may not be able to use the app. */
+async function checkUse() {
+  doubt = await findDoubt(key.fingerprint, last);
+  if (!doubt) return;
+  console.error(doubt);
+  if (process.stdin.isTTY) await ask('Press Enter to build it all the same, or Ctrl+C to stop.');
+}
+
 await prepare(
   'The release',
+  recallSettings,
   checkSettings,
   async () => (key = await openKey()),
+  checkUse,
   installPackages,
   makePicturesAndSounds,
 );
@@ -42,19 +84,21 @@ await import('tsx');
 const { release } = (await import('../updates/release.ts')).default;
 const { buildNumber } = (await import('../updates/build-number.ts')).default;
 
-const folder = 'data/android';
-const last = settingsIn(folder);
 // The hours since 1970, or more if there was a build in this hour: phones take only a file with a
 // higher number for an update.
 const LUMORA_BUILD = String(
   Math.max(Math.floor(Date.now() / 3_600_000), Number(last.LUMORA_BUILD ?? 0) + 1),
 );
 
+/** By this text inside the signed app, Google knows whose key it is. */
+const proof = join(homedir(), 'adi-registration.properties');
+
 /** Builds the app, and returns the file, which Gradle signs with a key that everybody has. */
 async function build() {
   const options = { CI: '1', EXPO_NO_TELEMETRY: '1', ANDROID_HOME: sdk, LUMORA_BUILD };
   console.log('Building the app for Android …');
   await runTool('expo', ['prebuild', '--platform', 'android', '--no-install'], { env: options });
+  if (existsSync(proof)) cpSync(proof, `android/app/src/main/assets/${basename(proof)}`);
   const task = [
     '--project-dir=android',
     '--no-daemon',
@@ -87,7 +131,11 @@ async function publish(file) {
   };
   writeFileSync(`${draft}/settings.json`, JSON.stringify(settings, null, 2));
   replaceFolder(folder, draft);
+  const given = appSettings().filter(([, value]) => value);
+  writeFileSync(memory, JSON.stringify(Object.fromEntries(given), null, 2));
   console.log(`The app lies in ${folder}. The service hands it out once it is started again.`);
+  // Once more, as the long build has moved it out of sight.
+  if (doubt) console.error(doubt);
 }
 
 await build()

@@ -1,15 +1,18 @@
 import { spawnSync } from 'node:child_process';
-import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { copyFileSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join, resolve } from 'node:path';
 
 import { buildNumber } from '@/updates/build-number';
 
+/** Stands in for both the user's home folder and the project's. */
 const home = mkdtempSync(join(tmpdir(), 'lumora-'));
+copyFileSync('package.json', join(home, 'package.json'));
 afterAll(() => rmSync(home, { recursive: true }));
 
 const unset = { ANDROID_HOME: '', LUMORA_ORIGIN: '', LUMORA_PACKAGE: '' };
-const address = { LUMORA_ORIGIN: 'https://lumora.example.com' };
+// No service answers there.
+const address = { LUMORA_ORIGIN: 'https://localhost:1' };
 const app = { ...address, LUMORA_PACKAGE: 'com.example.lumora' };
 
 test.each([
@@ -19,7 +22,8 @@ test.each([
   [app, 'ANDROID_HOME'],
   [{ ...app, ANDROID_HOME: home }, join(home, 'lumora.keystore')],
 ])('a release with only %j says in one line that it needs %s', (settings, missing) => {
-  const { status, stdout, stderr } = spawnSync(process.execPath, ['tools/release.mjs'], {
+  const { status, stdout, stderr } = spawnSync(process.execPath, [resolve('tools/release.mjs')], {
+    cwd: home,
     env: { ...process.env, HOME: home, ...unset, ...settings },
     encoding: 'utf8',
   });
@@ -41,7 +45,6 @@ BAUwAwEB/zAKBggqhkjOPQQDAgNIADBFAiAyoYTY4yCT2Vr2/AVeMMyKA90tDh8J
 
 /** Stands in for Android's tools: the file of the app holds only the number of its build. */
 const tools = {
-  'package.json': readFileSync('package.json', 'utf8'),
   'package-lock.json': '{ "packages": {} }',
   'node_modules/.package-lock.json': '{ "packages": {} }',
   'node_modules/.bin/tsx': '',
@@ -50,8 +53,10 @@ const tools = {
   'tools/sound/make.ts': '',
   'sdk/build-tools/36.0.0/package.xml': '',
   'lumora.keystore': '',
+  'adi-registration.properties': 'proof',
   'android/gradlew': `#!/bin/sh
     mkdir -p android/app/build/outputs/apk/release
+    printf "$LUMORA_CONTACT, $(cat android/app/src/main/assets/*)" > android/built-in
     printf $LUMORA_BUILD > android/app/build/outputs/apk/release/app-release.apk`,
   'jdk/bin/java': `#!/bin/sh
     while [ "$1" != --out ]; do shift; done
@@ -68,12 +73,12 @@ describe('with the Android SDK', () => {
     }
   });
 
-  const release = (keys: string) =>
+  const release = (keys: string, settings: Record<string, string | undefined> = app) =>
     spawnSync(process.execPath, [resolve('tools/release.mjs')], {
       cwd: home,
       env: {
         ...process.env,
-        ...app,
+        ...settings,
         HOME: home,
         ANDROID_HOME: join(home, 'sdk'),
         JAVA_HOME: join(home, 'jdk'),
@@ -85,7 +90,7 @@ describe('with the Android SDK', () => {
 
   test('each build has a higher number, also within an hour, and is announced by it', () => {
     const builds = [1, 2].map(() => {
-      expect(release('lumora')).toMatchObject({ status: 0, stderr: '' });
+      expect(release('lumora')).toMatchObject({ status: 0 });
       const read = (name: string) => readFileSync(join(home, 'data/android', name), 'utf8');
       const build = buildNumber(read('lumora.apk'));
       expect(JSON.parse(JSON.parse(read('settings.json')).LUMORA_LATEST)).toMatchObject({ build });
@@ -98,5 +103,22 @@ describe('with the Android SDK', () => {
     const { status, stdout, stderr } = release('old new');
     expect([status, stderr]).toEqual([1, expect.stringContaining('lumora.keystore')]);
     expect(stdout).not.toContain('Building');
+  });
+
+  test('what is not set again stays as in the last build', () => {
+    const builtIn = () => readFileSync(join(home, 'android/built-in'), 'utf8');
+    release('lumora', { ...app, LUMORA_CONTACT: 'lina@example.com' });
+    expect(release('lumora', {})).toMatchObject({ status: 0 });
+    expect(builtIn()).toBe('lina@example.com, proof');
+    release('lumora', { LUMORA_CONTACT: '' });
+    release('lumora', {});
+    expect(builtIn()).toBe(', proof');
+  });
+
+  test('a key that the build would delete is kept', () => {
+    const key = join('android', 'app', 'family.jks');
+    writeFileSync(join(home, key), '');
+    const { status, stderr } = release('lumora');
+    expect([status, stderr]).toEqual([1, expect.stringContaining(key)]);
   });
 });

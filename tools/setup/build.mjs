@@ -18,15 +18,10 @@ const env = {
   LUMORA_PUBLISHER: undefined,
 };
 
-/**
- * Returns the settings that the app takes from the environment. When they change, the app has to be
- * built again.
- */
-const settings = () =>
-  JSON.stringify(
-    Object.entries(process.env).filter(
-      ([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name) && !(name in env),
-    ),
+/** Returns the names and values of the settings that the app takes from the environment. */
+export const appSettings = () =>
+  Object.entries(process.env).filter(
+    ([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name) && !(name in env),
   );
 
 /**
@@ -87,7 +82,9 @@ async function build(name, options, { finish, patient } = {}) {
   const output = `dist/${name}`;
   const draft = `${output}-new`;
   const inputs = sources.filter(existsSync);
-  await makeIfChanged(output, { inputs, settings: settings() }, async () => {
+  // When a setting changes, the app has to be built again.
+  const settings = JSON.stringify(appSettings());
+  await makeIfChanged(output, { inputs, settings }, async () => {
     console.log(`Building the app for ${name} …`);
     rmSync(draft, { recursive: true, force: true });
     await runTool('expo', ['export', ...options, '--output-dir', draft], {
