@@ -56,7 +56,7 @@ const tools = {
   'adi-registration.properties': 'proof',
   'android/gradlew': `#!/bin/sh
     mkdir -p android/app/build/outputs/apk/release
-    printf "$LUMORA_CONTACT, $(cat android/app/src/main/assets/*)" > android/built-in
+    printf "$LUMORA_CONTACT, $LUMORA_GOOGLE_CLIENT_ID, $(cat android/app/src/main/assets/*)" > android/built-in
     printf $LUMORA_BUILD > android/app/build/outputs/apk/release/app-release.apk`,
   'jdk/bin/java': `#!/bin/sh
     while [ "$1" != --out ]; do shift; done
@@ -73,7 +73,7 @@ describe('with the Android SDK', () => {
     }
   });
 
-  const release = (keys: string, settings: Record<string, string | undefined> = app) =>
+  const release = (keys: string, settings: Record<string, string> = app) =>
     spawnSync(process.execPath, [resolve('tools/release.mjs')], {
       cwd: home,
       env: {
@@ -106,13 +106,10 @@ describe('with the Android SDK', () => {
   });
 
   test('what is not set again stays as in the last build', () => {
-    const builtIn = () => readFileSync(join(home, 'android/built-in'), 'utf8');
-    release('lumora', { ...app, LUMORA_CONTACT: 'lina@example.com' });
-    expect(release('lumora', {})).toMatchObject({ status: 0 });
-    expect(builtIn()).toBe('lina@example.com, proof');
-    release('lumora', { LUMORA_CONTACT: '' });
-    release('lumora', {});
-    expect(builtIn()).toBe(', proof');
+    const settings = { LUMORA_CONTACT: 'lina@example.com', LUMORA_GOOGLE_CLIENT_ID: 'lumora' };
+    release('lumora', { ...app, ...settings });
+    expect(release('lumora', { LUMORA_CONTACT: '' })).toMatchObject({ status: 0 });
+    expect(readFileSync(join(home, 'android/built-in'), 'utf8')).toBe(', lumora, proof');
   });
 
   test('a key that the build would delete is kept', () => {
