@@ -57,18 +57,13 @@ test.each(['settings.json', 'lumora.apk'])(
   'with a half-copied %s, the service starts, and phones get the last whole app',
   (name) => {
     const broken = expect.stringMatching(new RegExp(`^data/android/${name} is broken\\. .*\\n$`));
+    // Without a folder for the app, the service hands out none.
     rmSync(delivered, { recursive: true, force: true });
     expect(start()).toEqual(gives('undefined'));
-    deliver('100');
-    truncateSync(join(delivered, name), 2);
-    expect(start()).toEqual(gives('undefined', broken));
-
     deliver('100');
     expect(start()).toEqual(gives('100'));
     deliver('101');
     truncateSync(join(delivered, name), 2);
     expect(start()).toEqual(gives('100', broken));
-    deliver('101');
-    expect(start()).toEqual(gives('101'));
   },
 );

@@ -12,17 +12,18 @@ import { run } from './run.mjs';
  */
 const file = join(homedir(), 'lumora.keystore');
 
-/** Fails if a key lies in the folder that each build empties. */
-function checkFolder(folder) {
-  const names = existsSync(folder) ? readdirSync(folder, { recursive: true }) : [];
-  const key = names.find(
-    // The tools lay their own key there, which everybody has.
-    (name) => /\.(keystore|jks|p12|pfx)$/i.test(name) && basename(name) !== 'debug.keystore',
-  );
-  if (key) {
-    throw new Error(
-      `The build would delete the key ${join(folder, key)}. If it signed the app on your phones, move it to ${file}, otherwise out of the project.`,
+/** Fails if a key lies in one of the folders that each release makes anew. */
+function checkFolders() {
+  for (const folder of ['android', 'data/android'].filter(existsSync)) {
+    const key = readdirSync(folder, { recursive: true }).find(
+      // The tools lay their own key there, which everybody has.
+      (name) => /\.(keystore|jks|p12|pfx)$/i.test(name) && basename(name) !== 'debug.keystore',
     );
+    if (key) {
+      throw new Error(
+        `The build would delete the key ${join(folder, key)}. If it signed the app on your phones, move it to ${file}, otherwise out of the project.`,
+      );
+    }
   }
 }
 
@@ -31,7 +32,7 @@ function checkFolder(folder) {
  * function that signs a file with the SDK's build tools.
  */
 export async function openKey() {
-  checkFolder('android');
+  checkFolders();
   if (!existsSync(file)) {
     throw new Error(`${file} is missing: make it, or put it back, as service/README.md tells.`);
   }

@@ -13,6 +13,12 @@ test.each([
     'throw "npm error request to https://npm.test/expo failed, reason: getaddrinfo EAI_AGAIN"',
     'Its packages are missing, and npm.test does not answer.',
   ],
+  // Java says so of an older key file, and of a key with a password of its own.
+  [
+    'throw "Keystore was tampered with, or password was incorrect"',
+    'The key has another password.',
+  ],
+  ['throw "UnrecoverableKeyException: Cannot recover key"', 'The key has another password.'],
 ])('a start that fails at "%s" names the cause in one line', (TOOL, cause) => {
   const { stderr } = spawnSync(process.execPath, ['--input-type=module', '--eval', START], {
     env: { ...process.env, TOOL },
