@@ -64,8 +64,11 @@ export type ServiceOptions = {
 type Service = {
   http: Hono;
   accounts: Accounts;
-  /** Deletes an account, after the other parts have released what they hold for it. */
-  deleteAccount: (account: Account) => Promise<void>;
+  /**
+   * Deletes an account, after the other parts have released what they hold for it and for its
+   * phone, if that is known.
+   */
+  deleteAccount: (account: Account, device?: string | null) => Promise<void>;
 };
 
 export const createService = (options: ServiceOptions): Hono => assembleService(options).http;
@@ -94,8 +97,9 @@ export function assembleService({
   });
   const progression = new Progression(store, checkIns, now);
 
-  const deleteAccount = async (account: Account) => {
+  const deleteAccount = async (account: Account, device: string | null = null) => {
     await leaveGatherings(account);
+    tables.forgetPhone(device);
     accounts.delete(account);
   };
   accountsApi(api, { accounts, verifyGoogle, deleteAccount, now });

@@ -22,4 +22,5 @@ export const steps: readonly string[] = [
   tables.linkTablesToEvenings,
   gatherings.lengthenEvenings,
   gatherings.lowercaseItemIds,
+  tables.keepAskedQuestions,
 ];

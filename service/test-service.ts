@@ -48,10 +48,11 @@ export async function startService(options: Partial<ServiceOptions> = {}) {
     ask: async (path: string, request?: RequestInit, connection?: object) =>
       service.request(ORIGIN + path, request, connection),
     /** The account as one phone knows it. */
-    phone: () =>
+    phone: (deviceId = randomUUID()) =>
       new WebAccountClient({
         apiBase: ORIGIN,
         store: new MemoryStore(),
+        deviceId: async () => deviceId,
         transport,
       }),
     /** The gatherings as one phone knows them, with the account that is signed in there. */

@@ -52,12 +52,15 @@ const isKind = (error: unknown, ...kinds: WebAccountFailure['kind'][]) =>
 type Options = {
   apiBase: string;
   store: KeyValueStore | (() => Promise<KeyValueStore>);
+  /** Returns the id by which the service knows this device. */
+  deviceId?: () => Promise<string>;
   transport?: Transport;
   timeoutMs?: number;
 };
 
 type Call = Pick<JsonRequest, 'method' | 'body'> & {
   token?: string;
+  deviceId?: string | null;
   /**
    * Called before and after each wait, and throws if the answer is no longer wanted. The request
    * itself is not cancelled: an edit that is on its way still counts when its user signs out.
@@ -344,12 +347,16 @@ export class WebAccountClient {
     for (const listener of [...this.identityListeners]) listener();
   }
 
-  private async request(path: string, { token, check, ...call }: Call): Promise<unknown> {
+  private async request(path: string, { token, deviceId, check, ...call }: Call): Promise<unknown> {
     const { transport, timeoutMs } = this.options;
     const answer = await fetchJson(this.base + path, {
       ...call,
       guard: { check },
-      headers: { 'x-client': 'native', ...(token && { authorization: `Bearer ${token}` }) },
+      headers: {
+        'x-client': 'native',
+        ...(token && { authorization: `Bearer ${token}` }),
+        ...(deviceId && { 'x-device-id': deviceId }),
+      },
       transport,
       timeoutMs,
     }).catch(unreachable);
@@ -489,8 +496,10 @@ export class WebAccountClient {
    * answers as for a wrong password; only the ended session tells the two apart.
    */
   private async requestDeletion(path: string, body: object, token: string | null): Promise<void> {
+    // The service also deletes what it keeps about the device itself.
+    const deviceId = await this.options.deviceId?.().catch(() => null);
     try {
-      await this.request(path, { method: 'POST', body });
+      await this.request(path, { method: 'POST', body, deviceId });
     } catch (error) {
       if (isKind(error, 'network')) this.uncertainDeletion = token;
       const unsure = isKind(error, 'wrongCredentials') && token === this.uncertainDeletion;

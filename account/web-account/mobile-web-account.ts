@@ -1,4 +1,7 @@
+import { DeviceRecords } from '@/account/gatherings/device-records';
+import { webOriginStore } from '@/account/web-origin';
 import { privateStore } from '@/platform/private-store';
+import { randomUuid } from '@/platform/random-uuid';
 import { settings } from '@/platform/settings';
 
 import { WebAccountClient } from './client';
@@ -9,6 +12,7 @@ export function mobileWebAccount(): WebAccountClient {
   client ??= new WebAccountClient({
     apiBase: settings.webOrigin,
     store: () => privateStore('web-account'),
+    deviceId: async () => new DeviceRecords(await webOriginStore(), randomUuid).device(),
   });
   return client;
 }

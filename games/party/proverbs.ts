@@ -11,7 +11,9 @@ const read = (rows: readonly ProverbRow[]): readonly Proverb[] =>
   rows.map(([prompt, ...choices]) => ({ prompt, answer: choices[0], choices }));
 
 /**
- * The order of each list must not change: phones store the indexes of the proverbs they have asked.
+ * These lists must stay as they are: phones and the service store the indexes of the proverbs they
+ * have asked, and the service counts on from here for those in `service/proverbs`. New ones belong
+ * at the end of the lists there.
  */
 export const proverbs: Record<Locale, readonly Proverb[]> = {
   ar: read(ar),

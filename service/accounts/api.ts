@@ -44,7 +44,8 @@ export function signedIn({ account }: Asker): Account {
 type Options = {
   accounts: Accounts;
   verifyGoogle: GoogleVerifier;
-  deleteAccount: (account: Account) => Promise<void>;
+  /** `device` is the id of the phone that asks for it. */
+  deleteAccount: (account: Account, device: string | null) => Promise<void>;
   now: () => number;
 };
 
@@ -65,8 +66,8 @@ export function accountsApi(
     return found;
   };
   const enter = (found: Account) => ({ ...found, token: accounts.openSession(found) });
-  const remove = async (found: Account) => {
-    await deleteAccount(found);
+  const remove = async (found: Account, { device }: Asker) => {
+    await deleteAccount(found, device);
     return OK;
   };
 
@@ -101,16 +102,16 @@ export function accountsApi(
   api.on('POST', '/api/account/delete', {
     body: credentials,
     reply: okReply,
-    handle: async (ask) => remove(await logIn(ask)),
+    handle: async (ask) => remove(await logIn(ask), ask),
   });
   api.on('POST', '/api/account/delete/google', {
     body: google,
     reply: okReply,
-    handle: async ({ address, body }) => {
-      perAddress.countAttempt(address);
-      const found = accounts.byGoogle((await verifyGoogle(body.idToken)).subject);
+    handle: async (ask) => {
+      perAddress.countAttempt(ask.address);
+      const found = accounts.byGoogle((await verifyGoogle(ask.body.idToken)).subject);
       if (!found) throw new Refusal('unauthorized');
-      return remove(found);
+      return remove(found, ask);
     },
   });
 

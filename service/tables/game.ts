@@ -103,6 +103,8 @@ export type OnlineGame<State> = {
    * next table prefers others. `QuestionHistory` knows which games and languages share a list.
    */
   askedQuestions?(state: State): readonly number[];
+  /** The one of `askedQuestions` that the players see now. */
+  shownQuestion?(state: State): number | undefined;
   /** Counts the deals, because latecomers sit down when a new one begins. */
   dealNumber?(state: State): number;
   /** Whether no deal can follow the present one, so that latecomers get no chair any more. */

@@ -68,6 +68,12 @@ export function startGame(
   );
 }
 
+/** Returns the table's questions without those that a running game has not reached yet. */
+export function questionsSoFar({ phase, state, asked }: Table, game: AnyGame): readonly number[] {
+  const shown = phase === 'playing' ? game.shownQuestion?.(state) : undefined;
+  return shown === undefined ? asked : asked.slice(0, asked.indexOf(shown) + 1);
+}
+
 function seatedPlayers({ game, players, chairs }: Table): RoomPlayer[] {
   if (!isCardGame(game)) return players;
   return chairs.flatMap((id) => players.find((player) => player.id === id) ?? []);

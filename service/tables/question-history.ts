@@ -1,61 +1,96 @@
 import { remember } from '@/games/party/question-order';
+import type { Records } from '@/service/database';
 
 import type { Table } from './table';
 
-/** What one table has asked, and the phones of those who played there. */
-type AskedRound = Pick<Table, 'gathering' | 'asked'> & {
-  /** See `listOf`. */
-  list: string;
-  /** When the game began. */
-  at: number;
-  phones: readonly string[];
-};
+/**
+ * How long a phone's questions are kept after its last game with the same list. The privacy page
+ * says so.
+ */
+const KEPT_MS = 183 * 24 * 60 * 60_000;
 
 /**
- * Names the list from which a table's questions come. "Who among us" and "This or that" ask the same
- * in every language, and quick proverbs are among the proverbs of the other game.
+ * Names the list from which a table's questions come. Only proverbs differ between the languages,
+ * and quick proverbs are among the proverbs of the other game.
  */
-function listOf({ game, locale }: Table): string {
-  if (game === 'who' || game === 'two') return game;
-  return `${game === 'speed' ? 'proverb' : game} ${locale}`;
-}
+const listOf = ({ game, locale }: Table): string =>
+  game === 'proverb' || game === 'speed' ? `proverb ${locale}` : game;
+
+/** Returns the game's own questions: before it begins, `asked` may contain those of other tables. */
+const questionsOf = ({ state, asked }: Table): readonly number[] => (state === null ? [] : asked);
 
 const phonesAt = ({ keys }: Table): string[] =>
   keys.flatMap(({ device, gone }) => (device && !gone ? [device] : []));
 
 /**
- * Remembers what the tables have asked for as long as their records exist: friends often come back
- * to a game when its last table has long left the memory.
+ * Keeps for each phone which questions it was asked and when, so that friends who meet every week
+ * get new ones.
  */
 export class QuestionHistory {
-  private readonly rounds = new Map<string, AskedRound>();
+  constructor(
+    private readonly store: Records,
+    private readonly now: () => number,
+  ) {}
 
-  add(table: Table): void {
-    const { code, gathering, asked, state, begunAt, openedAt } = table;
-    // Before the game begins, `asked` may contain the questions of other tables.
-    if (state === null || asked.length === 0) return;
-    const at = begunAt ?? openedAt;
-    this.rounds.set(code, { gathering, asked, at, list: listOf(table), phones: phonesAt(table) });
-  }
-
-  /** Forgets all tables but these. */
-  keepOnly(codes: readonly string[]): void {
-    const kept = new Set(codes);
-    for (const code of this.rounds.keys()) if (!kept.has(code)) this.rounds.delete(code);
+  /**
+   * Notes the questions of a game that begins, and takes back those that it has not reached when its
+   * table is closed.
+   */
+  update(before: Table, after: Table): void {
+    const [dropped, asked] = [questionsOf(before), questionsOf(after)];
+    if (String(dropped) === String(asked)) return;
+    const now = this.now();
+    const changes = Object.fromEntries([
+      // `json_patch` deletes what is null.
+      ...dropped.map((question) => [question, null]),
+      ...asked.map((question) => [question, now]),
+    ]);
+    for (const phone of phonesAt(after)) {
+      this.store.run(
+        `INSERT INTO asked_questions (phone, list, latest, questions)
+         VALUES (?1, ?2, ?3, json_patch('{}', ?4))
+         ON CONFLICT DO UPDATE SET latest = ?3, questions = json_patch(questions, ?4)`,
+        phone,
+        listOf(after),
+        now,
+        JSON.stringify(changes),
+      );
+    }
   }
 
   /**
    * Returns what a new game at this table should not ask, the oldest first: the questions of the
-   * gathering's tables and, as if they were newer, those that these players were asked anywhere.
+   * evening's tables and, as if they were newer, those that these players were asked anywhere.
    */
-  askedBefore(table: Table): number[] {
-    const list = listOf(table);
-    const phones = new Set(phonesAt(table));
-    const alike = [...this.rounds.values()].filter((round) => round.list === list);
-    const nearby = alike.filter(({ gathering }) => gathering && gathering === table.gathering);
-    const own = alike.filter((round) => round.phones.some((phone) => phones.has(phone)));
-    return [nearby, own]
-      .flatMap((rounds) => rounds.sort((one, other) => one.at - other.at))
-      .reduce((asked, round) => remember(asked, round.asked), [...table.asked]);
+  askedBefore(table: Table, evening: readonly Table[]): number[] {
+    const nearby = evening
+      .filter((other) => listOf(other) === listOf(table))
+      .sort((one, other) => (one.begunAt ?? 0) - (other.begunAt ?? 0));
+    return [...nearby.map(questionsOf), this.askedAnywhere(table)].reduce<number[]>(
+      (asked, more) => remember(asked, more),
+      [...table.asked],
+    );
+  }
+
+  /** Forgets what the phone with this hash was asked. */
+  forget(phone: string): void {
+    this.store.run('DELETE FROM asked_questions WHERE phone = ?', phone);
+  }
+
+  tidy(): void {
+    this.store.run('DELETE FROM asked_questions WHERE latest < ?', this.now() - KEPT_MS);
+  }
+
+  /** Returns what at least one of the phones at this table was asked, the oldest first. */
+  private askedAnywhere(table: Table): number[] {
+    const found = this.store.all<{ question: string }>(
+      `SELECT asked.key AS question
+       FROM asked_questions JOIN json_each(questions) AS asked
+       WHERE list = ? AND phone IN (SELECT value FROM json_each(?))
+       GROUP BY asked.key ORDER BY max(asked.value)`,
+      listOf(table),
+      JSON.stringify(phonesAt(table)),
+    );
+    return found.map(({ question }) => Number(question));
   }
 }

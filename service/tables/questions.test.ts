@@ -64,6 +64,18 @@ test('friends without a gathering get new questions at each table, also in anoth
   expect(withOne.filter(({ id }) => known.includes(id))).toEqual([]);
 });
 
+test('a phone that deletes an account takes its questions along', async () => {
+  const [own, other] = [randomUUID(), randomUUID()];
+  const asked = await questionsAt('two', 'en', { phones: [own, other] });
+  const salma = service.phone(own);
+  await salma.signUp('salma@example.com', 'a long password');
+  await salma.deleteAccount('salma@example.com', 'a long password');
+  expect(await questionsAt('two', 'en', { phones: [own] })).toEqual(asked);
+  const known = asked.map(({ id }) => id);
+  const others = await questionsAt('two', 'en', { phones: [other] });
+  expect(others.filter(({ id }) => known.includes(id))).toEqual([]);
+});
+
 test('the tables of an evening repeat no proverb, and other tables choose from all proverbs', async () => {
   const { code: night } = await service.gatherings(account).create(plan);
   const asked = [];

@@ -227,7 +227,7 @@ export class RunningTables {
     const table = this.tableAt(code);
     // The game may begin in the other process, which cannot look up what other tables have asked.
     const isWaiting = table.phase === 'lobby';
-    const asked = isWaiting ? this.repository.questions.askedBefore(table) : table.asked;
+    const asked = isWaiting ? this.repository.askedBefore(table) : table.asked;
     const seats = table.keys.filter(({ gone }) => !gone).map(({ playerId }) => playerId);
     const playElsewhere = this.whoPlaysElsewhere(table);
     return {

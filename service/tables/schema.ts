@@ -53,3 +53,43 @@ export const linkTablesToEvenings = `
   ) AS evening
   WHERE online_table.code = evening.code;
 `;
+
+/**
+ * Keeps for each phone, named by the hash of its id, which questions of a list it was asked and
+ * when. Begins with those of the tables that are kept, so that an update in the middle of an evening
+ * brings no known questions.
+ */
+export const keepAskedQuestions = `
+  CREATE TABLE asked_questions (
+    phone TEXT NOT NULL,
+    list TEXT NOT NULL,
+    latest INTEGER NOT NULL,
+    questions TEXT NOT NULL,
+    PRIMARY KEY (phone, list)
+  );
+  CREATE INDEX asked_questions_latest ON asked_questions (latest);
+  INSERT INTO asked_questions
+  SELECT phone, list, max(at), json_group_object(question, at)
+  FROM (
+    SELECT
+      seat.value ->> '$.device' AS phone,
+      CASE WHEN game IN ('proverb', 'speed') THEN 'proverb ' || locale ELSE game END AS list,
+      CAST(asked.value AS TEXT) AS question,
+      max(at) AS at
+    FROM (
+      SELECT
+        record,
+        record ->> '$.game' AS game,
+        record ->> '$.locale' AS locale,
+        coalesce(record ->> '$.begunAt', record ->> '$.openedAt') AS at
+      FROM (SELECT record FROM online_table WHERE json_valid(record))
+      WHERE record ->> '$.state' IS NOT NULL
+    )
+      JOIN json_each(record, '$.keys') AS seat
+      JOIN json_each(record, '$.asked') AS asked
+    WHERE seat.value ->> '$.gone' IS NULL
+    GROUP BY phone, list, question
+  )
+  WHERE phone IS NOT NULL AND at IS NOT NULL
+  GROUP BY phone, list;
+`;

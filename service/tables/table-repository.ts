@@ -45,7 +45,7 @@ export const completeTable = (table: Table): Table => ({ ...ADDED_FIELDS, ...tab
 /** Keeps all online tables in the database, and those in use also in memory. */
 export class TableRepository {
   private readonly kept = new Map<string, LoadedTable>();
-  readonly questions = new QuestionHistory();
+  readonly questions: QuestionHistory;
 
   /** When the service started. What phones showed before is not known. */
   readonly since: number;
@@ -55,6 +55,7 @@ export class TableRepository {
     private readonly now: () => number,
   ) {
     this.since = now();
+    this.questions = new QuestionHistory(store, now);
   }
 
   find(code: string): LoadedTable | null {
@@ -95,6 +96,7 @@ export class TableRepository {
 
   /** Stores the changed table together with what `storeMore` stores: if one fails, so do both. */
   save(table: Table, endsAt: number, storeMore: () => void = () => undefined): void {
+    const kept = this.kept.get(table.code);
     this.store.transaction(() => {
       this.store.run(
         'UPDATE online_table SET record = ?, expires = ? WHERE code = ?',
@@ -102,13 +104,12 @@ export class TableRepository {
         endsAt,
         table.code,
       );
+      if (kept) this.questions.update(kept.table, table);
       storeMore();
     });
-    const kept = this.kept.get(table.code);
     if (!kept) return void this.keep(table);
     kept.table = table;
     kept.views.clear();
-    this.questions.add(table);
   }
 
   /** Whether the player's phone has got the table's present revision. */
@@ -135,7 +136,7 @@ export class TableRepository {
   /** Deletes tables that ended before this time, and removes unused ones from memory. */
   tidy(before: number): void {
     this.store.run('DELETE FROM online_table WHERE expires < ?', before);
-    this.questions.keepOnly(this.codes());
+    this.questions.tidy();
     const idle = this.now() - IDLE_MS;
     for (const [code, { seen, since }] of this.kept) {
       if (Math.max(since, ...seen.values()) < idle) this.kept.delete(code);
@@ -151,6 +152,12 @@ export class TableRepository {
   /** A gathering's tables, in the order in which they were opened. */
   ofGathering(gathering: string): Table[] {
     return this.codesOf(gathering).map((code) => this.get(code).table);
+  }
+
+  /** Returns the questions that a new game at this table should avoid, the oldest first. */
+  askedBefore(table: Table): number[] {
+    const evening = table.gathering ? this.ofGathering(table.gathering) : [];
+    return this.questions.askedBefore(table, evening);
   }
 
   /**
@@ -180,7 +187,6 @@ export class TableRepository {
       lentUntil: null,
     };
     this.kept.set(table.code, kept);
-    this.questions.add(table);
     return kept;
   }
 }

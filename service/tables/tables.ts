@@ -26,10 +26,18 @@ import {
   withoutHost,
   withPerson,
 } from './lobby';
-import { applyMove, bringBack, setAbsent, startGame } from './play';
+import { applyMove, bringBack, questionsSoFar, setAbsent, startGame } from './play';
 import { Reports } from './reports';
 import { type Games, type RunningOptions, RunningTables } from './running-tables';
-import { accountSeat, claimSeat, keyFor, noSeatRefusal, recoverSeat, regainSeat } from './seats';
+import {
+  accountSeat,
+  claimSeat,
+  keyFor,
+  noSeatRefusal,
+  phoneHash,
+  recoverSeat,
+  regainSeat,
+} from './seats';
 import { closeTable, hostOf, isPlayedFor, type Table } from './table';
 import { TableRepository } from './table-repository';
 
@@ -225,6 +233,12 @@ export class Tables {
     return keys.find((key) => key.hash === hash && !key.gone)?.account ?? null;
   }
 
+  /** Forgets which questions the phone was asked. */
+  forgetPhone(device: string | null): void {
+    const phone = phoneHash(device);
+    if (phone) this.repository.questions.forget(phone);
+  }
+
   /**
    * Deletes the tables that ended more than a day ago. Until then, phones are told that they have
    * ended.
@@ -281,7 +295,11 @@ export class Tables {
     switch (action.type) {
       case 'close':
         needsHost();
-        return { ...closeTable(this.running.playLastCards(table)), ended: true };
+        return {
+          ...closeTable(this.running.playLastCards(table)),
+          asked: questionsSoFar(table, game),
+          ended: true,
+        };
       case 'table-theme':
         needsHost();
         return { ...table, themeId: action.themeId ?? null };
@@ -304,7 +322,7 @@ export class Tables {
         this.running.whoPlaysElsewhere(table)[table.hostId] === 'still';
       const full = fillChairs(table, action, moment);
       const ready = isBusy ? withoutHost(full, moment) : full;
-      return startGame(ready, game, moment, this.repository.questions.askedBefore(table));
+      return startGame(ready, game, moment, this.repository.askedBefore(table));
     }
     const changed = applyLobbyAction(table, self, action, moment);
     if (!changed) throw new Refusal('wrong_phase');

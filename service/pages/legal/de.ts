@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const de: LegalCopy = {
-  updated: 'Zuletzt geändert am 29. Dezember 2026',
+  updated: 'Zuletzt geändert am 30. Dezember 2026',
   nav: {
     privacy: 'Datenschutz',
     terms: 'Bedingungen',
@@ -47,9 +47,14 @@ export const de: LegalCopy = {
               'Du; ein Ergebnis auf der Tafel eines Abends auch, wer dabei war',
             ],
             [
-              'Online-Tische: Namen, Gesichter, Züge und Antworten',
-              'Für das Spiel; spätestens zehn Tage nach dem Abend oder dem letzten Besuch gelöscht',
+              'Online-Tische: Namen, Gesichter, Fragen, Züge und Antworten',
+              'Für das Spiel, und damit der nächste Tisch des Abends etwas Neues fragt; spätestens zehn Tage nach dem Abend oder dem letzten Besuch gelöscht',
               'Die Spieler am Tisch',
+            ],
+            [
+              'Die Fragen, die an Online-Tischen schon auf deinem Handy standen',
+              'Damit du beim nächsten Mal neue bekommst; ein halbes Jahr nach dem letzten Spiel dieser Art gelöscht',
+              'Niemand',
             ],
             [
               'Duelle: Namen, Gesichter und Antworten',
@@ -89,7 +94,7 @@ export const de: LegalCopy = {
         heading: 'Was auf deinem Handy bleibt',
         paragraphs: [
           'Spiele auf einem Handy, ihre Einstellungen und deine gespeicherten Orte bleiben dort. Nur wenn du angemeldet bist, kommt das Ergebnis eines beendeten Spiels in dein Konto, mit den Namen der Spieler. Was du tippst, um einen Ort zu suchen, geht ohne deinen Namen an das niederländische Adressregister (PDOK) und an Photon (komoot), das in OpenStreetMap sucht; der Dienst merkt sich die Antwort einen Tag lang.',
-          'An einem Cookie erkennt der Dienst dein Gerät, damit du deine Antworten wiederfindest; es läuft spätestens 400 Tage nach deinem letzten Besuch ab.',
+          'An einem Cookie erkennt der Dienst dein Gerät, damit du deine Antworten wiederfindest und an Online-Tischen neue Fragen bekommst; es läuft spätestens 400 Tage nach deinem letzten Besuch ab.',
           'Damit niemand Passwörter errät oder den Dienst überschwemmt, merkt er sich eine Zeit lang im Arbeitsspeicher, von welcher Netzwerkadresse eine Anfrage kam. Aufgeschrieben wird das nirgends.',
         ],
       },
@@ -103,6 +108,7 @@ export const de: LegalCopy = {
           'deine Anmeldung, dein Name und dein Gesicht,',
           'die Treffen, zu denen du einlädst,',
           'deine Antworten an andere, was du mitbringen wolltest, und deine Fotos,',
+          'die Fragen, die für das Handy gespeichert sind, mit dem du dein Konto löschst,',
           'deine Ergebnisse, Level und Abzeichen.',
         ],
         after:

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const en: LegalCopy = {
-  updated: 'Last changed on 29 December 2026',
+  updated: 'Last changed on 30 December 2026',
   nav: {
     privacy: 'Privacy',
     terms: 'Terms',
@@ -47,9 +47,14 @@ export const en: LegalCopy = {
               'You; a result on an evening’s board, also everybody who came',
             ],
             [
-              'Online tables: names, faces, moves and answers',
-              'For the game; deleted at most ten days after the evening or the last visit',
+              'Online tables: names, faces, questions, moves and answers',
+              'For the game, and so that the evening’s next table asks something new; deleted at most ten days after the evening or the last visit',
               'The players at the table',
+            ],
+            [
+              'The questions that have come up on your phone at online tables',
+              'So that you get new ones next time; deleted half a year after the last game of that kind',
+              'Nobody',
             ],
             [
               'Challenges: names, faces and answers',
@@ -89,7 +94,7 @@ export const en: LegalCopy = {
         heading: 'What stays on your phone',
         paragraphs: [
           'Games on one phone, their settings and your saved places stay there. Only when you are signed in does the result of a finished game go to your account, with the players’ names. What you type to search for a place goes, without your name, to the Dutch address register (PDOK) and to Photon (komoot), which searches OpenStreetMap; the service remembers the answer for a day.',
-          'A cookie lets the service recognise your device, so that you find your replies again; it expires 400 days after your last visit at the latest.',
+          'A cookie lets the service recognise your device, so that you find your replies again and get new questions at online tables; it expires 400 days after your last visit at the latest.',
           'So that nobody guesses passwords or floods the service, it remembers for a while, in its working memory, which network address a request came from. It never writes that down.',
         ],
       },
@@ -103,6 +108,7 @@ export const en: LegalCopy = {
           'your sign-in, your name and your face,',
           'the gatherings that you host,',
           'your replies to others, what you promised to bring, and your photos,',
+          'the questions kept for the phone on which you delete your account,',
           'your results, levels and badges.',
         ],
         after:

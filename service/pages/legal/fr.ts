@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const fr: LegalCopy = {
-  updated: 'Dernière modification : 29 décembre 2026',
+  updated: 'Dernière modification : 30 décembre 2026',
   nav: {
     privacy: 'Confidentialité',
     terms: 'Conditions',
@@ -47,9 +47,14 @@ export const fr: LegalCopy = {
               'Toi ; un résultat au tableau d’une soirée, aussi les personnes présentes',
             ],
             [
-              'Les tables en ligne : noms, visages, coups et réponses',
-              'Pour le jeu ; effacés au plus tard dix jours après la soirée ou la dernière visite',
+              'Les tables en ligne : noms, visages, questions, coups et réponses',
+              'Pour le jeu, et pour que la table suivante de la soirée pose d’autres questions ; effacés au plus tard dix jours après la soirée ou la dernière visite',
               'Les joueurs de la table',
+            ],
+            [
+              'Les questions déjà posées sur ton téléphone aux tables en ligne',
+              'Pour que tu en aies de nouvelles la prochaine fois ; effacées six mois après la dernière partie du même genre',
+              'Personne',
             ],
             [
               'Les défis : noms, visages et réponses',
@@ -89,7 +94,7 @@ export const fr: LegalCopy = {
         heading: 'Ce qui reste sur ton téléphone',
         paragraphs: [
           'Les parties sur un seul téléphone, leurs réglages et tes lieux enregistrés y restent. Avec un compte, seul le résultat d’une partie finie en sort : il est gardé dans ton compte, avec les noms des joueurs. Ce que tu écris pour chercher un lieu part, sans ton nom, vers le registre d’adresses néerlandais (PDOK) et vers Photon (komoot), qui cherche dans OpenStreetMap ; le service retient la réponse pendant un jour.',
-          'Un cookie permet au service de reconnaître ton appareil, pour que tu retrouves tes réponses ; il expire au plus tard 400 jours après ta dernière visite.',
+          'Un cookie permet au service de reconnaître ton appareil, pour que tu retrouves tes réponses et que tu aies de nouvelles questions aux tables en ligne ; il expire au plus tard 400 jours après ta dernière visite.',
           'Pour que personne ne devine les mots de passe ni ne submerge le service, celui-ci retient quelque temps, dans sa mémoire vive, de quelle adresse réseau vient une demande. Il ne l’écrit nulle part.',
         ],
       },
@@ -103,6 +108,7 @@ export const fr: LegalCopy = {
           'ta connexion, ton nom et ton visage,',
           'les soirées que tu organises,',
           'tes réponses aux autres, ce que tu devais apporter et tes photos,',
+          'les questions gardées pour le téléphone sur lequel tu supprimes ton compte,',
           'tes résultats, tes niveaux et tes badges.',
         ],
         after:

@@ -90,6 +90,7 @@ export const proverbGame = (
   },
 
   askedQuestions: ({ deal }) => deal.order,
+  shownQuestion: ({ deal, round }) => deal.order[round],
 
   dueAt: ({ phase, opensAt }) => (speed && phase === 'voting' ? opensAt + ANSWER_MS : null),
   runDue: (state: State, _: Moment) => scoreAnswers(state, speed),

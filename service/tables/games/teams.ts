@@ -42,6 +42,7 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
   },
 
   askedQuestions: ({ deck }) => deck,
+  shownQuestion: ({ deck, timed }) => deck[timed.round],
 
   setAttendance: (state, { absent }) => ({ ...state, absent }),
 

@@ -43,6 +43,7 @@ export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
     return { ...firstRound(players, ROUNDS), places, prompts };
   },
   askedQuestions: ({ places = [] }) => places,
+  shownQuestion: ({ places = [], round }) => places[round],
 
   act(state, move) {
     const { player, host, action } = move;

@@ -62,6 +62,7 @@ export const writeGame: OnlineGame<State> = {
   },
 
   askedQuestions: ({ prompts }) => prompts,
+  shownQuestion: ({ prompts, round }) => prompts[round],
 
   setAttendance: (old, { absent }, moment) => {
     const state = { ...old, absent };
