@@ -87,7 +87,7 @@ export const nl: LegalCopy = {
         id: 'night',
         heading: 'Na de avond',
         paragraphs: [
-          'De uitnodiging, de antwoorden en de uitslagen blijven, zodat je kunt terugkijken. Ze verdwijnen als de gastheer de avond of het account verwijdert.',
+          'De uitnodiging, de antwoorden en de uitslagen blijven, zodat je kunt terugkijken. Ze verdwijnen als de gastheer de bijeenkomst of het account verwijdert.',
         ],
       },
       {
