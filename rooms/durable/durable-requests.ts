@@ -45,20 +45,31 @@ export class DurableRequests extends TableRequests {
 
   override create(body: object, gathering: RoomGathering | undefined, call: Call) {
     return usesDurableRoom(this.config, 'POST', gathering !== undefined)
-      ? this.askRooms(undefined, { ...call, method: 'POST' })
+      ? this.sitDown(undefined, { ...call, method: 'POST' })
       : super.create(body, gathering, call);
   }
 
   override room(code: string, call: Call): Promise<RoomView> {
-    return usesDurableRoom(this.config, call.method ?? 'GET')
-      ? this.askRooms(code, call)
-      : super.room(code, call);
+    if (!usesDurableRoom(this.config, call.method ?? 'GET')) return super.room(code, call);
+    return call.method === 'POST' ? this.sitDown(code, call) : this.askRooms(code, call);
   }
 
   override disconnect(): void {
     const { seatConnection } = this;
     this.seatConnection = null;
     seatConnection?.end.abort();
+  }
+
+  /**
+   * Opens or joins a table at the rooms service, and joins it at the web service as well: only that
+   * one learns on which phone the player sits, and so which questions they know.
+   */
+  private async sitDown(code: string | undefined, call: Call): Promise<RoomView> {
+    const view = await this.askRooms(code, call);
+    const body = this.table.session()?.identity;
+    // The player can do without it, and need not wait.
+    super.room(view.code, { ...call, method: 'POST', body }).catch(() => undefined);
+    return view;
   }
 
   private async askRooms(code: string | undefined, call: Call): Promise<RoomView> {

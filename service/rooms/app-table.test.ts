@@ -5,7 +5,8 @@ import { codeOf, phoneAt, waysOf } from '@/service/tables/test-phone';
 import { tapOf } from '@/service/tables/test-player';
 import { waitUntil } from '@/service/test-service';
 
-import { KEY, startBoth } from './test-rooms';
+import { KEY, SECRET, startBoth } from './test-rooms';
+import { WebService } from './web-service';
 
 // Replaces a dynamic import, which does not work in tests.
 jest.mock('@/rooms/durable/load', () => ({
@@ -85,6 +86,34 @@ describe.each([
       expect(await table.create()).toBe(true);
       expect(roomOf(table)).toMatchObject(rules);
     }
+  });
+
+  test('the next table of the same phones knows what the first one has asked', async () => {
+    const phones = ['Lina', 'Omar', 'Salma'].map((name) => phone(name, access));
+    const web = new WebService(both.endpoint, SECRET);
+    const sitDown = async () => {
+      const tables = await Promise.all(phones.map((one) => one.open('two')));
+      const [lina, ...guests] = tables as [OnlineTable, ...OnlineTable[]];
+      expect(await lina.create()).toBe(true);
+      for (const guest of guests) {
+        guest.editForm({ code: codeOf(lina) });
+        expect(await guest.join()).toBe(true);
+      }
+      // Phones that have sat down at the rooms service need a moment to tell the web service of it.
+      const borrow = () => web.sendUpdate(codeOf(lina)!, { since: 0, seen: {} });
+      let found = await borrow();
+      const areKnown = () => found.table!.keys.every(({ device }) => device);
+      for (const end = Date.now() + 20_000; !areKnown() && Date.now() < end;)
+        found = await borrow();
+      return { lina, asked: found.asked };
+    };
+    const { lina, asked } = await sitDown();
+    expect(asked).toEqual([]);
+    expect(await lina.act('start')).toBe(true);
+    const shown = roomOf(lina)!.question!.id;
+    expect(await lina.act('close')).toBe(true);
+    const next = await sitDown();
+    expect(next.asked!.map((place) => `two-${place}`)).toEqual([shown]);
   });
 
   test('a player can open a new table while the others play on, and return to them later', async () => {

@@ -37,6 +37,7 @@ export function phoneAt(
   { name = 'Lina', account, rooms }: Owner = {},
 ) {
   const storage = new MemoryStore();
+  const device = randomUUID();
   const headers = async () => {
     const token = await account?.accessToken();
     return {
@@ -88,7 +89,7 @@ export function phoneAt(
           await account?.settled();
           return headers();
         },
-        deviceId: async () => randomUUID(),
+        deviceId: async () => device,
         storage: async () => storage,
         sit: async () => undefined,
         uuid: randomUUID,
