@@ -81,8 +81,8 @@ export const keepAskedQuestions = `
         record,
         record ->> '$.game' AS game,
         record ->> '$.locale' AS locale,
-        coalesce(record ->> '$.begunAt', record ->> '$.openedAt') AS at
-      FROM (SELECT record FROM online_table WHERE json_valid(record))
+        coalesce(record ->> '$.begunAt', 1000 * strftime('%s', 'now')) AS at
+      FROM (SELECT CASE WHEN json_valid(record) THEN record END AS record FROM online_table)
       WHERE record ->> '$.state' IS NOT NULL
     )
       JOIN json_each(record, '$.keys') AS seat
@@ -90,6 +90,6 @@ export const keepAskedQuestions = `
     WHERE seat.value ->> '$.gone' IS NULL
     GROUP BY phone, list, question
   )
-  WHERE phone IS NOT NULL AND at IS NOT NULL
+  WHERE phone IS NOT NULL
   GROUP BY phone, list;
 `;

@@ -52,7 +52,7 @@ export const de: LegalCopy = {
               'Die Spieler am Tisch',
             ],
             [
-              'Die Fragen, die an Online-Tischen schon auf deinem Handy standen',
+              'Die Fragen, die dein Handy an Online-Tischen schon gezeigt hat',
               'Damit du beim nächsten Mal neue bekommst; ein halbes Jahr nach dem letzten Spiel dieser Art gelöscht',
               'Niemand',
             ],

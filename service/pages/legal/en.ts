@@ -52,7 +52,7 @@ export const en: LegalCopy = {
               'The players at the table',
             ],
             [
-              'The questions that have come up on your phone at online tables',
+              'The questions that your phone has already shown at online tables',
               'So that you get new ones next time; deleted half a year after the last game of that kind',
               'Nobody',
             ],

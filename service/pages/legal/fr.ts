@@ -52,7 +52,7 @@ export const fr: LegalCopy = {
               'Les joueurs de la table',
             ],
             [
-              'Les questions déjà posées sur ton téléphone aux tables en ligne',
+              'Les questions que ton téléphone a déjà montrées aux tables en ligne',
               'Pour que tu en aies de nouvelles la prochaine fois ; effacées six mois après la dernière partie du même genre',
               'Personne',
             ],

@@ -52,7 +52,7 @@ export const nl: LegalCopy = {
               'De spelers aan de tafel',
             ],
             [
-              'De vragen die aan online tafels al op je telefoon stonden',
+              'De vragen die je telefoon aan online tafels al heeft laten zien',
               'Zodat je de volgende keer nieuwe krijgt; een half jaar na het laatste spel van die soort verwijderd',
               'Niemand',
             ],
