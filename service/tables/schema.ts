@@ -68,28 +68,28 @@ export const keepAskedQuestions = `
     PRIMARY KEY (phone, list)
   );
   CREATE INDEX asked_questions_latest ON asked_questions (latest);
-  INSERT INTO asked_questions
-  SELECT phone, list, max(at), json_group_object(question, at)
-  FROM (
-    SELECT
-      seat.value ->> '$.device' AS phone,
-      CASE WHEN game IN ('proverb', 'speed') THEN 'proverb ' || locale ELSE game END AS list,
-      CAST(asked.value AS TEXT) AS question,
-      max(at) AS at
-    FROM (
+  WITH
+    kept AS MATERIALIZED (
       SELECT
-        record,
         record ->> '$.game' AS game,
         record ->> '$.locale' AS locale,
-        coalesce(record ->> '$.begunAt', 1000 * strftime('%s', 'now')) AS at
-      FROM (SELECT CASE WHEN json_valid(record) THEN record END AS record FROM online_table)
-      WHERE record ->> '$.state' IS NOT NULL
+        coalesce(record ->> '$.begunAt', 1000 * strftime('%s', 'now')) AS at,
+        record -> '$.keys' AS keys,
+        record -> '$.asked' AS asked
+      FROM online_table WHERE CASE WHEN json_valid(record) THEN record ->> '$.state' END IS NOT NULL
+    ),
+    asked AS (
+      SELECT
+        seat.value ->> '$.device' AS phone,
+        CASE WHEN game IN ('proverb', 'speed') THEN 'proverb ' || locale ELSE game END AS list,
+        CAST(question.value AS TEXT) AS question,
+        max(at) AS at
+      FROM kept JOIN json_each(keys) AS seat JOIN json_each(asked) AS question
+      WHERE seat.value ->> '$.gone' IS NULL
+      GROUP BY phone, list, question
     )
-      JOIN json_each(record, '$.keys') AS seat
-      JOIN json_each(record, '$.asked') AS asked
-    WHERE seat.value ->> '$.gone' IS NULL
-    GROUP BY phone, list, question
-  )
-  WHERE phone IS NOT NULL
+  INSERT INTO asked_questions
+  SELECT phone, list, max(at), json_group_object(question, at)
+  FROM asked WHERE phone IS NOT NULL
   GROUP BY phone, list;
 `;
