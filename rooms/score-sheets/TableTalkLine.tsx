@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
+import type { Locale } from '@/contracts/locales';
 import { fonts } from '@/packages/ui/palette';
-import { isolate, lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
+import { colon, isolate, lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import type { TalkChannel } from '@/table/talk/channel';
@@ -15,14 +16,21 @@ type TableTalkLineProps = {
   kinds: ReadonlySet<TalkSaid['kind']>;
   nameOf: (seat: number) => string;
   faceOf: (seat: number) => number | undefined;
-  rtl: boolean;
+  lang: Locale;
   testID?: string;
 };
 
 const LONGEST_NAME = 10;
 
 /** Shows what a computer player says on a page without a table, such as the result of a game. */
-export function TableTalkLine({ channel, kinds, nameOf, faceOf, rtl, testID }: TableTalkLineProps) {
+export function TableTalkLine({
+  channel,
+  kinds,
+  nameOf,
+  faceOf,
+  lang,
+  testID,
+}: TableTalkLineProps) {
   const said = useTalkSaid(channel);
   if (!said || !kinds.has(said.kind)) return null;
   const { seat, text, accessibilityText } = said;
@@ -32,12 +40,12 @@ export function TableTalkLine({ channel, kinds, nameOf, faceOf, rtl, testID }: T
       accessible
       aria-label={`${nameOf(seat)}: ${accessibilityText}`}
       role="img"
-      style={[styles.line, lineStyle(rtl)]}
+      style={[styles.line, lineStyle(lang)]}
       testID={testID}
     >
       <Face id={faceOf(seat)} ring={TABLE.mint} size={28} />
-      <Text {...nameLineFit} numberOfLines={2} style={[styles.text, textStyle(rtl)]}>
-        {`${isolate(name)}: ${text}`}
+      <Text {...nameLineFit} numberOfLines={2} style={[styles.text, textStyle(lang)]}>
+        {`${isolate(name)}${colon(lang)}${text}`}
       </Text>
     </View>
   );

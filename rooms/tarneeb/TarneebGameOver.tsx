@@ -19,7 +19,7 @@ import { TarneebScoreSheet } from './TarneebScoreSheet';
 type TarneebGameOverProps = { table: TarneebTable; channel: TalkChannel; finish?: TableFinish };
 
 export function TarneebGameOver({ table, channel, finish }: TarneebGameOverProps) {
-  const { room, view, words, lang, rtl, own, other, names, faces } = table;
+  const { room, view, words, lang, own, other, names, faces } = table;
   const copy = recordCopy[lang];
   const [first = 0, second = 0] = view.scores;
   const tie = first === second;
@@ -50,7 +50,7 @@ export function TarneebGameOver({ table, channel, finish }: TarneebGameOverProps
             faceOf={(seat) => faces[seat]}
             kinds={GAME_OVER_TALK}
             nameOf={(seat) => names[seat]}
-            rtl={rtl}
+            lang={lang}
             testID="tarneeb-over-talk"
           />
           <TableResults

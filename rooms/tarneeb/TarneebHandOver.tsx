@@ -37,7 +37,7 @@ type TarneebHandOverProps = {
 /** The panel over the felt that tells how a hand ended. Any player can deal the next one. */
 export function TarneebHandOver(props: TarneebHandOverProps) {
   const { table, geometry, channel, busy, onAction } = props;
-  const { room, view, words, rtl, own, other, names, faces } = table;
+  const { room, view, words, lang, rtl, own, other, names, faces } = table;
   const { title, bidLine, tricksLine, bidder, delta } = settledHand(table);
   const accent =
     bidder === null ? TABLE.gold : (delta?.[bidder % 2] ?? 0) > 0 ? TABLE.mint : TABLE.coral;
@@ -98,7 +98,7 @@ export function TarneebHandOver(props: TarneebHandOverProps) {
                 faceOf={(seat) => faces[seat]}
                 kinds={HAND_OVER_TALK}
                 nameOf={(seat) => names[seat]}
-                rtl={rtl}
+                lang={lang}
                 testID="tarneeb-result-reaction"
               />
             </View>

@@ -176,7 +176,7 @@ test('what a computer player says at the end of the game is shown with its name'
       faceOf={() => 1}
       kinds={GAME_OVER_TALK}
       nameOf={(seat) => names[seat]}
-      rtl={false}
+      lang="en"
     />,
   );
   act(() => channel.say({ ...line, kind: 'gameWon' } as TalkSaid));

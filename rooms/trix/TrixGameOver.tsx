@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { shownNames } from '@/packages/ui/names';
-import { fill, isRtl } from '@/packages/ui/text';
+import { fill } from '@/packages/ui/text';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { ContractGlyph } from '@/rooms/score-sheets/ContractGlyph';
 import { recordCopy } from '@/rooms/score-sheets/copy';
@@ -66,7 +66,7 @@ export function TrixGameOver({ room, lang, channel, finish }: TrixGameOverProps)
             faceOf={(seat) => room.players[seat]?.avatarId}
             kinds={GAME_OVER_TALK}
             nameOf={(seat) => nameAt(room, seat)}
-            rtl={isRtl(lang)}
+            lang={lang}
             testID="trix-talk-line"
           />
           <TrixStories lang={lang} room={room} />

@@ -2,7 +2,7 @@ import type { Context, Hono } from 'hono';
 import { html } from 'hono/html';
 
 import { type Locale, LOCALES } from '@/contracts/locales';
-import { keepMarks } from '@/packages/ui/text';
+import { colon, keepMarks } from '@/packages/ui/text';
 import { originOf } from '@/service/http';
 import { type LatestBuild, notesFor } from '@/updates/latest';
 import { release } from '@/updates/release';
@@ -68,7 +68,7 @@ function downloadText(locale: Locale, publisher: Publisher): Html {
   const copy = downloadCopy[locale];
   const store = storePackage && `https://play.google.com/store/apps/details?id=${storePackage}`;
   const android = androidFile ?? store;
-  return html`<p>${copy.version}: <bdi>${latest.version}</bdi></p>
+  return html`<p>${copy.version}${colon(locale)}<bdi>${latest.version}</bdi></p>
     <ul>
       ${notesFor(latest, locale).map((note) => html`<li>${note}</li>`)}
     </ul>
