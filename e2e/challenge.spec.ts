@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 
 import { challengeCopy } from '@/games/challenge/copy';
-import { countPoints } from '@/packages/ui/plurals';
+import { countPoints } from '@/packages/ui/points';
 import { PROVERBS } from '@/service/proverbs/proverbs';
 
 import { challenge } from './invitation';

@@ -1,5 +1,5 @@
 import { isLocale, type Locale } from '@/contracts/locales';
-import { pluralForm, type PluralForms, takesArabicPlural } from '@/packages/ui/plurals';
+import { counted, type CountedText } from '@/words/plurals';
 
 import { ar } from './copy/ar';
 import { de } from './copy/de';
@@ -47,40 +47,32 @@ export function levelTitle(level: number, lang: Locale): string {
 
 const ltr = (digits: number) => `\u2066${digits}\u2069`;
 
-const weekNouns: Record<Exclude<Locale, 'ar'>, PluralForms> = {
-  en: ['week', 'weeks'],
-  nl: ['week', 'weken'],
-  de: ['Woche', 'Wochen'],
-  fr: ['semaine', 'semaines'],
+const weeksCount: Record<Locale, CountedText> = {
+  ar: counted('ar', '{n} أسبوع', 'أسبوعين', '{n} أسابيع', '{n} أسبوع'),
+  en: counted('en', '{n} week', '{n} weeks'),
+  nl: counted('nl', '{n} week', '{n} weken'),
+  de: counted('de', '{n} Woche', '{n} Wochen'),
+  fr: counted('fr', '{n} semaine', '{n} semaines'),
 };
 
 /** Writes the length of a streak, as in "3 weeks". */
 export function streakWeeks(weeks: number, lang: Locale): string {
   const count = Number.isFinite(weeks) ? Math.max(0, Math.trunc(weeks)) : 0;
-  if (lang === 'ar') {
-    if (count === 2) return 'أسبوعين';
-    const isPlural = count === 0 || takesArabicPlural(count);
-    return `${ltr(count)} ${isPlural ? 'أسابيع' : 'أسبوع'}`;
-  }
-  return `${count} ${pluralForm(lang, count, weekNouns[lang])}`;
+  if (lang !== 'ar') return weeksCount[lang](count);
+  return count === 0 ? `${ltr(0)} أسابيع` : weeksCount.ar(count, ltr(count));
 }
+
+const inDays: Record<Locale, CountedText> = {
+  ar: counted('ar', 'بعد يوم', 'بعد يومين', 'بعد {n} أيام', 'بعد {n} يوم'),
+  en: counted('en', 'in {n} day', 'in {n} days'),
+  nl: counted('nl', 'over {n} dag', 'over {n} dagen'),
+  de: counted('de', 'in {n} Tag', 'in {n} Tagen'),
+  fr: counted('fr', 'dans {n} jour', 'dans {n} jours'),
+};
 
 /** Writes when the weekly board starts again, as in "in 3 days". */
 export function resetWhen(days: number, lang: string): string {
   const count = Math.max(1, Math.trunc(days));
-  const one = count === 1;
-  switch (lang) {
-    case 'ar':
-      if (one) return 'بعد يوم';
-      if (count === 2) return 'بعد يومين';
-      return `بعد ${ltr(count)} ${takesArabicPlural(count) ? 'أيام' : 'يوم'}`;
-    case 'nl':
-      return `over ${count} ${one ? 'dag' : 'dagen'}`;
-    case 'de':
-      return `in ${count} ${one ? 'Tag' : 'Tagen'}`;
-    case 'fr':
-      return `dans ${count} ${one ? 'jour' : 'jours'}`;
-    default:
-      return `in ${count} ${one ? 'day' : 'days'}`;
-  }
+  const known = isLocale(lang) ? lang : 'en';
+  return inDays[known](count, known === 'ar' ? ltr(count) : undefined);
 }

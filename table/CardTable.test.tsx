@@ -130,7 +130,7 @@ test('the clock at a seat counts down, and only a new number or colour is drawn'
     serverNow: 5000,
     total: 20_000,
     receivedAt: Date.now(),
-    label: '{n} seconds left',
+    label: (seconds: number) => `${seconds} seconds left`,
   };
   const drawn = jest.fn();
   render(
@@ -138,10 +138,10 @@ test('the clock at a seat counts down, and only a new number or colour is drawn'
       {table({ seats: { bottom: { ...seat, active: true, clock } } })}
     </Profiler>,
   );
-  expect(screen.getByLabelText('\u206810\u2069 seconds left')).toBeTruthy();
+  expect(screen.getByLabelText('10 seconds left')).toBeTruthy();
   drawn.mockClear();
   for (let time = 0; time < 7000; time += 250) act(() => jest.advanceTimersByTime(250));
-  expect(screen.getByLabelText('\u20683\u2069 seconds left')).toBeTruthy();
+  expect(screen.getByLabelText('3 seconds left')).toBeTruthy();
   // Once for each second, and once for the colour of the last fifth of the turn.
   expect(drawn.mock.calls.length).toBeLessThanOrEqual(8);
 });

@@ -1,21 +1,41 @@
-import type { Locale } from '@/contracts/locales';
+import { counted, countForm, pluralForm } from './plurals';
 
-import { countPoints } from './plurals';
+test('Arabic says one and two without a figure, and agrees with all other numbers', () => {
+  const cards = counted('ar', 'ورقة وحدة', 'ورقتين', '{n} ورقات', '{n} ورقة');
+  expect([0, 1, 2, 3, 10, 11, 100, 102, 103, 110, 111].map((count) => cards(count))).toEqual([
+    '0 ورقة',
+    'ورقة وحدة',
+    'ورقتين',
+    '3 ورقات',
+    '10 ورقات',
+    '11 ورقة',
+    '100 ورقة',
+    '102 ورقة',
+    '103 ورقات',
+    '110 ورقات',
+    '111 ورقة',
+  ]);
+  expect([0, 1, 2, 10, 11].map(countForm)).toEqual(['Many', 'One', 'Two', 'Few', 'Many']);
+});
 
-test.each<[Locale, number, string]>([
-  ['ar', 0, '0 نقطة'],
-  ['ar', 1, '1 نقطة'],
-  ['ar', 2, '2 نقطة'],
-  ['ar', 3, '3 نقاط'],
-  ['ar', 10, '10 نقاط'],
-  ['ar', 11, '11 نقطة'],
-  ['ar', 42, '42 نقطة'],
-  ['ar', 105, '105 نقاط'],
-  ['de', 1, '1 Punkt'],
-  ['de', 0, '0 Punkte'],
-  ['fr', 0, '0 point'],
-  ['fr', 1, '1 point'],
-  ['fr', 2, '2 points'],
-])('in "%s", %i reads "%s"', (lang, count, text) => {
-  expect(countPoints(lang, count)).toBe(text);
+test('below a figure, an Arabic word is in the plural from 2 to 10', () => {
+  const word = (count: number) => pluralForm('ar', count, ['نقطة', 'نقاط']);
+  expect([-2, 0, 1, 2, 10, 11].map(word)).toEqual(['نقاط', 'نقطة', 'نقطة', 'نقاط', 'نقاط', 'نقطة']);
+});
+
+test('French has the singular for nothing, the other languages the plural', () => {
+  const [german, french] = [
+    counted('de', 'Noch {n} Karte', 'Noch {n} Karten'),
+    counted('fr', 'Encore {n} carte', 'Encore {n} cartes'),
+  ];
+  expect([0, 1, 2].map((count) => german(count))).toEqual([
+    'Noch 0 Karten',
+    'Noch 1 Karte',
+    'Noch 2 Karten',
+  ]);
+  expect([0, 1, 2].map((count) => french(count))).toEqual([
+    'Encore 0 carte',
+    'Encore 1 carte',
+    'Encore 2 cartes',
+  ]);
 });

@@ -1,57 +1,56 @@
 import type { Locale } from '@/contracts/locales';
 
-import { formatSignedNumber } from './numbers';
+type Latin = Exclude<Locale, 'ar'>;
 
-/** The two forms of a word, such as "point" and "points". */
+/** A word for one thing and for several, such as "point" and "points". */
 export type PluralForms = readonly [one: string, several: string];
-
-const points: Record<Locale, PluralForms> = {
-  ar: ['نقطة', 'نقاط'],
-  en: ['point', 'points'],
-  nl: ['punt', 'punten'],
-  de: ['Punkt', 'Punkte'],
-  fr: ['point', 'points'],
-};
-
-/**
- * Whether an Arabic word is in the plural after this number: after 3 to 10, and after larger
- * numbers whose last two digits are 03 to 10.
- */
-export const takesArabicPlural = (count: number): boolean => count % 100 >= 3 && count % 100 <= 10;
 
 /** What the names of counted texts end with, such as `tricksOne` and `tricksFew`. */
 export type CountForm = 'One' | 'Two' | 'Few' | 'Many';
 
 /**
- * Returns which form of a word goes with a number. Arabic uses all four, the other languages only
- * singular and plural.
+ * Returns which form of a text goes with a number. Only Arabic uses all four: it has a dual, a
+ * plural after 3 to 10 (also after 103 to 110), and the singular after all other numbers.
  */
 export function countForm(count: number): CountForm {
   if (count === 1) return 'One';
   if (count === 2) return 'Two';
-  return takesArabicPlural(count) ? 'Few' : 'Many';
+  return count % 100 >= 3 && count % 100 <= 10 ? 'Few' : 'Many';
 }
 
 /**
- * Returns the form of a word that follows a number. For Arabic see `takesArabicPlural`; French has
- * the plural from 2 on.
+ * Returns the form of a word that stands beside or below a figure. In a sentence, use `counted`:
+ * Arabic has no figure for one and two there.
  */
 export function pluralForm(lang: Locale, count: number, [one, several]: PluralForms): string {
   const size = Math.abs(count);
   if (lang === 'fr') return size < 2 ? one : several;
   if (lang !== 'ar') return size === 1 ? one : several;
-  return takesArabicPlural(size) ? several : one;
+  return ['Two', 'Few'].includes(countForm(size)) ? several : one;
 }
 
-/** Returns a function that writes a number with its word, as in "3 cards". */
-export const counted =
-  (lang: Locale, ...forms: PluralForms) =>
-  (count: number) =>
-    `${count} ${pluralForm(lang, count, forms)}`;
+type WithNumber = `${string}{n}${string}`;
+type CountedForms = Record<Latin, readonly [one: string, several: WithNumber]> & {
+  ar: readonly [one: string, two: string, few: WithNumber, many: WithNumber];
+};
 
-export const pointsWord = (lang: Locale, count: number): string =>
-  pluralForm(lang, count, points[lang]);
+/** Writes a number with its word. `digits` is the number as it is shown. */
+export type CountedText = (count: number, digits?: string) => string;
 
-/** Writes a number of points with its word, as in "12 points". */
-export const countPoints = (lang: Locale, count: number): string =>
-  `${formatSignedNumber(lang, count)} ${pointsWord(lang, count)}`;
+/**
+ * Returns a function that writes a number with its word. "{n}" in a form stands for the number;
+ * Arabic says one and two without it: "ورقة وحدة", "ورقتين", "{n} ورقات", "{n} ورقة".
+ */
+export function counted<Lang extends Locale>(
+  lang: Lang,
+  ...forms: CountedForms[Lang]
+): CountedText {
+  const [one, two, few = two, many = two] = forms;
+  return (count, digits = String(count)) => {
+    const form =
+      lang === 'ar'
+        ? { One: one, Two: two, Few: few, Many: many }[countForm(count)]
+        : pluralForm(lang, count, [one, two]);
+    return form.replace('{n}', digits);
+  };
+}

@@ -27,7 +27,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 import { historyCopy } from './copy';
 import { openGameHistory } from './game-history';
 import { HallOfFame } from './hall-of-fame';
-import { finishDate, playersCount, resultIcon, resultTitle, roundsCount } from './titles';
+import { finishDate, resultIcon, resultTitle, roundsCount } from './titles';
 
 type HistoryScreenProps = { lang: Locale; onBack: () => void; onPlay: () => void };
 
@@ -134,11 +134,11 @@ function Counts({ results, lang }: { results: GameResult[]; lang: Locale }) {
 type LineProps = { result: GameResult; lang: Locale; onOpen: () => void };
 
 function Line({ result, lang, onOpen }: LineProps) {
-  const { details } = historyCopy[lang];
+  const { details, players } = historyCopy[lang];
   const facts = [
     finishDate(result.finishedAt, lang),
     ...(result.table ? [roundsCount(result.table.rounds, lang)] : []),
-    playersCount(result.players.length, lang),
+    players(result.players.length),
   ];
   return (
     <Panel>

@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { counted } from '@/words/plurals';
 import { tryAgain } from '@/words/try-again';
 
 const en = {
@@ -8,8 +9,7 @@ const en = {
   empty: 'Your first result awaits. Finish a shared table game to see it here.',
   games: 'Games',
   lead: 'Your top scores',
-  players: 'Players',
-  player: 'Player',
+  players: counted('en', '{n} Player', '{n} Players'),
   back: 'Back',
   clear: 'Clear history',
   confirm: 'Delete the history from this device and your account? This cannot be undone.',
@@ -33,8 +33,7 @@ export const historyCopy: Record<Locale, typeof en> = {
     empty: 'أول نتيجة بتستناك! كمّل مباراة من طاولة مشتركة، وبتلاقي نتيجتها هون.',
     games: 'مباريات',
     lead: 'أعلى نتيجة إلك',
-    players: 'لاعبين',
-    player: 'لاعب',
+    players: counted('ar', 'لاعب واحد', 'لاعبين اتنين', '{n} لاعبين', '{n} لاعب'),
     back: 'رجوع',
     clear: 'امسح السجل',
     confirm: 'تمسح السجل من هالجهاز ومن حسابك؟ ما في تراجع.',
@@ -54,8 +53,7 @@ export const historyCopy: Record<Locale, typeof en> = {
     empty: 'Je eerste resultaat wacht. Speel een gezamenlijke tafel uit om het hier te zien.',
     games: 'Spellen',
     lead: 'Jouw topscores',
-    players: 'Spelers',
-    player: 'Speler',
+    players: counted('nl', '{n} Speler', '{n} Spelers'),
     back: 'Terug',
     clear: 'Geschiedenis wissen',
     confirm: 'Geschiedenis van dit apparaat en je account wissen? Dit kan niet ongedaan worden.',
@@ -75,8 +73,7 @@ export const historyCopy: Record<Locale, typeof en> = {
     empty: 'Dein erstes Ergebnis wartet. Beende ein gemeinsames Tischspiel.',
     games: 'Spiele',
     lead: 'Deine Höchstwerte',
-    players: 'Personen',
-    player: 'Person',
+    players: counted('de', '{n} Person', '{n} Personen'),
     back: 'Zurück',
     clear: 'Verlauf löschen',
     confirm: 'Verlauf von diesem Gerät und deinem Konto endgültig löschen?',
@@ -96,8 +93,7 @@ export const historyCopy: Record<Locale, typeof en> = {
     empty: 'Ton premier résultat t’attend. Termine une partie à une table partagée.',
     games: 'Parties',
     lead: 'Tes meilleurs scores',
-    players: 'Joueurs',
-    player: 'Joueur',
+    players: counted('fr', '{n} Joueur', '{n} Joueurs'),
     back: 'Retour',
     clear: 'Effacer l’historique',
     confirm: 'Effacer définitivement l’historique de cet appareil et de ton compte ?',

@@ -1,6 +1,6 @@
 import type { GameResult } from '@/contracts/results';
 
-import { finishDate, playersCount, resultTitle, roundsCount } from './titles';
+import { finishDate, resultTitle, roundsCount } from './titles';
 
 test('titles, counts and dates of results are written as in each language', () => {
   const table = { game: 'trix', mode: 'teams', rounds: 20 } as const;
@@ -27,12 +27,6 @@ test('titles, counts and dates of results are written as in each language', () =
     '11 جولة',
   ]);
   expect(roundsCount(1, 'fr')).toBe('1 manche');
-  expect([1, 2, 8].map((count) => playersCount(count, 'ar'))).toEqual([
-    '1 لاعب',
-    '2 لاعبين',
-    '8 لاعبين',
-  ]);
-  expect([1, 2].map((count) => playersCount(count, 'de'))).toEqual(['1 Person', '2 Personen']);
   expect(finishDate('2026-03-05T19:30:00.000Z', 'ar')).toMatch(/2026/);
   expect(finishDate('2026-13-05 at night', 'ar')).toBe('2026-13-05');
 });

@@ -2,7 +2,7 @@ import { intlTag, type Locale } from '@/contracts/locales';
 import type { GameResult } from '@/contracts/results';
 import { catalogEntry } from '@/games/library/catalog';
 import type { IconName } from '@/packages/ui/pictures';
-import { takesArabicPlural } from '@/packages/ui/plurals';
+import { counted, type CountedText } from '@/words/plurals';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { historyCopy } from './copy';
@@ -21,25 +21,16 @@ export function resultTitle({ game, table }: GameResult, lang: Locale): string {
 export const resultIcon = ({ game }: GameResult): IconName =>
   catalogEntry(game)?.icon ?? 'ui-trophy';
 
-const rounds: Record<Exclude<Locale, 'ar'>, [one: string, many: string]> = {
-  en: ['round', 'rounds'],
-  nl: ['ronde', 'rondes'],
-  de: ['Runde', 'Runden'],
-  fr: ['manche', 'manches'],
+const rounds: Record<Locale, CountedText> = {
+  ar: counted('ar', 'جولة وحدة', 'جولتين', '{n} جولات', '{n} جولة'),
+  en: counted('en', '{n} round', '{n} rounds'),
+  nl: counted('nl', '{n} ronde', '{n} rondes'),
+  de: counted('de', '{n} Runde', '{n} Runden'),
+  fr: counted('fr', '{n} manche', '{n} manches'),
 };
 
-export function roundsCount(count: number, lang: Locale): string {
-  const whole = Math.max(0, Math.round(count));
-  if (lang !== 'ar') return `${whole} ${rounds[lang][whole === 1 ? 0 : 1]}`;
-  if (whole === 1) return 'جولة وحدة';
-  if (whole === 2) return 'جولتين';
-  return `${whole} ${takesArabicPlural(whole) ? 'جولات' : 'جولة'}`;
-}
-
-export function playersCount(count: number, lang: Locale): string {
-  const { player, players } = historyCopy[lang];
-  return `${count} ${count === 1 ? player : players}`;
-}
+export const roundsCount = (count: number, lang: Locale): string =>
+  rounds[lang](Math.max(0, Math.round(count)));
 
 /** Formats the day on which a game ended, in this phone's time zone; `withTime` adds the time. */
 export function finishDate(finishedAt: string, lang: Locale, withTime = false): string {

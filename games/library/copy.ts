@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { counted, type CountedText } from '@/words/plurals';
 
 import type { Situation } from './tile';
 
@@ -8,7 +9,8 @@ type GridWords = {
   groups: Record<Situation, readonly [label: string, line: string]>;
   computer: string;
   join: string;
-  count: (games: number) => string;
+  /** The number of games behind a tab. */
+  count: CountedText;
   suggest: string;
 };
 
@@ -22,7 +24,7 @@ export const gridCopy: Record<Locale, GridWords> = {
     },
     computer: 'كمبيوتر',
     join: 'معك رمز طاولة؟',
-    count: (games) => `${games} ${games >= 3 && games <= 10 ? 'ألعاب' : 'لعبة'}`,
+    count: counted('ar', 'لعبة وحدة', 'لعبتين', '{n} ألعاب', '{n} لعبة'),
     suggest: 'عندك فكرة تجمع الشلّة؟ خلّينا نلعبها.',
   },
   en: {
@@ -37,7 +39,7 @@ export const gridCopy: Record<Locale, GridWords> = {
     },
     computer: 'Computer',
     join: 'Got a table code?',
-    count: (games) => `${games} games`,
+    count: counted('en', '{n} game', '{n} games'),
     suggest: 'An idea to bring everyone together? Tell us.',
   },
   nl: {
@@ -58,7 +60,7 @@ export const gridCopy: Record<Locale, GridWords> = {
     },
     computer: 'Computer',
     join: 'Een tafelcode?',
-    count: (games) => `${games} spellen`,
+    count: counted('nl', '{n} spel', '{n} spellen'),
     suggest: 'Een spelidee voor de hele groep? Vertel het ons.',
   },
   de: {
@@ -76,7 +78,7 @@ export const gridCopy: Record<Locale, GridWords> = {
     },
     computer: 'Computer',
     join: 'Einen Tischcode?',
-    count: (games) => `${games} Spiele`,
+    count: counted('de', '{n} Spiel', '{n} Spiele'),
     suggest: 'Eine Spielidee für die ganze Runde? Erzähl uns davon.',
   },
   fr: {
@@ -91,7 +93,7 @@ export const gridCopy: Record<Locale, GridWords> = {
     },
     computer: 'Ordinateur',
     join: 'Un code de table ?',
-    count: (games) => `${games} jeux`,
+    count: counted('fr', '{n} jeu', '{n} jeux'),
     suggest: 'Une idée pour réunir tout le monde ? Raconte-nous.',
   },
 };

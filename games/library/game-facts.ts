@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
-import { takesArabicPlural } from '@/packages/ui/plurals';
+import { pluralForm } from '@/words/plurals';
 
 import type { CatalogGame } from './catalog';
 import { SITUATIONS, type Situation, type TileOpen } from './tile';
@@ -152,8 +152,7 @@ const playersWord: Record<Locale, string> = {
   de: 'Personen',
   fr: 'joueurs',
 };
-const minutesWord: Record<Locale, string> = {
-  ar: 'دقيقة',
+const minutesWord: Record<Exclude<Locale, 'ar'>, string> = {
   en: 'min',
   nl: 'min',
   de: 'Min.',
@@ -169,6 +168,6 @@ export function playersLabel(players: Range, lang: Locale): string {
 
 export function minutesLabel(minutes: Range | null, lang: Locale): string {
   if (!minutes) return '';
-  const isPlural = lang === 'ar' && takesArabicPlural(minutes[1]);
-  return `${range(minutes)} ${isPlural ? 'دقايق' : minutesWord[lang]}`;
+  const word = lang === 'ar' ? pluralForm(lang, minutes[1], ['دقيقة', 'دقايق']) : minutesWord[lang];
+  return `${range(minutes)} ${word}`;
 }

@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import type { SessionWords } from '@/games/session/copy';
-import { counted } from '@/packages/ui/plurals';
+import { counted } from '@/words/plurals';
 
 const en = {
   rules:
@@ -11,7 +11,7 @@ const en = {
   next: 'Next turn',
   again: 'Extra roll',
   noMove: 'No legal move for this roll',
-  captured: counted('en', 'opponent pawn returned', 'opponent pawns returned'),
+  captured: counted('en', '{n} opponent pawn returned', '{n} opponent pawns returned'),
   home: 'Home',
   yard: 'In yard',
   board: 'Ludo board',
@@ -44,7 +44,13 @@ export const ludoCopy: Record<Locale, LudoWords> = {
     next: 'الدور الجاي',
     again: 'رمية زيادة',
     noMove: 'ما في حركة بهالرمية',
-    captured: counted('ar', 'قطعة خصم رجعت للبيت', 'قطع خصم رجعت للبيت'),
+    captured: counted(
+      'ar',
+      'قطعة للخصم رجعت للبيت',
+      'قطعتين للخصم رجعوا للبيت',
+      '{n} قطع للخصم رجعوا للبيت',
+      '{n} قطعة للخصم رجعوا للبيت',
+    ),
     home: 'وصلت',
     yard: 'بالبيت',
     board: 'لوحة اللودو',
@@ -72,7 +78,7 @@ export const ludoCopy: Record<Locale, LudoWords> = {
     next: 'Volgende beurt',
     again: 'Nog een worp',
     noMove: 'Met deze worp kan niets',
-    captured: counted('nl', 'pion van een ander terug', 'pionnen van anderen terug'),
+    captured: counted('nl', '{n} pion van een ander terug', '{n} pionnen van anderen terug'),
     home: 'Binnen',
     yard: 'In het honk',
     board: 'Ludobord',
@@ -99,7 +105,11 @@ export const ludoCopy: Record<Locale, LudoWords> = {
     next: 'Nächster Zug',
     again: 'Noch ein Wurf',
     noMove: 'Mit diesem Wurf geht nichts',
-    captured: counted('de', 'fremde Figur zurückgeschickt', 'fremde Figuren zurückgeschickt'),
+    captured: counted(
+      'de',
+      '{n} fremde Figur zurückgeschickt',
+      '{n} fremde Figuren zurückgeschickt',
+    ),
     home: 'Im Ziel',
     yard: 'Am Start',
     board: 'Ludobrett',
@@ -126,7 +136,7 @@ export const ludoCopy: Record<Locale, LudoWords> = {
     next: 'Tour suivant',
     again: 'Rejoue !',
     noMove: 'Aucun coup possible avec ce lancer',
-    captured: counted('fr', 'pion adverse renvoyé', 'pions adverses renvoyés'),
+    captured: counted('fr', '{n} pion adverse renvoyé', '{n} pions adverses renvoyés'),
     home: 'Arrivé',
     yard: 'À la base',
     board: 'Plateau de ludo',

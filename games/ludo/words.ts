@@ -1,4 +1,5 @@
 import { fillPlain, isolate } from '@/packages/ui/text';
+import { countForm } from '@/words/plurals';
 
 import type { LudoWords } from './copy';
 import type { LudoLastTurn } from './record';
@@ -10,9 +11,7 @@ export function ludoPawnLabel(copy: LudoWords, pawn: number, progress: number): 
   if (progress === YARD) return `${copy.pawn} ${number} · ${copy.yard}`;
   const left = HOME - progress;
   if (left <= 0) return `${copy.pawn} ${number} · ${copy.home}`;
-  const { leftOne, leftTwo, leftFew, leftMany } = copy;
-  const form = left === 1 ? leftOne : left === 2 ? leftTwo : left <= 10 ? leftFew : leftMany;
-  return fillPlain(form, { pawn: number, n: left });
+  return fillPlain(copy[`left${countForm(left)}`], { pawn: number, n: left });
 }
 
 export function ludoLastLine(

@@ -7,7 +7,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
 import { hues } from '@/packages/ui/palette';
-import { countPoints } from '@/packages/ui/plurals';
+import { countPoints } from '@/packages/ui/points';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import type { XpAward } from '@/progression/local-xp/queue';

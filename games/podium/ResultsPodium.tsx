@@ -9,7 +9,7 @@ import { WholeName } from '@/games/kit/WholeName';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
-import { pointsWord } from '@/packages/ui/plurals';
+import { countPoints } from '@/packages/ui/points';
 import { isolate, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
@@ -76,7 +76,7 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
     return <TeamPodium heading={heading} lang={lang} players={players} teamNames={teamNames} />;
   }
   const ranked = rankPlayers(players);
-  const scoreOf = ({ score }: ResultPlayer) => `${signedNumber(score)} ${pointsWord(lang, score)}`;
+  const scoreOf = ({ score }: ResultPlayer) => countPoints(lang, score, signedNumber(score));
   const onSteps = [ranked[1], ranked[0], ranked[2]].filter((player) => player !== undefined);
 
   return (

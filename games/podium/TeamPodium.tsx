@@ -9,7 +9,7 @@ import { ArtIcon, Heading, Paragraph } from '@/packages/ui/kit';
 import { shownTeamName } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
-import { pointsWord } from '@/packages/ui/plurals';
+import { pointsWord } from '@/packages/ui/points';
 import { colon, isolate, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { teamCopy } from '@/words/team';

@@ -5,7 +5,7 @@ import type { ResultPlayer } from '@/contracts/results';
 import type { ResultShareData } from '@/contracts/share-data';
 import { gameTitle } from '@/games/library/catalog';
 import { signedNumber } from '@/packages/ui/numbers';
-import { pointsWord } from '@/packages/ui/plurals';
+import { pointsWord } from '@/packages/ui/points';
 import { colon, isolate, lineStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 

@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { counted } from '@/packages/ui/plurals';
+import { counted } from '@/words/plurals';
 
 type NightMemoryWords = {
   heading: string;
@@ -14,44 +14,47 @@ export const nightMemoryCopy: Record<Locale, NightMemoryWords> = {
     heading: 'ذكرى النوفرة',
     star: 'نجم الليلة',
     noStar: 'الليلة كانت لكل الحضور',
-    wins(count) {
-      if (count === 1) return 'انتصار واحد';
-      if (count === 2) return 'انتصارين';
-      return `${count} ${count <= 10 ? 'انتصارات' : 'انتصار'}`;
-    },
-    games(count) {
-      if (count === 0) return 'ما انلعبت ولا لعبة';
-      if (count === 1) return 'لعبة وحدة بالليلة';
-      if (count === 2) return 'لعبتين بالليلة';
-      return `${count} ${count <= 10 ? 'ألعاب' : 'لعبة'} بالليلة`;
-    },
+    wins: (count) =>
+      count === 0
+        ? '0 انتصارات'
+        : counted('ar', 'انتصار واحد', 'انتصارين', '{n} انتصارات', '{n} انتصار')(count),
+    games: (count) =>
+      count === 0
+        ? 'ما انلعبت ولا لعبة'
+        : counted(
+            'ar',
+            'لعبة وحدة بالليلة',
+            'لعبتين بالليلة',
+            '{n} ألعاب بالليلة',
+            '{n} لعبة بالليلة',
+          )(count),
   },
   en: {
     heading: 'Nuvra memory',
     star: 'Star of the night',
     noStar: 'The night belonged to everyone',
-    wins: counted('en', 'win', 'wins'),
-    games: counted('en', 'game tonight', 'games tonight'),
+    wins: counted('en', '{n} win', '{n} wins'),
+    games: counted('en', '{n} game tonight', '{n} games tonight'),
   },
   nl: {
     heading: 'Herinnering van de nuvra',
     star: 'Ster van de avond',
     noStar: 'De avond was van iedereen',
-    wins: counted('nl', 'overwinning', 'overwinningen'),
-    games: counted('nl', 'spel vanavond', 'spellen vanavond'),
+    wins: counted('nl', '{n} overwinning', '{n} overwinningen'),
+    games: counted('nl', '{n} spel vanavond', '{n} spellen vanavond'),
   },
   de: {
     heading: 'Erinnerung an die Nuvra',
     star: 'Star des Abends',
     noStar: 'Der Abend gehörte allen',
-    wins: counted('de', 'Sieg', 'Siege'),
-    games: counted('de', 'Spiel des Abends', 'Spiele des Abends'),
+    wins: counted('de', '{n} Sieg', '{n} Siege'),
+    games: counted('de', '{n} Spiel des Abends', '{n} Spiele des Abends'),
   },
   fr: {
     heading: 'Souvenir de la nuvra',
     star: 'Star de la soirée',
     noStar: 'La soirée était à tout le monde',
-    wins: counted('fr', 'victoire', 'victoires'),
-    games: counted('fr', 'jeu ce soir', 'jeux ce soir'),
+    wins: counted('fr', '{n} victoire', '{n} victoires'),
+    games: counted('fr', '{n} jeu ce soir', '{n} jeux ce soir'),
   },
 };

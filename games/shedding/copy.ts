@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { countForm } from '@/words/plurals';
 
 import { ar } from './copy/ar';
 import { de } from './copy/de';
@@ -26,15 +27,7 @@ export const SHEDDING_WARN_MOVES = 30;
  * Picks the form that fits the number: Arabic has one for two, and another one from three to ten.
  */
 export function movesLeftLine(copy: SheddingWords, n: number): string {
-  const form =
-    n === 1
-      ? copy.movesLeftOne
-      : n === 2
-        ? copy.movesLeftTwo
-        : n >= 3 && n <= 10
-          ? copy.movesLeftFew
-          : copy.movesLeftMany;
-  return form.replace('{n}', String(n));
+  return copy[`movesLeft${countForm(n)}`].replace('{n}', String(n));
 }
 
 export function sheddingRules(copy: SheddingWords, limit: number): string[] {

@@ -6,7 +6,7 @@ import { GameText } from '@/games/kit/ui';
 import type { Proverb } from '@/games/party/dealing';
 import { GameEnd } from '@/games/party/GameEnd';
 import { fonts, palette } from '@/packages/ui/palette';
-import { pointsWord } from '@/packages/ui/plurals';
+import { pointsWord } from '@/packages/ui/points';
 import { isRtl, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import type { XpAward } from '@/progression/local-xp/queue';

@@ -7,9 +7,9 @@ import { CenteredPage } from '@/games/party/Centered';
 import { ArtIcon } from '@/packages/ui/kit';
 import { formatAward } from '@/packages/ui/numbers';
 import { gameIconNames } from '@/packages/ui/pictures';
-import { pluralForm } from '@/packages/ui/plurals';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
+import { pluralForm } from '@/words/plurals';
 
 import { timedCopy } from './copy';
 import type { TimedState } from './rules';

@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import type { PluralForms } from '@/packages/ui/plurals';
+import type { PluralForms } from '@/words/plurals';
 
 const en = {
   yesno: 'No yes or no',

@@ -6,7 +6,7 @@ import { GameText } from '@/games/kit/ui';
 import { CenteredPage } from '@/games/party/Centered';
 import { ScoredName } from '@/games/party/WinnerName';
 import { ArtIcon } from '@/packages/ui/kit';
-import { countPoints } from '@/packages/ui/plurals';
+import { countPoints } from '@/packages/ui/points';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import type { XpAward } from '@/progression/local-xp/queue';

@@ -1,93 +1,75 @@
 import type { Locale } from '@/contracts/locales';
-import { takesArabicPlural } from '@/packages/ui/plurals';
 import { colon } from '@/packages/ui/text';
+import { counted, type CountedText } from '@/words/plurals';
 
 import { clampPeople, foodAmount } from './food';
 import type { CountedUnit, FoodItem } from './food-items';
 
-type Latin = Exclude<Locale, 'ar'>;
-
-const units: Record<Latin, Record<CountedUnit, [one: string, several: string]>> = {
+const units: Record<Locale, Record<CountedUnit, CountedText>> = {
+  ar: {
+    piece: counted('ar', 'حبة وحدة', 'حبتين', '{n} حبات', '{n} حبة'),
+    slice: counted('ar', 'قطعة وحدة', 'قطعتين', '{n} قطع', '{n} قطعة'),
+    bag: counted('ar', 'كيس واحد', 'كيسين', '{n} أكياس', '{n} كيس'),
+    box: counted('ar', 'علبة وحدة', 'علبتين', '{n} علب', '{n} علبة'),
+    tray: counted('ar', 'صينية وحدة', 'صينيتين', '{n} صواني', '{n} صينية'),
+  },
   en: {
-    piece: ['piece', 'pieces'],
-    slice: ['slice', 'slices'],
-    bag: ['bag', 'bags'],
-    box: ['box', 'boxes'],
-    tray: ['tray', 'trays'],
+    piece: counted('en', '{n} piece', '{n} pieces'),
+    slice: counted('en', '{n} slice', '{n} slices'),
+    bag: counted('en', '{n} bag', '{n} bags'),
+    box: counted('en', '{n} box', '{n} boxes'),
+    tray: counted('en', '{n} tray', '{n} trays'),
   },
   nl: {
-    piece: ['stuk', 'stuks'],
-    slice: ['punt', 'punten'],
-    bag: ['zak', 'zakken'],
-    box: ['doos', 'dozen'],
-    tray: ['schaal', 'schalen'],
+    piece: counted('nl', '{n} stuk', '{n} stuks'),
+    slice: counted('nl', '{n} punt', '{n} punten'),
+    bag: counted('nl', '{n} zak', '{n} zakken'),
+    box: counted('nl', '{n} doos', '{n} dozen'),
+    tray: counted('nl', '{n} schaal', '{n} schalen'),
   },
   de: {
-    piece: ['Stück', 'Stück'],
-    slice: ['Stück', 'Stück'],
-    bag: ['Beutel', 'Beutel'],
-    box: ['Packung', 'Packungen'],
-    tray: ['Platte', 'Platten'],
+    piece: counted('de', '{n} Stück', '{n} Stück'),
+    slice: counted('de', '{n} Stück', '{n} Stück'),
+    bag: counted('de', '{n} Beutel', '{n} Beutel'),
+    box: counted('de', '{n} Packung', '{n} Packungen'),
+    tray: counted('de', '{n} Platte', '{n} Platten'),
   },
   fr: {
-    piece: ['pièce', 'pièces'],
-    slice: ['part', 'parts'],
-    bag: ['sachet', 'sachets'],
-    box: ['boîte', 'boîtes'],
-    tray: ['plat', 'plats'],
+    piece: counted('fr', '{n} pièce', '{n} pièces'),
+    slice: counted('fr', '{n} part', '{n} parts'),
+    bag: counted('fr', '{n} sachet', '{n} sachets'),
+    box: counted('fr', '{n} boîte', '{n} boîtes'),
+    tray: counted('fr', '{n} plat', '{n} plats'),
   },
-};
-
-type ArabicUnit = { one: string; two: string; few: string; many: string };
-
-const arabicUnits: Record<CountedUnit, ArabicUnit> = {
-  piece: { one: 'حبة وحدة', two: 'حبتين', few: 'حبات', many: 'حبة' },
-  slice: { one: 'قطعة وحدة', two: 'قطعتين', few: 'قطع', many: 'قطعة' },
-  bag: { one: 'كيس واحد', two: 'كيسين', few: 'أكياس', many: 'كيس' },
-  box: { one: 'علبة وحدة', two: 'علبتين', few: 'علب', many: 'علبة' },
-  tray: { one: 'صينية وحدة', two: 'صينيتين', few: 'صواني', many: 'صينية' },
 };
 
 const isolated = (value: number) => `\u2066${value}\u2069`;
 
 export function formatFoodAmount(lang: Locale, item: FoodItem, people: number): string {
+  const { unit } = item;
   const amount = foodAmount(item, people);
-  return lang === 'ar' ? arabicAmount(item, amount) : latinAmount(lang, item, amount);
+  const written = (value: number) => {
+    if (lang === 'ar') return isolated(value);
+    return lang === 'en' ? String(value) : String(value).replace('.', ',');
+  };
+  const [litre, gram, kilo] = lang === 'ar' ? ['لتر', 'غرام', 'كيلو'] : ['l', 'g', 'kg'];
+  if (unit === 'l') return `${written(amount)} ${litre}`;
+  if (unit !== 'g') return units[lang][unit](amount, written(amount));
+  return amount < 1000 ? `${written(amount)} ${gram}` : `${written(amount / 1000)} ${kilo}`;
 }
 
-function arabicAmount({ unit }: FoodItem, amount: number): string {
-  if (unit === 'l') return `${isolated(amount)} لتر`;
-  if (unit === 'g') {
-    return amount < 1000 ? `${isolated(amount)} غرام` : `${isolated(amount / 1000)} كيلو`;
-  }
-  const { one, two, few, many } = arabicUnits[unit];
-  if (amount === 1) return one;
-  if (amount === 2) return two;
-  return `${isolated(amount)} ${takesArabicPlural(amount) ? few : many}`;
-}
-
-function latinAmount(lang: Latin, { unit }: FoodItem, amount: number): string {
-  const measured = (value: number) =>
-    lang === 'en' ? String(value) : String(value).replace('.', ',');
-  if (unit === 'l') return `${measured(amount)} l`;
-  if (unit === 'g') return amount < 1000 ? `${amount} g` : `${measured(amount / 1000)} kg`;
-  const [one, several] = units[lang][unit];
-  return `${amount} ${amount === 1 ? one : several}`;
-}
-
-const forPeople: Record<Latin, string> = {
+const forPeople: Record<Exclude<Locale, 'ar'>, string> = {
   en: 'For {n} people',
   nl: 'Voor {n} personen',
   de: 'Für {n} Personen',
   fr: 'Pour {n} personnes',
 };
+const forPeopleInArabic = counted('ar', 'لشخص واحد', 'لشخصين', 'لـ {n} أشخاص', 'لـ {n} شخص');
 
 export function formatFoodPeople(lang: Locale, people: number): string {
   const count = clampPeople(people);
-  if (lang !== 'ar') return forPeople[lang].replace('{n}', String(count));
-  return count === 2
-    ? 'لشخصين'
-    : `لـ ${isolated(count)} ${takesArabicPlural(count) ? 'أشخاص' : 'شخص'}`;
+  if (lang === 'ar') return forPeopleInArabic(count, isolated(count));
+  return forPeople[lang].replace('{n}', String(count));
 }
 
 export function formatFoodHint(lang: Locale, item: FoodItem, people: number): string {

@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { counted } from '@/words/plurals';
 
 import { gameNames } from './game-names';
 
@@ -8,8 +9,7 @@ const en = {
   intro: 'Choose a game and join from your own phone. RSVPing never joins a game automatically.',
   empty: 'Your host has not set up a game yet. Check back here.',
   resume: 'Open game',
-  player: 'player',
-  players: 'players',
+  players: counted('en', '{n} player', '{n} players'),
   loading: 'Loading games…',
   error: 'We could not finish. Please try again.',
   closeRsvp: 'Close RSVPs',
@@ -40,8 +40,7 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
     intro: 'اختاروا لعبة، وكل واحد بيدخل من تلفونه. والرد عالدعوة لحاله ما بيقعّد حدا عالطاولة.',
     empty: 'المضيف لسا ما فتح ولا لعبة. أول ما تجهز بتطلع هون.',
     resume: 'فتح اللعبة',
-    player: 'لاعب',
-    players: 'لاعبين',
+    players: counted('ar', 'لاعب واحد', 'لاعبين اتنين', '{n} لاعبين', '{n} لاعب'),
     loading: 'عم نجيب الألعاب…',
     error: 'ما زبطت. منجرّب مرة تانية؟',
     closeRsvp: 'تسكير الردود',
@@ -72,8 +71,7 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
       'Kies een spel en doe mee op je eigen telefoon. Met je antwoord doe je nooit vanzelf mee aan een spel.',
     empty: 'De gastheer heeft nog geen spel klaargezet. Kijk hier straks nog eens.',
     resume: 'Spel openen',
-    player: 'speler',
-    players: 'spelers',
+    players: counted('nl', '{n} speler', '{n} spelers'),
     loading: 'Spellen laden…',
     error: 'Dat lukte niet. Probeer het opnieuw.',
     closeRsvp: 'Antwoorden sluiten',
@@ -103,8 +101,7 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
       'Wähle ein Spiel und mach am eigenen Handy mit. Eine Zusage setzt dich nie von selbst an einen Tisch.',
     empty: 'Der Gastgeber hat noch kein Spiel vorbereitet. Schau hier später wieder vorbei.',
     resume: 'Spiel öffnen',
-    player: 'Spieler',
-    players: 'Spieler',
+    players: counted('de', '{n} Spieler', '{n} Spieler'),
     loading: 'Spiele werden geladen …',
     error: 'Das hat nicht geklappt. Versuch es noch einmal.',
     closeRsvp: 'Antworten schließen',
@@ -134,8 +131,7 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
       'Choisis un jeu et joue depuis ton téléphone. Répondre à l’invitation ne t’inscrit jamais à un jeu.',
     empty: 'L’hôte n’a pas encore préparé de jeu. Reviens un peu plus tard.',
     resume: 'Ouvrir le jeu',
-    player: 'joueur',
-    players: 'joueurs',
+    players: counted('fr', '{n} joueur', '{n} joueurs'),
     loading: 'Chargement des jeux…',
     error: 'Ça n’a pas marché. Réessaie.',
     closeRsvp: 'Fermer les réponses',

@@ -20,11 +20,8 @@ function statusText(lang: Locale, { game, phase, playerCount }: Table): string {
   return playerCount < roomPlayerLimits(game).max ? words.lobby : words.ready;
 }
 
-function countLine(lang: Locale, table: Table): string {
-  const words = nuvraGamesCopy[lang];
-  const { playerCount } = table;
-  return `${playerCount} ${playerCount === 1 ? words.player : words.players} · ${statusText(lang, table)}`;
-}
+const countLine = (lang: Locale, table: Table): string =>
+  `${nuvraGamesCopy[lang].players(table.playerCount)} · ${statusText(lang, table)}`;
 
 type TableLineProps = PropsWithChildren<{
   lang: Locale;

@@ -8,8 +8,8 @@ import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { countdown, deviceZone, type PartOfDay } from '@/gatherings/rules/time';
 import { shownName } from '@/packages/ui/names';
-import { countForm } from '@/packages/ui/plurals';
 import { copy } from '@/words/app/copy';
+import { countForm } from '@/words/plurals';
 
 const named = <Part extends PartOfDay>(part: Part) =>
   (part[0]!.toUpperCase() + part.slice(1)) as Capitalize<Part>;

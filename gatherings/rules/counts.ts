@@ -1,6 +1,6 @@
 import type { Gathering } from '@/contracts/gathering';
 import type { Guest } from '@/contracts/guest';
-import { type CountForm, countForm } from '@/packages/ui/plurals';
+import { type CountForm, countForm } from '@/words/plurals';
 
 type CountWords = Record<'comingNone' | `${'coming' | 'people' | 'kids'}${CountForm}`, string>;
 type Party = Pick<Guest, 'adults' | 'kids'>;

@@ -68,7 +68,7 @@ function Pile({ view, words, busy, onAction, spots }: ColorPieceProps & { spots:
   const { canDraw, drawCount } = view.round;
   const { card, pile } = spots;
   const enabled = canDraw && !busy;
-  const count = fillSigned(words.pileCount, { n: drawCount });
+  const count = words.pileCount(drawCount);
   return (
     <Press
       aria-disabled={!enabled}

@@ -1,5 +1,6 @@
 import { type Locale, LOCALES } from '@/contracts/locales';
 import { lobbyCopy } from '@/words/lobby';
+import type { CountedText } from '@/words/plurals';
 import { roomCopy } from '@/words/room';
 
 import { botReportCopy } from './bot-report';
@@ -9,7 +10,15 @@ import { tableLobbyCopy } from './table-lobby';
 
 const places = (text: string) => (text.match(/\{\w+\}/g) ?? []).sort();
 
-const tables: [string, Record<Locale, Record<string, string>>][] = [
+type Table = Record<string, string | CountedText>;
+
+const textsOf = (table: Table) =>
+  Object.entries(table).map(([key, text]): [string, string] => [
+    key,
+    typeof text === 'string' ? text : text(3),
+  ]);
+
+const tables: [string, Record<Locale, Table>][] = [
   ['before and around a game', lobbyCopy],
   ['in the lobby', tableLobbyCopy],
   ['on every table', roomCopy],
@@ -20,8 +29,8 @@ const tables: [string, Record<Locale, Record<string, string>>][] = [
 
 describe.each(tables)('the texts of the online tables %s', (_where, copy) => {
   test.each(LOCALES)('are complete in "%s"', (lang) => {
-    const english = Object.entries<string>(copy.en);
-    const texts = Object.entries<string>(copy[lang]);
+    const english = textsOf(copy.en);
+    const texts = textsOf(copy[lang]);
     expect(texts.map(([key]) => key)).toEqual(english.map(([key]) => key));
     expect(texts.map(([key, text]) => [key, places(text)])).toEqual(
       english.map(([key, text]) => [key, places(text)]),

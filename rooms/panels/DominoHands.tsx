@@ -3,7 +3,7 @@ import { dominoCopy } from '@/games/domino/copy';
 import { Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownNames } from '@/packages/ui/names';
 import { formatSigned } from '@/packages/ui/numbers';
-import { pointsWord } from '@/packages/ui/plurals';
+import { pointsWord } from '@/packages/ui/points';
 import { colon, fill } from '@/packages/ui/text';
 
 import type { RemoteTableProps } from './board-props';

@@ -1,9 +1,9 @@
 import { displayBid, TARNEEB_TRICKS } from '@/cards/trick/tarneeb/score';
 import type { Locale } from '@/contracts/locales';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
-import { countForm } from '@/packages/ui/plurals';
 import { fill } from '@/packages/ui/text';
 import { tarneebCopy } from '@/rooms/tarneeb/copy';
+import { countForm } from '@/words/plurals';
 import { PIPS, suitWords } from '@/words/trick-words';
 
 import { recordCopy } from './copy';

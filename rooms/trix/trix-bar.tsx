@@ -2,7 +2,6 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { shownNames } from '@/packages/ui/names';
-import { countForm } from '@/packages/ui/plurals';
 import { fill, isRtl } from '@/packages/ui/text';
 import type { CardTableBar } from '@/rooms/card-table/CardTableScreen';
 import { nameAt } from '@/rooms/intro/caption-of';
@@ -11,6 +10,7 @@ import { ContractGlyph } from '@/rooms/score-sheets/ContractGlyph';
 import { KingdomStrip } from '@/rooms/score-sheets/KingdomStrip';
 import { TeamScores } from '@/table/bar/scores';
 import { kingdomProgress } from '@/table/trick/trix-table';
+import { countForm } from '@/words/plurals';
 import { contractNames } from '@/words/trick-words';
 
 import { trixCopy } from './copy';

@@ -9,7 +9,7 @@ import { ludoCopy } from '@/games/ludo/copy';
 import { timedCopy } from '@/games/timed/copy';
 import { writeCopy } from '@/games/write/copy';
 import { formatSignedNumber } from '@/packages/ui/numbers';
-import { countPoints } from '@/packages/ui/plurals';
+import { countPoints } from '@/packages/ui/points';
 import { fillPlain, joinList } from '@/packages/ui/text';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { boardWords } from '@/rooms/panels/board-words';

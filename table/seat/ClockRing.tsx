@@ -4,7 +4,6 @@ import Svg, { Circle, Path } from 'react-native-svg';
 
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
-import { fill } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import type { Frame } from '@/table/motion/frames';
@@ -58,7 +57,7 @@ function Seconds({ clock, late }: { clock: SeatClock; late: boolean }) {
   const seconds = useWithTime(() => clockLeft(clock, clock.receivedAt, Date.now()).seconds);
   return (
     <Text
-      aria-label={fill(clock.label, { n: seconds })}
+      aria-label={clock.label(seconds)}
       maxFontSizeMultiplier={FIXED_TEXT_SCALE}
       role="timer"
       style={[styles.seconds, late && styles.late]}

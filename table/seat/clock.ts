@@ -6,8 +6,8 @@ export type SeatClock = {
   serverNow: number;
   total: number;
   receivedAt: number;
-  /** For screen readers; "{n}" stands for the seconds left. */
-  label: string;
+  /** Says to screen readers how many seconds are left. */
+  label: (seconds: number) => string;
 };
 
 export type ServerTimes = Pick<SeatClock, 'deadline' | 'serverNow'>;

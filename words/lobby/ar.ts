@@ -48,7 +48,7 @@ export const ar: LobbyWords = {
   sevenChip: 'سبعة الكبّة',
   botTag: 'لاعب كمبيوتر',
   thinking: 'لحظة تفكير…',
-  timeLeft: 'الثواني الباقية: {n}',
+  timeLeft: (n) => `الثواني الباقية: ${n}`,
   away: 'لعب تلقائي',
   timedOut: 'خلص الوقت — الكمبيوتر لعب',
   solo: 'لحالك مع الكمبيوتر',

@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { LobbyWords } from './en';
 
 export const de: LobbyWords = {
@@ -48,7 +50,7 @@ export const de: LobbyWords = {
   sevenChip: 'Herz-Sieben',
   botTag: 'Computerspieler',
   thinking: 'Überlegt …',
-  timeLeft: 'Sekunden übrig: {n}',
+  timeLeft: counted('de', 'Noch {n} Sekunde', 'Noch {n} Sekunden'),
   away: 'Spielt automatisch',
   timedOut: 'Zeit um — Computer spielte',
   solo: 'Allein mit dem Computer',

@@ -1,3 +1,4 @@
+import { counted } from '@/words/plurals';
 export const en = {
   leave: 'Leave the table',
   leaveAsk: 'Leave the table? Your chair goes to someone else.',
@@ -46,7 +47,7 @@ export const en = {
   sevenChip: '7 of hearts',
   botTag: 'Computer player',
   thinking: 'Thinking…',
-  timeLeft: 'Seconds left: {n}',
+  timeLeft: counted('en', '{n} second left', '{n} seconds left'),
   away: 'Auto-play',
   timedOut: "Time's up — the computer played",
   solo: 'Play alone with the computer',
@@ -80,4 +81,4 @@ export const en = {
   seatDeclined: 'The host did not agree to your request.',
 };
 
-export type LobbyWords = Record<keyof typeof en, string>;
+export type LobbyWords = typeof en;

@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { LobbyWords } from './en';
 
 export const fr: LobbyWords = {
@@ -48,7 +50,7 @@ export const fr: LobbyWords = {
   sevenChip: '7 de cœur',
   botTag: 'Joueur ordinateur',
   thinking: 'Réfléchit…',
-  timeLeft: 'Secondes restantes : {n}',
+  timeLeft: counted('fr', 'Encore {n} seconde', 'Encore {n} secondes'),
   away: 'Jeu automatique',
   timedOut: 'Temps écoulé — l’ordi a joué',
   solo: 'Jouer en solo avec l’ordinateur',

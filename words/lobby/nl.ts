@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { LobbyWords } from './en';
 
 export const nl: LobbyWords = {
@@ -48,7 +50,7 @@ export const nl: LobbyWords = {
   sevenChip: 'Hartenzeven',
   botTag: 'Computerspeler',
   thinking: 'Denkt na…',
-  timeLeft: 'Seconden over: {n}',
+  timeLeft: counted('nl', 'Nog {n} seconde', 'Nog {n} seconden'),
   away: 'Speelt automatisch',
   timedOut: 'Tijd om — de computer speelde',
   solo: 'Alleen met de computer',

@@ -1,4 +1,4 @@
-import { counted } from '@/packages/ui/plurals';
+import { counted } from '@/words/plurals';
 
 import type { SheddingWords } from './en';
 
@@ -26,7 +26,7 @@ export const ar: SheddingWords = {
   clockwise: 'مع الدور',
   counterClockwise: 'عكس الدور',
   drawPile: 'كومة السحب',
-  cards: counted('ar', 'ورقة', 'ورقات'),
+  cards: counted('ar', 'ورقة وحدة', 'ورقتين', '{n} ورقات', '{n} ورقة'),
   discard: 'الورقة الظاهرة',
   opponents: 'عدد ورق كل لاعب',
   yourHand: 'ورقك',

@@ -1,4 +1,4 @@
-import { counted } from '@/packages/ui/plurals';
+import { counted } from '@/words/plurals';
 
 import type { SheddingWords } from './en';
 
@@ -27,7 +27,7 @@ export const de: SheddingWords = {
   clockwise: 'Vorwärts',
   counterClockwise: 'Rückwärts',
   drawPile: 'Stapel',
-  cards: counted('de', 'Karte', 'Karten'),
+  cards: counted('de', '{n} Karte', '{n} Karten'),
   discard: 'Oberste Karte',
   opponents: 'Karten je Person',
   yourHand: 'Deine Karten',

@@ -1,4 +1,4 @@
-import { counted } from '@/packages/ui/plurals';
+import { counted } from '@/words/plurals';
 
 type Rules = readonly [string, string, string, string, string];
 
@@ -26,7 +26,7 @@ export const en = {
   clockwise: 'Forward',
   counterClockwise: 'Reverse',
   drawPile: 'Draw pile',
-  cards: counted('en', 'card', 'cards'),
+  cards: counted('en', '{n} card', '{n} cards'),
   discard: 'Top card',
   opponents: 'Player card counts',
   yourHand: 'Your hand',

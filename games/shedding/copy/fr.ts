@@ -1,4 +1,4 @@
-import { counted } from '@/packages/ui/plurals';
+import { counted } from '@/words/plurals';
 
 import type { SheddingWords } from './en';
 
@@ -27,7 +27,7 @@ export const fr: SheddingWords = {
   clockwise: 'Normal',
   counterClockwise: 'Inversé',
   drawPile: 'Pioche',
-  cards: counted('fr', 'carte', 'cartes'),
+  cards: counted('fr', '{n} carte', '{n} cartes'),
   discard: 'Carte visible',
   opponents: 'Cartes de chaque joueur',
   yourHand: 'Ta main',

@@ -1,4 +1,4 @@
-import { counted } from '@/packages/ui/plurals';
+import { counted } from '@/words/plurals';
 
 import type { SheddingWords } from './en';
 
@@ -27,7 +27,7 @@ export const nl: SheddingWords = {
   clockwise: 'Vooruit',
   counterClockwise: 'Terug',
   drawPile: 'Stapel',
-  cards: counted('nl', 'kaart', 'kaarten'),
+  cards: counted('nl', '{n} kaart', '{n} kaarten'),
   discard: 'Bovenste kaart',
   opponents: 'Kaarten per speler',
   yourHand: 'Jouw hand',

@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { TawlaWords } from './en';
 
 export const ar: TawlaWords = {
@@ -52,7 +54,7 @@ export const ar: TawlaWords = {
   youScored: 'إلك {points}',
   youWonMatch: 'المباراة إلك!',
   drawn: 'ما حدا فيه يكمّل: اللعبة تعادل',
-  points: (count) => (count === 1 ? 'نقطة' : count === 2 ? 'نقطتين' : `${count} نقاط`),
+  points: counted('ar', 'نقطة', 'نقطتين', '{n} نقاط', '{n} نقطة'),
   matchWon: 'المباراة لـ {name}',
   nextGame: 'اللعبة الجاية',
   score: 'النتيجة',

@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { TawlaWords } from './en';
 
 export const de: TawlaWords = {
@@ -53,7 +55,7 @@ export const de: TawlaWords = {
   youScored: 'Du holst {points}',
   youWonMatch: 'Du hast das Match gewonnen!',
   drawn: 'Niemand kann mehr gewinnen: unentschieden',
-  points: (count) => (count === 1 ? '1 Punkt' : `${count} Punkte`),
+  points: counted('de', '{n} Punkt', '{n} Punkte'),
   matchWon: '{name} gewinnt das Match',
   nextGame: 'Nächstes Spiel',
   score: 'Stand',

@@ -1,3 +1,4 @@
+import { counted } from '@/words/plurals';
 export const en = {
   title: 'Tawla',
   rules:
@@ -51,7 +52,7 @@ export const en = {
   youScored: 'You score {points}',
   youWonMatch: 'You won the match!',
   drawn: 'Neither side can finish: the game is a draw',
-  points: (count: number) => (count === 1 ? '1 point' : `${count} points`),
+  points: counted('en', '{n} point', '{n} points'),
   matchWon: '{name} wins the match',
   nextGame: 'Next game',
   score: 'Score',

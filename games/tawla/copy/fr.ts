@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { TawlaWords } from './en';
 
 export const fr: TawlaWords = {
@@ -52,7 +54,7 @@ export const fr: TawlaWords = {
   youScored: 'Tu marques {points}',
   youWonMatch: 'Tu as gagné le match !',
   drawn: 'Personne ne peut finir : égalité',
-  points: (count) => (count === 1 ? '1 point' : `${count} points`),
+  points: counted('fr', '{n} point', '{n} points'),
   matchWon: '{name} gagne le match',
   nextGame: 'Partie suivante',
   score: 'Score',

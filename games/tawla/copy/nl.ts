@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { TawlaWords } from './en';
 
 export const nl: TawlaWords = {
@@ -52,7 +54,7 @@ export const nl: TawlaWords = {
   youScored: 'Jij scoort {points}',
   youWonMatch: 'Jij hebt de wedstrijd gewonnen!',
   drawn: 'Niemand kan nog winnen: gelijkspel',
-  points: (count) => (count === 1 ? '1 punt' : `${count} punten`),
+  points: counted('nl', '{n} punt', '{n} punten'),
   matchWon: '{name} wint de wedstrijd',
   nextGame: 'Volgend spel',
   score: 'Stand',

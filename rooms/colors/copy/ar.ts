@@ -25,7 +25,7 @@ export const ar: ColorWords = {
   cancel: 'رجوع',
   colorNow: 'اللون: {color}',
   next: 'بعدها: {player}',
-  pileCount: 'الورق بالكومة: {n}',
+  pileCount: (n) => `الورق بالكومة: ${n}`,
   top: 'الورقة اللي فوق: {card}',
   colors: { red: 'أحمر', yellow: 'أصفر', blue: 'أزرق', green: 'أخضر' },
   fx: { skip: 'راح الدور!', reverse: 'انعكس الدور!', caught: 'مسكناك!', wild: '{color}!' },

@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { ColorWords } from './en';
 
 export const de: ColorWords = {
@@ -25,7 +27,7 @@ export const de: ColorWords = {
   cancel: 'Zurück',
   colorNow: 'Farbe: {color}',
   next: 'Danach: {player}',
-  pileCount: 'Karten im Stapel: {n}',
+  pileCount: counted('de', '{n} Karte im Stapel', '{n} Karten im Stapel'),
   top: 'Oberste Karte: {card}',
   colors: { red: 'Rot', yellow: 'Gelb', blue: 'Blau', green: 'Grün' },
   fx: { skip: 'Ausgesetzt!', reverse: 'Richtungswechsel!', caught: 'Erwischt!', wild: '{color}!' },

@@ -1,3 +1,4 @@
+import { counted } from '@/words/plurals';
 export const en = {
   title: '{name}',
   titlePairs: '{name} · partners',
@@ -23,7 +24,7 @@ export const en = {
   cancel: 'Back',
   colorNow: 'Colour: {color}',
   next: 'Next: {player}',
-  pileCount: 'Cards in the pile: {n}',
+  pileCount: counted('en', '{n} card in the pile', '{n} cards in the pile'),
   top: 'Top card: {card}',
   colors: {
     red: 'red',
@@ -127,9 +128,5 @@ export const en = {
   fillAlso: 'Fill with the computer',
 };
 
-type Words<Table> = {
-  [Key in keyof Table]: Table[Key] extends string ? string : Words<Table[Key]>;
-};
-
 /** "{name}" stands for the game, "{player}" and "{target}" for players. */
-export type ColorWords = Words<typeof en>;
+export type ColorWords = typeof en;

@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { ColorWords } from './en';
 
 export const fr: ColorWords = {
@@ -25,7 +27,7 @@ export const fr: ColorWords = {
   cancel: 'Retour',
   colorNow: 'Couleur : {color}',
   next: 'Ensuite : {player}',
-  pileCount: 'Cartes dans la pioche : {n}',
+  pileCount: counted('fr', '{n} carte dans la pioche', '{n} cartes dans la pioche'),
   top: 'Carte du dessus : {card}',
   colors: { red: 'rouge', yellow: 'jaune', blue: 'bleu', green: 'vert' },
   fx: { skip: 'Tour passé !', reverse: 'On inverse !', caught: 'Attrapé !', wild: '{color} !' },

@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { ColorWords } from './en';
 
 export const nl: ColorWords = {
@@ -25,7 +27,7 @@ export const nl: ColorWords = {
   cancel: 'Terug',
   colorNow: 'Kleur: {color}',
   next: 'Hierna: {player}',
-  pileCount: 'Kaarten op de stapel: {n}',
+  pileCount: counted('nl', '{n} kaart op de stapel', '{n} kaarten op de stapel'),
   top: 'Bovenste kaart: {card}',
   colors: { red: 'rood', yellow: 'geel', blue: 'blauw', green: 'groen' },
   fx: { skip: 'Overgeslagen!', reverse: 'Omgekeerd!', caught: 'Betrapt!', wild: '{color}!' },
