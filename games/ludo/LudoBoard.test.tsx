@@ -4,7 +4,11 @@ import { StyleSheet } from 'react-native';
 import { LudoBoard } from './LudoBoard';
 import { ludoPosition, type LudoState, newLudo, YARD } from './rules';
 
-jest.mock('@/platform/motion', () => ({ nativeDriver: false, useReducedMotion: () => false }));
+let mockReduced = false;
+jest.mock('@/platform/motion', () => ({
+  nativeDriver: false,
+  useReducedMotion: () => mockReduced,
+}));
 
 /** Red has two pawns on one square, and a third one shares a star with a green pawn. */
 const game: LudoState = {
@@ -51,14 +55,15 @@ describe('the pawn that was moved last', () => {
     return [cell(top, moved.translateY), cell(left, moved.translateX)];
   };
 
+  const last = { player: 0, pawn: 2, from: 18, die: 3, victim: null, sent: 0 };
+  const [from, to] = [18, 21].map((progress) => ludoPosition(0, progress, 2));
+  const [red, , yard] = game.pieces;
+  const alone = { ...game, pieces: [red, yard, yard] };
+  const layOut = (width: number) =>
+    fireEvent(screen.getByLabelText('Board'), 'layout', { nativeEvent: { layout: { width } } });
+
   test('walks from its old cell to the new one, and then stays there on a turned phone', () => {
-    const last = { player: 0, pawn: 2, from: 18, die: 3, victim: null, sent: 0 };
-    const [from, to] = [18, 21].map((progress) => ludoPosition(0, progress, 2));
-    const [red, , yard] = game.pieces;
-    const alone = { ...game, pieces: [red, yard, yard] };
     render(<LudoBoard game={alone} label="Board" last={last} />);
-    const layOut = (width: number) =>
-      fireEvent(screen.getByLabelText('Board'), 'layout', { nativeEvent: { layout: { width } } });
     expect(seen()).toEqual(from);
     layOut(300);
     expect(seen()).toEqual(from);
@@ -66,5 +71,17 @@ describe('the pawn that was moved last', () => {
     expect(seen()).toEqual(to);
     layOut(500);
     expect(seen()).toEqual(to);
+  });
+
+  test('stays where it stands when movement is reduced and allowed again', () => {
+    const board = () => <LudoBoard game={{ ...alone }} label="Board" last={last} />;
+    render(board());
+    layOut(300);
+    act(() => jest.advanceTimersByTime(3 * 120 + 50));
+    for (const reduced of [true, false]) {
+      mockReduced = reduced;
+      screen.rerender(board());
+      expect(seen()).toEqual(to);
+    }
   });
 });

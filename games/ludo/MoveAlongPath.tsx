@@ -3,6 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { useReducedMotion } from '@/platform/motion';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
+import { useStaysStill } from '@/table/motion/use-stays-still';
 
 import { drawnAt, squareAround } from './board-cells';
 import type { LudoCell } from './rules';
@@ -17,7 +18,7 @@ type MoveAlongPathProps = PropsWithChildren<{
 
 /** Moves its children along `way`, cell by cell, so that the players can follow the pawn. */
 export function MoveAlongPath({ way, cellWidth, children }: MoveAlongPathProps) {
-  const still = useReducedMotion();
+  const still = useStaysStill(useReducedMotion());
   const last = way.length - 1;
   // The pawn waits on its first cell for the board, and then walks from there to the last one.
   const place = way[still || cellWidth > 0 ? last : 0];

@@ -7,6 +7,7 @@ import { same, sameSpot } from '@/table/hand/held-card';
 import { HeldCardFrame } from '@/table/hand/HeldCardFrame';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
+import { useStaysStill } from '@/table/motion/use-stays-still';
 
 import { ColorCardView } from './ColorCardView';
 
@@ -49,12 +50,13 @@ const rising = (h: number): Frame[] => [{ at: 0, y: 0.6 * h }, { at: 1 }];
 export const ColorHandCard = memo(function ColorHandCard({ onPlay, ...props }: ColorHandCardProps) {
   const { card, legal, spot, w, h, interactive, busy, mine, drawn, reduced, label } = props;
   const look = { card: { id: card.id, legal }, spot, w, h, interactive, busy, reduced };
-  const arrival = useRun(reduced ? null : entrance);
+  const still = useStaysStill(reduced);
+  const arrival = useRun(still ? null : entrance);
   const choosing = interactive && mine;
   return (
     <HeldCardFrame label={label} look={look} onPlay={onPlay}>
       {(played) => (
-        <Moving by={arrival} frames={reduced ? STILL : rising(h)}>
+        <Moving by={arrival} frames={still ? STILL : rising(h)}>
           <ColorCardView
             card={card}
             dim={choosing && !legal && !played}

@@ -7,6 +7,7 @@ import type { Side, TableGeometry } from '@/table/geometry';
 import { LandingContext } from '@/table/landing-record';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
+import { useStaysStill } from '@/table/motion/use-stays-still';
 
 import { ColorCardView } from './ColorCardView';
 import type { ColorFeltPlan } from './layout';
@@ -29,7 +30,8 @@ export function TopCard({ geometry, spots, card, from, reduced }: TopCardProps) 
   const [origin] = useState(() => (record?.hasLanded(card.id) ? null : from));
   const { discard } = spots;
   const { w, h } = spots.card;
-  const flies = origin !== null && !reduced;
+  const still = useStaysStill(reduced);
+  const flies = origin !== null && !still;
   const run = useRun(flies ? flight : null);
 
   const frames = (): readonly Frame[] => {
