@@ -201,8 +201,8 @@ async function openTable(page: Page, origin: string, game: string | RegExp, othe
 for (const [name, gap, down, steps] of [
   ['Start round', 200, 0.5, ['start']],
   ['Remove \u2068Omar\u2069', 200, 0.5, []],
-  // After 900 ms the finger has rested and can press again. At this place it then meets the button
-  // that leads back, not the one that ends the table.
+  // After 900 ms the finger has rested and can press again. At this place it then meets the question
+  // or the button that leads back, not the one that ends the table.
   ['End table', 900, 0.9, []],
 ] as const) {
   test(`at an online table, a finger that keeps tapping presses nothing new: ${name}`, async ({

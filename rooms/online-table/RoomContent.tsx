@@ -4,7 +4,8 @@ import { View } from 'react-native';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
-import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { ExitActions } from '@/games/party/ExitActions';
+import { Action, Heading, Panel, ui } from '@/packages/ui/kit';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { lateRequest } from '@/rooms/lobby/late';
@@ -109,15 +110,14 @@ function CloseTable({ screen: { table, state, opening } }: { screen: TableScreen
   const { close, closeAsk, confirm, cancel } = roomCopy[lang];
   const { busy } = state;
   if (!asking) {
-    return (
-      <Action disabled={busy} lang={lang} onPress={() => setAsking(true)} secondary>
-        {close}
-      </Action>
-    );
+    const end = { label: close, onPress: () => setAsking(true), disabled: busy, deletes: true };
+    return <ExitActions actions={[end]} lang={lang} />;
   }
   return (
-    <View style={ui.stack}>
-      <Paragraph lang={lang}>{closeAsk}</Paragraph>
+    <Panel>
+      <Heading lang={lang} small>
+        {closeAsk}
+      </Heading>
       {/* "Keep playing" comes first, because it appears where the button to end the table was:
           further taps there must not end it. */}
       <Action disabled={busy} lang={lang} onPress={() => setAsking(false)} secondary>
@@ -126,6 +126,6 @@ function CloseTable({ screen: { table, state, opening } }: { screen: TableScreen
       <Action disabled={busy} lang={lang} onPress={() => void table.act('close')}>
         {confirm}
       </Action>
-    </View>
+    </Panel>
   );
 }
