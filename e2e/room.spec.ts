@@ -35,7 +35,7 @@ async function twoAt(game: RegExp, openPhone: OpenPhone): Promise<[Page, Page]> 
 
 test('two phones meet at a table and play until one wins', async ({ openPhone }) => {
   const [lina, omar] = await twoAt(/^Tic-tac-toe/, openPhone);
-  const turn = await lina.getByRole('heading', { name: /^Turn: / }).textContent();
+  const turn = await lina.getByRole('heading', { name: /Turn: / }).textContent();
   const [first, second, winner] = turn!.includes('Lina')
     ? [lina, omar, 'Lina']
     : [omar, lina, 'Omar'];

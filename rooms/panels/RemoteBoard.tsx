@@ -11,6 +11,7 @@ import { Face } from '@/rooms/score-sheets/Face';
 import { boardWords } from './board-words';
 import { MemoryCards } from './MemoryCards';
 import { ownSeat, type PanelProps } from './panel-room';
+import { TurnLine } from './TurnLine';
 import { XoCells } from './XoCells';
 
 type RemoteBoardProps = PanelProps & {
@@ -44,11 +45,7 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
         ))}
       </View>
       <ScrollIntoView step={Number(done)} style={styles.page}>
-        {!done && (
-          <Heading lang={lang} small>
-            {`${words.turn}${colon(lang)}${shownName(players[turn].name, lang)}`}
-          </Heading>
-        )}
+        {!done && <TurnLine lang={lang} room={room} turn={turn} word={words.turn} />}
         <Cells board={board} canAct={canAct} lang={lang} onMove={onMove} />
         {open.length === 2 && (
           <ScrollIntoView>

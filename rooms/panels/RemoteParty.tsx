@@ -21,6 +21,7 @@ import { HostNext } from './lines';
 import { type PanelProps, standings } from './panel-room';
 import { remotePartyCopy } from './party-copy';
 import { type PartyActionType, PartyControls } from './PartyControls';
+import { TurnLine } from './TurnLine';
 import { secondsLeft, useSecondsLeft } from './use-seconds-left';
 
 type RemotePartyProps = PanelProps & { onAction: (type: PartyActionType, text?: string) => void };
@@ -120,9 +121,7 @@ function TurnCard({ room, lang, party, seconds }: TurnCardProps) {
       </View>
       <View style={styles.turn}>
         <Face id={player.avatarId} ring={palette.mint} size={96} />
-        <Heading lang={lang} small>
-          {`${words.turn}${colon(lang)}${shownName(player.name, lang)}`}
-        </Heading>
+        <TurnLine lang={lang} room={room} turn={party.turn} word={words.turn} />
         <Text style={[styles.seconds, seconds <= 5 && styles.hurry]}>{seconds}</Text>
       </View>
       <View style={[styles.referee, lineStyle(lang)]}>
@@ -137,7 +136,7 @@ function TurnCard({ room, lang, party, seconds }: TurnCardProps) {
 
 const styles = StyleSheet.create({
   top: { alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  turn: { alignItems: 'center', gap: 6 },
+  turn: { alignItems: 'center', gap: 10 },
   seconds: { fontFamily: fonts.bold, fontSize: 72, lineHeight: 92, color: palette.cream },
   hurry: { color: palette.coral },
   referee: { alignItems: 'center', justifyContent: 'center', gap: 8 },

@@ -8,7 +8,7 @@ import { HOME } from '@/games/ludo/rules';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
-import { colon, isolate, lineStyle, nameFit, nameLineFit } from '@/packages/ui/text';
+import { lineStyle, nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { introCopy } from '@/rooms/intro/copy';
 import { Face } from '@/rooms/score-sheets/Face';
@@ -23,6 +23,7 @@ import { Standings } from './lines';
 import { LudoPanel } from './LudoPanel';
 import { pairInk } from './pair-ink';
 import { ownSeat } from './panel-room';
+import { TurnLine } from './TurnLine';
 import { useBoardFit } from './use-board-fit';
 
 /** Ludo or domino, each player on their own phone. */
@@ -79,9 +80,7 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
       </View>
       {!done && (
         <View onLayout={fit.onSection('cue')}>
-          <Heading lang={lang} oneLine small>
-            {`${turnWord[lang]}${colon(lang)}${isolate(players[turn].name)}`}
-          </Heading>
+          <TurnLine lang={lang} room={room} turn={turn} word={turnWord[lang]} />
         </View>
       )}
       {table.kind === 'ludo' ? (

@@ -38,7 +38,7 @@ test('each kind of move is sent, but none while another one is being sent', () =
   screen.rerender(table(true));
   fireEvent.press(screen.getByTestId('shedding-draw'));
   expect(onAction).toHaveBeenCalledTimes(moves.length);
-  expect(screen.getByText('Your turn! Play a card or draw.')).toBeVisible();
+  expect(screen.getByText(/Your turn! Play a card or draw\./)).toBeVisible();
 });
 
 test('after the player has left the app, the hand is covered until they reveal it', () => {

@@ -14,13 +14,12 @@ import { ShedFelt } from '@/games/shedding/ShedFelt';
 import { ShedRulesButton } from '@/games/shedding/ShedRulesButton';
 import { reasonLine } from '@/games/shedding/words';
 import { tablePresentationScale } from '@/packages/ui/layout';
-import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { icons } from '@/packages/ui/pictures';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useConcealed } from '@/rooms/card-table/use-concealed';
 import { Face } from '@/rooms/score-sheets/Face';
-import { TableNotice, TableRemark } from '@/table/bar/notices';
+import { TableNotice, TableRemark, TurnCue } from '@/table/bar/notices';
 import { TableBar } from '@/table/bar/TableBar';
 import { TABLE } from '@/table/look';
 import { TableMenu, type TableMenuPage } from '@/table/menu/TableMenu';
@@ -163,6 +162,7 @@ function Turn(props: TurnProps) {
   const words = remoteSheddingCopy[lang];
   const limit = sheddingCommandLimit(room.shedding!.view.ruleset);
   const { table, viewer } = model;
+  const ownTurn = table.currentPlayer?.id === viewer.id;
   return (
     <>
       {chrome && (
@@ -178,11 +178,12 @@ function Turn(props: TurnProps) {
       )}
       {chrome?.notice && <TableNotice retry={chrome.retry} rtl={rtl} text={chrome.notice} />}
       {chrome?.remark && <TableRemark {...chrome.remark} rtl={rtl} />}
-      <LiveRegion testID="shedding-turn">
-        <GameText center rtl={rtl}>
-          {table.currentPlayer?.id === viewer.id ? words.yourTurn : words.waiting}
-        </GameText>
-      </LiveRegion>
+      <TurnCue
+        mine={ownTurn}
+        rtl={rtl}
+        testID="shedding-turn"
+        text={ownTurn ? words.yourTurn : words.waiting}
+      />
       <SeatStrip copy={copy} lang={lang} room={room} scale={scale} table={table} />
       <View style={chrome ? styles.filling : styles.felt}>
         <ShedFelt compact={width < 600} copy={copy} table={table} />

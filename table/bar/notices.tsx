@@ -10,23 +10,42 @@ import { Text } from '@/packages/ui/text-views';
 import { NIGHT, TABLE, withDirectionMark } from '@/table/look';
 import type { LabelledAction } from '@/table/menu/chrome';
 
-type TurnCueProps = { text: string; mine: boolean; alert?: boolean; rtl: boolean };
+type TurnPillProps = {
+  text: string;
+  mine: boolean;
+  alert?: boolean;
+  rtl: boolean;
+  /** Shows the text as a heading, above a board that leaves it more space than a hand of cards. */
+  heading?: boolean;
+};
+
+/** Says whose turn it is, and stands out when it is the player's own. */
+export function TurnPill({ text, mine, alert = false, rtl, heading = false }: TurnPillProps) {
+  const look = mine ? 'mine' : alert ? 'alert' : 'quiet';
+  return (
+    <View style={[styles.pill, styles.cue, styles[look]]}>
+      <Text
+        {...(heading ? nameLineFit : nameFit)}
+        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        role={heading ? 'heading' : undefined}
+        style={[styles.cueText, heading && styles.cueHeading, { color: cueInks[look] }]}
+      >
+        {withDirectionMark(text, rtl)}
+      </Text>
+    </View>
+  );
+}
+
+type TurnCueProps = Omit<TurnPillProps, 'heading'> & { testID?: string };
 
 /**
  * The text between the table and the hand, which mostly says whose turn it is. Screen readers
  * announce each change.
  */
-export function TurnCue({ text, mine, alert = false, rtl }: TurnCueProps) {
-  const look = mine ? 'mine' : alert ? 'alert' : 'quiet';
+export function TurnCue({ testID, ...pill }: TurnCueProps) {
   return (
-    <LiveRegion arriving style={[styles.pill, styles.cue, styles[look]]}>
-      <Text
-        {...nameFit}
-        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
-        style={[styles.cueText, { color: cueInks[look] }]}
-      >
-        {withDirectionMark(text, rtl)}
-      </Text>
+    <LiveRegion arriving style={styles.cuePlace} testID={testID}>
+      <TurnPill {...pill} />
     </LiveRegion>
   );
 }
@@ -132,8 +151,10 @@ export function CardCount({ count, small = false }: { count: number; small?: boo
 
 const styles = StyleSheet.create({
   pill: { alignSelf: 'center', maxWidth: '100%', borderWidth: 1, borderRadius: 15 },
+  cuePlace: { alignSelf: 'center', maxWidth: '100%' },
   cue: { paddingHorizontal: 16, paddingVertical: 3 },
   cueText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 22, textAlign: 'center' },
+  cueHeading: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 30 },
   mine: {
     borderColor: 'transparent',
     backgroundColor: TABLE.mintDeep,
