@@ -16,7 +16,7 @@ import { ScoredName } from '@/games/party/WinnerName';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts, hues, palette } from '@/packages/ui/palette';
-import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
@@ -159,10 +159,12 @@ function Phase(props: PhaseProps) {
       return (
         <View style={styles.phase}>
           <CenteredPage wide>
-            <Text style={[styles.asked, nameStyle(lang)]}>{question.text}</Text>
-            <Heading lang={lang} small>
+            <Text role="heading" style={[styles.asked, isTwo && styles.askedTwo, nameStyle(lang)]}>
+              {question.text}
+            </Text>
+            <Text role="heading" style={[styles.name, textStyle(lang)]}>
               {isTwo ? two.pick : words.pick}
-            </Heading>
+            </Text>
             <View style={[ui.row, lineStyle(lang)]}>
               <PlayerFace index={round.voter} size={36} />
               <Text style={[styles.name, nameStyle(lang)]}>{voter}</Text>
@@ -367,7 +369,9 @@ const styles = StyleSheet.create({
   lowSeat: { paddingVertical: 4 },
   best: { borderColor: palette.mint },
   score: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 30, color: palette.mint },
-  asked: { fontFamily: fonts.label, fontSize: 17, lineHeight: 27, color: palette.lavender },
+  asked: { fontFamily: fonts.bold, fontSize: 26, lineHeight: 38, color: palette.cream },
+  // This question names both things, which the buttons below it repeat.
+  askedTwo: { fontSize: 20, lineHeight: 31 },
   card: { flexGrow: 1, justifyContent: 'space-between', gap: 16, padding: 22, borderRadius: 28 },
   small: {
     fontFamily: fonts.label,
