@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { shownName } from '@/packages/ui/names';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
-import { colon, lineStyle } from '@/packages/ui/text';
+import { lineStyle } from '@/packages/ui/text';
 import { AnswersLine, HostNext, RoundLine, Standings } from '@/rooms/panels/lines';
 import type { PanelProps } from '@/rooms/panels/panel-room';
 import { PlayerRow } from '@/rooms/panels/PlayerRow';
@@ -26,7 +25,8 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
       {!finished && (
         <ScrollIntoView step={`${round} ${phase}`}>
           <Panel>
-            <Heading lang={room.game === 'who' ? room.locale : lang} small>
+            {/* After the vote, the answers matter more than the question. */}
+            <Heading lang={room.game === 'who' ? room.locale : lang} small={phase !== 'voting'}>
               {voteQuestion(room, lang)}
             </Heading>
             {phase === 'voting' ? (
@@ -54,16 +54,14 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
                 <Heading lang={lang} small>
                   {words.results}
                 </Heading>
-                {players.map(({ id, name, avatarId }, player) => {
-                  const vote = votes[player] ?? null;
-                  return (
-                    <PlayerRow key={id} avatarId={avatarId} lang={lang}>
-                      <Paragraph lang={lang}>
-                        {`${shownName(name, lang)}${colon(lang)}${vote === null ? '–' : (options[vote] ?? '–')}`}
-                      </Paragraph>
-                    </PlayerRow>
-                  );
-                })}
+                {players.map((player, seat) => (
+                  <PlayerRow
+                    key={player.id}
+                    answer={options[votes[seat] ?? -1] ?? '–'}
+                    lang={lang}
+                    player={player}
+                  />
+                ))}
                 <HostNext busy={busy} lang={lang} onNext={onNext} room={room} still />
               </>
             )}

@@ -1,29 +1,46 @@
-import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { palette } from '@/packages/ui/palette';
-import { lineStyle } from '@/packages/ui/text';
+import type { RoomView } from '@/contracts/table/view';
+import { shownName } from '@/packages/ui/names';
+import { fonts, palette } from '@/packages/ui/palette';
+import { colon, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/rooms/score-sheets/Face';
 
 import { Verdict, verdictInk } from './Verdict';
 
-type PlayerRowProps = PropsWithChildren<{
+type PlayerRowProps = {
   lang: Locale;
-  avatarId: number;
+  player: Pick<RoomView['players'][number], 'name' | 'avatarId'>;
+  /** Empty if the player gave no answer. */
+  answer: string;
+  /** Puts the answer on a line of its own, because it may be a long one. */
+  below?: boolean;
   /**
    * Whether the player answered correctly; missing in games where answers are only more or less
    * close.
    */
   right?: boolean;
-}>;
+};
 
-/** Shows its children beside the face of a player. */
-export function PlayerRow({ lang, avatarId, right, children }: PlayerRowProps) {
+/** Shows what a player has answered, which everybody has been waiting to see. */
+export function PlayerRow({ lang, player, answer, below = false, right }: PlayerRowProps) {
+  const { name, avatarId } = player;
   return (
     <View style={[styles.row, lineStyle(lang)]}>
       <Face id={avatarId} ring={right === undefined ? palette.line : verdictInk(right)} size={40} />
-      <View style={styles.words}>{children}</View>
+      {below ? (
+        <View style={styles.words}>
+          <Text style={[styles.name, nameStyle(lang)]}>{name}</Text>
+          <Text style={[styles.answer, nameStyle(lang)]}>{answer}</Text>
+        </View>
+      ) : (
+        <Text style={[styles.name, styles.words, textStyle(lang)]}>
+          <Text>{`${shownName(name, lang)}${colon(lang)}`}</Text>
+          <Text style={styles.answer}>{answer}</Text>
+        </Text>
+      )}
       {right !== undefined && <Verdict lang={lang} right={right} />}
     </View>
   );
@@ -32,4 +49,6 @@ export function PlayerRow({ lang, avatarId, right, children }: PlayerRowProps) {
 const styles = StyleSheet.create({
   row: { alignItems: 'center', gap: 12 },
   words: { flex: 1 },
+  name: { fontFamily: fonts.text, fontSize: 15, lineHeight: 30, color: palette.cream },
+  answer: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 30, color: palette.cream },
 });

@@ -1,16 +1,13 @@
 import { StyleSheet } from 'react-native';
 
-import { Paragraph } from '@/packages/ui/kit';
-import { shownName } from '@/packages/ui/names';
 import { formatSignedNumber } from '@/packages/ui/numbers';
-import { fonts } from '@/packages/ui/palette';
+import { fonts, palette } from '@/packages/ui/palette';
 import { colon, isolate, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
-import { isAsker, ownSeat, type PanelProps, wasRight } from './panel-room';
+import { isAsker, type PanelProps, wasRight } from './panel-room';
 import { PlayerRow } from './PlayerRow';
 import { quizCopy } from './quiz-copy';
-import { verdictInk } from './Verdict';
 
 /** The right answer, and the answers of the players. */
 export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
@@ -21,24 +18,20 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
     if (vote === null) return '';
     return byNumber ? formatSignedNumber(lang, vote) : isolate(question?.options?.[vote] ?? '');
   };
-  const ink = verdictInk(byNumber || wasRight(room, ownSeat(room)));
   return (
     <>
-      <Text style={[styles.correct, textStyle(lang), { color: ink }]}>
+      <Text style={[styles.correct, textStyle(lang)]}>
         {`${quizCopy[lang].correct}${colon(lang)}${answerOf(correct)}`}
       </Text>
-      {players.map(({ id, name, avatarId }, seat) =>
-        byNumber && isAsker(room, id) && (votes[seat] ?? null) === null ? null : (
+      {players.map((player, seat) =>
+        byNumber && isAsker(room, player.id) && (votes[seat] ?? null) === null ? null : (
           <PlayerRow
-            key={id}
-            avatarId={avatarId}
+            key={player.id}
+            answer={answerOf(votes[seat])}
             lang={lang}
+            player={player}
             right={byNumber ? undefined : wasRight(room, seat)}
-          >
-            <Paragraph lang={lang}>
-              {`${shownName(name, lang)}${colon(lang)}${answerOf(votes[seat])}`}
-            </Paragraph>
-          </PlayerRow>
+          />
         ),
       )}
     </>
@@ -46,5 +39,5 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
 }
 
 const styles = StyleSheet.create({
-  correct: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 28 },
+  correct: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 32, color: palette.mint },
 });

@@ -6,15 +6,14 @@ import { speedRoomCopy } from '@/games/speed/room-copy';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
-import { lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
+import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { roomCopy } from '@/words/room';
 
 import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
-import { ownSeat, type PanelProps, wasRight } from './panel-room';
+import { type PanelProps, wasRight } from './panel-room';
 import { PlayerRow } from './PlayerRow';
 import { useSecondsLeft } from './use-seconds-left';
-import { verdictInk } from './Verdict';
 
 type RemoteSpeedProps = PanelProps & { onVote: (option: number) => void; onNext: () => void };
 
@@ -119,24 +118,24 @@ function SpeedReveal({ room, lang }: PanelProps) {
   const { question, players, votes = [], locale } = room;
   const { correct, missed } = speedRoomCopy[lang];
   const options = question?.options ?? [];
-  const ink = verdictInk(wasRight(room, ownSeat(room)));
   return (
     <>
       <Panel>
         <Paragraph lang={lang}>{correct}</Paragraph>
-        <Text role="heading" style={[styles.correct, textStyle(locale), { color: ink }]}>
+        <Text role="heading" style={[styles.correct, textStyle(locale)]}>
           {options[question?.correct ?? 0]}
         </Text>
       </Panel>
-      {players.map(({ id, name, avatarId }, seat) => {
-        const vote = votes[seat] ?? null;
-        return (
-          <PlayerRow key={id} avatarId={avatarId} lang={lang} right={wasRight(room, seat)}>
-            <Text style={[styles.name, nameStyle(lang)]}>{name}</Text>
-            <Text style={[ui.body, nameStyle(lang)]}>{vote === null ? missed : options[vote]}</Text>
-          </PlayerRow>
-        );
-      })}
+      {players.map((player, seat) => (
+        <PlayerRow
+          key={player.id}
+          answer={options[votes[seat] ?? -1] ?? missed}
+          below
+          lang={lang}
+          player={player}
+          right={wasRight(room, seat)}
+        />
+      ))}
     </>
   );
 }
@@ -147,6 +146,5 @@ const styles = StyleSheet.create({
   hurry: { color: palette.coral },
   options: { flexWrap: 'wrap', gap: 10 },
   option: { flexBasis: '45%', flexGrow: 1 },
-  correct: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 32 },
-  name: { fontFamily: fonts.bold, fontSize: 15, lineHeight: 23, color: palette.cream },
+  correct: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 32, color: palette.mint },
 });

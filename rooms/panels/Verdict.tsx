@@ -6,10 +6,7 @@ import { hues } from '@/packages/ui/palette';
 
 import { quizCopy } from './quiz-copy';
 
-/**
- * Returns the colour of a right or wrong answer. The correct answer can be shown in it too, so that
- * players see whether they were right.
- */
+/** Returns the colour that marks a player's answer as right or wrong. */
 export const verdictInk = (right: boolean): string => (right ? hues.jade : hues.salmon);
 
 /** A tick or a cross, which tells right from wrong even without the colours. */
