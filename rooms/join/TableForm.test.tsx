@@ -4,6 +4,7 @@ import { suggestAvatar } from '@/contracts/avatars';
 import { useObservable } from '@/platform/observable';
 import type { TableOpening } from '@/rooms/online-table/opening';
 import { testTable } from '@/rooms/online-table/test-table';
+import { CODE } from '@/rooms/seat/test-sessions';
 import { roomCopy } from '@/words/room';
 
 import { TableForm } from './TableForm';
@@ -70,6 +71,17 @@ test('a player who followed a link can only join its table', () => {
     expect(screen.queryByText(text)).toBeNull();
   }
   expect(enabled('Join the table')).toBe(true);
+});
+
+test('after the name, the return key leads to the table of a link', () => {
+  const table = openForm({ initialCode: CODE, profile: { name: '', avatar: 0, ring: '#3DE0B0' } });
+  const join = jest.spyOn(table, 'join').mockResolvedValue(true);
+  const name = screen.getByLabelText('Your name');
+  fireEvent(name, 'submitEditing');
+  expect(join).not.toHaveBeenCalled();
+  fireEvent.changeText(name, 'Rana');
+  fireEvent(name, 'submitEditing');
+  expect(join).toHaveBeenCalledTimes(1);
 });
 
 test('for a player alone, there is no table code and no choice of game', () => {

@@ -71,14 +71,11 @@ export function TableForm(screen: TableScreen) {
   const online = settings.webOrigin !== '';
   const canEnter = seatStatus === 'known' && !busy && form.name.trim() !== '' && online;
   const elsewhere = linkElsewhere(form.code, 'game');
-  const join = (
-    <Action
-      disabled={!elsewhere && (!canEnter || !readTableCode(form.code, settings.webOrigin).ok)}
-      icon="ui-link"
-      lang={lang}
-      onPress={() => (elsewhere ? followLink(elsewhere) : void table.join())}
-      secondary={!initialCode}
-    >
+  const canJoin =
+    Boolean(elsewhere) || (canEnter && readTableCode(form.code, settings.webOrigin).ok);
+  const join = () => (elsewhere ? followLink(elsewhere) : void table.join());
+  const joinAction = (
+    <Action disabled={!canJoin} icon="ui-link" lang={lang} onPress={join} secondary={!initialCode}>
       {words.join}
     </Action>
   );
@@ -88,8 +85,8 @@ export function TableForm(screen: TableScreen) {
   if (initialCode) {
     return (
       <>
-        <Identity {...screen} />
-        {join}
+        <Identity {...screen} onSubmit={() => canJoin && join()} />
+        {joinAction}
         {logIn}
         <Text selectable style={[styles.code, textStyle(lang)]}>
           {`${words.code} · ${isolate(form.code)}`}
@@ -116,7 +113,7 @@ export function TableForm(screen: TableScreen) {
               onChangeText={(code) => table.editForm({ code })}
               value={form.code}
             />
-            {join}
+            {joinAction}
           </Panel>
           <Paragraph lang={lang}>{online ? words.available : words.unavailable}</Paragraph>
         </>
@@ -126,7 +123,13 @@ export function TableForm(screen: TableScreen) {
   );
 }
 
-function Identity({ opening: { lang, profile, initialCode }, state, table }: TableScreen) {
+type IdentityProps = TableScreen & {
+  /** Called by the keyboard's return key; missing where the form goes on below the name. */
+  onSubmit?: () => void;
+};
+
+function Identity({ opening, state, table, onSubmit }: IdentityProps) {
+  const { lang, profile, initialCode } = opening;
   const { form, busy, seatStatus } = state;
   const [opened, setOpened] = useState(false);
   const [picked, setPicked] = useState(false);
@@ -172,6 +175,8 @@ function Identity({ opening: { lang, profile, initialCode }, state, table }: Tab
             ...(!picked && !known && { avatarId: suggestAvatar(typed) }),
           })
         }
+        onSubmitEditing={onSubmit}
+        returnKeyType={onSubmit && 'go'}
         value={name}
       />
       <AvatarCarousel
