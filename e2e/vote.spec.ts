@@ -80,8 +80,10 @@ test('a whole round of who among us', async ({ page }) => {
   for (const [seat, score] of [8, 2, 25].entries()) {
     await expect(page.getByTestId(`vote-score-${seat}`)).toHaveText(String(score));
   }
+  // All names are kept, so that the next round can start at once.
   await press(page, words.again);
-  await expect(page.getByRole('button', { name: partyCopy.ar.start, exact: true })).toBeVisible();
+  const start = page.getByRole('button', { name: partyCopy.ar.start, exact: true });
+  await expect(start).toBeInViewport({ ratio: 1 });
 });
 
 test('a whole round of this or that', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 
 import type { Move } from '@/app/frame/Frame';
 import { LanguageSwitch } from '@/app/language/LanguageSwitch';
@@ -21,12 +21,14 @@ export function VoteGame({ root, move, language }: VoteGameProps) {
   const { questions: custom } = useObservable(questions);
   useEffect(() => void questions.load(), []);
   const award = useLocalXp(root.voteGame, root.voteRound?.phase === 'finished');
+  const [again, setAgain] = useState(false);
   const { lang } = language;
   const exit = () => move((state) => moves.go(state, 'games'));
 
   if (root.screen === 'setup') {
     return (
       <VoteSetup
+        again={again}
         custom={custom}
         lang={lang}
         onChange={(change) => move((state) => ({ ...state, ...change }))}
@@ -45,7 +47,10 @@ export function VoteGame({ root, move, language }: VoteGameProps) {
       custom={custom}
       lang={lang}
       languageSwitch={<LanguageSwitch language={language} />}
-      onAgain={() => move((state) => moves.go({ ...state, voteRound: null }, 'setup'))}
+      onAgain={() => {
+        setAgain(true);
+        move((state) => moves.go({ ...state, voteRound: null }, 'setup'));
+      }}
       onExit={exit}
       onRound={(change) =>
         move((state) => ({ ...state, voteRound: state.voteRound && change(state.voteRound) }))

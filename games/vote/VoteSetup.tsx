@@ -13,6 +13,7 @@ import { Choices } from '@/packages/ui/Choices';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import type { IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copy } from '@/words/app/copy';
@@ -32,6 +33,11 @@ type VoteSetupProps = {
   vote: VoteState;
   questions: QuestionList;
   custom: readonly CustomQuestion[];
+  /**
+   * Whether the group has just played a round. Everything is filled in then, so the page opens where
+   * the next round starts.
+   */
+  again: boolean;
   onChange: ChangeVote;
   /** Called after `onChange` has received a new round. */
   onStart: () => void;
@@ -107,7 +113,8 @@ function Way({ lang, icon, title, line, onPress }: WayProps) {
 
 const levelsOf = (pack: QuestionPack) => new Set(pack.questions.map(({ level }) => level));
 
-function OnePhone({ lang, vote, questions, custom, onChange, onStart }: VoteSetupProps) {
+function OnePhone(props: VoteSetupProps) {
+  const { lang, vote, questions, custom, again, onChange, onStart } = props;
   const pool = useQuestionPool();
   const two = vote.voteGame === 'two';
   const words = copy[lang];
@@ -161,9 +168,11 @@ function OnePhone({ lang, vote, questions, custom, onChange, onStart }: VoteSetu
         names={vote.voteNames}
         onChange={(voteNames) => onChange({ voteNames, voteSetupError: false })}
       />
-      <Action lang={lang} onPress={start}>
-        {partyCopy[lang].start}
-      </Action>
+      <ScrollIntoView step={again ? 'again' : null}>
+        <Action lang={lang} onPress={start}>
+          {partyCopy[lang].start}
+        </Action>
+      </ScrollIntoView>
       {vote.voteSetupError && (
         <GameText error rtl={isRtl(lang)}>
           {words.playerError}
