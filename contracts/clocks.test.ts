@@ -1,6 +1,6 @@
 import { cleanTimeZone, sameClock, wallClock } from './clocks';
-import { dateFormat } from './date-format';
 import { zoneForCity, zoneLabel } from './zones';
+import { zoneToAsk } from './zones-changed';
 
 const midnight = '2026-05-01T00:00:00Z';
 
@@ -30,12 +30,19 @@ test('a room with guests in 300 time zones can be drawn again without making new
   formats.mockRestore();
 });
 
-test.each(['Asia/Amman', 'Asia/Damascus', 'Africa/Cairo'])(
-  'a device that knows the present law for %s uses its own clock for this zone',
-  (timeZone) => {
-    expect(dateFormat('en', { timeZone }).resolvedOptions().timeZone).toBe(timeZone);
-  },
-);
+test.each([
+  'Africa/Cairo',
+  'Africa/Juba',
+  'Africa/Khartoum',
+  'America/Mexico_City',
+  'America/Sao_Paulo',
+  'Asia/Amman',
+  'Asia/Damascus',
+  'Asia/Hebron',
+  'Europe/Istanbul',
+])('a device that knows the present law for %s uses its own clock for this zone', (zone) => {
+  expect(zoneToAsk(zone, Date.parse('2027-07-15'))).toBe(zone);
+});
 
 test.each([
   ['Europe/Amsterdam', 'Europe/Paris', true],

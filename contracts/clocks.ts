@@ -1,7 +1,5 @@
-import { dateFormat } from './date-format';
+import { formatDate, type Instant } from './date-format';
 import type { Locale } from './locales';
-
-export type Instant = string | number | Date;
 
 export function isValidTimeZone(name: string): boolean {
   try {
@@ -32,7 +30,7 @@ export function wallClock(
   for (const zone of [timeZone ?? undefined, 'UTC']) {
     try {
       const parts = { ...(withDate && DAY), ...CLOCK, timeZone: zone };
-      return dateFormat(lang, parts).format(instant);
+      return formatDate(instant, lang, parts);
     } catch {
       // This device does not know the zone. UTC, which is tried next, is known everywhere.
     }
@@ -46,7 +44,7 @@ export function wallClock(
  */
 export function clockIn(timeZone: string, when: Instant): string {
   try {
-    return dateFormat('en', { day: 'numeric', ...CLOCK, timeZone }).format(new Date(when));
+    return formatDate(when, 'en', { day: 'numeric', ...CLOCK, timeZone });
   } catch {
     return timeZone;
   }

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import type { Instant } from './clocks';
+import type { Instant } from './date-format';
 import { avatarId, uuid } from './fields';
 import { DEFAULT_ROOM_OPENS_MINUTES, type Gathering } from './gathering';
 import { GUEST_COLORS, GUEST_STATUSES, type Guest } from './guest';

@@ -1,32 +1,68 @@
-/**
- * Zones whose clocks follow a new law that phones without updates do not know. Each has a past day
- * on which a correct phone shows the same time there as in the second zone.
- */
-const changes = new Map<string, readonly [day: string, sameTime: string]>([
-  ['Asia/Amman', ['2023-01-15', 'Asia/Riyadh']],
-  ['Asia/Damascus', ['2023-01-15', 'Asia/Riyadh']],
-  // The clocks of Cairo and Athens only differ in April and for some days in March and October.
-  ['Africa/Cairo', ['2023-07-15', 'Europe/Athens']],
-]);
-
-const asked = new Map<string, string>();
+const [THURSDAY, FRIDAY, SATURDAY] = [4, 5, 6];
 
 /**
- * Returns the zone to ask this device about: the given one, or the second zone if the device gets
- * the past day wrong. A future day would prove nothing, because laws change again and newer phones
- * learn of it first.
+ * The clocks of a country change on the last such weekday up to a date, which is written in UTC and
+ * without its year.
  */
-export function zoneToAsk(zone: string): string {
-  const change = changes.get(zone);
-  if (!change) return zone;
-  const known = asked.get(zone) ?? tried(zone, ...change);
-  asked.set(zone, known);
-  return known;
+type ClockChange = readonly [weekday: number, latest: string];
+
+function changeIn(year: number, [weekday, latest]: ClockChange): number {
+  const date = new Date(`${year}-${latest}`);
+  return date.setUTCDate(date.getUTCDate() - ((date.getUTCDay() - weekday + 7) % 7));
 }
 
-function tried(zone: string, day: string, sameTime: string): string {
-  const [own, right] = [zone, sameTime].map((timeZone) =>
-    new Intl.DateTimeFormat('en', { hour: 'numeric', timeZone }).format(new Date(day)),
-  );
-  return own === right ? zone : sameTime;
+/** Returns the zone that shows the time of a country with summer time between two changes. */
+const summerTime = (begins: ClockChange, ends: ClockChange) => (when: number) => {
+  const year = new Date(when).getUTCFullYear();
+  const isSummer = when >= changeIn(year, begins) && when < changeIn(year, ends);
+  return isSummer ? 'Etc/GMT-3' : 'Etc/GMT-2';
+};
+
+// From the midnight before the last Friday in April until the one after the last Thursday in
+// October. In UTC, that one comes an hour earlier, because it is still summer time.
+const egypt = summerTime([THURSDAY, '04-29T22:00Z'], [THURSDAY, '10-31T21:00Z']);
+// From and until 2:00 on the last Saturday up to the 30th of March and October.
+const palestine = summerTime([SATURDAY, '03-30T00:00Z'], [FRIDAY, '10-29T23:00Z']);
+
+/**
+ * New laws that phones, browsers and services without updates do not know: when clocks first showed
+ * another time than under the old law, and which zone has shown the same time since then. The sign
+ * in the names of these zones is reversed: Etc/GMT-3 is three hours ahead of UTC, all year.
+ */
+const laws: readonly [since: string, sameTime: string | typeof egypt, ...zones: string[]][] = [
+  ['2016-10-30T01:00Z', 'Etc/GMT-3', 'Europe/Istanbul', 'Asia/Istanbul', 'Turkey'],
+  ['2017-10-31T21:00Z', 'Etc/GMT-2', 'Africa/Khartoum'],
+  ['2019-11-03T03:00Z', 'Etc/GMT+3', 'America/Sao_Paulo', 'Brazil/East'],
+  ['2021-01-31T21:00Z', 'Etc/GMT-2', 'Africa/Juba'],
+  ['2022-10-27T22:00Z', 'Etc/GMT-3', 'Asia/Amman', 'Asia/Damascus'],
+  ['2022-10-28T22:00Z', palestine, 'Asia/Hebron', 'Asia/Gaza'],
+  ['2023-04-02T08:00Z', 'Etc/GMT+6', 'America/Mexico_City', 'America/Monterrey', 'America/Merida'],
+  ['2023-04-27T22:00Z', egypt, 'Africa/Cairo', 'Egypt'],
+  ['2026-09-20T01:00Z', 'Etc/GMT', 'Africa/Casablanca', 'Africa/El_Aaiun'],
+  ['2026-11-01T07:00Z', 'Etc/GMT+5', 'America/Winnipeg', 'Canada/Central'],
+  ['2026-11-01T08:00Z', 'Etc/GMT+6', 'America/Edmonton', 'America/Yellowknife', 'Canada/Mountain'],
+  ['2026-11-01T09:00Z', 'Etc/GMT+7', 'America/Vancouver', 'Canada/Pacific'],
+];
+
+/** Whether this device knows the new law of a zone, for those that it was asked about. */
+const known = new Map<string, boolean>();
+
+/**
+ * Returns the zone to ask this device about an instant: the given one or, if the device does not
+ * know the zone's new law, one that shows the same time.
+ */
+export function zoneToAsk(zone: string, when: number): string {
+  const law = laws.find(([, , ...zones]) => zones.includes(zone));
+  if (!law) return zone;
+  const [start, sameTime] = law;
+  const since = Date.parse(start);
+  const sameTimeAt = (at: number) => (typeof sameTime === 'string' ? sameTime : sameTime(at));
+  // The law's first hour tells, because then clocks differed. A day in the future would prove
+  // nothing: laws change again, and newer phones learn of it first.
+  const isKnown = known.get(zone) ?? hourIn(zone, since) === hourIn(sameTimeAt(since), since);
+  known.set(zone, isKnown);
+  return isKnown || when < since ? zone : sameTimeAt(when);
 }
+
+const hourIn = (timeZone: string, when: number): string =>
+  new Intl.DateTimeFormat('en', { hour: 'numeric', timeZone }).format(when);

@@ -1,5 +1,4 @@
-import type { Instant } from './clocks';
-import { dateFormat } from './date-format';
+import { formatDateParts, type Instant } from './date-format';
 import type { Locale } from './locales';
 
 /**
@@ -127,11 +126,10 @@ function cityLabel(timeZone: string, lang: Locale): string | undefined {
 }
 
 function platformLabel(timeZone: string, lang: Locale, when: Instant): string | undefined {
-  const instant = new Date(when);
   for (const timeZoneName of ['long', 'longGeneric'] as const) {
     try {
-      const parts = dateFormat(lang, { timeZone, timeZoneName });
-      const name = parts.formatToParts(instant).find(({ type }) => type === 'timeZoneName')?.value;
+      const parts = formatDateParts(when, lang, { timeZone, timeZoneName });
+      const name = parts.find(({ type }) => type === 'timeZoneName')?.value;
       if (name && !/^(GMT|UTC)/.test(name)) return name;
     } catch {
       // Not every device knows every zone and every style.

@@ -1,10 +1,10 @@
-import { dateFormat } from '@/contracts/date-format';
+import { formatDate } from '@/contracts/date-format';
 import type { Locale } from '@/contracts/locales';
 
 /** Returns the day and time of an invitation, if possible in the gathering's time zone. */
 export function posterTime(startsAt: string, timezone: string | undefined, lang: Locale): string {
   const written = (timeZone?: string) =>
-    dateFormat(lang, {
+    formatDate(startsAt, lang, {
       weekday: 'short',
       day: 'numeric',
       month: 'short',
@@ -12,7 +12,7 @@ export function posterTime(startsAt: string, timezone: string | undefined, lang:
       minute: '2-digit',
       hourCycle: 'h23',
       timeZone,
-    }).format(new Date(startsAt));
+    });
   for (const zone of [timezone || undefined, undefined]) {
     try {
       return written(zone);
@@ -26,13 +26,13 @@ export function posterTime(startsAt: string, timezone: string | undefined, lang:
 /** Returns the date of a past evening, or an empty text if the phone cannot format it. */
 export function posterDate(startsAt: string, timezone: string | undefined, lang: Locale): string {
   try {
-    return dateFormat(lang, {
+    return formatDate(startsAt, lang, {
       weekday: 'long',
       day: 'numeric',
       month: 'long',
       year: 'numeric',
       timeZone: timezone,
-    }).format(new Date(startsAt));
+    });
   } catch {
     return '';
   }

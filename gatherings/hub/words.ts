@@ -1,5 +1,5 @@
-import { type Instant, wallClock } from '@/contracts/clocks';
-import { dateFormat } from '@/contracts/date-format';
+import { wallClock } from '@/contracts/clocks';
+import { formatDate, type Instant } from '@/contracts/date-format';
 import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
@@ -54,11 +54,7 @@ export function timing(lang: Locale, event: Times, now: number): string {
 export function when(lang: Locale, instant: Instant, zone: string): string {
   for (const timeZone of [zone, undefined]) {
     try {
-      return dateFormat(lang, {
-        dateStyle: 'medium',
-        timeStyle: 'short',
-        timeZone,
-      }).format(new Date(instant));
+      return formatDate(instant, lang, { dateStyle: 'medium', timeStyle: 'short', timeZone });
     } catch {
       // The phone does not know the zone; its own comes next.
     }

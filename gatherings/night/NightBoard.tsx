@@ -1,7 +1,7 @@
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { dateFormat } from '@/contracts/date-format';
+import { formatDate } from '@/contracts/date-format';
 import type { Locale } from '@/contracts/locales';
 import type { NightMemory, NightRow } from '@/contracts/night';
 import { gameTitle } from '@/games/library/catalog';
@@ -128,8 +128,7 @@ function nameOf(lang: Locale, game: string): string {
 
 function clock(lang: Locale, at: string, timeZone: string): string {
   try {
-    const parts = { hour: '2-digit', minute: '2-digit', timeZone } as const;
-    return dateFormat(lang, parts).format(new Date(at));
+    return formatDate(at, lang, { hour: '2-digit', minute: '2-digit', timeZone });
   } catch {
     return '';
   }

@@ -1,56 +1,119 @@
-import { sameClock, wallClock } from '@/contracts/clocks';
-import { zoneLabel } from '@/contracts/zones';
+import type * as clocks from '@/contracts/clocks';
+import type * as zones from '@/contracts/zones';
 
-import { countdown, fromZone, inZone } from './time';
+import type * as time from './time';
 
 const { DateTimeFormat } = Intl;
-
-// An old phone does not know the new rules of these zones. The zones on the right still have the
-// old ones: summer time in Amman and Damascus, none in Cairo.
-const believed: Record<string, string> = {
-  'Asia/Amman': 'Asia/Beirut',
-  'Asia/Damascus': 'Asia/Beirut',
-  'Africa/Cairo': 'Africa/Tripoli',
-};
-
-class OldFormat extends DateTimeFormat {
-  constructor(lang?: string, { timeZone, ...style }: Intl.DateTimeFormatOptions = {}) {
-    super(lang, { ...style, timeZone: timeZone && (believed[timeZone] ?? timeZone) });
-  }
-}
-
-beforeAll(() => {
-  Intl.DateTimeFormat = OldFormat as typeof DateTimeFormat;
-});
-afterAll(() => {
+afterEach(() => {
   Intl.DateTimeFormat = DateTimeFormat;
 });
 
-describe('a phone with outdated time zones', () => {
+/** For zones whose law a device knows differently: another zone that has the time it shows there. */
+type Believed = Record<string, string>;
+
+function deviceWith(believed: Believed): typeof clocks & typeof zones & typeof time {
+  Intl.DateTimeFormat = class extends DateTimeFormat {
+    constructor(lang?: string, { timeZone, ...style }: Intl.DateTimeFormatOptions = {}) {
+      super(lang, { ...style, timeZone: timeZone && (believed[timeZone] ?? timeZone) });
+    }
+  } as typeof DateTimeFormat;
+  let modules = {};
+  // The app asks a device only once whether it knows a law.
+  jest.isolateModules(() => {
+    modules = {
+      ...require('@/contracts/clocks'),
+      ...require('@/contracts/zones'),
+      ...require('./time'),
+    };
+  });
+  return modules as ReturnType<typeof deviceWith>;
+}
+
+const since2018: Believed = {
+  'Africa/Cairo': 'Africa/Tripoli',
+  'Africa/Casablanca': 'Etc/GMT-1',
+  'America/Edmonton': 'America/Denver',
+  'America/Vancouver': 'America/Los_Angeles',
+  'America/Winnipeg': 'America/Chicago',
+  // Such a phone has summer time there, too, but no zone has kept its days of change.
+  'Asia/Amman': 'Etc/GMT-2',
+  'Asia/Damascus': 'Etc/GMT-2',
+  'Asia/Hebron': 'Etc/GMT-2',
+};
+const since2016: Believed = {
+  ...since2018,
+  // In winter, this phone is right by chance.
+  'Africa/Casablanca': 'Europe/London',
+  'Africa/Khartoum': 'Africa/Nairobi',
+  'Europe/Istanbul': 'Europe/Athens',
+};
+
+describe.each([
+  ['2016', since2016],
+  ['2018', since2018],
+])('a phone with time zones from %s', (_year, believed) => {
   test.each([
-    ['Asia/Amman', '2027-01-15', 'عمّان'],
-    ['Asia/Amman', '2027-07-15', 'عمّان'],
-    ['Asia/Damascus', '2027-01-15', 'دمشق'],
-    ['Africa/Cairo', '2027-07-15', 'القاهرة'],
-  ])('shows the right time in %s on %s', (zone, day, city) => {
-    const startsAt = `${day}T17:00:00.000Z`;
-    const picked = new Date(`${day}T20:00`).toISOString();
-    expect(wallClock(startsAt, 'ar', zone, false)).toBe('20:00');
+    ['Africa/Casablanca', '2027-01-15T20:00', '2027-01-15T20:00'],
+    ['Africa/Casablanca', '2027-07-15T20:00', '2027-07-15T20:00'],
+    ['Africa/Khartoum', '2027-01-15T20:00', '2027-01-15T18:00'],
+    ['America/Edmonton', '2027-01-15T20:00', '2027-01-16T02:00'],
+    ['America/Vancouver', '2027-01-15T20:00', '2027-01-16T03:00'],
+    ['America/Vancouver', '2027-07-15T20:00', '2027-07-16T03:00'],
+    ['America/Winnipeg', '2027-01-15T20:00', '2027-01-16T01:00'],
+    ['Asia/Amman', '2027-01-15T20:00', '2027-01-15T17:00'],
+    ['Asia/Amman', '2027-07-15T20:00', '2027-07-15T17:00'],
+    ['Asia/Damascus', '2027-01-15T20:00', '2027-01-15T17:00'],
+    ['Europe/Istanbul', '2027-01-15T20:00', '2027-01-15T17:00'],
+    // The hours before and after the clocks change. Cairo does so at midnight by the old time.
+    ['Africa/Cairo', '2027-04-29T23:59', '2027-04-29T21:59'],
+    ['Africa/Cairo', '2027-04-30T01:00', '2027-04-29T22:00'],
+    ['Africa/Cairo', '2027-10-28T22:59', '2027-10-28T19:59'],
+    ['Africa/Cairo', '2027-10-28T23:00', '2027-10-28T21:00'],
+    ['Africa/Cairo', '2030-10-31T22:59', '2030-10-31T19:59'],
+    ['Asia/Hebron', '2027-03-27T01:59', '2027-03-26T23:59'],
+    ['Asia/Hebron', '2027-03-27T03:00', '2027-03-27T00:00'],
+    ['Asia/Hebron', '2027-10-30T00:59', '2027-10-29T21:59'],
+    ['Asia/Hebron', '2027-10-30T01:00', '2027-10-29T23:00'],
+  ])('in %s, %s is %s in UTC', (zone, local, utc) => {
+    const { inZone, fromZone, wallClock } = deviceWith(believed);
+    const picked = new Date(local).toISOString();
+    const startsAt = `${utc}:00.000Z`;
     expect(inZone(picked, zone)).toBe(startsAt);
     expect(fromZone(startsAt, zone)).toBe(picked);
-    expect(sameClock(zone, 'Asia/Riyadh', startsAt)).toBe(true);
-    expect(zoneLabel(zone, 'ar', startsAt)).toBe(city);
+    expect(wallClock(startsAt, 'ar', zone, false)).toBe(local.slice(-5));
+  });
+
+  test('names a place by its city, and not by the time zone that it asks instead', () => {
+    const { zoneLabel } = deviceWith(believed);
+    const label = (zone: string) => zoneLabel(zone, 'en', '2027-01-15T17:00Z');
+    expect(label('Asia/Amman')).toBe('Amman');
+    expect(label('America/Vancouver')).toBe('Vancouver');
   });
 
   test('counts a start after midnight as tomorrow', () => {
     const now = Date.parse('2027-01-15T12:00Z');
+    const { countdown } = deviceWith(believed);
     expect(countdown('2027-01-15T21:30Z', '2027-01-16T09:30Z', now, 'Asia/Amman')).toEqual({
       kind: 'tomorrow',
       part: 'morning',
     });
   });
-
-  test('shows the right time in Cairo in winter, too', () => {
-    expect(wallClock('2027-01-15T18:00Z', 'en', 'Africa/Cairo', false)).toBe('20:00');
-  });
 });
+
+test('shows a past evening by the law of its day', () => {
+  const { wallClock } = deviceWith(since2018);
+  expect(wallClock('2026-02-01T04:00Z', 'en', 'America/Vancouver', false)).toBe('20:00');
+});
+
+test.each([
+  ['Africa/Casablanca', 'Atlantic/Azores', '2027-01-15T12:00Z', '11:00'],
+  ['America/Edmonton', 'America/Chicago', '2027-07-15T12:00Z', '07:00'],
+  ['America/Vancouver', 'America/Denver', '2027-07-15T12:00Z', '06:00'],
+  ['America/Winnipeg', 'America/New_York', '2027-07-15T12:00Z', '08:00'],
+])(
+  'a phone that knows of a still newer law for %s goes by that',
+  (zone, believed, instant, local) => {
+    const { wallClock } = deviceWith({ [zone]: believed });
+    expect(wallClock(instant, 'en', zone, false)).toBe(local);
+  },
+);

@@ -1,5 +1,4 @@
-import type { Instant } from '@/contracts/clocks';
-import { dateFormat } from '@/contracts/date-format';
+import { formatDateParts, type Instant } from '@/contracts/date-format';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
@@ -30,7 +29,7 @@ type WallTime = [
 
 /** What clock and calendar show in a zone; the month counts from 0. Fails for an unknown zone. */
 function wallTimeIn(timeZone: string, when: Instant): WallTime {
-  const written = dateFormat('en', {
+  const written = formatDateParts(when, 'en', {
     year: 'numeric',
     month: 'numeric',
     day: 'numeric',
@@ -39,7 +38,7 @@ function wallTimeIn(timeZone: string, when: Instant): WallTime {
     second: 'numeric',
     hourCycle: 'h23',
     timeZone,
-  }).formatToParts(new Date(when));
+  });
   const part = (type: string) => Number(written.find((found) => found.type === type)?.value);
   // Some engines write midnight as 24.
   const hour = part('hour') % 24;

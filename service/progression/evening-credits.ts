@@ -1,3 +1,4 @@
+import { zoneToAsk } from '@/contracts/zones-changed';
 import type { Store } from '@/service/database';
 import { type Evening, type EveningPosition, Evenings } from '@/service/gatherings/evenings';
 
@@ -141,7 +142,10 @@ function memoryOf({ startsAt, timezone, ...evening }: Evening): AttendedEvening 
     hosted: false,
     began,
     // As 2030-12-31.
-    date: new Intl.DateTimeFormat('sv', { dateStyle: 'short', timeZone: timezone }).format(began),
+    date: new Intl.DateTimeFormat('sv', {
+      dateStyle: 'short',
+      timeZone: zoneToAsk(timezone, began),
+    }).format(began),
     template,
     people,
     online,
