@@ -127,6 +127,7 @@ test('the search finds Dutch and foreign addresses, and names their source', asy
 });
 
 test('if one source fails or does not answer, the search returns the addresses of the other one', async () => {
+  jest.spyOn(console, 'error').mockImplementation();
   let pdokAnswers: Answer = 500;
   let photonAnswers: Answer = world(rainbow);
   const pdok = await source(() => pdokAnswers);
@@ -143,6 +144,30 @@ test('if one source fails or does not answer, the search returns the addresses o
   // A failed answer is not kept.
   photonAnswers = world(rainbow);
   expect(await search(service, 'Amman')).toMatchObject({ results: [{ id: 'W0' }] });
+});
+
+test('an address that only the failed source may know is not reported as missing', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation();
+  const clock = { now: Date.now() };
+  let photonAnswers: Answer = 403;
+  const pdok = await source(() => dutch('Ammanstraat, Amsterdam'));
+  const photon = await source(() => photonAnswers);
+  const service = await startService({
+    places: { pdok: pdok.origin, photon: photon.origin },
+    now: () => clock.now,
+  });
+
+  expect(await search(service, 'Rainbow Street, Amman')).toBe(503);
+  expect(await search(service, 'Rainbow Street 7, Amman')).toBe(503);
+  // The log tells whom to ask about it, but not what the user has typed.
+  const line = `The address search gets status 403 and no addresses from ${photon.origin}.`;
+  expect(log.mock.calls).toEqual([[line]]);
+  clock.now += 25 * 3_600_000;
+  expect(await search(service, 'Rainbow Street, Amman')).toBe(503);
+  expect(log.mock.calls).toEqual([[line], [line]]);
+
+  photonAnswers = world();
+  expect(await search(service, 'Rainbow Street, Amman')).toMatchObject({ results: [] });
 });
 
 test('requests to the sources are spaced out, and their answers are kept for a day', async () => {

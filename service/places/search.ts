@@ -39,8 +39,9 @@ export class PlaceSearch {
 
     const answers = await Promise.allSettled([this.dutch(query), this.world(query, locale)]);
     const [dutch, world] = answers.map((one) => (one.status === 'fulfilled' ? one.value : null));
-    if (!dutch && !world) throw failureOf(answers);
     const results = interleave(query, dutch ?? [], world ?? []);
+    // The source that failed may know the address.
+    if (results.length === 0 && !(dutch && world)) throw failureOf(answers);
     const [provider = 'mixed', ...others] = new Set(results.map(({ source }) => source!));
     return { scope, provider: others.length > 0 ? 'mixed' : provider, results };
   }

@@ -18,6 +18,8 @@ const ANSWER_MS = 4000;
 const PACE_MS = 500;
 const MOST_WAITING = 6;
 const MOST_KEPT = 2000;
+/** How long a source may go on failing before the log says so again. */
+const LOG_PAUSE_MS = 60 * 60 * 1000;
 
 /**
  * Asks one public source of addresses. Requests are spaced out, and answers are kept for almost a
@@ -26,6 +28,7 @@ const MOST_KEPT = 2000;
 export class AddressSource {
   private readonly answers = new Map<string, { at: number; hits: Promise<PlaceCandidate[]> }>();
   private nextFreeAt = 0;
+  private loggedAt = -Infinity;
 
   constructor(
     private readonly read: (answer: unknown) => PlaceCandidate[],
@@ -57,13 +60,23 @@ export class AddressSource {
   private async fetch(url: URL): Promise<PlaceCandidate[]> {
     await this.waitForTurn();
     const signal = AbortSignal.timeout(ANSWER_MS);
+    let problem = 'no answer';
     try {
       const headers = { 'user-agent': `Lumora/${release.version}` };
-      const hits = this.read(await (await fetch(url, { signal, headers })).json());
+      const answer = await fetch(url, { signal, headers });
+      problem = `status ${answer.status} and no addresses`;
+      const hits = this.read(await answer.json());
       return hits.filter((hit) => placeCandidate.safeParse(hit).success).slice(0, MOST_HITS);
     } catch {
+      this.logProblem(`The address search gets ${problem} from ${url.origin}.`);
       throw new Refusal('unavailable');
     }
+  }
+
+  private logProblem(line: string): void {
+    if (this.now() - this.loggedAt < LOG_PAUSE_MS) return;
+    this.loggedAt = this.now();
+    console.error(line);
   }
 
   /** Waits until the next request may be sent. Refuses at once if that would take too long. */
