@@ -64,7 +64,12 @@ test('a host and a guest plan a gathering, from the invitation to its start', as
     .textContent();
   const code = link!.slice(-8);
 
-  const guest = await phone(openPhone, `/s/${code}`);
+  // What the browser of a small phone leaves of its screen.
+  const viewport = { width: 360, height: 640 };
+  const guest = await phone(openPhone, `/s/${code}`, { viewport });
+  for (const answer of ['I’m coming', 'Maybe', 'Can’t make it']) {
+    await expect(button(guest, answer)).toBeInViewport({ ratio: 1 });
+  }
   const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
   await tab(guest, 'Details').click();
   await expect(guest.getByText('Amsterdam').first()).toBeVisible();

@@ -149,7 +149,7 @@ export function GatheringPage(props: GatheringPageProps) {
 
   return (
     <View key={part} ref={start} style={ui.stack}>
-      {preview ? (
+      {preview && (
         <Action
           disabled={busy}
           icon="ui-people"
@@ -159,10 +159,6 @@ export function GatheringPage(props: GatheringPageProps) {
         >
           {copy[lang].guestPreview}
         </Action>
-      ) : (
-        <BackAction disabled={busy} lang={lang} onPress={onBack}>
-          {copy[lang].back}
-        </BackAction>
       )}
       <NuvraCard
         action={
@@ -172,6 +168,13 @@ export function GatheringPage(props: GatheringPageProps) {
         }
         actionNote={action ? actionNote(lang, action, page.held?.game) : undefined}
         art={occasionBackground(event.template)}
+        back={
+          !preview && (
+            <BackAction arrowOnly disabled={busy} lang={lang} onPress={onBack}>
+              {copy[lang].back}
+            </BackAction>
+          )
+        }
         chip={chipOf(lang, view, now)}
         lang={lang}
         live={view.stage === 'night'}

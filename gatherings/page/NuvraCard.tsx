@@ -1,4 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
+import type { ReactNode } from 'react';
 import {
   Image,
   type ImageSourcePropType,
@@ -11,6 +12,7 @@ import { GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { joinParts } from '@/gatherings/hub/words';
+import { useFontScale } from '@/packages/ui/font-scale';
 import { Action, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
@@ -24,6 +26,8 @@ import { Shade } from './Shade';
 type NuvraCardProps = {
   lang: Locale;
   art: ImageSourcePropType;
+  /** The button that leads back. It stands on the picture, to leave more of the page in sight. */
+  back?: ReactNode;
   /** A short text that says how far off the gathering is; `live` shows it in red. */
   chip: string;
   live: boolean;
@@ -43,16 +47,18 @@ const MOST_FACES = 6;
 
 /** Shows a gathering at a glance, with a button for what to do next. */
 export function NuvraCard(props: NuvraCardProps) {
-  const { lang, art, chip, live, roleLine, name, occasion, whenLine } = props;
+  const { lang, art, back, chip, live, roleLine, name, occasion, whenLine } = props;
   const { counts, faces = [], facesLine, action, actionNote } = props;
   const narrow = isNarrow(useWindowDimensions().width);
+  const fontScale = useFontScale();
   const text = textStyle(lang);
   return (
     <LinearGradient colors={gradients.panel} style={styles.card}>
       <View style={[styles.hero, { minHeight: narrow ? 176 : 196 }]}>
         <Image resizeMode="cover" source={art} style={styles.art} />
         <View style={ui.shine} />
-        <View style={[styles.chipLine, lineStyle(lang)]}>
+        <View style={[styles.top, lineStyle(lang)]}>
+          {back}
           <Text style={[styles.chip, live && styles.live]}>{chip}</Text>
         </View>
         <View style={styles.title}>
@@ -88,7 +94,9 @@ export function NuvraCard(props: NuvraCardProps) {
         <View style={[styles.people, lineStyle(lang)]}>
           <FaceRow faces={faces} lang={lang} />
           {facesLine !== undefined && (
-            <View style={styles.facesLine}>
+            <View
+              style={[styles.facesLine, { flexBasis: facesLine.length * HALF_LETTER * fontScale }]}
+            >
               <Paragraph lang={lang}>{facesLine}</Paragraph>
             </View>
           )}
@@ -106,7 +114,12 @@ export function NuvraCard(props: NuvraCardProps) {
   );
 }
 
-const FACE = 34;
+const FACE = 30;
+/**
+ * Half the usual width of a letter: `facesLine` stands beside the faces if two lines are enough
+ * there.
+ */
+const HALF_LETTER = 3.7;
 
 function FaceRow({ faces, lang }: { faces: NonNullable<NuvraCardProps['faces']>; lang: Locale }) {
   const overlap = { [isRtl(lang) ? 'marginRight' : 'marginLeft']: -FACE / 4 };
@@ -127,13 +140,15 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: palette.line,
     overflow: 'hidden',
-    paddingBottom: 16,
-    gap: 14,
+    paddingBottom: 10,
+    gap: 10,
   },
   art: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
-  hero: { justifyContent: 'space-between', gap: 44 },
-  chipLine: { padding: 16, paddingBottom: 0 },
+  hero: { justifyContent: 'space-between', gap: 4 },
+  /** Above the shade of the title, which would darken the button. */
+  top: { zIndex: 1, alignItems: 'center', gap: 8, padding: 10, paddingBottom: 0 },
   chip: {
+    flexShrink: 1,
     paddingHorizontal: 12,
     paddingVertical: 4,
     borderRadius: 14,
@@ -147,9 +162,9 @@ const styles = StyleSheet.create({
     color: palette.cream,
   },
   live: { borderColor: '#FF9A8B', backgroundColor: '#B8392D' },
-  title: { gap: 2, padding: 16, paddingTop: 0 },
+  title: { padding: 16, paddingTop: 0, paddingBottom: 12 },
   role: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },
-  name: { fontFamily: fonts.bold, fontSize: 25, lineHeight: 36, color: palette.cream },
+  name: { fontFamily: fonts.bold, fontSize: 25, lineHeight: 35, color: palette.cream },
   narrowName: { fontSize: 22, lineHeight: 32 },
   when: { fontFamily: fonts.text, fontSize: 13, lineHeight: 21, color: palette.cream },
   counts: { gap: 8, paddingHorizontal: 16 },
@@ -168,14 +183,13 @@ const styles = StyleSheet.create({
     color: palette.lavender,
     textAlign: 'center',
   },
-  /** Wraps `facesLine` below the faces if it does not fit beside them. */
   people: {
     flexWrap: 'wrap',
     alignItems: 'center',
-    columnGap: 12,
+    columnGap: 10,
     rowGap: 4,
     paddingHorizontal: 16,
   },
-  facesLine: { maxWidth: '100%' },
+  facesLine: { flexGrow: 1 },
   action: { gap: 8, paddingHorizontal: 16 },
 });

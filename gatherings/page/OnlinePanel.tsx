@@ -1,3 +1,5 @@
+import { View } from 'react-native';
+
 import { sameClock, wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { roomOpensAt } from '@/contracts/online-room';
@@ -19,21 +21,23 @@ export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
   const opensAt = roomOpensAt(startsAt, roomOpensMinutes ?? undefined);
   return (
     <Panel>
-      <Heading lang={lang} small>
-        {words.onlinePlace}
-      </Heading>
-      <Paragraph accent lang={lang}>
-        {fillOne(words.yourTime, 'when', wallClock(startsAt, lang, here))}
-      </Paragraph>
-      <Note lang={lang}>
-        {fillOne(words.yourTimeNote, 'zone', zoneLabel(here, lang, startsAt))}
-      </Note>
-      {!sameClock(here, timezone, startsAt) && (
-        <Paragraph lang={lang}>{hostTime(lang, view.event)}</Paragraph>
-      )}
-      <Paragraph lang={lang}>
-        {fillOne(words.roomOpensAt, 'time', wallClock(opensAt, lang, here, false))}
-      </Paragraph>
+      <View>
+        <Heading lang={lang} small>
+          {words.onlinePlace}
+        </Heading>
+        <Paragraph accent lang={lang}>
+          {fillOne(words.yourTime, 'when', wallClock(startsAt, lang, here))}
+        </Paragraph>
+        <Note lang={lang}>
+          {fillOne(words.yourTimeNote, 'zone', zoneLabel(here, lang, startsAt))}
+        </Note>
+        {!sameClock(here, timezone, startsAt) && (
+          <Paragraph lang={lang}>{hostTime(lang, view.event)}</Paragraph>
+        )}
+        <Paragraph lang={lang}>
+          {fillOne(words.roomOpensAt, 'time', wallClock(opensAt, lang, here, false))}
+        </Paragraph>
+      </View>
       {view.roomOpen && view.mayEnter && (
         <Action
           disabled={busy}

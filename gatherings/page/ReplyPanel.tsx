@@ -12,11 +12,11 @@ import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
 import { party } from '@/gatherings/rules/counts';
 import { BLANK_REPLY, colorOfFace, isSaved } from '@/gatherings/rules/reply-form';
 import { useFontScale } from '@/packages/ui/font-scale';
-import { Action, Field, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { colon, lineStyle } from '@/packages/ui/text';
+import { colon, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
@@ -63,6 +63,9 @@ export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
  * row, they stand in several.
  */
 const ANSWER_WIDTH = 82;
+
+/** The height of the label inside the name field, above the name. */
+const NAME_LABEL = 22;
 
 type ReplyPanelProps = {
   lang: Locale;
@@ -118,49 +121,64 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
 
   return (
     <Panel>
-      <Heading lang={lang} small>
-        {rsvpClosed && !preview ? nuvraGamesCopy[lang].rsvpClosed : words.coming}
-      </Heading>
-      <View style={[styles.who, lineStyle(lang)]}>
-        <Press aria-label={avatar} disabled={fixed} onPress={() => setChoosing(true)} role="button">
-          <GuestFace avatarId={form.avatarId} ring={guestRings[form.color]} size={58} />
-        </Press>
-        <View style={styles.part}>
-          <Field
-            autoCorrect={false}
-            editable={!fixed}
-            label={words.yourName}
-            lang={lang}
-            maxLength={40}
-            onChangeText={typeName}
-            style={form.name === '' && !fixed && styles.wanted}
-            value={form.name}
-          />
-        </View>
-      </View>
-      <View style={[styles.answers, lineStyle(lang)]}>
-        {GUEST_STATUSES.map((status) => {
-          const selected = !preview && form.status === status;
-          return (
-            <Press
-              aria-selected={selected}
-              disabled={fixed}
-              key={status}
-              onPress={() => hub.type({ status })}
-              role="button"
+      <View style={styles.reply}>
+        <Heading lang={lang} small>
+          {rsvpClosed && !preview ? nuvraGamesCopy[lang].rsvpClosed : words.coming}
+        </Heading>
+        <View style={[styles.who, lineStyle(lang)]}>
+          <Press
+            aria-label={avatar}
+            disabled={fixed}
+            onPress={() => setChoosing(true)}
+            role="button"
+          >
+            <GuestFace avatarId={form.avatarId} ring={guestRings[form.color]} size={52} />
+          </Press>
+          <View style={styles.part}>
+            <TextInput
+              aria-label={words.yourName}
+              autoCorrect={false}
+              editable={!fixed}
+              maxLength={40}
+              onChangeText={typeName}
               style={[
-                styles.answer,
-                { flexBasis: ANSWER_WIDTH * fontScale },
-                selected && styles[status],
-                fixed && styles.fixed,
+                ui.input,
+                nameStyle(lang),
+                styles.name,
+                { paddingTop: NAME_LABEL * fontScale },
+                form.name === '' && !fixed && styles.wanted,
               ]}
-            >
-              <Text style={[styles.answerText, selected && styles.selectedText]}>
-                {answerWord(lang, status)}
-              </Text>
-            </Press>
-          );
-        })}
+              value={form.name}
+            />
+            <View aria-hidden style={styles.nameLabel}>
+              <Note lang={lang}>{words.yourName}</Note>
+            </View>
+          </View>
+        </View>
+        <View style={[styles.answers, lineStyle(lang)]}>
+          {GUEST_STATUSES.map((status) => {
+            const selected = !preview && form.status === status;
+            return (
+              <Press
+                aria-selected={selected}
+                disabled={fixed}
+                key={status}
+                onPress={() => hub.type({ status })}
+                role="button"
+                style={[
+                  styles.answer,
+                  { flexBasis: ANSWER_WIDTH * fontScale },
+                  selected && styles[status],
+                  fixed && styles.fixed,
+                ]}
+              >
+                <Text style={[styles.answerText, selected && styles.selectedText]}>
+                  {answerWord(lang, status)}
+                </Text>
+              </Press>
+            );
+          })}
+        </View>
       </View>
       <View style={[styles.numbers, lineStyle(lang)]}>
         {number('adults')}
@@ -197,8 +215,11 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
 }
 
 const styles = StyleSheet.create({
-  who: { alignItems: 'flex-end', gap: 12 },
+  reply: { gap: 10 },
+  who: { alignItems: 'center', gap: 12 },
   part: { flex: 1 },
+  name: { paddingBottom: 2 },
+  nameLabel: { position: 'absolute', top: 4, left: 14, right: 14, pointerEvents: 'none' },
   /** Marks the empty name field, since a reply cannot be sent without a name. */
   wanted: { borderColor: palette.mint },
   numbers: { flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
