@@ -207,6 +207,12 @@ test('the mixer plays on after a phone call, rests while nothing plays, and wake
   await page.clock.runFor(6000);
   await expect.poll(state).toBe('suspended');
 
+  // On an iPhone only a touch can wake the mixer, so every touch does, even one that plays nothing.
+  await page.mouse.click(1, 400);
+  await expect.poll(state).toBe('running');
+  await page.clock.runFor(6000);
+  await expect.poll(state).toBe('suspended');
+
   // The click itself wakes the mixer. Suspends it again, so that the sound has to wake it.
   await page.evaluate(() =>
     addEventListener('click', () => void (window as Mixed).mixer.suspend(), {
