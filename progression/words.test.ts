@@ -5,6 +5,7 @@ import { isolate } from './isolate';
 import {
   badgeName,
   badgeRule,
+  countLabel,
   familyName,
   levelTitle,
   progressionWords,
@@ -38,6 +39,19 @@ test.each([
 ])('a board that starts again in %p days', (days, ar, ...others) => {
   expect(plain(resetWhen(days, 'ar'))).toBe(ar);
   expect(['en', 'de', 'nl'].map((lang) => resetWhen(days, lang))).toEqual(others);
+});
+
+test('in Arabic, the word below a number of gatherings or games agrees with it', () => {
+  const label = (count: number) => countLabel('ar', 'games', count);
+  expect([0, 1, 2, 10, 11, 103].map(label)).toEqual([
+    'لعبة',
+    'لعبة',
+    'ألعاب',
+    'ألعاب',
+    'لعبة',
+    'ألعاب',
+  ]);
+  expect(countLabel('en', 'games', 1)).toBe('Games');
 });
 
 test('an unknown badge shows its id, and unknown families and tiers show nothing', () => {

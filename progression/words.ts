@@ -1,5 +1,5 @@
 import { isLocale, type Locale } from '@/contracts/locales';
-import { counted, type CountedText } from '@/words/plurals';
+import { counted, type CountedText, pluralForm } from '@/words/plurals';
 
 import { ar } from './copy/ar';
 import { de } from './copy/de';
@@ -43,6 +43,14 @@ export function badgeName(id: string, lang: string): string {
 
 export function levelTitle(level: number, lang: Locale): string {
   return copy[lang].words[titleOf(level)];
+}
+
+const severalInArabic = { attended: 'نوفرات', hosted: 'استضافات', games: 'ألعاب' };
+
+/** Returns the word below one of the player's three numbers. Only in Arabic it changes with it. */
+export function countLabel(lang: Locale, key: keyof typeof severalInArabic, count: number): string {
+  const word = copy[lang].words[key];
+  return lang === 'ar' ? pluralForm(lang, count, [word, severalInArabic[key]]) : word;
 }
 
 const ltr = (digits: number) => `\u2066${digits}\u2069`;

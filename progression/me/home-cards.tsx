@@ -13,7 +13,7 @@ import { LevelCard } from '@/progression/kit/kit';
 import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { levelWords } from '@/progression/level-words';
 import { streakCells } from '@/progression/levels';
-import { progressionWords, resetWhen, streakWeeks } from '@/progression/words';
+import { countLabel, resetWhen, streakWeeks } from '@/progression/words';
 
 import { SpreadRow } from './SpreadRow';
 import { useHour } from './use-hour';
@@ -28,15 +28,15 @@ type ProfileProps = { lang: Locale; profile: ProgressionProfile };
 
 /** How many gatherings the player has attended and hosted, and how many games they have played. */
 export function Counts({ lang, profile }: ProfileProps) {
-  const words = progressionWords(lang);
   return (
     <View style={[styles.tiles, lineStyle(lang)]}>
       {counts.map(({ key, icon }) => {
         const number = formatNumber(lang, profile.counts[key]);
+        const label = countLabel(lang, key, profile.counts[key]);
         return (
           <View
             accessible
-            aria-label={`${number} ${words[key]}`}
+            aria-label={`${number} ${label}`}
             key={key}
             role="img"
             style={styles.tileShare}
@@ -46,8 +46,8 @@ export function Counts({ lang, profile }: ProfileProps) {
               <Text adjustsFontSizeToFit numberOfLines={1} style={styles.tileNumber}>
                 {number}
               </Text>
-              <Text {...labelFit(words[key])} style={styles.tileLabel}>
-                {words[key]}
+              <Text {...labelFit(label)} style={styles.tileLabel}>
+                {label}
               </Text>
             </LevelCard>
           </View>
