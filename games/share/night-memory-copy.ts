@@ -9,25 +9,22 @@ type NightMemoryWords = {
   games: (count: number) => string;
 };
 
+const arabicWins = counted('ar', 'انتصار واحد', 'انتصارين', '{n} انتصارات', '{n} انتصار');
+const arabicGames = counted(
+  'ar',
+  'لعبة وحدة بالليلة',
+  'لعبتين بالليلة',
+  '{n} ألعاب بالليلة',
+  '{n} لعبة بالليلة',
+);
+
 export const nightMemoryCopy: Record<Locale, NightMemoryWords> = {
   ar: {
     heading: 'ذكرى النوفرة',
     star: 'نجم الليلة',
     noStar: 'الليلة كانت لكل الحضور',
-    wins: (count) =>
-      count === 0
-        ? '0 انتصارات'
-        : counted('ar', 'انتصار واحد', 'انتصارين', '{n} انتصارات', '{n} انتصار')(count),
-    games: (count) =>
-      count === 0
-        ? 'ما انلعبت ولا لعبة'
-        : counted(
-            'ar',
-            'لعبة وحدة بالليلة',
-            'لعبتين بالليلة',
-            '{n} ألعاب بالليلة',
-            '{n} لعبة بالليلة',
-          )(count),
+    wins: (count) => (count === 0 ? '0 انتصارات' : arabicWins(count)),
+    games: (count) => (count === 0 ? 'ما انلعبت ولا لعبة' : arabicGames(count)),
   },
   en: {
     heading: 'Nuvra memory',
