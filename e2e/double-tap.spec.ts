@@ -74,14 +74,14 @@ async function fill(page: Page) {
  * Returns a function that taps where the button is now, whatever the page shows there later. The
  * finger stays down for `ms`.
  */
-async function tapperAt(page: Page, button: Locator, down = 0.5) {
+async function tapperAt(page: Page, button: Locator) {
   await button.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await button.boundingBox())!;
   const touch = await page.context().newCDPSession(page);
   const send = (type: 'touchStart' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
     touch.send('Input.dispatchTouchEvent', { type, touchPoints });
   return async (ms = 0) => {
-    await send('touchStart', [{ x: x + width / 2, y: y + height * down }]);
+    await send('touchStart', [{ x: x + width / 2, y: y + height / 2 }]);
     await page.clock.runFor(ms);
     await send('touchEnd', []);
   };
@@ -198,12 +198,12 @@ async function openTable(page: Page, origin: string, game: string | RegExp, othe
   await join(origin, await page.getByTestId('room-code').innerText(), others);
 }
 
-for (const [name, gap, down, steps] of [
-  ['Start round', 200, 0.5, ['start']],
-  ['Remove \u2068Omar\u2069', 200, 0.5, []],
-  // After 900 ms the finger has rested and can press again. At this place it then meets the question
-  // or the button that leads back, not the one that ends the table.
-  ['End table', 900, 0.9, []],
+for (const [name, next, gap, steps] of [
+  ['Start round', 'Omar', 200, ['start']],
+  ['Remove \u2068Omar\u2069', 'Yes, remove', 200, []],
+  // After 900 ms the finger has rested and can press again. It then meets nothing, as the question
+  // whether to end the table appears further up.
+  ['End table', 'Keep playing', 900, []],
 ] as const) {
   test(`at an online table, a finger that keeps tapping presses nothing new: ${name}`, async ({
     page,
@@ -216,9 +216,9 @@ for (const [name, gap, down, steps] of [
     await expect(button).toBeEnabled();
     await page.clock.pauseAt(Date.now() + 3_600_000);
 
-    const tap = await tapperAt(page, button, down);
+    const tap = await tapperAt(page, button);
     await tap();
-    await expect(button).toBeHidden();
+    await expect(page.getByRole('button', { name: next, exact: true })).toBeVisible();
     for (let time = gap; time < 1900; time += gap) {
       await page.clock.runFor(gap - 50);
       await tap(50);

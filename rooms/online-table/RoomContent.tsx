@@ -5,8 +5,9 @@ import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
 import { ExitActions } from '@/games/party/ExitActions';
-import { Action, Heading, Panel, ui } from '@/packages/ui/kit';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { Dialog } from '@/packages/ui/Dialog';
+import { Action, Heading, ui } from '@/packages/ui/kit';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { lateRequest } from '@/rooms/lobby/late';
 import { LateWaiting } from '@/rooms/lobby/LateWaiting';
@@ -105,27 +106,30 @@ function RoomBody({ screen, room }: RoomContentProps) {
 
 function CloseTable({ screen: { table, state, opening } }: { screen: TableScreen }) {
   const [asking, setAsking] = useState(false);
-  useTapGuard(asking);
   const { lang } = opening;
   const { close, closeAsk, confirm, cancel } = roomCopy[lang];
   const { busy } = state;
-  if (!asking) {
-    const end = { label: close, onPress: () => setAsking(true), disabled: busy, deletes: true };
-    return <ExitActions actions={[end]} lang={lang} />;
-  }
+  const end = () => {
+    setAsking(false);
+    void table.act('close');
+  };
   return (
-    <Panel>
-      <Heading lang={lang} small>
-        {closeAsk}
-      </Heading>
-      {/* "Keep playing" comes first, because it appears where the button to end the table was:
-          further taps there must not end it. */}
-      <Action disabled={busy} lang={lang} onPress={() => setAsking(false)} secondary>
-        {cancel}
-      </Action>
-      <Action disabled={busy} lang={lang} onPress={() => void table.act('close')}>
-        {confirm}
-      </Action>
-    </Panel>
+    <>
+      <ExitActions
+        actions={[{ label: close, onPress: () => setAsking(true), disabled: busy, deletes: true }]}
+        lang={lang}
+      />
+      <Dialog name={closeAsk} onClose={() => setAsking(false)} scrolls visible={asking}>
+        <Heading lang={lang} small>
+          {closeAsk}
+        </Heading>
+        <QuietAction deletes disabled={busy} lang={lang} onPress={end}>
+          {confirm}
+        </QuietAction>
+        <Action lang={lang} onPress={() => setAsking(false)} secondary>
+          {cancel}
+        </Action>
+      </Dialog>
+    </>
   );
 }
