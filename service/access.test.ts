@@ -132,8 +132,12 @@ async function start() {
 test.each(['stranger', 'old session', 'guest', 'host'] as const)(
   'this visitor can read and change only what they may: %s',
   async (role) => {
-    // The service logs once that it cannot lend tables to the rooms service.
-    jest.spyOn(console, 'error').mockImplementationOnce(() => undefined);
+    // The service logs once that it cannot lend tables to the rooms service, and once that the
+    // address search gets no answer.
+    jest
+      .spyOn(console, 'error')
+      .mockImplementationOnce(() => undefined)
+      .mockImplementationOnce(() => undefined);
     const { ask, progression, phone, lina, omar, host, guest, code, table } = await start();
     const old = await lina.accessToken();
     await lina.signOut();

@@ -1,3 +1,5 @@
+import { createRemoteJWKSet } from 'jose';
+
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { Store } from '@/service/database';
 import { plan, reply } from '@/service/gatherings/test-evening';
@@ -6,6 +8,7 @@ import * as secrets from '@/service/secrets';
 import { startService } from '@/service/test-service';
 
 import { Accounts } from './accounts';
+import { googleVerifier } from './google';
 
 const PASSWORD = 'a long password';
 
@@ -319,6 +322,19 @@ test('signing in with Google opens no existing account that is not linked to tha
   for (const [kind, bad] of refused) {
     await expect(phone().signInWithGoogle(bad)).rejects.toMatchObject({ kind });
   }
+});
+
+test('while Google’s keys are out of reach, nobody is told that their Google account is wrong', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation();
+  const keys = createRemoteJWKSet(new URL('http://127.0.0.1:1'));
+  const { phone, google } = await startService({ verifyGoogle: googleVerifier('app', keys) });
+  const lina = phone();
+  await lina.signUp('lina@example.com', PASSWORD);
+  const token = await google({ sub: 'g1', email: 'lina@example.com' }, 'app');
+  await expect(lina.deleteAccountWithGoogle(token)).rejects.toMatchObject({ kind: 'network' });
+  expect(await lina.accessToken()).not.toBeNull();
+  expect(log).toHaveBeenCalledTimes(1);
+  log.mockRestore();
 });
 
 test('a request that is too large, too deeply nested or not JSON is refused', async () => {
