@@ -125,6 +125,21 @@ test('a piece is loaded before the game begins, but only if the music is on', as
   }
 });
 
+test('while the music is muted or waits for a touch, the next piece is loaded', async () => {
+  const { driver, session } = await heard();
+  session.setScene('trix', 'playing', 'trix:AB');
+  driver.take();
+  session.quickMute(true);
+  expect(driver.take()).toContain('prepare table-2');
+  session.quickMute(false);
+  expect(driver.take()).toEqual(['table-2 0.5']);
+
+  await session.foregroundChanged(false);
+  expect(driver.take().join()).not.toContain('prepare');
+  await session.foregroundChanged(true);
+  expect(driver.take()).toContain('prepare table-3');
+});
+
 test('muting lasts until the player comes to another table', async () => {
   const { session } = await heard();
   session.setScene('trix', 'playing', 'trix:AB');

@@ -56,16 +56,14 @@ export class AudioSession {
   setScene(game: string | null, phase: AudioPhase, table?: string): void {
     if (game !== this.scene.game || table !== this.scene.table) this.muted = false;
     this.scene = { game, phase, table };
-    if (this.hasMusic && game !== null && CARD_TABLES.includes(game)) {
-      const next = this.track ?? MusicDirector.trackAt(this.turn);
-      void attempt(() => this.driver.prepare?.(next));
-    }
+    this.prepare();
     this.sync();
   }
 
   quickMute(flag: boolean): void {
     this.muted = flag;
     this.sync();
+    if (flag) this.prepare();
   }
 
   /**
@@ -88,6 +86,7 @@ export class AudioSession {
     const switched = await attempt(() => this.driver.active(flag));
     if (!switched || activation !== this.activation) return;
     this.activeReady = flag;
+    if (flag) this.prepare();
     this.sync();
   }
 
@@ -131,6 +130,14 @@ export class AudioSession {
       !this.muted &&
       MusicDirector.plays(this.scene.game, this.scene.phase)
     );
+  }
+
+  /** Loads the music of a card table early, because on a slow connection that takes a while. */
+  private prepare(): void {
+    const { game } = this.scene;
+    if (!this.hasMusic || game === null || !CARD_TABLES.includes(game)) return;
+    const next = this.track ?? MusicDirector.trackAt(this.turn);
+    void attempt(() => this.driver.prepare?.(next));
   }
 
   private sync(): void {

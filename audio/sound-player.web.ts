@@ -37,16 +37,27 @@ let restTimer: ReturnType<typeof setTimeout> | undefined;
 let mayRest = true;
 
 /**
+ * Whether the user has left the page and come back. An iPhone may then still call the mixer
+ * interrupted although the phone call is over, so the next touch resumes it.
+ */
+let hasReturned = false;
+document.addEventListener('visibilitychange', () => (hasReturned = !document.hidden));
+
+/**
  * An active `AudioContext` uses battery even while it is silent, so it is suspended after a while.
  */
-function wake(): AudioContext {
+function wake(touch?: Event): AudioContext {
   const context = (mixer ??= new AudioContext());
-  context.resume().catch(() => undefined);
+  // During a phone call, `resume` would make an iPhone play the sounds into the call.
+  if (context.state !== 'interrupted' || (touch && hasReturned)) {
+    hasReturned = false;
+    context.resume().catch(() => undefined);
+  }
   clearTimeout(restTimer);
   restTimer = setTimeout(() => {
     const touched = navigator.userActivation?.hasBeenActive !== false;
-    // A phone call stops the music on an iPhone, and only `resume` brings it back.
-    if (playingMusic.size > 0) wake();
+    // After a phone call, only `resume` brings the music back on an iPhone.
+    if (playingMusic.size > 0 || context.state === 'interrupted') wake();
     // Still suspended after `resume`: this is an iPhone, where only a touch can resume the context.
     // From now on it is never suspended, or players would not hear that it is their turn.
     else if (context.state === 'suspended' && touched) mayRest = false;

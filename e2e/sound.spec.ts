@@ -193,15 +193,38 @@ test('the mixer plays on after a phone call, rests while nothing plays, and wake
   });
   await openSounds(page);
   const play = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  const state = () => page.evaluate(() => (window as Mixed).mixer.state);
+  const state = () =>
+    page.evaluate(() => Reflect.get(BaseAudioContext.prototype, 'state', (window as Mixed).mixer));
   await play('trix');
   await expect.poll(() => music(page)).toHaveLength(1);
   await page.clock.runFor(20_000);
   expect(await state()).toBe('running');
-  // As a phone call does.
-  await page.evaluate(() => (window as Mixed).mixer.suspend());
+
+  // iPhones say "interrupted" during a phone call, and would play on into it after `resume`.
+  const beginCall = () =>
+    page.evaluate(async () => {
+      const { mixer } = window as Mixed;
+      await mixer.suspend();
+      Object.defineProperty(mixer, 'state', { value: 'interrupted', configurable: true });
+    });
+  const endCall = () =>
+    page.evaluate(() => Reflect.deleteProperty((window as Mixed).mixer, 'state'));
+  await beginCall();
+  await play('win');
+  await page.clock.runFor(20_000);
+  expect(await state()).toBe('suspended');
+  await endCall();
   await page.clock.runFor(6000);
   await expect.poll(state).toBe('running');
+
+  // Some go on saying so after the user has come back from the call.
+  await beginCall();
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.clock.runFor(20_000);
+  expect(await state()).toBe('suspended');
+  await play('trix');
+  await expect.poll(state).toBe('running');
+  await endCall();
 
   await play('menu');
   await page.clock.runFor(6000);
