@@ -31,6 +31,7 @@ test('a guest who replied two weeks ago still sees the reply and the address on 
   await context.clock.install({ time: Date.parse(startsAt) });
   const page = await context.newPage();
   await page.goto(`/s/${code}`);
+  await page.getByRole('button', { name: /Your reply/ }).click();
   await expect(nameIn(page)).toHaveValue('Omar');
   await page.getByRole('tab', { name: 'Details', exact: true }).click();
   await expect(page.getByText('Voldersgracht 1')).toBeVisible();

@@ -22,12 +22,12 @@ test('a reload opens an invitation again, also from its score book, until the gu
 }) => {
   const startsAt = new Date(Date.now() + 10 * 60_000).toISOString();
   const code = await invitation(request, { startsAt });
-  const reply = button(page, 'Save my reply');
+  const reply = page.getByRole('button', { name: /Your reply/ });
   const home = page.getByRole('heading', { name: 'Make room for' });
   const notebook = page.getByRole('button', { name: /^Score Book/ });
   await page.goto(`/s/${code}`);
   await page.getByLabel('Your name', { exact: true }).fill('Omar');
-  await reply.click();
+  await button(page, 'Save my reply').click();
   await page.getByRole('tab', { name: 'Tonight', exact: true }).click();
   await notebook.click();
   await expect(reply).toBeHidden();
@@ -46,10 +46,10 @@ test('a reload opens an invitation again, also from its score book, until the gu
   ];
   for (const go of leave) {
     await page.goto(`/en/s/${code}?fbclid=Iw4R`);
-    await page.getByLabel('Your name', { exact: true }).click();
+    await reply.click();
     await page.reload();
     await expect(reply).toBeVisible();
-    await page.getByLabel('Your name', { exact: true }).click();
+    await reply.click();
     await go();
     await expect(page).toHaveURL('/');
     await page.reload();

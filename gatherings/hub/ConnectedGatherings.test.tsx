@@ -44,6 +44,9 @@ const replied = entryOf({ ...times, guests: [host, me], myGuestId: me.id });
 
 const button = (name: string) => screen.getByRole('button', { name });
 const tap = (name: string) => userEvent.press(button(name));
+/** Opens the saved reply, which is a single row when a guest comes back. */
+const openReply = async () =>
+  userEvent.press(await screen.findByText(`${words.yourReply}: ${words.yes}`));
 
 const onIdentity = jest.fn();
 
@@ -126,7 +129,8 @@ test.each(['adults', 'kids'] as const)(
     const rsvp = jest.fn(async () => entryOf({ ...times, guests: [host, { ...me, [part]: 4 }] }));
     serve({ join: async () => replied, rsvp });
     render(<Root autoJoin="ABCD2345" />);
-    const number = await screen.findByLabelText(words[part]);
+    await openReply();
+    const number = screen.getByLabelText(words[part]);
     expect(button(words.saveRsvp)).toBeDisabled();
     fireEvent.changeText(number, '4');
     await tap(words.saveRsvp);
@@ -258,11 +262,27 @@ test('once the evening has begun, a reply is a single row until the guest change
   await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
   expect(screen.queryByLabelText(words.yourName)).toBeNull();
 
-  await userEvent.press(screen.getByText(`${words.yourReply}: ${words.yes}`));
+  await openReply();
   await tap(words.maybe);
   await tap(words.saveRsvp);
   expect(screen.getByText(`${words.yourReply}: ${words.maybe}`)).toBeOnTheScreen();
   expect(screen.queryByLabelText(words.yourName)).toBeNull();
+});
+
+test('a guest who comes back finds their reply on a single row, and the form behind it', async () => {
+  const saved = async () => replied;
+  serve({ join: async () => invited, rsvp: saved, list: async () => [replied], get: saved });
+  render(<Root autoJoin="ABCD2345" />);
+  fireEvent.changeText(await screen.findByLabelText(words.yourName), me.name);
+  await tap(words.saveRsvp);
+  expect(screen.getByLabelText(words.yourName)).toBeOnTheScreen();
+
+  await tap(words.back);
+  await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
+  expect(screen.queryByLabelText(words.yourName)).toBeNull();
+  await openReply();
+  expect(screen.getByLabelText(words.yourName)).toBeOnTheScreen();
+  expect(button(guestRecoveryCopy.en.signIn)).toBeOnTheScreen();
 });
 
 test('the note that the reply is saved goes when the evening begins', async () => {
@@ -532,7 +552,8 @@ describe('with the app’s own account', () => {
     answer({ 'POST /api/account/login': login.answer });
     render(<Root autoJoin="ABCD2345" />);
     const account = accountCopy.en;
-    await userEvent.press(await screen.findByRole('button', { name: guestRecoveryCopy.en.signIn }));
+    await openReply();
+    await tap(guestRecoveryCopy.en.signIn);
     await tap(account.login);
     fireEvent.changeText(screen.getByLabelText(account.email), 'omar@example.com');
     fireEvent.changeText(screen.getByLabelText(account.password), 'a wrong password');
@@ -678,7 +699,8 @@ describe('with the app’s own account', () => {
       test('finds the reply that their account has already', async () => {
         await type();
         await logIn(replied.event!);
-        expect(await screen.findByLabelText(words.yourName)).toHaveProp('value', 'Omar');
+        await openReply();
+        expect(screen.getByLabelText(words.yourName)).toHaveProp('value', 'Omar');
         expect(button(words.yes)).toBeSelected();
       });
     });
@@ -696,7 +718,8 @@ describe('with the app’s own account', () => {
   test('a guest who goes on without an account is not asked again at the next start', async () => {
     answer({});
     render(<Root autoJoin="ABCD2345" />);
-    await userEvent.press(await screen.findByRole('button', { name: guestRecoveryCopy.en.signIn }));
+    await openReply();
+    await tap(guestRecoveryCopy.en.signIn);
     await tap(accountCopy.en.guestPromptContinue);
     expect(await mobileWebAccount().gateSeen()).toBe(true);
   });

@@ -21,7 +21,7 @@ import { fillOne, occasionOf, timeAndPlace, timing } from '@/gatherings/hub/word
 import { memoryShareData } from '@/gatherings/night/memory';
 import { OnlineRoom } from '@/gatherings/room/OnlineRoom';
 import { headcount } from '@/gatherings/rules/counts';
-import { isSaved } from '@/gatherings/rules/reply-form';
+import { isSaved, replyIn } from '@/gatherings/rules/reply-form';
 import type { StageAction } from '@/gatherings/rules/stage';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
@@ -69,6 +69,8 @@ export function GatheringPage(props: GatheringPageProps) {
   );
   const [deleting, setDeleting] = useState(false);
   const [replying, setReplying] = useState(false);
+  /** The id of the reply that the guest had already sent when the page opened. */
+  const [earlierReply] = useState(() => replyIn(entry.event)?.id);
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
   const now = useNow();
   const { busy, page } = state;
@@ -91,10 +93,11 @@ export function GatheringPage(props: GatheringPageProps) {
 
   const over = view.stage === 'after';
   /**
-   * Once the evening has begun, guests come to this page for the games, so a saved reply is folded
-   * away.
+   * Guests who come back, or who are at the evening, are here for the rest of the page, so their
+   * saved reply is folded away. After a first reply, the form stays where it was.
    */
-  const settled = view.stage !== 'before' && isSaved(mine, state.form) && !replying;
+  const isKnown = view.stage !== 'before' || mine?.id === earlierReply;
+  const settled = isKnown && isSaved(mine, state.form) && !replying;
   const folded = mine !== null && !entry.isHost && (over || settled);
   const change = () => {
     hub.clearMessages();
