@@ -2,12 +2,15 @@ const FRAMES = 6;
 
 export const DISK_IS_FULL = 'The disk is full: nothing new can be kept.';
 
+export const isFullDisk = (error: unknown): boolean =>
+  (error as NodeJS.ErrnoException).code === 'SQLITE_FULL';
+
 /**
  * Logs that the disk is full, and throws any other error. With this, a phone that only wants to read
  * gets its answer even if the service could not store something on the way.
  */
 export function passOverFullDisk(error: unknown): void {
-  if ((error as NodeJS.ErrnoException).code !== 'SQLITE_FULL') throw error;
+  if (!isFullDisk(error)) throw error;
   console.error(DISK_IS_FULL);
 }
 
@@ -18,7 +21,7 @@ export function passOverFullDisk(error: unknown): void {
 export function logFault(where: string, error: unknown): void {
   if (!(error instanceof Error)) return console.error('lumora:service', where);
   const { name, message, stack = '', code = '' } = error as NodeJS.ErrnoException;
-  if (code === 'SQLITE_FULL') return console.error(DISK_IS_FULL);
+  if (isFullDisk(error)) return console.error(DISK_IS_FULL);
   const frames = stack
     .replace(message, '')
     .split('\n')

@@ -1,8 +1,9 @@
 import type { RoomView } from '@/contracts/table/view';
+import { logFault } from '@/service/log';
 import type { Progression } from '@/service/progression/progression';
 
 import type { Outcome } from './game';
-import { isPaired, positionOf, type Table } from './table';
+import { isPaired, type Key, positionOf, type Table } from './table';
 
 /**
  * What a player's view tells of accounts: the points that the player's own account has earned, and
@@ -27,9 +28,18 @@ export class Rewards {
    */
   of(table: Table, outcome: Outcome | null, playerId: string): Reward {
     const own = table.keys.find((key) => key.playerId === playerId && !key.gone);
-    const xpEarned =
-      outcome && own?.account ? this.credit(table, outcome, playerId, own.account) : null;
+    const xpEarned = outcome && own?.account ? this.tryCredit(table, outcome, own) : null;
     return { ...(xpEarned && { xpEarned }), playerLevels: this.levelsAt(table) };
+  }
+
+  /** Returns null if the points cannot be stored: the player can still see how the game ended. */
+  private tryCredit(table: Table, outcome: Outcome, { playerId, account }: Key) {
+    try {
+      return this.credit(table, outcome, playerId, account!);
+    } catch (error) {
+      logFault('points', error);
+      return null;
+    }
   }
 
   /** Credits a game only once, however often this is called. */

@@ -1,7 +1,7 @@
 import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
 import { fairRandom } from '@/service/fair-random';
-import { logFault } from '@/service/log';
+import { isFullDisk, logFault } from '@/service/log';
 import type { Progression } from '@/service/progression/progression';
 import { Refusal } from '@/service/refusal';
 import { runLater } from '@/service/timers';
@@ -116,10 +116,20 @@ export class RunningTables {
     return view;
   }
 
-  /** Stores the changed table as its next revision. A table that was lent is taken back. */
+  /**
+   * Stores the changed table as its next revision. A table that was lent is taken back. If this
+   * fails, the table stays as it was, and its clocks begin anew once it can be stored again.
+   */
   commit(before: Table, after: Table): Table {
-    this.repository.get(before.code).lentUntil = null;
-    return this.publish(before, { ...after, revision: before.revision + 1 });
+    const kept = this.repository.get(before.code);
+    const { lentUntil } = kept;
+    kept.lentUntil = null;
+    try {
+      return this.publish(before, { ...after, revision: before.revision + 1 });
+    } catch (error) {
+      Object.assign(kept, { lentUntil, wasPaused: 'for the service' });
+      throw error;
+    }
   }
 
   /** Calls `listener` with each new revision, until the returned function is called. */
@@ -315,7 +325,7 @@ export class RunningTables {
     const outcome = this.outcomeOf(table);
     const hasEnded = outcome && outcome.match !== this.outcomeOf(before)?.match;
     this.repository.save(table, this.endOf(table), () => {
-      if (hasEnded) this.finish(table, outcome);
+      if (hasEnded) this.storeResult(table, outcome);
     });
     const { seen } = this.repository.get(table.code);
     for (const [waited, sits] of newlySeated(before, table)) {
@@ -326,9 +336,24 @@ export class RunningTables {
     return table;
   }
 
-  private finish(table: Table, outcome: Outcome): void {
-    this.rewards.give(table, outcome);
-    if (table.gathering) this.options.onNightGame?.(table, outcome);
+  /**
+   * Stores what the end of a game brings. On a full disk this fails, so that the last move can be
+   * made again once there is space. After any other error the game ends without the result, because
+   * it would never end otherwise.
+   */
+  private storeResult(table: Table, outcome: Outcome): void {
+    const parts = [
+      () => this.rewards.give(table, outcome),
+      () => table.gathering && this.options.onNightGame?.(table, outcome),
+    ];
+    for (const storePart of parts) {
+      try {
+        storePart();
+      } catch (error) {
+        if (isFullDisk(error)) throw error;
+        logFault(`the result of a game of ${table.game}`, error);
+      }
+    }
   }
 
   private outcomeOf({ game, phase, state, ended, version }: Table): Outcome | null {

@@ -388,17 +388,14 @@ export class Tables {
 
   /**
    * Changes a table that a phone reads. On a full disk, the phone gets the table as it was last
-   * stored, and the game's clocks begin anew once there is space again.
+   * stored.
    */
   private tryChange(code: string, change: () => Table): Table {
-    const kept = this.repository.get(code);
-    const { lentUntil } = kept;
     try {
       return change();
     } catch (error) {
       passOverFullDisk(error);
-      Object.assign(kept, { lentUntil, wasPaused: 'for the service' });
-      return kept.table;
+      return this.repository.get(code).table;
     }
   }
 }
