@@ -143,8 +143,8 @@ test('at ludo, computer players who cannot move a pawn soon pass the dice on, an
   expect(clock.now - passed).toBeLessThan(5500);
 });
 
-test('at ludo, other players also see whose turn it is before the computer rolls, if their phones are slow', async () => {
-  const clock = { now: NOW };
+test('at ludo, all phones show whose turn it is before the computer rolls, also slow ones', async () => {
+  const clock = { now: Date.parse('2030-05-01T12:00:00Z') };
   // Everybody rolls a four, and nobody can move a pawn.
   const service = await startService({ now: () => clock.now, random: () => 0.5 });
   const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
@@ -155,9 +155,17 @@ test('at ludo, other players also see whose turn it is before the computer rolls
     await seat.act(code, 'roll');
     await seat.act(code, 'table-next');
   }
-  clock.now += 300;
-  expect(await lina.look(code)).toMatchObject({ table: { turn: 2, game: { phase: 'roll' } } });
-  expect(await lina.look(code)).toMatchObject({ table: { turn: 2, game: { phase: 'no-move' } } });
+  const phaseFor = async (seat: typeof lina) => {
+    const { table } = await seat.look(code);
+    return (table as { game: { phase: string } }).game.phase;
+  };
+  clock.now += 200;
+  // Another page of Lina's phone, such as the home page, does not show whose turn it is.
+  await lina.glance(code);
+  expect(await phaseFor(omar)).toBe('roll');
+  clock.now += 100;
+  expect(await phaseFor(lina)).toBe('roll');
+  expect(await phaseFor(omar)).toBe('no-move');
 });
 
 describe('a host who starts colour cards before all guests have come', () => {

@@ -1,3 +1,4 @@
+import type { RoomPlayer } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 import type { Records } from '@/service/database';
 
@@ -10,6 +11,9 @@ import type { Table } from './table';
  * players usually count as absent.
  */
 const IDLE_MS = 15 * 60_000;
+
+/** How long a new revision may take to reach all phones that show the table. */
+const SLOW_PHONE_MS = 600;
 
 export type Shown = { at: number; isGame: boolean };
 
@@ -33,6 +37,10 @@ export type LoadedTable = LastSeen & {
   playElsewhere: Record<string, PlaysElsewhere>;
   /** The view of each player, as far as it has been made for the present revision. */
   views: Map<string, RoomView>;
+  /** The players whose phones were sent the present revision, to show the table itself. */
+  sentTo: Set<string>;
+  /** When the present revision was made. */
+  changedAt: number;
   /** Until when another process runs the table and sends its changes here, or null. */
   lentUntil: number | null;
 };
@@ -110,11 +118,24 @@ export class TableRepository {
     if (!kept) return void this.keep(table);
     kept.table = table;
     kept.views.clear();
+    kept.sentTo.clear();
+    kept.changedAt = this.now();
   }
 
-  /** Whether the player's phone has got the table's present revision. */
-  hasSeenLatest(code: string, playerId: string): boolean {
-    return this.get(code).views.has(playerId);
+  /** Notes that the player's phone is sent the present revision, to show the table itself. */
+  markSent({ code }: Table, playerId: string): void {
+    this.get(code).sentTo.add(playerId);
+  }
+
+  /**
+   * Whether the player's phone and all others that show the table have got its present revision. A
+   * slow phone keeps the others waiting only for a moment.
+   */
+  hasReachedPhones(table: Table, playerId: string): boolean {
+    const { sentTo, changedAt } = this.get(table.code);
+    const isLate = ({ id }: RoomPlayer) => !sentTo.has(id) && this.isHere(table, id);
+    const waits = changedAt + SLOW_PHONE_MS > this.now() && table.players.some(isLate);
+    return sentTo.has(playerId) && !waits;
   }
 
   /** Notes that the player's phone shows the table itself, rather than the home page. */
@@ -184,6 +205,8 @@ export class TableRepository {
       shown: new Map(),
       playElsewhere: {},
       views: new Map(),
+      sentTo: new Set(),
+      changedAt: this.now(),
       lentUntil: null,
     };
     this.kept.set(table.code, kept);

@@ -95,7 +95,7 @@ export class Tables {
     const table = newTable(input, opening, this.options.now());
     this.running.add(table, input.requestId);
     this.repository.markShown(table, table.hostId);
-    return this.running.show(table, table.hostId);
+    return this.showTable(table, table.hostId);
   }
 
   join(
@@ -126,7 +126,7 @@ export class Tables {
     const same = guest ? regainSeat(found, { ...origin, guest, account }, identity, inUse) : null;
     this.running.markSeen(found, playerId);
     this.repository.markShown(found, playerId);
-    if (same) return this.running.show(this.running.commit(found, same), playerId);
+    if (same) return this.showTable(this.running.commit(found, same), playerId);
 
     const whereabouts = this.running.findGuests(found.gathering);
     const moment = this.running.moment();
@@ -139,7 +139,7 @@ export class Tables {
       const hostIsElsewhere = whereabouts.hostIsElsewhere(table);
       const chairs = noDealFollows ? [] : takeableChairs(table, hostIsElsewhere);
       const next = requestChair(arrival, chairs, seat, moment);
-      return this.running.show(this.running.commit(found, next), playerId);
+      return this.showTable(this.running.commit(found, next), playerId);
     }
     const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
     const reserved = table.reserved.filter((chair) => chair !== kept);
@@ -148,7 +148,7 @@ export class Tables {
       reserved,
     });
     const seated = withPerson(welcoming, player, kept?.seat ?? seat);
-    return this.running.show(
+    return this.showTable(
       this.running.commit(found, { ...seated, keys: [...seated.keys, key] }),
       playerId,
     );
@@ -165,7 +165,7 @@ export class Tables {
     const next = extendLife(table, this.options.now());
     const shown =
       next === table ? table : this.tryChange(code, () => this.running.commit(table, next));
-    return this.running.show(shown, playerId);
+    return this.showTable(shown, playerId);
   }
 
   /**
@@ -189,11 +189,11 @@ export class Tables {
     const digest = createHash('sha256').update(JSON.stringify(action)).digest('base64url');
     const before = table.answered.find(({ id }) => id === action.requestId);
     if (before && before.digest !== digest) throw new Refusal('request_conflict');
-    if (before) return this.running.show(table, playerId);
+    if (before) return this.showTable(table, playerId);
 
     const next = this.running.endBreak(this.applyAction(table, playerId, action));
     const answered = [...table.answered, { id: action.requestId, digest }].slice(-KEPT_ANSWERS);
-    return this.running.show(this.running.commit(table, { ...next, answered }), playerId);
+    return this.showTable(this.running.commit(table, { ...next, answered }), playerId);
   }
 
   seatOf(code: string, account: number): RoomPlayer | null {
@@ -367,6 +367,12 @@ export class Tables {
     }
   }
 
+  /** Returns what a phone that shows the table itself is sent. */
+  private showTable(table: Table, playerId: string): RoomView {
+    this.repository.markSent(table, playerId);
+    return this.running.show(table, playerId);
+  }
+
   /**
    * Brings the table up to date and returns it with the player who asks. Their key is checked again
    * after that, because a new deal may have given their chair to a latecomer.
@@ -378,8 +384,8 @@ export class Tables {
     // Takes the table back from the rooms service that runs it, or the player who has returned
     // would stay absent for a while.
     const isBack = this.running.isLent(code) && found.absent.includes(asks);
-    // A phone that has not seen the latest move yet gets that first, not already the next one.
-    const early = this.repository.hasSeenLatest(code, asks) ? ahead : 0;
+    // Phones that have not seen the latest move yet get that first, not already the next one.
+    const early = this.repository.hasReachedPhones(found, asks) ? ahead : 0;
     const table = this.tryChange(code, () =>
       this.running.catchUp(isBack ? this.running.commit(found, found) : found, early),
     );
