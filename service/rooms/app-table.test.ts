@@ -35,6 +35,18 @@ const phone = (
 
 const roomOf = (table: OnlineTable) => table.snapshot().room;
 
+type Pair = [OnlineTable, OnlineTable];
+
+/** Lets two players begin a game at a table that the first one opens. */
+async function begin(...[host, guest]: Pair) {
+  expect(await host.create()).toBe(true);
+  guest.editForm({ code: codeOf(host) });
+  expect(await guest.join()).toBe(true);
+  await waitUntil(() => roomOf(host)!.players.length === 2);
+  expect(await host.act('start')).toBe(true);
+  await waitUntil(() => roomOf(guest)!.phase !== 'lobby');
+}
+
 async function play(tables: OnlineTable[], moves: number) {
   for (let move = 0; move < moves && roomOf(tables[0]!)!.phase !== 'finished'; move += 1) {
     const next = tables.find((table) => tapOf(roomOf(table)!, Math.random))!;
@@ -54,12 +66,7 @@ describe.each([
     // A player who joins with a code may have opened another game.
     const omar = await phone('Omar', access).open('who');
     const tables = [lina, omar];
-    expect(await lina.create()).toBe(true);
-    omar.editForm({ code: codeOf(lina) });
-    expect(await omar.join()).toBe(true);
-    await waitUntil(() => roomOf(lina)!.players.length === 2);
-    expect(await lina.act('start')).toBe(true);
-    await waitUntil(() => roomOf(omar)!.phase !== 'lobby');
+    await begin(lina, omar);
     await play(tables, 3);
 
     const { board } = roomOf(lina)!;
@@ -71,6 +78,20 @@ describe.each([
     expect([lina.snapshot().notice, roomOf(lina)!.board]).toEqual([null, board]);
     await play(tables, Infinity);
     expect(roomOf(omar)!.phase).toBe('finished');
+  });
+
+  test('a tap while the web service is away counts once it is back', async () => {
+    const tables = [await phone('Lina', access).open('xo'), await phone('Omar', access).open('xo')];
+    await begin(...(tables as Pair));
+    const next = tables.find((table) => tapOf(roomOf(table)!, Math.random))!;
+    const { type, ...tap } = tapOf(roomOf(next)!, Math.random)!;
+    const { revision } = roomOf(next)!;
+    const reconnect = both.cutOff();
+    expect(await next.act(type, tap)).toBe(false);
+    expect(next.snapshot()).toMatchObject({ problem: {}, room: { revision } });
+    reconnect();
+    await waitUntil(() => tables.every((table) => roomOf(table)!.revision > revision));
+    expect(next.snapshot().problem).toBeNull();
   });
 
   test('a new table has the rules that its host has chosen', async () => {
@@ -159,13 +180,7 @@ describe.each([
   test('after a game, each player can open a new table', async () => {
     const phones = [phone('Lina', access), phone('Omar', access)];
     const tables = [await phones[0]!.open('xo'), await phones[1]!.open('xo')];
-    const [lina, omar] = tables as [OnlineTable, OnlineTable];
-    await lina.create();
-    omar.editForm({ code: codeOf(lina) });
-    await omar.join();
-    await waitUntil(() => roomOf(lina)!.players.length === 2);
-    await lina.act('start');
-    await waitUntil(() => roomOf(omar)!.phase !== 'lobby');
+    await begin(...(tables as Pair));
     await play(tables, Infinity);
     for (const one of phones) {
       const next = await one.open('xo');

@@ -29,10 +29,20 @@ const noRecords: Records = {
 export class BorrowedTable {
   readonly tables = new Tables(noRecords, games, { now: Date.now });
   private readonly chain = new OperationChain();
-  /** The table's revision at the web service, as of the last exchange. */
+  /**
+   * The table's revision at the web service, as of the last exchange. It is 0 if the table has to be
+   * fetched: at first, and after an exchange has failed.
+   */
   private syncedRevision = 0;
+  /** Since when exchanges have failed, if they do. */
+  private failingSince?: number;
   private rewards: TableTransfer['rewards'] = {};
-  private readonly closing = new AbortController();
+  private isClosed = false;
+  /**
+   * Aborted when an exchange fails, and then replaced. This ends the wait for news, and all requests
+   * that are queued: each of them would try again, and the last one would wait for ever.
+   */
+  private attempt = new AbortController();
 
   constructor(
     readonly code: string,
@@ -45,7 +55,8 @@ export class BorrowedTable {
   }
 
   close(): void {
-    this.closing.abort();
+    this.isClosed = true;
+    this.attempt.abort(new Refusal('unavailable'));
     this.tables.running.forget(this.code);
   }
 
@@ -61,10 +72,14 @@ export class BorrowedTable {
    * there in the meantime, does `work` again on the new table.
    */
   runSynced(work: () => RoomView): Promise<RoomView> {
+    const { signal } = this.attempt;
     return this.chain.run(async () => {
+      signal.throwIfAborted();
+      if (this.syncedRevision === 0) await this.syncChanges();
       for (;;) {
         const view = work();
         if (view.revision <= this.syncedRevision || (await this.syncChanges())) {
+          this.failingSince = undefined;
           return { ...view, ...this.rewards[view.selfId] };
         }
       }
@@ -74,11 +89,10 @@ export class BorrowedTable {
   /** Calls `refresh` whenever something may be new, until the table has ended or is closed. */
   async follow(refresh: () => void): Promise<void> {
     this.tables.running.watch(this.code, refresh);
-    const { signal } = this.closing;
-    while (!signal.aborted) {
+    while (!this.isClosed) {
       try {
-        await this.service.waitForChange(this.code, signal);
-        await this.chain.run(() => signal.aborted || this.syncChanges());
+        if (this.syncedRevision > 0) await this.waitForChange();
+        await this.chain.run(() => this.isClosed || this.syncChanges());
         refresh();
       } catch (error) {
         if (failedWith(error, 'not_found', 'expired')) return;
@@ -87,21 +101,55 @@ export class BorrowedTable {
     }
   }
 
+  private async waitForChange(): Promise<void> {
+    const { signal } = this.attempt;
+    try {
+      await this.service.waitForChange(this.code, signal);
+    } catch (error) {
+      await this.chain.run(() => signal.aborted || this.dropTable(error, Date.now()));
+      throw error;
+    }
+  }
+
   /**
    * Exchanges changes with the web service. Returns false if the table has changed there in the
    * meantime: the changes of this rooms service are then lost.
    */
   private async syncChanges(): Promise<boolean> {
-    const known = this.syncedRevision > 0 ? this.tables.running.transferOf(this.code) : null;
+    const { running } = this.tables;
+    const known = this.syncedRevision > 0 ? running.transferOf(this.code) : null;
     const isNew = known && known.table.revision !== this.syncedRevision;
-    const { rewards, ...news } = await this.service.sendUpdate(this.code, {
+    const update = {
       since: this.syncedRevision,
       seen: known?.seen ?? {},
       ...(isNew && { table: known.table }),
-    });
+    };
+    const began = Date.now();
+    const { rewards, ...news } = await this.service
+      .sendUpdate(this.code, update)
+      .catch((error: unknown) => {
+        this.dropTable(error, began);
+        throw error;
+      });
+    // All players have gone in the meantime. Nobody would stop the clocks of this table.
+    if (this.isClosed) throw new Refusal('unavailable');
     this.syncedRevision = (news.table ?? known!.table).revision;
     this.rewards = rewards;
-    this.tables.running.takeOver(this.code, news);
+    running.takeOver(this.code, news);
+    if (!known) running.noteStandstill(this.code, this.failingSince);
     return !news.table;
+  }
+
+  /**
+   * Drops the table after a failed exchange, so that it is fetched before anything else happens
+   * here. No player has seen its last changes, and the web service may know others: it can have
+   * stored a change without being able to confirm it.
+   */
+  private dropTable(reason: unknown, failingSince: number): void {
+    this.failingSince ??= failingSince;
+    this.syncedRevision = 0;
+    this.tables.running.forget(this.code);
+    this.attempt.abort(reason);
+    this.attempt = new AbortController();
   }
 }

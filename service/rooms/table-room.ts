@@ -12,7 +12,7 @@ import { Refusal } from '@/service/refusal';
 import { sameSecret } from '@/service/secrets';
 
 import { BorrowedTable } from './borrowed-table';
-import type { WebService } from './web-service';
+import { NoAnswer, type WebService } from './web-service';
 
 const admitted = z.object({ code: z.string(), token: roomToken, grant: z.string() });
 const commandId = z.string().max(64);
@@ -29,7 +29,7 @@ type Phone = Client<{ userData: Seat }>;
 
 const codeOf = (error: unknown): RefusalCode => {
   if (error instanceof Refusal) return error.code;
-  logFault('a lent table', error);
+  if (!(error instanceof NoAnswer)) logFault('a lent table', error);
   return 'unavailable';
 };
 
@@ -127,10 +127,13 @@ export function tableRoom(entry: Entry) {
     }
 
     private async answer(phone: Phone, id: string, answer: Promise<RoomView>): Promise<void> {
-      const receipt = await answer.then(
+      const receipt: { view?: RoomView; message?: RefusalCode } = await answer.then(
         (view) => ({ view }),
         (error: unknown) => ({ message: codeOf(error) }),
       );
+      // Phones repeat what was not answered when they get a view, so this one needs the next view in
+      // any case.
+      if (receipt.message === 'unavailable') phone.userData!.shown = undefined;
       phone.send('receipt', { commandId: id, ...receipt });
     }
 

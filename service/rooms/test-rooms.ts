@@ -44,6 +44,12 @@ export async function startBoth() {
     kill: () => rooms.kill('SIGKILL'),
     /** Starts the rooms service again, at the same address. */
     restart: start,
+    /** Makes the web service unreachable, and returns the function that ends this. */
+    cutOff: () => {
+      web.close();
+      web.closeAllConnections();
+      return () => web.listen(new URL(endpoint).port);
+    },
     stop: async () => {
       rooms.kill();
       await new Promise((resolve) => rooms.on('exit', resolve));

@@ -8,9 +8,13 @@ import type { TablePass, TableUpdate, UpdateReply } from './api';
 const PATIENCE_MS = 15_000;
 const PAUSE_MS = 1000;
 
+/** The web service did not answer, or had a failure, which it logs itself. */
+export class NoAnswer extends Error {}
+
 /** Sends the requests of a rooms service to the web service. */
 export class WebService {
   private readonly origin: string;
+  private isAway = false;
 
   constructor(
     address: string,
@@ -58,8 +62,12 @@ export class WebService {
   }
 
   private async ask<Reply>(path: string, body?: object, cancel?: AbortSignal): Promise<Reply> {
-    const answer = await this.send(path, body, cancel);
-    if (answer.status >= 500) throw new Error('The web service cannot answer');
+    const answer = await this.send(path, body, cancel).catch(() => null);
+    cancel?.throwIfAborted();
+    // An outage is logged only once, although all tables ask again and again.
+    if (!answer && !this.isAway) console.error(`Lumora’s rooms wait for ${this.origin} …`);
+    this.isAway = !answer;
+    if (!answer || answer.status >= 500) throw new NoAnswer();
     const reply = await answer.json();
     if (!answer.ok) throw new Refusal((reply as { error: RefusalCode }).error);
     return reply as Reply;

@@ -28,6 +28,12 @@ export type Games = Partial<Record<RoomGame, AnyGame>>;
 
 type Listener = (revision: number) => void;
 
+/**
+ * How long a game must have stood still for its clocks to begin anew. If a lost request were enough,
+ * a bad connection between the services would give a silent player endless time.
+ */
+const STANDSTILL_MS = 5000;
+
 export type RunningOptions = {
   now: () => number;
   /** Random numbers for dealing cards and the like; `fairRandom` if missing. */
@@ -281,6 +287,17 @@ export class RunningTables {
       kept.shown.set(playerId, { at, isGame: (table ?? kept.table).phase !== 'lobby' });
     }
     if (table) this.publish(before!, table);
+  }
+
+  /**
+   * Lets the clocks of a table that was just fetched begin anew if its game has stood still: since
+   * this time, or since an event was due that no process has carried out.
+   */
+  noteStandstill(code: string, since = Infinity): void {
+    const kept = this.repository.get(code);
+    const due = nextEventAt(kept.table, this.rulesOf(kept.table.game)) ?? Infinity;
+    const begins = Math.min(since, due);
+    if (begins + STANDSTILL_MS <= this.now()) kept.wasPaused = 'for the service';
   }
 
   /** Drops a table that another process has lent. */
