@@ -22,7 +22,7 @@ export const appUpdateCopy: Record<Locale, typeof en> = {
     version: 'النسخة {version}',
     versionOutdated: 'النسخة {version}. في نسخة أجدد، اضغط لتحدّث',
     title: 'في نسخة أحلى ناطرتك 🎴',
-    body: 'نزلت النسخة {latest}، والي عندك {installed}.',
+    body: 'نزلت النسخة {latest}، واللي عندك {installed}.',
     whatsNew: 'شو الجديد',
     updateNow: 'حدّث هلّق',
     later: 'بعدين',
