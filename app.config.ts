@@ -20,10 +20,13 @@ function origin(text: string): string {
   throw new Error(`LUMORA_ORIGIN must begin with "https://": ${text}`);
 }
 
+const androidPackage = process.env.LUMORA_PACKAGE || 'app.lumora';
+
 const settings: BuildSettings = {
   webOrigin: origin(process.env.LUMORA_ORIGIN || 'http://localhost:8787'),
   googleClientId: process.env.LUMORA_GOOGLE_CLIENT_ID ?? '',
-  storePackage: process.env.LUMORA_PACKAGE || 'app.lumora',
+  // An app that its own service hands out is not in the store.
+  storePackage: process.env.LUMORA_APK ? '' : androidPackage,
   accountURL: (process.env.LUMORA_ACCOUNT_URL ?? '').trim().replace(/\/+$/, ''),
   linkScheme: 'lumora',
   contactEmail: process.env.LUMORA_CONTACT ?? '',
@@ -60,7 +63,7 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'dark',
   backgroundColor: night,
   android: {
-    package: settings.storePackage,
+    package: androidPackage,
     versionCode: buildNumber(process.env.LUMORA_BUILD),
     adaptiveIcon: {
       foregroundImage: './packages/ui/assets/brand/icon-front.png',

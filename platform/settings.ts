@@ -6,10 +6,7 @@ export type BuildSettings = {
   webOrigin: string;
   /** Google's identifier for this app. If it is empty, users cannot sign in with Google. */
   googleClientId: string;
-  /**
-   * The package name of the Android app, which is also its name in the Play store; empty in a
-   * release for browsers.
-   */
+  /** The name of the app in the Play store; empty if it comes from elsewhere. */
   storePackage: string;
   /** The base address of a separate account service; empty if there is none. */
   accountURL: string;

@@ -95,7 +95,14 @@ const proof = join(homedir(), 'adi-registration.properties');
 
 /** Builds the app, and returns the file, which Gradle signs with a key that everybody has. */
 async function build() {
-  const options = { CI: '1', EXPO_NO_TELEMETRY: '1', ANDROID_HOME: sdk, LUMORA_BUILD };
+  const options = {
+    CI: '1',
+    EXPO_NO_TELEMETRY: '1',
+    ANDROID_HOME: sdk,
+    // Tells the app that no store has it.
+    LUMORA_APK: '/lumora.apk',
+    LUMORA_BUILD,
+  };
   console.log('Building the app for Android …');
   await runTool('expo', ['prebuild', '--platform', 'android', '--no-install'], { env: options });
   if (existsSync(proof)) cpSync(proof, `android/app/src/main/assets/${basename(proof)}`);

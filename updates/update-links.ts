@@ -32,13 +32,14 @@ function decoded(text: string): string {
 
 export function updateLinks(installer: Installer, lang: Locale): UpdateLinks {
   const { webOrigin, storePackage } = settings;
+  const primary = { url: `${webOrigin}/${lang}/download` };
+  // On some phones, the store also answers for an app that it does not have.
+  if (!storePackage) return { primary };
   const store = {
     url: `market://details?id=${storePackage}`,
     fallback: `https://play.google.com/store/apps/details?id=${storePackage}`,
   };
-  if (installer === 'play') return { primary: store };
-  const primary = { url: `${webOrigin}/${lang}/download` };
-  return storePackage ? { primary, secondary: store } : { primary };
+  return installer === 'play' ? { primary: store } : { primary, secondary: store };
 }
 
 const CODE = /^[A-Z2-9]{8}$/;

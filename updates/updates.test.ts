@@ -1,5 +1,6 @@
 import type { Transport } from '@/account/request';
 import { MemoryStore } from '@/platform/memory-store';
+import { settings } from '@/platform/settings';
 
 import { compareVersions, isOutdated, shouldPrompt, versionLabel } from './installed';
 import { CHECK_EVERY_MS, checkDue, notesFor, parseCache, parseLatest } from './latest';
@@ -82,6 +83,16 @@ test('the update link fits the installer, and an invitation code is found in a p
   expect(texts.map(invitationCodeOf)).toEqual(texts.map(() => 'ABCD2345'));
   const others = ['/S/ABCD2345', '/s/ABCD2345/x', '/s/ABCD23456', 'ABCD2340', '', null];
   expect(others.map(invitationCodeOf)).toEqual(others.map(() => null));
+});
+
+test('an app that is in no store is updated from the service, even if the phone names the store', () => {
+  jest.replaceProperty(settings, 'storePackage', '');
+  for (const installer of ['play', 'unknown'] as const) {
+    expect(updateLinks(installer, 'ar')).toEqual({
+      primary: { url: 'https://lumora.test/ar/download' },
+    });
+  }
+  jest.restoreAllMocks();
 });
 
 function updater({ store = new MemoryStore(), build = 41, now = 1e6 } = {}) {
