@@ -7,8 +7,7 @@ import { AndroidConfig, withAndroidManifest, withMainActivity } from 'expo/confi
 import { LOCALES } from './contracts/locales';
 import { WEB_HOSTS } from './contracts/web-hosts';
 import type { BuildSettings } from './platform/settings';
-import { buildNumber } from './updates/build-number';
-import { release } from './updates/release';
+import { describeRelease } from './updates/release';
 
 const loopback = ['localhost', '127.0.0.1', '[::1]'];
 
@@ -32,6 +31,7 @@ const settings: BuildSettings = {
   contactEmail: process.env.LUMORA_CONTACT ?? '',
 };
 
+const release = describeRelease(process.env.LUMORA_BUILD);
 const night = '#100C2B';
 
 /**
@@ -64,7 +64,7 @@ const config: ExpoConfig = {
   backgroundColor: night,
   android: {
     package: androidPackage,
-    versionCode: buildNumber(process.env.LUMORA_BUILD),
+    versionCode: release.build,
     adaptiveIcon: {
       foregroundImage: './packages/ui/assets/brand/icon-front.png',
       backgroundColor: night,

@@ -1,5 +1,4 @@
-const { readFileSync } = require('node:fs');
-
+const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
@@ -35,9 +34,10 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
-// The settings are written into the compiled files, so a build with other settings must not take
-// them from the cache.
-const chosen = Object.entries(process.env).filter(([name]) => /^(LUMORA|EXPO_PUBLIC)_/.test(name));
-config.cacheVersion = JSON.stringify([readFileSync('app.config.ts', 'utf8'), chosen]);
+// The app's configuration and these settings are written into the compiled files, so a build with
+// others must not take them from the cache.
+const { exp } = getConfig(__dirname, { isPublicConfig: true, skipSDKVersionRequirement: true });
+const chosen = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+config.cacheVersion = JSON.stringify([exp, chosen]);
 
 module.exports = config;

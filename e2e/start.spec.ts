@@ -200,21 +200,6 @@ test('a screen that could not be fetched is fetched again by the next visit', as
 const updated = (route: Route) =>
   route.fulfill({ body: '<div id="root"></div><script src="/new.js"></script>' });
 
-test('a browser updates the app by reloading its page', async ({ page }) => {
-  const news = { json: { version: '9.0.0', build: 900 } };
-  await page.route('**/download/*.json', (route) => route.fulfill(news));
-  await page.goto('/');
-  const update = page.getByRole('button', { name: 'حدّث هلّق' });
-  await expect(update).toBeVisible();
-  await expect(page.getByText('Google Play')).toHaveCount(0);
-  await page.route('/', updated, { times: 1 });
-  const again = page.waitForEvent('load');
-  await update.click();
-  await again;
-  await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();
-  await expect(update).toBeHidden();
-});
-
 test('a page from before an update is reloaded when a screen’s code is gone', async ({ page }) => {
   let gone = true;
   await page.route('**/LazyScreens-*.js', (route) =>

@@ -9,12 +9,22 @@ export function namePage(_lang: Locale, _focus: boolean): void {}
 /** On a phone, all code and pictures are installed with the app. */
 export function watchScripts(): void {}
 
-export async function reloadIfOutdated(): Promise<boolean> {
-  return false;
-}
-
 export async function reloadOnceIfOutdated(): Promise<boolean> {
   return false;
 }
 
 export function fetchPictures(): void {}
+
+/** The page that the service now has. */
+export type NewestPage = {
+  /** Whether it is another one than the browser shows. */
+  isOther: boolean;
+  /** How it announces itself; null during development. */
+  release: unknown;
+};
+
+export const loadedRelease = (): unknown => null;
+
+export async function askForPage(_signal?: AbortSignal): Promise<NewestPage | null> {
+  return null;
+}

@@ -1,6 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 
 import { moveFocus } from './kept-focus';
+import type { NewestPage } from './page';
 
 const NAMES: Partial<Record<Locale, string>> = { ar: 'نوفرة' };
 
@@ -54,8 +55,8 @@ export function watchScripts(): void {
  * Loads the page again if the service now has another version of the app, or if a missing script
  * can be loaded now. Returns whether it does.
  */
-export async function reloadIfOutdated(): Promise<boolean> {
-  const renewed = (await isOutdated()) || (await isMended());
+async function reloadIfOutdated(): Promise<boolean> {
+  const renewed = (await askForPage())?.isOther || (await isMended());
   if (renewed) window.location.reload();
   return renewed;
 }
@@ -79,15 +80,27 @@ export async function reloadOnceIfOutdated(): Promise<boolean> {
   return false;
 }
 
-async function isOutdated(): Promise<boolean> {
-  const answer = await fetch('/', { cache: 'no-store' }).catch(() => null);
-  const page = answer?.ok ? await answer.text() : '';
+/** Returns what `npm start` has written into a page about its build. */
+const releaseIn = (page: Document): unknown =>
+  JSON.parse(page.getElementById('release')?.textContent ?? 'null');
+
+/** Returns how the page that the browser shows announces itself; null during development. */
+export const loadedRelease = (): unknown => releaseIn(document);
+
+/** Asks the service for its page. Returns null if it does not answer. */
+export async function askForPage(signal?: AbortSignal): Promise<NewestPage | null> {
+  const page = await fetch('/', { cache: 'no-store', signal })
+    .then((answer) => (answer.ok ? answer.text() : ''))
+    .catch(() => '');
   // Without this, something else has answered in place of the service, such as a login page.
-  if (!page.includes('id="root"')) return false;
+  if (!page.includes('id="root"')) return null;
   // Only looks at scripts in the body: the head also holds those that are being loaded, which no
   // page lists.
   const scripts = Array.from(document.body.querySelectorAll<HTMLScriptElement>('script[src]'));
-  return !scripts.every(({ src }) => page.includes(new URL(src).pathname));
+  return {
+    isOther: !scripts.every(({ src }) => page.includes(new URL(src).pathname)),
+    release: releaseIn(new DOMParser().parseFromString(page, 'text/html')),
+  };
 }
 
 /**

@@ -5,9 +5,8 @@ import { dirname, resolve } from 'node:path';
 
 import { createAdaptorServer } from '@hono/node-server';
 
-import { buildNumber } from '@/updates/build-number';
 import { latestBuild } from '@/updates/latest';
-import { release } from '@/updates/release';
+import { describeRelease } from '@/updates/release';
 
 import { googleVerifier } from './accounts/google';
 import { createService } from './app';
@@ -48,7 +47,7 @@ function begin() {
     // The app that `npm run release` has built may be older than this code.
     const latest = env.LUMORA_LATEST
       ? latestBuild.parse(JSON.parse(env.LUMORA_LATEST))
-      : { ...release, build: buildNumber(env.LUMORA_BUILD) };
+      : describeRelease(env.LUMORA_BUILD);
     mkdirSync(dirname(data), { recursive: true });
     const isNew = isKept && !statSync(data, { throwIfNoEntry: false })?.size;
     const store = new Store(data, endOnBrokenDisk);

@@ -81,14 +81,13 @@ await prepare(
 );
 
 await import('tsx');
-const { release } = (await import('../updates/release.ts')).default;
-const { buildNumber } = (await import('../updates/build-number.ts')).default;
+const { describeRelease } = (await import('../updates/release.ts')).default;
+const { buildNumber, nextBuild } = (await import('../updates/build-number.ts')).default;
 
-// The hours since 1970, or more if there was a build in this hour: phones take only a file with a
-// higher number for an update.
-const LUMORA_BUILD = String(
-  Math.max(Math.floor(Date.now() / 3_600_000), Number(last.LUMORA_BUILD ?? 0) + 1),
-);
+const folder = 'data/android';
+const settingsFile = `${folder}/settings.json`;
+const last = existsSync(settingsFile) && JSON.parse(readFileSync(settingsFile, 'utf8'));
+const LUMORA_BUILD = nextBuild(buildNumber(last.LUMORA_BUILD));
 
 /** By this text inside the signed app, Google knows whose key it is. */
 const proof = join(homedir(), 'adi-registration.properties');
@@ -133,7 +132,7 @@ async function publish(file) {
     LUMORA_BUILD,
     LUMORA_CERTIFICATE: key.fingerprint,
     // What the service announces to phones, also when its own code is newer.
-    LUMORA_LATEST: JSON.stringify({ ...release, build: buildNumber(LUMORA_BUILD) }),
+    LUMORA_LATEST: JSON.stringify(describeRelease(LUMORA_BUILD)),
     LUMORA_PACKAGE: env.LUMORA_PACKAGE,
   };
   writeFileSync(`${draft}/settings.json`, JSON.stringify(settings, null, 2));

@@ -10,15 +10,12 @@ import {
 import type { Locale } from '@/contracts/locales';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
-import { reloadIfOutdated } from '@/platform/page';
-import { settings } from '@/platform/settings';
-import { textStore } from '@/platform/text-store';
-import { installReferrer, thisApp } from '@/platform/this-app';
 
 import type { InstalledBuild } from './installed';
 import { open } from './open';
 import { updateLinks } from './update-links';
 import { Updater } from './updater';
+import { makeUpdaterParts, update } from './updater-parts';
 import { UpdateSheet } from './UpdateSheet';
 
 type AppUpdateState = {
@@ -34,32 +31,13 @@ const AppUpdateContext = createContext<AppUpdateState | null>(null);
 
 export const useAppUpdate = (): AppUpdateState | null => useContext(AppUpdateContext);
 
-const updateStore = {
-  get: (key: string) => textStore.get(`lumora.${key}`),
-  set: (key: string, text: string) => textStore.set(`lumora.${key}`, text),
-};
-
-function installedBuild(): InstalledBuild {
-  const { version, build } = thisApp();
-  const number = Number(build);
-  return { version, build: Number.isInteger(number) && number > 0 ? number : null };
-}
-
 type AppUpdateProviderProps = PropsWithChildren<{ lang: Locale; hold?: boolean }>;
 
 /**
  * Offers a newer build once it is out, but waits while `hold` is set, for example during a game.
  */
 export function AppUpdateProvider({ lang, hold = false, children }: AppUpdateProviderProps) {
-  const [updater] = useState(
-    () =>
-      new Updater({
-        installed: installedBuild(),
-        referrer: installReferrer,
-        store: updateStore,
-        url: `${settings.webOrigin}/download/lumora-android-test.json`,
-      }),
-  );
+  const [updater] = useState(() => new Updater(makeUpdaterParts()));
   const { installed, latest, outdated, installer, sheet } = useObservable(updater);
   useEffect(() => {
     void updater.start();
@@ -76,10 +54,9 @@ export function AppUpdateProvider({ lang, hold = false, children }: AppUpdatePro
       outdated,
       unsure: latest === null,
       showSheet: () => updater.showSheet(true),
-      update: async () => {
+      update: () => {
         updater.showSheet(false);
-        // In a browser, reloading the page is enough.
-        if (!(await reloadIfOutdated())) await open(links.primary);
+        void update(links.primary, updater.isHeld);
       },
     }),
     [installed, outdated, latest, links, updater],

@@ -10,7 +10,8 @@ import { Text } from '@/packages/ui/text-views';
 
 import { appUpdateCopy } from './copy';
 import type { InstalledBuild } from './installed';
-import { type LatestBuild, notesFor } from './latest';
+import { type LatestBuild, newsFor } from './latest';
+import { news } from './release';
 
 type SheetProps = {
   lang: Locale;
@@ -46,7 +47,7 @@ export function UpdateSheet({ visible, latest, ...props }: UpdateSheetProps) {
 function Sheet({ lang, installed, latest, onUpdate, onSecondary, onLater }: SheetProps) {
   const words = appUpdateCopy[lang];
   const own = installed.version ?? (installed.build === null ? '' : `#${installed.build}`);
-  const notes = notesFor(latest, lang);
+  const notes = newsFor(latest, lang, news);
   return (
     <>
       <View style={[ui.row, lineStyle(lang)]}>

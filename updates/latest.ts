@@ -43,9 +43,15 @@ export function notesFor(latest: LatestBuild | null, lang: Locale): string[] {
   return all[lang] ?? all.en ?? all.ar ?? [];
 }
 
+/** Returns the notes that an app does not have in its own code, where `own` are its notes. */
+export function newsFor(latest: LatestBuild, lang: Locale, own: LatestBuild['notes']): string[] {
+  const known = Object.values(own ?? {}).flat();
+  return notesFor(latest, lang).filter((note) => !known.includes(note));
+}
+
 export type UpdateCache = { checkedAt: number; latest: LatestBuild | null };
 
-const updateCache = z.object({ checkedAt: z.number(), latest: z.unknown() });
+const updateCache = z.object({ checkedAt: z.number(), latest: z.unknown().optional() });
 
 export function parseCache(text: string | null): UpdateCache | null {
   try {

@@ -1,15 +1,15 @@
-import { fetchJson, type Transport } from '@/account/request';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
 
 import { type InstalledBuild, isOutdated, shouldPrompt } from './installed';
-import { checkDue, type LatestBuild, parseCache, parseLatest, type UpdateCache } from './latest';
+import { checkDue, type LatestBuild, parseCache, type UpdateCache } from './latest';
 import { type Installer, installerFromReferrer } from './update-links';
 
 export const UPDATE_CACHE_KEY = 'update.latest.v1';
 export const UPDATE_PROMPTED_KEY = 'update.prompted.v1';
 
-const TIMEOUT_MS = 8000;
+/** How long a check may take. */
+export const TIMEOUT_MS = 8000;
 
 type UpdaterState = {
   installed: InstalledBuild;
@@ -20,14 +20,13 @@ type UpdaterState = {
   sheet: boolean;
 };
 
-type UpdaterParts = {
+export type UpdaterParts = {
   installed: InstalledBuild;
   referrer: () => Promise<string>;
   store: KeyValueStore;
-  /** Where the newest build is announced. */
-  url: string;
+  /** Asks the service for the newest build. Null if something else has answered in its place. */
+  fetchLatest: () => Promise<LatestBuild | null>;
   now?: () => number;
-  transport?: Transport;
 };
 
 /**
@@ -68,13 +67,11 @@ export class Updater extends Observable<UpdaterState> {
   }
 
   readonly check = async (): Promise<void> => {
-    const { store, url, now = Date.now, transport } = this.parts;
+    const { store, fetchLatest, now = Date.now } = this.parts;
     if (this.checking || !checkDue(this.cache, now())) return;
     this.checking = true;
     try {
-      const headers = { accept: 'application/json' };
-      const answer = await fetchJson(url, { headers, timeoutMs: TIMEOUT_MS, transport });
-      const latest = answer.ok ? parseLatest(answer.body) : null;
+      const latest = await fetchLatest();
       if (latest) {
         this.learn({ checkedAt: now(), latest });
         await store.set(UPDATE_CACHE_KEY, JSON.stringify(this.cache));
@@ -91,6 +88,8 @@ export class Updater extends Observable<UpdaterState> {
     this.held = held;
     this.prompt();
   }
+
+  readonly isHeld = (): boolean => this.held;
 
   readonly showSheet = (sheet: boolean): void => this.change({ sheet });
 

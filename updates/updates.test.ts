@@ -1,9 +1,10 @@
-import type { Transport } from '@/account/request';
 import { MemoryStore } from '@/platform/memory-store';
 import { settings } from '@/platform/settings';
 
+import { nextBuild } from './build-number';
 import { compareVersions, isOutdated, shouldPrompt, versionLabel } from './installed';
-import { CHECK_EVERY_MS, checkDue, notesFor, parseCache, parseLatest } from './latest';
+import { CHECK_EVERY_MS, checkDue, newsFor, notesFor, parseCache, parseLatest } from './latest';
+import { describeRelease, news } from './release';
 import { installerFromReferrer, invitationCodeOf, updateLinks } from './update-links';
 import { UPDATE_CACHE_KEY, UPDATE_PROMPTED_KEY, Updater } from './updater';
 
@@ -30,6 +31,7 @@ test('an invalid announcement of a build is ignored, and so are invalid notes in
 test('the next check for a newer build is due after six hours, or if the clock was set back', () => {
   const cache = parseCache('{"checkedAt":1000,"latest":{"version":"x"}}');
   expect(cache).toEqual({ checkedAt: 1000, latest: null });
+  expect(parseCache('{"checkedAt":1000}')).toEqual(cache);
   expect(parseCache('{"checkedAt":"1000"}')).toBeNull();
   const moments = [999, 1000, 999 + CHECK_EVERY_MS, 1000 + CHECK_EVERY_MS];
   expect(moments.map((now) => checkDue(cache, now))).toEqual([true, false, false, true]);
@@ -95,19 +97,39 @@ test('an app that is in no store is updated from the service, even if the phone 
   jest.restoreAllMocks();
 });
 
+test('each build has a name and a number of its own, also within an hour', () => {
+  jest.useFakeTimers({ now: Date.UTC(2026, 11, 31, 23, 40) });
+  const first = describeRelease(nextBuild(0));
+  const second = describeRelease(nextBuild(first.build));
+  jest.useRealTimers();
+  expect([first.version, second.version]).toEqual(['2026.12.31.23', '2027.1.1.0']);
+  expect(second.build).toBeGreaterThan(first.build);
+  expect(parseLatest(second)).toEqual(second);
+  // Those who count their builds by hand go on counting.
+  expect(['', '7'].map((own) => describeRelease(own))).toMatchObject([
+    { version: '1.0.0', build: 1 },
+    { version: '1.0.7', build: 8 },
+  ]);
+});
+
+test('an app shows only the news that its own code does not have', () => {
+  const announced = { ...latest, notes: { en: ['Ludo is new.', 'So is chess.'] } };
+  expect(newsFor(announced, 'de', { en: ['Ludo is new.'] })).toEqual(['So is chess.']);
+  expect(newsFor(announced, 'de', undefined)).toHaveLength(2);
+  expect(parseLatest({ ...latest, notes: news })?.notes).toEqual(news);
+});
+
 function updater({ store = new MemoryStore(), build = 41, now = 1e6 } = {}) {
   const service = { answer: (): unknown => latest, asked: 0 };
-  const transport: Transport = async () => {
-    service.asked += 1;
-    return { ok: true, status: 200, text: async () => JSON.stringify(service.answer()) };
-  };
   const made = new Updater({
     installed: { version: '1.1', build },
     referrer: async () => '',
     store,
-    url: 'https://lumora.test/latest.json',
+    fetchLatest: async () => {
+      service.asked += 1;
+      return parseLatest(service.answer());
+    },
     now: () => now,
-    transport,
   });
   return { updater: made, store, service };
 }

@@ -73,5 +73,4 @@ test('phones can read the whole announcement of the newest build', async () => {
   const { ask } = await startService();
   const latest = await (await ask('/download/lumora-android-test.json')).json();
   expect(parseLatest(latest)).toEqual(latest);
-  expect(Object.keys(latest.notes)).toEqual([...LOCALES]);
 });

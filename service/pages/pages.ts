@@ -5,7 +5,7 @@ import { type Locale, LOCALES } from '@/contracts/locales';
 import { colon, keepMarks } from '@/packages/ui/text';
 import { originOf } from '@/service/http';
 import { type LatestBuild, notesFor } from '@/updates/latest';
-import { release } from '@/updates/release';
+import { describeRelease } from '@/updates/release';
 
 import { downloadCopy } from './download-copy';
 import { type Html, layout } from './layout';
@@ -64,7 +64,7 @@ const legalText = ({ lead, blocks }: LegalDocument, fill: Fill) =>
     )}`;
 
 function downloadText(locale: Locale, publisher: Publisher): Html {
-  const { androidFile, storePackage, latest = release } = publisher;
+  const { androidFile, storePackage, latest = describeRelease() } = publisher;
   const copy = downloadCopy[locale];
   const store = storePackage && `https://play.google.com/store/apps/details?id=${storePackage}`;
   const android = androidFile ?? store;
@@ -114,6 +114,6 @@ export function servePages(service: Hono, publisher: Publisher): void {
     });
   }
   service.get('/download/lumora-android-test.json', (context) =>
-    context.json(publisher.latest ?? release),
+    context.json(publisher.latest ?? describeRelease()),
   );
 }

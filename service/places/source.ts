@@ -1,7 +1,6 @@
 import { type PlaceCandidate, placeCandidate } from '@/contracts/place-search';
 import { Refusal } from '@/service/refusal';
 import { everyHour } from '@/service/timers';
-import { release } from '@/updates/release';
 
 export const MOST_HITS = 5;
 
@@ -62,7 +61,7 @@ export class AddressSource {
     const signal = AbortSignal.timeout(ANSWER_MS);
     let problem = 'no answer';
     try {
-      const headers = { 'user-agent': `Lumora/${release.version}` };
+      const headers = { 'user-agent': 'Lumora/1.0' };
       const answer = await fetch(url, { signal, headers });
       problem = `status ${answer.status} and no addresses`;
       const hits = this.read(await answer.json());

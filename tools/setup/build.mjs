@@ -3,7 +3,7 @@ import { existsSync, readFileSync, renameSync, rmSync } from 'node:fs';
 import { importedFiles } from '../imported-files.js';
 import { floors } from '../lint/floors.mjs';
 
-import { drawHomeIcon, listPictures, nameFirstFiles } from './first-files.mjs';
+import { announcePage, drawHomeIcon, listPictures, nameFirstFiles } from './first-files.mjs';
 import { makeIfChanged } from './fresh.mjs';
 import { makeFiles } from './makers.mjs';
 import { compressFiles } from './pack.mjs';
@@ -98,6 +98,7 @@ async function build(name, options, { finish, patient } = {}) {
 
 async function finishPage(output) {
   await nameFirstFiles(output);
+  await announcePage(output, 'dist/web/index.html');
   await listPictures(output);
   await drawHomeIcon(output);
   await compressFiles(output);

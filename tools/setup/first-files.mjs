@@ -19,6 +19,31 @@ export async function nameFirstFiles(folder) {
 }
 
 /**
+ * Writes into the page how its build is announced: open pages read there what the service now has.
+ * `last` is the page of the last build, if there is one.
+ */
+export async function announcePage(folder, last) {
+  // Imported only now, as the packages may have been missing when this process began.
+  await import('tsx');
+  const { nextBuild } = (await import('../../updates/build-number.ts')).default;
+  const { describeRelease } = (await import('../../updates/release.ts')).default;
+  const [, build = 0] = /"build":(\d+)/.exec(await readFile(last, 'utf8').catch(() => '')) ?? [];
+  // A "<" in a note could end the element.
+  const release = JSON.stringify(describeRelease(nextBuild(Number(build)))).replaceAll(
+    '<',
+    '\\u003c',
+  );
+
+  const page = join(folder, 'index.html');
+  const html = await readFile(page, 'utf8');
+  const element = `<script type="application/json" id="release">${release}</script>`;
+  await writeFile(
+    page,
+    html.replace('</head>', () => `${element}</head>`),
+  );
+}
+
+/**
  * Whether the picture belongs to a rarely used look of the card table: most tables have the classic
  * one.
  */

@@ -1,0 +1,77 @@
+import { expect, type Page, test } from '@playwright/test';
+
+/** Lets the user come back to the page after some hours. */
+async function returnAfter(page: Page, hours: number) {
+  const setVisibility = (visibility: string) =>
+    page.evaluate((value) => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, visibility);
+  await setVisibility('hidden');
+  await page.clock.fastForward(hours * 3_600_000);
+  await setVisibility('visible');
+}
+
+test('an open page is updated once the service has another one, but not during a game', async ({
+  page,
+}) => {
+  let answer: 'same page' | 'nothing' | 'login page' | 'other page' = 'same page';
+  let asked = 0;
+  await page.route('/', async (route) => {
+    if (route.request().isNavigationRequest()) return route.continue();
+    asked += 1;
+    if (answer === 'nothing') return route.abort();
+    if (answer === 'login page') return route.fulfill({ body: '<form>Hotel</form>' });
+    const body = await (await route.fetch()).text();
+    return route.fulfill({
+      body: answer === 'same page' ? body : body.replace('/index-', '/new-'),
+    });
+  });
+  // What the service says about its Android app does not concern a browser.
+  const android = { json: { version: '9999.1.1', build: 9_999_999 } };
+  await page.route('**/download/*.json', (route) => route.fulfill(android));
+  await page.clock.install();
+  await page.goto('/');
+
+  const version = /^النسخة .\d+\.\d+\.\d+\.\d+/;
+  const current = page.getByRole('img', { name: version });
+  const outdated = page.getByRole('button', { name: version });
+  const updateNow = page.getByRole('button', { name: 'حدّث هلّق' });
+  await expect(current).toBeVisible();
+  await returnAfter(page, 5);
+  expect(asked).toBe(0);
+  await returnAfter(page, 2);
+  await expect.poll(() => asked).toBe(1);
+  await expect(current).toBeVisible();
+
+  await page.getByRole('tab', { name: 'الألعاب' }).click();
+  await page.getByRole('button', { name: 'إكس أو' }).first().click();
+  await expect(page.getByRole('heading', { name: 'إكس أو' })).toBeVisible();
+  answer = 'other page';
+  await returnAfter(page, 7);
+  await expect.poll(() => asked).toBe(2);
+  await expect(page.getByRole('heading', { name: 'إكس أو' })).toBeVisible();
+  await expect(updateNow).toBeHidden();
+
+  await page.goBack();
+  await page.getByRole('dialog').getByRole('button').last().click();
+  await expect(updateNow).toBeVisible();
+  await expect(page.getByText('Google Play')).toHaveCount(0);
+  await page.getByRole('button', { name: 'بعدين' }).last().click();
+  await expect(updateNow).toBeHidden();
+  await page.getByRole('tab', { name: 'النوفرات' }).click();
+  await expect(outdated).toBeVisible();
+  for (answer of ['nothing', 'login page'] as const) {
+    const before = asked;
+    await returnAfter(page, 7);
+    await expect.poll(() => asked).toBe(before + 1);
+    await expect(outdated).toBeVisible();
+  }
+
+  answer = 'other page';
+  await outdated.click();
+  const again = page.waitForEvent('load');
+  await updateNow.click();
+  await again;
+  await expect(current).toBeVisible();
+});

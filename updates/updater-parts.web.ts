@@ -1,0 +1,36 @@
+import { withDeadline } from '@/account/deadline';
+import { MemoryStore } from '@/platform/memory-store';
+import { askForPage, loadedRelease } from '@/platform/page';
+
+import { parseLatest } from './latest';
+import { describeRelease } from './release';
+import type { UpdateLink } from './update-links';
+import { TIMEOUT_MS, UPDATE_CACHE_KEY, type UpdaterParts } from './updater';
+
+/**
+ * In a browser, the app is outdated as soon as the service has another page than the one that is
+ * shown. The Android app may be newer or older than both.
+ */
+export function makeUpdaterParts(): UpdaterParts {
+  const installed = parseLatest(loadedRelease()) ?? describeRelease();
+  // The page has just come from the service, so the first check can wait. Nothing is kept for the
+  // next visit, which may show another page.
+  const known = JSON.stringify({ checkedAt: Date.now() });
+  return {
+    installed,
+    referrer: async () => '',
+    store: new MemoryStore(new Map([[UPDATE_CACHE_KEY, known]])),
+    fetchLatest: async () => {
+      const page = await withDeadline(TIMEOUT_MS, askForPage);
+      if (!page?.isOther) return page && installed;
+      const latest = parseLatest(page.release) ?? describeRelease();
+      // Another page is always an update, also an older one that the service was given back.
+      return { ...latest, build: Math.max(latest.build, installed.build + 1) };
+    },
+  };
+}
+
+/** Loads the newest page, unless the service is away or, meanwhile, a game has begun. */
+export async function update(_link: UpdateLink, isBusy: () => boolean): Promise<void> {
+  if ((await askForPage()) && !isBusy()) window.location.reload();
+}
