@@ -168,7 +168,11 @@ test('an empty setting counts as missing', async () => {
 
 test('phones are offered the Android app that the service hands out, not a newer one of its code', async () => {
   const latest = { version: '0.9', build: 499_000, notes: { en: ['Ludo is new.'] } };
-  const address = await start({ LUMORA_BUILD: '499000', LUMORA_LATEST: JSON.stringify(latest) });
+  const address = await start({
+    LUMORA_APK: '/lumora.apk',
+    LUMORA_BUILD: '499000',
+    LUMORA_LATEST: JSON.stringify(latest),
+  });
   expect(await send(`${address}/download/lumora-android-test.json`, 'GET')).toEqual(latest);
   const page = await (await fetch(`${address}/de/download`)).text();
   expect(page).toContain('<bdi>0.9</bdi>');

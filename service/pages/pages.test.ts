@@ -48,6 +48,17 @@ test.each([
   },
 );
 
+test('the download page names a version only if there is an Android app', async () => {
+  for (const [settings, count] of [
+    [{}, 0],
+    [{ androidFile: '/lumora.apk' }, 1],
+  ] as const) {
+    const { ask } = await startService({ publisher: settings });
+    const page = await (await ask('/en/download')).text();
+    expect(page.split('Newest version')).toHaveLength(count + 1);
+  }
+});
+
 test('the legal documents have the same parts in every language', () => {
   const shape = (value: unknown): unknown => {
     if (typeof value === 'string') return value.match(/\{\w+\}/g) ?? '';

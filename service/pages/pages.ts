@@ -68,10 +68,16 @@ function downloadText(locale: Locale, publisher: Publisher): Html {
   const copy = downloadCopy[locale];
   const store = storePackage && `https://play.google.com/store/apps/details?id=${storePackage}`;
   const android = androidFile ?? store;
-  return html`<p>${copy.version}${colon(locale)}<bdi>${latest.version}</bdi></p>
-    <ul>
-      ${notesFor(latest, locale).map((note) => html`<li>${note}</li>`)}
-    </ul>
+  // The first builds of the app were announced with the sentence that now stands above the version.
+  const notes = notesFor(latest, locale).filter((note) => note !== copy.about);
+  return html`<p>${copy.about}</p>
+    ${
+      android &&
+      html`<p>${copy.version}: <bdi>${latest.version}</bdi></p>
+        <ul>
+          ${notes.map((note) => html`<li>${note}</li>`)}
+        </ul>`
+    }
     <p>
       ${android && html`<a href="${android}">${androidFile ? copy.file : copy.store}</a> · `}<a
         href="/"
