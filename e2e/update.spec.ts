@@ -1,4 +1,4 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Page, type Route, test } from '@playwright/test';
 
 /** Lets the user come back to the page after some hours. */
 async function returnAfter(page: Page, hours: number) {
@@ -10,6 +10,12 @@ async function returnAfter(page: Page, hours: number) {
   await setVisibility('hidden');
   await page.clock.fastForward(hours * 3_600_000);
   await setVisibility('visible');
+}
+
+/** Answers with the page of an updated service, which names another script. */
+async function answerUpdated(route: Route) {
+  const page = await (await route.fetch()).text();
+  return route.fulfill({ body: page.replace('/index-', '/new-') });
 }
 
 test('an open page is updated once the service has another one, but not during a game', async ({
@@ -74,4 +80,17 @@ test('an open page is updated once the service has another one, but not during a
   await updateNow.click();
   await again;
   await expect(current).toBeVisible();
+});
+
+test('a page that the browser has kept for its back button asks at once whether it is outdated', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await expect(page.getByRole('tab')).toHaveCount(4);
+  await page.goto('/ar/privacy');
+  await page.route('/', (route) =>
+    route.request().isNavigationRequest() ? route.continue() : answerUpdated(route),
+  );
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'حدّث هلّق' })).toBeVisible();
 });

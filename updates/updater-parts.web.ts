@@ -13,13 +13,16 @@ import { TIMEOUT_MS, UPDATE_CACHE_KEY, type UpdaterParts } from './updater';
  */
 export function makeUpdaterParts(): UpdaterParts {
   const installed = parseLatest(loadedRelease()) ?? describeRelease();
-  // The page has just come from the service, so the first check can wait. Nothing is kept for the
-  // next visit, which may show another page.
-  const known = JSON.stringify({ checkedAt: Date.now() });
+  const [visit] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  // The first check can wait, as the page has just come from the service. Only after "back" does the
+  // browser show one that it has kept, however old that is.
+  const checkedAt = visit?.type === 'back_forward' ? 0 : Date.now();
+  // In memory, because the next visit may show another page.
+  const store = new MemoryStore(new Map([[UPDATE_CACHE_KEY, JSON.stringify({ checkedAt })]]));
   return {
     installed,
     referrer: async () => '',
-    store: new MemoryStore(new Map([[UPDATE_CACHE_KEY, known]])),
+    store,
     fetchLatest: async () => {
       const page = await withDeadline(TIMEOUT_MS, askForPage);
       if (!page?.isOther) return page && installed;
@@ -32,5 +35,6 @@ export function makeUpdaterParts(): UpdaterParts {
 
 /** Loads the newest page, unless the service is away or, meanwhile, a game has begun. */
 export async function update(_link: UpdateLink, isBusy: () => boolean): Promise<void> {
-  if ((await askForPage()) && !isBusy()) window.location.reload();
+  const page = await withDeadline(TIMEOUT_MS, askForPage).catch(() => null);
+  if (page && !isBusy()) window.location.reload();
 }
