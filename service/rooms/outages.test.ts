@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
-import { seededRandom } from '@/cards/seeded-random';
 import type { RoomAction } from '@/contracts/table/action';
 import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
+import { seededRandom } from '@/random/seeded-random';
 import { Store } from '@/service/database';
 import { tapOf } from '@/service/tables/test-player';
 import { type Seat, seatAt } from '@/service/tables/test-table';
