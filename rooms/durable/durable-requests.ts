@@ -44,14 +44,18 @@ export class DurableRequests extends TableRequests {
   }
 
   override create(body: object, gathering: RoomGathering | undefined, call: Call) {
+    const atWebService = () => super.create(body, gathering, call);
     return usesDurableRoom(this.config, 'POST', gathering !== undefined)
-      ? this.sitDown(undefined, { ...call, method: 'POST' })
-      : super.create(body, gathering, call);
+      ? this.sitDown(atWebService, undefined, { ...call, method: 'POST' })
+      : atWebService();
   }
 
   override room(code: string, call: Call): Promise<RoomView> {
-    if (!usesDurableRoom(this.config, call.method ?? 'GET')) return super.room(code, call);
-    return call.method === 'POST' ? this.sitDown(code, call) : this.askRooms(code, call);
+    const atWebService = () => super.room(code, call);
+    if (!usesDurableRoom(this.config, call.method ?? 'GET')) return atWebService();
+    return call.method === 'POST'
+      ? this.sitDown(atWebService, code, call)
+      : this.askRooms(code, call);
   }
 
   override disconnect(): void {
@@ -61,15 +65,18 @@ export class DurableRequests extends TableRequests {
   }
 
   /**
-   * Opens or joins a table at the rooms service, and joins it at the web service as well: only that
-   * one learns on which phone the player sits, and so which questions they know.
+   * Takes a seat at the web service first, and then asks the rooms service, which finds the player
+   * seated. Only the web service learns which phone it is, and so which questions the player knows.
+   * If the first request fails, the rooms service can still seat the player, or says why not.
    */
-  private async sitDown(code: string | undefined, call: Call): Promise<RoomView> {
-    const view = await this.askRooms(code, call);
-    const body = this.table.session()?.identity;
-    // The player can do without it, and need not wait.
-    super.room(view.code, { ...call, method: 'POST', body }).catch(() => undefined);
-    return view;
+  private async sitDown(
+    atWebService: () => Promise<RoomView>,
+    code: string | undefined,
+    call: Call,
+  ): Promise<RoomView> {
+    await atWebService().catch(() => undefined);
+    call.guard.check();
+    return this.askRooms(code, call);
   }
 
   private async askRooms(code: string | undefined, call: Call): Promise<RoomView> {

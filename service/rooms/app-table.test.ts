@@ -120,13 +120,8 @@ describe.each([
         guest.editForm({ code: codeOf(lina) });
         expect(await guest.join()).toBe(true);
       }
-      // Phones that have sat down at the rooms service need a moment to tell the web service of it.
-      const borrow = () => web.sendUpdate(codeOf(lina)!, { since: 0, seen: {} });
-      let found = await borrow();
-      const areKnown = () => found.table!.keys.every(({ device }) => device);
-      for (const end = Date.now() + 20_000; !areKnown() && Date.now() < end;)
-        found = await borrow();
-      return { lina, asked: found.asked };
+      const { asked } = await web.sendUpdate(codeOf(lina)!, { since: 0, seen: {} });
+      return { lina, asked };
     };
     const { lina, asked } = await sitDown();
     expect(asked).toEqual([]);

@@ -13,16 +13,6 @@ const MOST_RECOVERIES = 8;
 export const phoneHash = (device: string | null | undefined): string | undefined =>
   device ? tokenHash(device) : undefined;
 
-/**
- * Adds to a seat on which phone its player is, if that was not known: a rooms service cannot tell.
- * Once the game has begun, nobody asks for it.
- */
-export function notePhone(table: Table, key: Key, device: string | null | undefined): Table {
-  if (table.phase !== 'lobby' || key.device || !device) return table;
-  const known = { ...key, device: phoneHash(device) };
-  return { ...table, keys: table.keys.map((one) => (one === key ? known : one)) };
-}
-
 /** The refusal for a phone without a seat. Its status tells the phone to forget the table. */
 export const noSeatRefusal = (details?: object) => new Refusal('unauthorized', details, 403);
 

@@ -34,7 +34,6 @@ import {
   claimSeat,
   keyFor,
   noSeatRefusal,
-  notePhone,
   phoneHash,
   recoverSeat,
   regainSeat,
@@ -111,8 +110,6 @@ export class Tables {
         (late) => late.player.id === playerId && late.status === 'declined',
       );
       if (declined && seat !== undefined) throw new Refusal('seat_declined');
-      const next = notePhone(found, keyFor(found, token, account), origin.device);
-      if (next !== found) this.running.commit(found, next);
       return this.read(code, token, account);
     }
     // Refuses ids that are in use. Those of computer players have no keys, but all players can see
