@@ -6,8 +6,8 @@ import { needsLowRows } from '@/games/kit/player-rows';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { formatAward, formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
-import { palette } from '@/packages/ui/palette';
-import { colon, isRtl, lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
+import { fonts, palette } from '@/packages/ui/palette';
+import { colon, lineStyle, nameLineFit, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
@@ -30,7 +30,6 @@ type RoundResultProps = {
 export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
   const { players, answers, awards, correct, prompt, round, rounds } = game;
   const words = partyCopy[lang];
-  const rtl = isRtl(lang);
   const answerOf = (seat: number) => {
     const answer = answers[seat];
     if (proverb) return proverb.choices[answer];
@@ -68,7 +67,7 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
                 >
                   {name}
                 </Text>
-                <GameText rtl={rtl}>{answerOf(seat)}</GameText>
+                <Text style={[styles.given, textStyle(lang)]}>{answerOf(seat)}</Text>
               </View>
               <Text style={[gameStyles.title, styles.award]}>{formatAward(awards[seat])}</Text>
             </View>
@@ -86,5 +85,6 @@ const styles = StyleSheet.create({
   rows: { gap: 12 },
   lowRows: { gap: 6 },
   said: { flex: 1 },
+  given: { fontFamily: fonts.label, fontSize: 16, lineHeight: 24, color: palette.cream },
   award: { writingDirection: 'ltr' },
 });

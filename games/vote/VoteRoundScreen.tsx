@@ -6,7 +6,6 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GamePage } from '@/games/kit/GamePage';
 import { needsLowRows } from '@/games/kit/player-rows';
-import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { defaultPack, packById } from '@/games/packs/packs';
 import { CenteredPage } from '@/games/party/Centered';
@@ -315,7 +314,7 @@ function Seats({ lang, players, score, note, final = false }: SeatsProps) {
         <View style={styles.rest}>
           <ScoredName lang={lang} name={players[seat]} style={styles.name} won={final && won} />
           {note?.(seat) !== undefined && (
-            <Text style={[gameStyles.small, nameStyle(lang)]}>{note(seat)}</Text>
+            <Text style={[styles.note, nameStyle(lang)]}>{note(seat)}</Text>
           )}
         </View>
         <Text style={styles.score} testID={`vote-score-${seat}`}>
@@ -357,6 +356,7 @@ const styles = StyleSheet.create({
   phase: { flexGrow: 1, gap: 16 },
   rest: { flex: 1 },
   name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 25, color: palette.cream },
+  note: { fontFamily: fonts.label, fontSize: 15, lineHeight: 22, color: palette.cream },
   seats: { gap: 12 },
   lowSeats: { gap: 6 },
   seat: {

@@ -37,7 +37,9 @@ export function AuthorsResult({ saved, lang }: { saved: WriteSnapshot; lang: Loc
           >
             <SeatFace roster={roster} seat={seat} size={crowd ? 36 : 44} />
             <View style={styles.text}>
-              <Text style={[gameStyles.body, nameStyle(lang)]}>{roster[seat].name}</Text>
+              <Text style={[gameStyles.chipLabel, styles.author, nameStyle(lang)]}>
+                {roster[seat].name}
+              </Text>
               <Text style={[gameStyles.chipLabel, nameStyle(lang)]}>{game.answers[seat]}</Text>
             </View>
           </View>
@@ -62,6 +64,7 @@ export function AuthorsResult({ saved, lang }: { saved: WriteSnapshot; lang: Loc
 
 const styles = StyleSheet.create({
   text: { flex: 1 },
+  author: { color: hues.jade },
   answers: { gap: 8 },
   // Two columns: with eight players, the button to continue would otherwise be far below the
   // screen.

@@ -67,7 +67,11 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
         )}
         <View style={styles.words}>
           <Text style={[styles.text, nameStyle(lang)]}>{text}</Text>
-          {shown && <Text style={[styles.author, nameStyle(lang)]}>{shown.name}</Text>}
+          {shown && (
+            <Text style={[styles.author, !guessing && styles.revealed, nameStyle(lang)]}>
+              {shown.name}
+            </Text>
+          )}
         </View>
       </AnswerCard>
     );
@@ -176,6 +180,7 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   text: { fontFamily: fonts.text, fontSize: 15, lineHeight: 25, color: palette.cream },
   author: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21, color: palette.mint },
+  revealed: { fontSize: 18, lineHeight: 30 },
   players: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
   // Four players fit in a row.
   player: { width: '22%', alignItems: 'center', gap: 4 },
