@@ -26,19 +26,20 @@ const palestine = summerTime([SATURDAY, '03-30T00:00Z'], [FRIDAY, '10-29T23:00Z'
 
 /**
  * New laws that phones, browsers and services without updates do not know: when clocks first showed
- * another time than under the old law, and which zone has shown the same time since then. The sign
- * in the names of these zones is reversed: Etc/GMT-3 is three hours ahead of UTC, all year.
+ * another time than under the old law, and which zone has shown the same time since then. Users may
+ * read the name of that zone. The sign in names such as Etc/GMT-3 is reversed: clocks there are
+ * three hours ahead of UTC, all year.
  */
 const laws: readonly [since: string, sameTime: string | typeof egypt, ...zones: string[]][] = [
   ['2016-10-30T01:00Z', 'Etc/GMT-3', 'Europe/Istanbul', 'Asia/Istanbul', 'Turkey'],
-  ['2017-10-31T21:00Z', 'Etc/GMT-2', 'Africa/Khartoum'],
+  ['2017-10-31T21:00Z', 'Africa/Maputo', 'Africa/Khartoum'],
   ['2019-11-03T03:00Z', 'Etc/GMT+3', 'America/Sao_Paulo', 'Brazil/East'],
-  ['2021-01-31T21:00Z', 'Etc/GMT-2', 'Africa/Juba'],
+  ['2021-01-31T21:00Z', 'Africa/Maputo', 'Africa/Juba'],
   ['2022-10-27T22:00Z', 'Etc/GMT-3', 'Asia/Amman', 'Asia/Damascus'],
   ['2022-10-28T22:00Z', palestine, 'Asia/Hebron', 'Asia/Gaza'],
   ['2023-04-02T08:00Z', 'Etc/GMT+6', 'America/Mexico_City', 'America/Monterrey', 'America/Merida'],
   ['2023-04-27T22:00Z', egypt, 'Africa/Cairo', 'Egypt'],
-  ['2026-09-20T01:00Z', 'Etc/GMT', 'Africa/Casablanca', 'Africa/El_Aaiun'],
+  ['2026-09-20T01:00Z', 'Africa/Abidjan', 'Africa/Casablanca', 'Africa/El_Aaiun'],
   ['2026-11-01T07:00Z', 'Etc/GMT+5', 'America/Winnipeg', 'Canada/Central'],
   ['2026-11-01T08:00Z', 'Etc/GMT+6', 'America/Edmonton', 'America/Yellowknife', 'Canada/Mountain'],
   ['2026-11-01T09:00Z', 'Etc/GMT+7', 'America/Vancouver', 'Canada/Pacific'],

@@ -83,11 +83,13 @@ describe.each([
     expect(wallClock(startsAt, 'ar', zone, false)).toBe(local.slice(-5));
   });
 
-  test('names a place by its city, and not by the time zone that it asks instead', () => {
-    const { zoneLabel } = deviceWith(believed);
-    const label = (zone: string) => zoneLabel(zone, 'en', '2027-01-15T17:00Z');
-    expect(label('Asia/Amman')).toBe('Amman');
-    expect(label('America/Vancouver')).toBe('Vancouver');
+  test.each([
+    ['Asia/Amman', 'Amman'],
+    ['America/Vancouver', 'Vancouver'],
+    ['Africa/Casablanca', 'Greenwich Mean Time'],
+    ['Africa/Khartoum', 'Central Africa Time'],
+  ])('the time of %s has a name that fits: %s', (zone, name) => {
+    expect(deviceWith(believed).zoneLabel(zone, 'en', '2027-01-15T17:00Z')).toBe(name);
   });
 
   test('counts a start after midnight as tomorrow', () => {
