@@ -18,8 +18,8 @@ const summerTime = (begins: ClockChange, ends: ClockChange) => (when: number) =>
   return isSummer ? 'Etc/GMT-3' : 'Etc/GMT-2';
 };
 
-// From the midnight before the last Friday in April until the one after the last Thursday in
-// October. In UTC, that one comes an hour earlier, because it is still summer time.
+// From the midnight before the last Friday in April until the midnight after the last Thursday in
+// October, which comes at 21:00 UTC, because clocks still show summer time.
 const egypt = summerTime([THURSDAY, '04-29T22:00Z'], [THURSDAY, '10-31T21:00Z']);
 // From and until 2:00 on the last Saturday up to the 30th of March and October.
 const palestine = summerTime([SATURDAY, '03-30T00:00Z'], [FRIDAY, '10-29T23:00Z']);
