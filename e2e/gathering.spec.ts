@@ -96,6 +96,21 @@ test('a host and a guest plan a gathering, from the invitation to its start', as
   await expect(button(host, 'Let’s start')).toBeHidden();
   await tab(host, 'Food').click();
   await expect(host.getByText(/Omar/).first()).toBeVisible();
+  // Six dishes take six taps, without a scroll in between, even if a guest adds something, too.
+  const suggestions = host.getByRole('button', { name: /^Add .+, For / });
+  const items = button(host, 'Remove item');
+  for (let dish = 0; dish < 6; dish += 1) {
+    if (dish > 0) await expect(suggestions.last()).toBeInViewport({ ratio: 1 });
+    const listed = await items.count();
+    await suggestions.first().click();
+    await expect(items).toHaveCount(listed + 1);
+    if (dish !== 3) continue;
+    await tab(guest, 'Food').click();
+    await button(guest, 'Add an item').click();
+    await guest.getByLabel('What does the gathering need?').fill('Ice');
+    await button(guest, 'Add to the list').click();
+    await expect(items).toHaveCount(listed + 2);
+  }
   // The guest's page shows the board of the evening without having been reloaded.
   await tab(guest, 'Tonight').click();
   await expect(guest.getByText("Tonight's board")).toBeVisible();

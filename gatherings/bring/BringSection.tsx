@@ -98,9 +98,9 @@ export function BringSection(props: BringSectionProps) {
         <FoodChips
           {...suggestFor}
           busy={busy}
-          labels={list.items.map(({ label }) => label)}
           lang={lang}
-          onAdd={(input, id) => void board.add(input, id)}
+          listed={list.items}
+          onAdd={(input, id) => board.add(input, id)}
         />
       )}
       <AddItem

@@ -82,9 +82,10 @@ export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywh
 
 /**
  * Keeps a view in sight when the phone is turned, or when the window changes its size for another
- * reason. If the user has scrolled away from the view, the page stays where it is.
+ * reason; also whenever `content` changes, if what stands above the view depends on that. If the
+ * user has scrolled away from the view, the page stays where it is.
  */
-export function useStayInView(view: RefObject<View | null>): void {
+export function useStayInView(view: RefObject<View | null>, content?: unknown): void {
   const area = useContext(AreaContext);
   const frame = useResponsiveFrame();
   const last = useRef<Position | null>(null);
@@ -101,7 +102,7 @@ export function useStayInView(view: RefObject<View | null>): void {
         scroller.scrollTo({ y: offset + distance, animated: false });
     });
   });
-  useEffect(() => follow(), [frame]);
+  useEffect(() => follow(), [frame, content]);
 }
 
 /**
