@@ -37,10 +37,15 @@ export class BorrowedTable {
   /** Since when exchanges have failed, if they do. */
   private failingSince?: number;
   private rewards: TableTransfer['rewards'] = {};
+  /**
+   * When each player's phone last asked for the table, as of the last exchange: a web service that
+   * was started again does not know it.
+   */
+  private seen: TableTransfer['seen'] = {};
   private isClosed = false;
   /**
-   * Aborted when an exchange fails, and then replaced. This ends the wait for news, and all requests
-   * that are queued: each of them would try again, and the last one would wait for ever.
+   * Aborted when an exchange fails, and then replaced. This ends the wait for news, and the requests
+   * that are queued: otherwise, each would wait in turn for a service that does not answer.
    */
   private attempt = new AbortController();
 
@@ -112,16 +117,18 @@ export class BorrowedTable {
   }
 
   /**
-   * Exchanges changes with the web service. Returns false if the table has changed there in the
-   * meantime: the changes of this rooms service are then lost.
+   * Exchanges changes with the web service, or fetches the table. Returns false if the table comes
+   * from there, because it has changed in the meantime: the changes of this rooms service are then
+   * lost.
    */
   private async syncChanges(): Promise<boolean> {
     const { running } = this.tables;
     const known = this.syncedRevision > 0 ? running.transferOf(this.code) : null;
     const isNew = known && known.table.revision !== this.syncedRevision;
+    if (known) this.seen = known.seen;
     const update = {
       since: this.syncedRevision,
-      seen: known?.seen ?? {},
+      seen: this.seen,
       ...(isNew && { table: known.table }),
     };
     const began = Date.now();

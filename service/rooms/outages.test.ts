@@ -148,15 +148,18 @@ test.each([8 * SECOND, 2 * MINUTE])(
   },
 );
 
-test('after a short outage, the player on turn has their full time again', async () => {
+test.each([
+  [3 * SECOND, 'the time that was left', false],
+  [8 * SECOND, 'their full time again', true],
+])('after an outage of %i ms, the player on turn has %s', async (outage, _, isLater) => {
   const { view, pass, interrupt, end } = await inTheMiddle();
-  const { playerId } = view().turnClock!;
-  await pass(10 * SECOND);
-  await interrupt(8 * SECOND);
+  const { playerId, deadline } = view().turnClock!;
+  await pass(8 * SECOND);
+  await interrupt(outage);
   await pass(2 * SECOND);
   const { turnClock } = view();
   expect(turnClock).toMatchObject({ playerId, total: TABLE_SPEED_MS.normal.card });
-  expect(turnClock!.deadline - Date.now()).toBeGreaterThan(10 * SECOND);
+  expect(turnClock!.deadline > deadline).toBe(isLater);
   end();
 });
 
