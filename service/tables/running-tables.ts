@@ -330,7 +330,10 @@ export class RunningTables {
   }
 
   private dueAt(table: Table): number | null {
-    return this.isFullyPaused(table) ? null : nextEventAt(table, this.rulesOf(table.game));
+    if (this.isFullyPaused(table)) return null;
+    const due = nextEventAt(table, this.rulesOf(table.game));
+    const isComputers = due !== null && due === table.botAt?.at;
+    return isComputers ? Math.max(due, this.repository.awaitsPhonesUntil(table)) : due;
   }
 
   private presenceAt(table: Table): Presence {

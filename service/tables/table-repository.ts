@@ -12,8 +12,11 @@ import type { Table } from './table';
  */
 const IDLE_MS = 15 * 60_000;
 
-/** How long a new revision may take to reach all phones that show the table. */
-const SLOW_PHONE_MS = 600;
+/**
+ * How long the computer waits for phones that have not shown the latest move yet. Only at ludo, it
+ * would move sooner than that.
+ */
+const SLOW_PHONE_MS = 1000;
 
 export type Shown = { at: number; isGame: boolean };
 
@@ -127,15 +130,19 @@ export class TableRepository {
     this.get(code).sentTo.add(playerId);
   }
 
+  /** Whether the player's phone was sent the table's present revision. */
+  hasSentLatest(code: string, playerId: string): boolean {
+    return this.get(code).sentTo.has(playerId);
+  }
+
   /**
-   * Whether the player's phone and all others that show the table have got its present revision. A
-   * slow phone keeps the others waiting only for a moment.
+   * Returns until when slow phones may take to ask for the table's present revision, or 0 if all
+   * phones that show the table were sent it.
    */
-  hasReachedPhones(table: Table, playerId: string): boolean {
+  awaitsPhonesUntil(table: Table): number {
     const { sentTo, changedAt } = this.get(table.code);
     const isLate = ({ id }: RoomPlayer) => !sentTo.has(id) && this.isHere(table, id);
-    const waits = changedAt + SLOW_PHONE_MS > this.now() && table.players.some(isLate);
-    return sentTo.has(playerId) && !waits;
+    return table.players.some(isLate) ? changedAt + SLOW_PHONE_MS : 0;
   }
 
   /** Notes that the player's phone shows the table itself, rather than the home page. */

@@ -381,8 +381,8 @@ export class Tables {
     // Takes the table back from the rooms service that runs it, or the player who has returned
     // would stay absent for a while.
     const isBack = this.running.isLent(code) && found.absent.includes(asks);
-    // Phones that have not seen the latest move yet get that first, not already the next one.
-    const early = this.repository.hasReachedPhones(found, asks) ? ahead : 0;
+    // A phone that has not seen the latest move yet gets that first, not already the next one.
+    const early = this.repository.hasSentLatest(code, asks) ? ahead : 0;
     const table = this.tryChange(code, () =>
       this.running.catchUp(isBack ? this.running.commit(found, found) : found, early),
     );
