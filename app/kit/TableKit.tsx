@@ -16,6 +16,7 @@ import {
   TableNotice,
   TableRemark,
   TurnCue,
+  TurnPill,
 } from '@/table/bar/notices';
 import { SideScores, TeamScores } from '@/table/bar/scores';
 import { TableBar } from '@/table/bar/TableBar';
@@ -234,6 +235,7 @@ function Pieces({ lang }: { lang: Locale }) {
       <StatusLine main={words.mine} rtl={rtl} sub={words.said} />
       <FeltNote rtl={rtl} text={words.said} />
       <TurnCue alert mine={false} rtl={rtl} text={words.said} />
+      <TurnPill heading mine rtl={rtl} text={words.mine} />
       <TableNotice retry={{ label: words.turn, onPress: noWay }} rtl={rtl} text={words.said} />
       <TableRemark
         close={{ label: tableWords[lang].dismiss, onPress: noWay }}

@@ -26,7 +26,7 @@ export function TurnPill({ text, mine, alert = false, rtl, heading = false }: Tu
     <View style={[styles.pill, styles.cue, styles[look]]}>
       <Text
         {...(heading ? nameLineFit : nameFit)}
-        maxFontSizeMultiplier={FIXED_TEXT_SCALE}
+        maxFontSizeMultiplier={heading ? undefined : FIXED_TEXT_SCALE}
         role={heading ? 'heading' : undefined}
         style={[styles.cueText, heading && styles.cueHeading, { color: cueInks[look] }]}
       >
