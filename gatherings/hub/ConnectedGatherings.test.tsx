@@ -278,7 +278,8 @@ test('a guest who comes back finds their reply on a single row, and the form beh
   expect(screen.getByLabelText(words.yourName)).toBeOnTheScreen();
 
   await tap(words.back);
-  await userEvent.press(await screen.findByRole('button', { name: words.viewGathering }));
+  // A tap anywhere on the card opens the gathering.
+  await userEvent.press(await screen.findByText(replied.event!.name));
   expect(screen.queryByLabelText(words.yourName)).toBeNull();
   await openReply();
   expect(screen.getByLabelText(words.yourName)).toBeOnTheScreen();

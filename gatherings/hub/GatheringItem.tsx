@@ -13,6 +13,7 @@ import { claimableGuestIn, replyIn } from '@/gatherings/rules/reply-form';
 import { nuvraOver } from '@/gatherings/rules/stage';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
+import { Press } from '@/packages/ui/Press';
 import { colon, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
@@ -48,29 +49,27 @@ const Card = memo(function Card(props: TimedCardProps) {
   const { code, event, isHost, unavailable } = entry;
   const { organizing, invited, viewGathering } = copy[lang];
   const words = journeyCopy[lang];
+  const open = () => void hub.open(code);
   return (
-    <Panel>
-      <Paragraph accent lang={lang}>
-        {joinParts(isHost ? organizing : invited, event && occasionOf(lang, event), timing)}
-      </Paragraph>
-      <Heading lang={lang} small>
-        {event ? shownName(event.name, lang) : code}
-      </Heading>
-      {event ? (
-        <Summary event={event} isHost={isHost} isOver={isOver} lang={lang} />
-      ) : (
-        <Paragraph lang={lang}>{words.unavailable}</Paragraph>
-      )}
-      <Action
-        disabled={busy}
-        icon="ui-calendar"
-        lang={lang}
-        onPress={() => void hub.open(code)}
-        secondary
-      >
-        {unavailable ? words.retry : viewGathering}
-      </Action>
-    </Panel>
+    // A finger may tap anywhere on the card. Screen readers and keyboards use its button.
+    <Press accessible={false} disabled={busy} onPress={open} tabIndex={-1}>
+      <Panel>
+        <Paragraph accent lang={lang}>
+          {joinParts(isHost ? organizing : invited, event && occasionOf(lang, event), timing)}
+        </Paragraph>
+        <Heading lang={lang} small>
+          {event ? shownName(event.name, lang) : code}
+        </Heading>
+        {event ? (
+          <Summary event={event} isHost={isHost} isOver={isOver} lang={lang} />
+        ) : (
+          <Paragraph lang={lang}>{words.unavailable}</Paragraph>
+        )}
+        <Action disabled={busy} icon="ui-calendar" lang={lang} onPress={open} secondary>
+          {unavailable ? words.retry : viewGathering}
+        </Action>
+      </Panel>
+    </Press>
   );
 });
 
