@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
@@ -11,9 +11,10 @@ import { placeCopy } from '@/gatherings/place/copy';
 import { editDraft, type EditDraft } from '@/gatherings/rules/edit';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
+import { fonts, palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { runRefresh } from '@/packages/ui/refresh';
-import { colon, lineStyle, nameStyle } from '@/packages/ui/text';
+import { colon, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
@@ -54,7 +55,9 @@ export function DetailsSlot(props: DetailsSlotProps) {
             {page.whenTitle}
           </Heading>
         </View>
-        <Paragraph lang={lang}>{joinParts(start, shownName(event.city, lang))}</Paragraph>
+        <Text style={[styles.fact, textStyle(lang)]}>
+          {joinParts(start, shownName(event.city, lang))}
+        </Text>
         <Paragraph lang={lang}>{`${words.timezone}${colon(lang)}${zone}`}</Paragraph>
         {closed && (
           <Paragraph accent lang={lang}>
@@ -67,9 +70,11 @@ export function DetailsSlot(props: DetailsSlotProps) {
           <View style={[ui.row, lineStyle(lang)]}>
             <ArtIcon name="ui-pin" />
             <View style={{ flex: 1 }}>
-              <Paragraph lang={lang}>
-                {address ? shownName(address, lang) : place ? places.selected : noPlace}
-              </Paragraph>
+              {address ? (
+                <Text style={[styles.fact, textStyle(lang)]}>{shownName(address, lang)}</Text>
+              ) : (
+                <Paragraph lang={lang}>{place ? places.selected : noPlace}</Paragraph>
+              )}
             </View>
           </View>
           {place && (
@@ -139,3 +144,8 @@ export function DetailsSlot(props: DetailsSlotProps) {
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  /** What guests look for here: the time and the address. */
+  fact: { fontFamily: fonts.label, fontSize: 16, lineHeight: 26, color: palette.cream },
+});
