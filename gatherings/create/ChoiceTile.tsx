@@ -4,19 +4,22 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import type { IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
-import { labelFit } from '@/packages/ui/text';
+import { labelFit, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 type ChoiceTileProps = {
   icon: IconName;
   label: string;
+  /** The labels of all tiles, if their letters should be equally large. */
+  row?: readonly string[];
   selected: boolean;
   disabled: boolean;
   onPress: () => void;
 };
 
 /** A radio button with a picture; three of them fill a row. */
-export function ChoiceTile({ icon, label, selected, disabled, onPress }: ChoiceTileProps) {
+export function ChoiceTile(props: ChoiceTileProps) {
+  const { icon, label, row = [label], selected, disabled, onPress } = props;
   return (
     <Press
       aria-checked={selected}
@@ -31,7 +34,11 @@ export function ChoiceTile({ icon, label, selected, disabled, onPress }: ChoiceT
       ]}
     >
       <ArtIcon name={icon} size={48} />
-      <Text {...labelFit(label)} style={styles.label}>
+      <Text
+        {...labelFit(label)}
+        maxFontSizeMultiplier={wordScale(row.join(' '), 10)}
+        style={styles.label}
+      >
         {label}
       </Text>
     </Press>

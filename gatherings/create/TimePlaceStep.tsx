@@ -56,6 +56,7 @@ export function TimePlaceStep({ now, ...props }: StepProps & { now: number }) {
             key={kind}
             label={room[kinds[kind].label]}
             onPress={() => choose(kind)}
+            row={PLACE_KINDS.map((other) => room[kinds[other].label])}
             selected={kind === placeKind}
           />
         ))}

@@ -6,6 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
 import { Poster } from '@/games/share/Poster';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
+import { useFontScale } from '@/packages/ui/font-scale';
 import { Action, ArtIcon, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
 import { gradients } from '@/packages/ui/palette';
@@ -17,6 +18,8 @@ import { FoldedRow } from './FoldedRow';
 
 const COPIED_MS = 2500;
 const CARD_WIDTH = 112;
+/** The least width for two buttons side by side, in letters of the usual size. */
+const TWO_BUTTONS = 230;
 
 type InviteBlockProps = {
   lang: Locale;
@@ -42,7 +45,9 @@ export function InviteBlock(props: InviteBlockProps) {
   const { onSend, onCopy, onPreview, previewLabel, onOpenCard } = props;
   const [expanded, setExpanded] = useState(false);
   const [copied, copy] = useCopied(onCopy);
-  const narrow = isNarrow(useWindowDimensions().width);
+  const { width } = useWindowDimensions();
+  const fontScale = useFontScale();
+  const narrow = isNarrow(width) || width < TWO_BUTTONS * fontScale;
   const words = hostPageCopy[lang];
 
   if (folded && !expanded) {
