@@ -8,6 +8,7 @@ import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
@@ -81,17 +82,17 @@ export function WebAccountRow({ lang, onSignIn }: WebAccountRowProps) {
         <Action disabled={busy} lang={lang} onPress={() => void logOut()} secondary>
           {accountCopy[lang].logout}
         </Action>
-        <Action
+        <QuietAction
+          deletes
           disabled={busy}
           lang={lang}
           onPress={() => {
             setDeleted(false);
             setDeleting(account.email);
           }}
-          secondary
         >
           {deletion.open}
-        </Action>
+        </QuietAction>
       </>
     );
   };
