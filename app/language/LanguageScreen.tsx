@@ -43,7 +43,7 @@ export function LanguageScreen({ language, onExit }: LanguageScreenProps) {
       </GameText>
       <GameText rtl={rtl}>{copy.lead}</GameText>
       <View style={styles.art}>
-        <ArtIcon name="ui-language" size={64} />
+        <ArtIcon name="ui-language" size={52} />
       </View>
 
       <View role="radiogroup" style={styles.rows}>
@@ -84,7 +84,7 @@ export function LanguageScreen({ language, onExit }: LanguageScreenProps) {
 
 const styles = StyleSheet.create({
   art: { alignItems: 'center' },
-  rows: { gap: 10 },
+  rows: { gap: 8 },
   row: {
     minHeight: 68,
     alignItems: 'center',
