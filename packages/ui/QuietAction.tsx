@@ -34,6 +34,7 @@ export function QuietAction(props: QuietActionProps) {
         styles.button,
         lineStyle(lang),
         deletes ? styles.deletes : styles.framed,
+        chosen !== undefined && styles.choice,
         chosen && styles.chosen,
         (pressed || disabled) && styles.dimmed,
       ]}
@@ -102,6 +103,8 @@ const styles = StyleSheet.create({
   },
   framed: { borderColor: palette.line, backgroundColor: palette.navy },
   deletes: { borderColor: 'transparent' },
+  /** As high as the choice beside it, whose name may be longer. */
+  choice: { flexGrow: 1 },
   chosen: { borderColor: palette.mint, backgroundColor: hues.teal },
   icon: { width: 22, height: 22 },
   dimmed: { opacity: 0.55 },
