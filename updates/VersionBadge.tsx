@@ -59,6 +59,8 @@ export function VersionBadge({ lang }: { lang: Locale }) {
 const styles = StyleSheet.create({
   badge: {
     alignItems: 'center',
+    // Leaves room for its neighbours in a very narrow window.
+    maxWidth: '41%',
     paddingHorizontal: 8,
     paddingVertical: 2,
     borderRadius: 12,
