@@ -73,10 +73,13 @@ function downloadText(locale: Locale, publisher: Publisher): Html {
   return html`<p>${copy.about}</p>
     ${
       android &&
-      html`<p>${copy.version}: <bdi>${latest.version}</bdi></p>
-        <ul>
-          ${notes.map((note) => html`<li>${note}</li>`)}
-        </ul>`
+      html`<p>${copy.version}${colon(locale)}<bdi>${latest.version}</bdi></p>
+        ${
+          notes.length > 0 &&
+          html`<ul>
+            ${notes.map((note) => html`<li>${note}</li>`)}
+          </ul>`
+        }`
     }
     <p>
       ${android && html`<a href="${android}">${androidFile ? copy.file : copy.store}</a> · `}<a
