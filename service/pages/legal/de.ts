@@ -48,7 +48,7 @@ export const de: LegalCopy = {
             ],
             [
               'Online-Tische: Namen, Gesichter, Fragen, Züge und Antworten',
-              'Für das Spiel, und damit der nächste Tisch des Abends etwas Neues fragt; spätestens zehn Tage nach dem Abend oder dem letzten Besuch gelöscht',
+              'Für das Spiel und für neue Fragen am nächsten Tisch des Abends; spätestens zehn Tage nach dem Abend oder dem letzten Besuch gelöscht',
               'Die Spieler am Tisch',
             ],
             [
@@ -94,7 +94,7 @@ export const de: LegalCopy = {
         heading: 'Was auf deinem Handy bleibt',
         paragraphs: [
           'Spiele auf einem Handy, ihre Einstellungen und deine gespeicherten Orte bleiben dort. Nur wenn du angemeldet bist, kommt das Ergebnis eines beendeten Spiels in dein Konto, mit den Namen der Spieler. Was du tippst, um einen Ort zu suchen, geht ohne deinen Namen an das niederländische Adressregister (PDOK) und an Photon (komoot), das in OpenStreetMap sucht; der Dienst merkt sich die Antwort einen Tag lang.',
-          'An einem Cookie erkennt der Dienst dein Gerät, damit du deine Antworten wiederfindest und an Online-Tischen neue Fragen bekommst; es läuft spätestens 400 Tage nach deinem letzten Besuch ab.',
+          'An einer Zufallsnummer, die in der App gespeichert ist, erkennt der Dienst dein Gerät, damit du deine Antworten wiederfindest und an Online-Tischen neue Fragen bekommst. Dieselbe Nummer steht in einem Cookie, das spätestens 400 Tage nach deinem letzten Besuch abläuft.',
           'Damit niemand Passwörter errät oder den Dienst überschwemmt, merkt er sich eine Zeit lang im Arbeitsspeicher, von welcher Netzwerkadresse eine Anfrage kam. Aufgeschrieben wird das nirgends.',
         ],
       },

@@ -48,7 +48,7 @@ export const en: LegalCopy = {
             ],
             [
               'Online tables: names, faces, questions, moves and answers',
-              'For the game, and so that the evening’s next table asks something new; deleted at most ten days after the evening or the last visit',
+              'For the game, and for new questions at the evening’s next table; deleted at most ten days after the evening or the last visit',
               'The players at the table',
             ],
             [
@@ -94,7 +94,7 @@ export const en: LegalCopy = {
         heading: 'What stays on your phone',
         paragraphs: [
           'Games on one phone, their settings and your saved places stay there. Only when you are signed in does the result of a finished game go to your account, with the players’ names. What you type to search for a place goes, without your name, to the Dutch address register (PDOK) and to Photon (komoot), which searches OpenStreetMap; the service remembers the answer for a day.',
-          'A cookie lets the service recognise your device, so that you find your replies again and get new questions at online tables; it expires 400 days after your last visit at the latest.',
+          'The app keeps a random number by which the service recognises your device, so that you find your replies again and get new questions at online tables. The same number is in a cookie, which expires 400 days after your last visit at the latest.',
           'So that nobody guesses passwords or floods the service, it remembers for a while, in its working memory, which network address a request came from. It never writes that down.',
         ],
       },

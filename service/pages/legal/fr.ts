@@ -48,7 +48,7 @@ export const fr: LegalCopy = {
             ],
             [
               'Les tables en ligne : noms, visages, questions, coups et réponses',
-              'Pour le jeu, et pour que la table suivante de la soirée pose d’autres questions ; effacés au plus tard dix jours après la soirée ou la dernière visite',
+              'Pour le jeu, et pour de nouvelles questions à la table suivante de la soirée ; effacés au plus tard dix jours après la soirée ou la dernière visite',
               'Les joueurs de la table',
             ],
             [
@@ -94,7 +94,7 @@ export const fr: LegalCopy = {
         heading: 'Ce qui reste sur ton téléphone',
         paragraphs: [
           'Les parties sur un seul téléphone, leurs réglages et tes lieux enregistrés y restent. Avec un compte, seul le résultat d’une partie finie en sort : il est gardé dans ton compte, avec les noms des joueurs. Ce que tu écris pour chercher un lieu part, sans ton nom, vers le registre d’adresses néerlandais (PDOK) et vers Photon (komoot), qui cherche dans OpenStreetMap ; le service retient la réponse pendant un jour.',
-          'Un cookie permet au service de reconnaître ton appareil, pour que tu retrouves tes réponses et que tu aies de nouvelles questions aux tables en ligne ; il expire au plus tard 400 jours après ta dernière visite.',
+          'L’appli garde un numéro tiré au hasard, qui permet au service de reconnaître ton appareil, pour que tu retrouves tes réponses et que tu aies de nouvelles questions aux tables en ligne. Le même numéro se trouve dans un cookie, qui expire au plus tard 400 jours après ta dernière visite.',
           'Pour que personne ne devine les mots de passe ni ne submerge le service, celui-ci retient quelque temps, dans sa mémoire vive, de quelle adresse réseau vient une demande. Il ne l’écrit nulle part.',
         ],
       },
@@ -108,7 +108,7 @@ export const fr: LegalCopy = {
           'ta connexion, ton nom et ton visage,',
           'les soirées que tu organises,',
           'tes réponses aux autres, ce que tu devais apporter et tes photos,',
-          'les questions gardées pour le téléphone sur lequel tu supprimes ton compte,',
+          'les questions gardées pour le téléphone depuis lequel tu supprimes ton compte,',
           'tes résultats, tes niveaux et tes badges.',
         ],
         after:

@@ -48,7 +48,7 @@ export const nl: LegalCopy = {
             ],
             [
               'Online tafels: namen, gezichten, vragen, zetten en antwoorden',
-              'Voor het spel, en zodat de volgende tafel van de avond iets nieuws vraagt; uiterlijk tien dagen na de avond of het laatste bezoek verwijderd',
+              'Voor het spel, en voor nieuwe vragen aan de volgende tafel van de avond; uiterlijk tien dagen na de avond of het laatste bezoek verwijderd',
               'De spelers aan de tafel',
             ],
             [
@@ -94,7 +94,7 @@ export const nl: LegalCopy = {
         heading: 'Wat op je telefoon blijft',
         paragraphs: [
           'Spellen op één telefoon, hun instellingen en je bewaarde plekken blijven daar. Alleen als je bent ingelogd, komt de uitslag van een afgelopen spel in je account, met de namen van de spelers. Wat je typt om een plek te zoeken, gaat zonder je naam naar het Nederlandse adressenregister (PDOK) en naar Photon (komoot), dat in OpenStreetMap zoekt; de dienst onthoudt het antwoord een dag.',
-          'Aan een cookie herkent de dienst je apparaat, zodat je je antwoorden terugvindt en aan online tafels nieuwe vragen krijgt; de cookie verloopt uiterlijk 400 dagen na je laatste bezoek.',
+          'Aan een willekeurig nummer dat de app bewaart, herkent de dienst je apparaat, zodat je je antwoorden terugvindt en aan online tafels nieuwe vragen krijgt. Hetzelfde nummer staat in een cookie, die uiterlijk 400 dagen na je laatste bezoek verloopt.',
           'Om te voorkomen dat iemand wachtwoorden raadt of te veel verzoeken stuurt, onthoudt de dienst een tijdje in zijn werkgeheugen vanaf welk netwerkadres een verzoek kwam. Dat wordt nergens opgeschreven.',
         ],
       },
@@ -108,7 +108,7 @@ export const nl: LegalCopy = {
           'je inloggegevens, je naam en je gezicht,',
           'de bijeenkomsten die je organiseert,',
           'je antwoorden aan anderen, wat je zou meenemen, en je foto’s,',
-          'de vragen die bewaard zijn voor de telefoon waarop je je account verwijdert,',
+          'de vragen die bewaard zijn voor de telefoon waarmee je je account verwijdert,',
           'je uitslagen, niveaus en badges.',
         ],
         after:
