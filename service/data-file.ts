@@ -83,4 +83,4 @@ export function mustBeSound(database: Database.Database, file: string): void {
 }
 
 export const damagedError = (file: string): Error =>
-  new Error(`${file} is damaged: put back a copy, as service/README.md tells.`);
+  new Error(`${file} is damaged: put back a copy, as service/README.md explains.`);

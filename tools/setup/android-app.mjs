@@ -45,9 +45,9 @@ export async function takeAndroidApp() {
       cpSync(delivered, draft, { recursive: true });
       replaceFolder(handedOut, draft);
     }).catch((error) => {
-      const found = existsSync(handedOut) ? 'the Android app from before' : 'no Android app';
+      const found = existsSync(handedOut) ? 'the previous Android app' : 'no Android app';
       console.error(
-        `${reasonOf(error)} Copy ${delivered} here once more, then start the service again. Until then, phones find ${found}.`,
+        `${reasonOf(error)} Copy ${delivered} here once more, then start the service again. Until then, phones get ${found}.`,
       );
     });
   }

@@ -34,10 +34,10 @@ export async function findDoubt(fingerprint, last) {
   };
   if (!name) return silence;
   if (name !== env.LUMORA_PACKAGE) {
-    return `Your app is called ${name} so far: phones will take ${env.LUMORA_PACKAGE} for a second app.`;
+    return `Until now, your app was called ${name}: phones will take ${env.LUMORA_PACKAGE} for a second app.`;
   }
   if (!certificates.includes(fingerprint)) {
-    return 'Your app has had another key so far: phones that have it will refuse this one, and open invitations in the browser.';
+    return 'Until now, your app was signed with another key: phones that have it will refuse this one, and open invitations in the browser.';
   }
   return silence;
 }

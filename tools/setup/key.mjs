@@ -34,7 +34,7 @@ function checkFolders() {
 export async function openKey() {
   checkFolders();
   if (!existsSync(file)) {
-    throw new Error(`${file} is missing: make it, or put it back, as service/README.md tells.`);
+    throw new Error(`${file} is missing: make it, or put it back, as service/README.md explains.`);
   }
   const STORE_PASSWORD = await ask(`Password of ${file}: `);
   const runJava = (program, args, KEY_PASSWORD = STORE_PASSWORD) => {
@@ -56,7 +56,7 @@ export async function openKey() {
   const certificate = new X509Certificate(keys[0]);
   if (certificate.subject.includes('CN=Android Debug')) {
     throw new Error(
-      `Everybody has the key in ${file}: make one of your own, as service/README.md tells.`,
+      `Everybody has the key in ${file}: make one of your own, as service/README.md explains.`,
     );
   }
 
