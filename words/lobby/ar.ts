@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { LobbyWords } from './en';
 
 export const ar: LobbyWords = {
@@ -48,7 +50,7 @@ export const ar: LobbyWords = {
   sevenChip: 'سبعة الكبّة',
   botTag: 'لاعب كمبيوتر',
   thinking: 'لحظة تفكير…',
-  timeLeft: (n) => `الثواني الباقية: ${n}`,
+  timeLeft: counted('ar', 'باقي ثانية وحدة', 'باقي ثانيتين', 'باقي {n} ثواني', 'باقي {n} ثانية'),
   away: 'لعب تلقائي',
   timedOut: 'خلص الوقت — الكمبيوتر لعب',
   solo: 'لحالك مع الكمبيوتر',
