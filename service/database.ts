@@ -17,7 +17,7 @@ const PATIENCE_MS = 6000;
 const LOG_PAGES = 1000;
 
 const NEWER =
-  'The data comes from a newer version of Lumora: update it, or put back the copy from before.';
+  'The data comes from a newer version of Lumora: update the service, or put back the copy from before that update.';
 
 const sync = promisify(fdatasync);
 
