@@ -84,10 +84,10 @@ await import('tsx');
 const { describeRelease } = (await import('../updates/release.ts')).default;
 const { buildNumber, nextBuild } = (await import('../updates/build-number.ts')).default;
 
-const folder = 'data/android';
-const settingsFile = `${folder}/settings.json`;
-const last = existsSync(settingsFile) && JSON.parse(readFileSync(settingsFile, 'utf8'));
-const LUMORA_BUILD = nextBuild(buildNumber(last.LUMORA_BUILD));
+// The number that phones know can be higher than the one that follows from LUMORA_BUILD: in older
+// versions of this project, their users could raise it.
+const known = last.LUMORA_LATEST && JSON.parse(last.LUMORA_LATEST).build;
+const LUMORA_BUILD = nextBuild(known || buildNumber(last.LUMORA_BUILD));
 
 /** By this text inside the signed app, Google knows whose key it is. */
 const proof = join(homedir(), 'adi-registration.properties');

@@ -99,6 +99,17 @@ describe('with the Android SDK', () => {
     expect(builds[1]).toBeGreaterThan(builds[0]);
   });
 
+  test('a build gets a higher number than the one that phones have, also if that was raised by hand', () => {
+    const raised = 600_000;
+    const latest = JSON.stringify({ version: '1.0.9', build: raised });
+    const settings = { LUMORA_BUILD: '499612', LUMORA_LATEST: latest };
+    mkdirSync(join(home, 'data/android'), { recursive: true });
+    writeFileSync(join(home, 'data/android/settings.json'), JSON.stringify(settings));
+    expect(release('lumora')).toMatchObject({ status: 0 });
+    const build = buildNumber(readFileSync(join(home, 'data/android/lumora.apk'), 'utf8'));
+    expect(build).toBeGreaterThan(raised);
+  });
+
   test('a file with several keys is refused before the long build', () => {
     const { status, stdout, stderr } = release('old new');
     expect([status, stderr]).toEqual([1, expect.stringContaining('lumora.keystore')]);
