@@ -95,8 +95,11 @@ export class Updater extends Observable<UpdaterState> {
 
   private learn(cache: UpdateCache | null): void {
     this.cache = cache;
-    const latest = cache?.latest ?? this.snapshot().latest;
-    this.change({ latest, outdated: isOutdated(this.parts.installed, latest) });
+    const { sheet, latest: known } = this.snapshot();
+    const latest = cache?.latest ?? known;
+    const outdated = isOutdated(this.parts.installed, latest);
+    // The service may have taken back what the open sheet offers.
+    this.change({ latest, outdated, sheet: sheet && outdated });
     this.prompt();
   }
 

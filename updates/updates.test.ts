@@ -119,7 +119,7 @@ test('an app shows only the news that its own code does not have', () => {
   expect(parseLatest({ ...latest, notes: news })?.notes).toEqual(news);
 });
 
-function updater({ store = new MemoryStore(), build = 41, now = 1e6 } = {}) {
+function updater({ store = new MemoryStore(), build = 41, now = () => 1e6 } = {}) {
   const service = { answer: (): unknown => latest, asked: 0 };
   const made = new Updater({
     installed: { version: '1.1', build },
@@ -129,7 +129,7 @@ function updater({ store = new MemoryStore(), build = 41, now = 1e6 } = {}) {
       service.asked += 1;
       return parseLatest(service.answer());
     },
-    now: () => now,
+    now,
   });
   return { updater: made, store, service };
 }
@@ -147,12 +147,24 @@ test('a newer build is offered only once, even after a restart, and not during a
   expect(again.updater.snapshot()).toMatchObject({ outdated: true, sheet: false });
   expect(again.service.asked).toBe(0);
 
-  const later = updater({ store: first.store, now: 1e6 + CHECK_EVERY_MS });
+  const later = updater({ store: first.store, now: () => 1e6 + CHECK_EVERY_MS });
   later.service.answer = () => ({ version: '1.3', build: 43 });
   later.updater.hold(false);
   await later.updater.start();
   expect(later.updater.snapshot().sheet).toBe(true);
   expect(first.store.entries.get(UPDATE_PROMPTED_KEY)).toBe('43');
+});
+
+test('a build that the service has taken back is offered no longer', async () => {
+  let now = 1e6;
+  const { updater: phone, service } = updater({ now: () => now });
+  phone.hold(false);
+  await phone.start();
+  expect(phone.snapshot()).toMatchObject({ outdated: true, sheet: true });
+  service.answer = () => ({ version: '1.1', build: 41 });
+  now += CHECK_EVERY_MS;
+  await phone.check();
+  expect(phone.snapshot()).toMatchObject({ outdated: false, sheet: false });
 });
 
 test('a failed check changes nothing, and a fresh answer is not replaced by the stored one', async () => {
