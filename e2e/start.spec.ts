@@ -198,7 +198,7 @@ test('a screen that could not be fetched is fetched again by the next visit', as
  * Answers as an updated service does: its page names another script than the one that is running.
  */
 const updated = (route: Route) =>
-  route.fulfill({ body: '<div id="root"></div><script src="/new.js"></script>' });
+  route.fulfill({ body: '<script src="/_expo/static/js/web/new.js"></script>' });
 
 test('a page from before an update is reloaded when a screen’s code is gone', async ({ page }) => {
   let gone = true;

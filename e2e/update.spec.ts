@@ -82,6 +82,42 @@ test('an open page is updated once the service has another one, but not during a
   await expect(current).toBeVisible();
 });
 
+test('neither a script of an extension nor a login page makes an open page outdated', async ({
+  page,
+}) => {
+  let isLogin = false;
+  let asked = 0;
+  await page.route('/', (route) => {
+    if (route.request().isNavigationRequest()) return route.continue();
+    asked += 1;
+    // Like the app's own page, it was made with React.
+    const body = '<div id="root"></div><script src="/login.js"></script>';
+    return isLogin ? route.fulfill({ body }) : route.continue();
+  });
+  /** Comes back until the page asks once more, which it does only after it has read the last answer. */
+  const returnUntilAsked = async (hours: number) => {
+    const before = asked;
+    await expect(async () => {
+      await returnAfter(page, hours);
+      expect(asked).toBeGreaterThan(before);
+    }).toPass();
+  };
+  await page.clock.install();
+  await page.goto('/');
+  const current = page.getByRole('img', { name: /^النسخة / });
+  await expect(current).toBeVisible();
+  await page.evaluate(() => {
+    document.body.append(Object.assign(document.createElement('script'), { src: '/extension.js' }));
+  });
+  await returnUntilAsked(7);
+  isLogin = true;
+  await returnUntilAsked(7);
+  await expect(current).toBeVisible();
+  // The login page was no answer, so the next one does not have to wait for hours.
+  await returnUntilAsked(0);
+  await expect(current).toBeVisible();
+});
+
 test('a page that the browser has kept for its back button asks at once whether it is outdated', async ({
   page,
 }) => {

@@ -87,16 +87,20 @@ const releaseIn = (page: Document): unknown =>
 /** Returns how the page that the browser shows announces itself; null during development. */
 export const loadedRelease = (): unknown => releaseIn(document);
 
+/** Begins the address of each script of the app, but not of those that belong to others. */
+const OWN_SCRIPTS = '/_expo/';
+
 /** Asks the service for its page. Returns null if it does not answer. */
 export async function askForPage(signal?: AbortSignal): Promise<NewestPage | null> {
   const page = await fetch('/', { cache: 'no-store', signal })
     .then((answer) => (answer.ok ? answer.text() : ''))
     .catch(() => '');
   // Without this, something else has answered in place of the service, such as a login page.
-  if (!page.includes('id="root"')) return null;
-  // Only looks at scripts in the body: the head also holds those that are being loaded, which no
-  // page lists.
-  const scripts = Array.from(document.body.querySelectorAll<HTMLScriptElement>('script[src]'));
+  if (!page.includes(OWN_SCRIPTS)) return null;
+  // Leaves out what a browser's extension has added. Only looks at scripts in the body: the head
+  // also holds those that are being loaded, which no page lists.
+  const own = `script[src^="${OWN_SCRIPTS}"]`;
+  const scripts = Array.from(document.body.querySelectorAll<HTMLScriptElement>(own));
   return {
     isOther: !scripts.every(({ src }) => page.includes(new URL(src).pathname)),
     release: releaseIn(new DOMParser().parseFromString(page, 'text/html')),
