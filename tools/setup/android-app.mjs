@@ -21,14 +21,20 @@ export function settingsIn(folder) {
   }
 }
 
+/** Whether all of the file has arrived. Older releases did not write the digest. */
+function isWhole(file, digest) {
+  if (!existsSync(file)) return false;
+  if (digest) return digest === digestOf(file);
+  // The last record of an Android file has at most 66,000 bytes, and begins like this.
+  return readFileSync(file).includes('PK\x05\x06', -66_000);
+}
+
 /** Fails if one of the app's files is missing or was copied only in part. */
 function checkDelivery() {
   const { LUMORA_APK, LUMORA_APK_SHA256: digest } = settingsIn(delivered);
   if (!LUMORA_APK) throw new Error(`${delivered}/settings.json is broken.`);
   const file = `${delivered}/lumora.apk`;
-  // Older releases did not write the digest.
-  const isWhole = existsSync(file) && (!digest || digest === digestOf(file));
-  if (!isWhole) throw new Error(`${file} is broken.`);
+  if (!isWhole(file, digest)) throw new Error(`${file} is broken.`);
 }
 
 /**

@@ -67,3 +67,16 @@ test.each(['settings.json', 'lumora.apk'])(
     expect(start()).toEqual(gives('100', broken));
   },
 );
+
+test('half an app of an older release, which wrote no digest, is not handed out either', () => {
+  deliver('102');
+  start();
+  const whole = `${'code '.repeat(20_000)}PK\x05\x06${'\0'.repeat(18)}`;
+  writeFileSync(join(delivered, 'lumora.apk'), whole);
+  const settings = { LUMORA_APK: '/lumora.apk', LUMORA_BUILD: '103' };
+  writeFileSync(join(delivered, 'settings.json'), JSON.stringify(settings));
+  truncateSync(join(delivered, 'lumora.apk'), 90_000);
+  expect(start()).toEqual(gives('102', expect.stringContaining('lumora.apk is broken')));
+  writeFileSync(join(delivered, 'lumora.apk'), whole);
+  expect(start()).toEqual({ announced: '103', handedOut: whole, says: '' });
+});
