@@ -1,5 +1,7 @@
 import { expect, type Page, type Route, test } from '@playwright/test';
 
+import { newBrowser } from './device';
+
 /** Lets the user come back to the page after some hours. */
 async function returnAfter(page: Page, hours: number) {
   const setVisibility = (visibility: string) =>
@@ -116,6 +118,39 @@ test('neither a script of an extension nor a login page makes an open page outda
   // The login page was no answer, so the next one does not have to wait for hours.
   await returnUntilAsked(0);
   await expect(current).toBeVisible();
+});
+
+test.describe('a host who plans a gathering', () => {
+  test.use({ locale: 'en', storageState: newBrowser });
+
+  test('is offered the update only after that, as it would empty the form', async ({ page }) => {
+    const button = (name: string) => page.getByRole('button', { name, exact: true });
+    await page.clock.install();
+    await page.goto('/');
+    await button('Create an account').click();
+    await page.getByLabel('Email', { exact: true }).fill(`${crypto.randomUUID()}@example.com`);
+    await page.getByLabel('Password', { exact: true }).fill('tea at seven');
+    await button('Create the account and continue').click();
+    await button('Create a gathering').click();
+    await page.getByLabel('Give it a name').fill('Thursday cards');
+
+    await page.route('/', (route) =>
+      route.request().isNavigationRequest() ? route.continue() : answerUpdated(route),
+    );
+    await returnAfter(page, 7);
+    const badge = page.getByRole('button', { name: /A newer one is out/ });
+    await expect(badge).toBeVisible();
+    await expect(button('Update now')).toBeHidden();
+    await page.getByRole('tab', { name: 'Gatherings' }).click();
+    await button('Later').last().click();
+
+    // A host who asks for it gets it.
+    await button('Create a gathering').first().click();
+    await badge.click();
+    const again = page.waitForEvent('load');
+    await button('Update now').click();
+    await again;
+  });
 });
 
 test('a page that the browser has kept for its back button asks at once whether it is outdated', async ({

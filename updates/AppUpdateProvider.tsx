@@ -56,7 +56,9 @@ export function AppUpdateProvider({ lang, hold = false, children }: AppUpdatePro
       showSheet: () => updater.showSheet(true),
       update: () => {
         updater.showSheet(false);
-        void update(links.primary, updater.isHeld);
+        // A user who asks for the update where it is not offered by itself is not kept from it.
+        const wasHeld = updater.isHeld();
+        void update(links.primary, () => updater.isHeld() && !wasHeld);
       },
     }),
     [installed, outdated, latest, links, updater],
