@@ -119,7 +119,7 @@ test('an app shows only the news that its own code does not have', () => {
   expect(parseLatest({ ...latest, notes: news })?.notes).toEqual(news);
 });
 
-function updater({ store = new MemoryStore(), build = 41, now = () => 1e6 } = {}) {
+function updater({ store = new MemoryStore(), build = 41, now = (): number => 1e6 } = {}) {
   const service = { answer: (): unknown => latest, asked: 0 };
   const made = new Updater({
     installed: { version: '1.1', build },
