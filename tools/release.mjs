@@ -30,7 +30,15 @@ const memory = 'data/release.json';
 
 /** Takes from the last build what is not set this time. */
 function recallSettings() {
-  if (!existsSync(memory)) return;
+  if (!existsSync(memory)) {
+    // Older versions of this project did not keep them.
+    if (last.LUMORA_APK) {
+      console.log(
+        'Only this time, give all settings again that the last build had (see README.md).',
+      );
+    }
+    return;
+  }
   let settings;
   try {
     settings = Object.entries(JSON.parse(readFileSync(memory, 'utf8')));

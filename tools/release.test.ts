@@ -121,6 +121,15 @@ describe('with the Android SDK', () => {
     release('lumora', { ...app, ...settings });
     expect(release('lumora', { LUMORA_CONTACT: '' })).toMatchObject({ status: 0 });
     expect(readFileSync(join(home, 'android/built-in'), 'utf8')).toBe(', lumora, proof');
+
+    // As after a release of an older version, which did not keep the settings.
+    rmSync(join(home, 'data/release.json'));
+    const again = expect.stringMatching(/^Only this time, give all settings again/);
+    expect(release('lumora')).toMatchObject({ status: 0, stdout: again });
+    expect(release('lumora')).toMatchObject({
+      status: 0,
+      stdout: expect.not.stringContaining('Only'),
+    });
   });
 
   test('a key that the build would delete is kept', () => {
