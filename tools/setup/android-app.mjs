@@ -57,5 +57,11 @@ export async function takeAndroidApp() {
       );
     });
   }
-  return settingsIn(handedOut);
+  const settings = settingsIn(handedOut);
+  if (settings.LUMORA_BUILD && !settings.LUMORA_LATEST) {
+    // The first releases did not write their version, which was the same for all.
+    const latest = { version: '1.0.0', build: Number(settings.LUMORA_BUILD) + 1 };
+    settings.LUMORA_LATEST = JSON.stringify(latest);
+  }
+  return settings;
 }

@@ -26,20 +26,21 @@ function deliver(build: string) {
   const settings = {
     LUMORA_APK: '/lumora.apk',
     LUMORA_APK_SHA256: createHash('sha256').update(build).digest('hex'),
-    LUMORA_BUILD: build,
+    LUMORA_LATEST: JSON.stringify({ version: build }),
   };
   writeFileSync(join(delivered, 'settings.json'), JSON.stringify(settings));
 }
 
 /**
- * Starts the service anew. Returns the build that it announces to phones, the one that it hands
+ * Starts the service anew. Returns the version that it announces to phones, the one that it hands
  * out, and what it says to the technician.
  */
 function start() {
   const tools = pathToFileURL(resolve('tools/setup/android-app.mjs')).href;
   const script = `
     import { takeAndroidApp } from '${tools}';
-    console.log((await takeAndroidApp()).LUMORA_BUILD);
+    const { LUMORA_LATEST } = await takeAndroidApp();
+    console.log(LUMORA_LATEST && JSON.parse(LUMORA_LATEST).version);
   `;
   const { stdout, stderr } = spawnSync(
     process.execPath,
@@ -68,7 +69,7 @@ test.each(['settings.json', 'lumora.apk'])(
   },
 );
 
-test('half an app of an older release, which wrote no digest, is not handed out either', () => {
+test('an app of an older release, which wrote neither digest nor version, is handed out only whole', () => {
   deliver('102');
   start();
   const whole = `${'code '.repeat(20_000)}PK\x05\x06${'\0'.repeat(18)}`;
@@ -78,5 +79,5 @@ test('half an app of an older release, which wrote no digest, is not handed out 
   truncateSync(join(delivered, 'lumora.apk'), 90_000);
   expect(start()).toEqual(gives('102', expect.stringContaining('lumora.apk is broken')));
   writeFileSync(join(delivered, 'lumora.apk'), whole);
-  expect(start()).toEqual({ announced: '103', handedOut: whole, says: '' });
+  expect(start()).toEqual({ announced: '1.0.0', handedOut: whole, says: '' });
 });
