@@ -30,6 +30,11 @@ export type DurableOptions = NewTableOptions & {
   /** Needed if the rooms service asks for grants. */
   admission?: () => Promise<RoomAdmission>;
   applyView: (view: RoomView) => void;
+  /**
+   * Called when the rooms service cannot reach the web service. The game then stands still until the
+   * next view.
+   */
+  onOutage: () => void;
   /** Called once, however the connection ends. */
   onDisconnected: () => void;
 };
@@ -96,6 +101,7 @@ class DurableConnection {
     options.signal?.addEventListener('abort', this.cancel);
     room.onMessage('view', this.onView);
     room.onMessage('receipt', this.onReceipt);
+    room.onMessage('outage', () => this.isOpen() && options.onOutage());
     room.onMessage('error', this.cancel);
     room.onError(this.cancel);
     room.onLeave(() => {

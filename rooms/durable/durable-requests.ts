@@ -24,6 +24,8 @@ type SeatConnection = {
 type Table = {
   session: () => RoomSession | null;
   apply: (view: RoomView) => void;
+  /** Called when the game stands still until the next view. */
+  interrupted: () => void;
   /** Called when the connection has broken. */
   lost: () => void;
 };
@@ -144,6 +146,7 @@ export class DurableRequests extends TableRequests {
         return requestRoomAdmission({ endpoint, headers, transport, code, token, ...life });
       },
       applyView: table.apply,
+      onOutage: table.interrupted,
       onDisconnected: () => {
         if (!life.isCurrent()) return;
         this.seatConnection = null;

@@ -51,6 +51,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
       ? new DurableRequests(ports.rooms, ports, {
           session: () => this.snapshot().session,
           apply: (view) => this.takeIn(view),
+          interrupted: () => this.change({ notice: 'offline' }),
           lost: () => this.change({ room: null, notice: 'offline', seatStatus: 'away' }),
         })
       : new TableRequests(ports);

@@ -89,9 +89,13 @@ describe.each([
     const reconnect = both.cutOff();
     expect(await next.act(type, tap)).toBe(false);
     expect(next.snapshot()).toMatchObject({ problem: {}, room: { revision } });
+    // The others, too, learn why nothing happens, and still see the table.
+    await waitUntil(() => tables.every((table) => table.snapshot().notice === 'offline'));
+    expect(tables.map((table) => roomOf(table)?.revision)).toEqual([revision, revision]);
     reconnect();
     await waitUntil(() => tables.every((table) => roomOf(table)!.revision > revision));
     expect(next.snapshot().problem).toBeNull();
+    expect(tables.map((table) => table.snapshot().notice)).toEqual([null, null]);
   });
 
   test('a new table has the rules that its host has chosen', async () => {

@@ -91,8 +91,12 @@ export class BorrowedTable {
     });
   }
 
-  /** Calls `refresh` whenever something may be new, until the table has ended or is closed. */
-  async follow(refresh: () => void): Promise<void> {
+  /**
+   * Calls `refresh` whenever something may be new, until the table has ended or is closed. Calls
+   * `onOutage` whenever the web service does not answer: the game then stands still until the next
+   * `refresh`.
+   */
+  async follow(refresh: () => void, onOutage: () => void = () => undefined): Promise<void> {
     this.tables.running.watch(this.code, refresh);
     while (!this.isClosed) {
       try {
@@ -101,6 +105,7 @@ export class BorrowedTable {
         refresh();
       } catch (error) {
         if (failedWith(error, 'not_found', 'expired')) return;
+        onOutage();
         await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
       }
     }

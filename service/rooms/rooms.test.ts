@@ -56,6 +56,7 @@ async function connect(
           account ? { authorization: `Bearer ${await account.accessToken()}` } : {},
       }),
     applyView: (next) => void (view = next),
+    onOutage: () => undefined,
     onDisconnected: lost,
   });
   lines.push(connection);

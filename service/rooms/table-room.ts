@@ -93,7 +93,11 @@ export function tableRoom(entry: Entry) {
       });
       this.onMessage('view', (phone: Phone, message: unknown) => this.look(phone, message));
       this.onMessage('act', (phone: Phone, message: unknown) => this.act(phone, message));
-      void this.table.follow(() => this.refresh()).then(() => this.disconnect());
+      const following = this.table.follow(
+        () => this.refresh(),
+        () => this.tellOutage(),
+      );
+      void following.then(() => this.disconnect());
     }
 
     override onJoin(phone: Phone, _: unknown, seat: Seat): void {
@@ -139,6 +143,14 @@ export function tableRoom(entry: Entry) {
 
     private refresh(): void {
       for (const phone of this.clients) void this.show(phone);
+    }
+
+    /** Lets the players know why nothing happens. The next view tells them that it is over. */
+    private tellOutage(): void {
+      for (const phone of this.clients) {
+        phone.userData!.shown = undefined;
+        phone.send('outage');
+      }
     }
 
     private async show(phone: Phone): Promise<void> {
