@@ -5,10 +5,9 @@ import { connection } from '@/account/gatherings/connection';
 import type { BringItem, BringList } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
 import { LongList, useBusyRows } from '@/gatherings/hub/LongList';
-import { Dialog } from '@/packages/ui/Dialog';
-import { Action, ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { DeleteDialog } from '@/packages/ui/DeleteDialog';
+import { ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
-import { QuietAction } from '@/packages/ui/QuietAction';
 import { onRefresh } from '@/packages/ui/refresh';
 import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle } from '@/packages/ui/text';
@@ -50,11 +49,6 @@ export function BringSection(props: BringSectionProps) {
   useEffect(() => board.follow(), [board, revisionKey]);
   useEffect(() => onRefresh(board.read), [board]);
   usePolling(POLL_MS, board.poll);
-
-  const confirmRemoval = () => {
-    setRemoving(null);
-    if (removing) void board.remove(removing.id);
-  };
 
   return (
     <View style={ui.stack}>
@@ -110,26 +104,21 @@ export function BringSection(props: BringSectionProps) {
         list={list}
         onAdd={(input, id) => board.add(input, id)}
       />
-      <Dialog
-        name={words.deleteTitle}
+      <DeleteDialog
+        busy={busy}
+        cancel={words.cancel}
+        confirm={words.confirm}
+        lang={lang}
         onClose={() => setRemoving(null)}
-        scrolls
+        onConfirm={() => removing && void board.remove(removing.id)}
+        question={words.deleteTitle}
         visible={removing !== null}
       >
-        <Heading lang={lang} small>
-          {words.deleteTitle}
-        </Heading>
         <Paragraph accent lang={lang}>
           {removing && shownName(removing.label, lang)}
         </Paragraph>
         <Paragraph lang={lang}>{words.deleteBody}</Paragraph>
-        <QuietAction deletes disabled={busy} lang={lang} onPress={confirmRemoval}>
-          {words.confirm}
-        </QuietAction>
-        <Action lang={lang} onPress={() => setRemoving(null)} secondary>
-          {words.cancel}
-        </Action>
-      </Dialog>
+      </DeleteDialog>
     </View>
   );
 }

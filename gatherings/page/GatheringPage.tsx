@@ -23,11 +23,11 @@ import { OnlineRoom } from '@/gatherings/room/OnlineRoom';
 import { headcount } from '@/gatherings/rules/counts';
 import { isSaved, replyIn } from '@/gatherings/rules/reply-form';
 import type { StageAction } from '@/gatherings/rules/stage';
-import { Dialog } from '@/packages/ui/Dialog';
-import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { DeleteDialog } from '@/packages/ui/DeleteDialog';
+import { Action, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { occasionBackground, type IconName } from '@/packages/ui/pictures';
-import { BackAction, QuietAction } from '@/packages/ui/QuietAction';
+import { BackAction } from '@/packages/ui/QuietAction';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { copyText } from '@/platform/clipboard';
@@ -258,14 +258,17 @@ export function GatheringPage(props: GatheringPageProps) {
       )}
       <DeleteDialog
         busy={busy}
+        cancel={journeyCopy[lang].cancel}
+        confirm={journeyCopy[lang].cancelConfirm}
+        icon="ui-banned"
         lang={lang}
         onClose={() => setDeleting(false)}
-        onConfirm={() => {
-          setDeleting(false);
-          void actions.cancel();
-        }}
+        onConfirm={() => void actions.cancel()}
+        question={journeyCopy[lang].cancelTitle}
         visible={deleting}
-      />
+      >
+        <Paragraph lang={lang}>{journeyCopy[lang].cancelBody}</Paragraph>
+      </DeleteDialog>
     </View>
   );
 }
@@ -312,30 +315,4 @@ function actionNote(lang: Locale, action: StageAction, game = ''): string | unde
   // At other tables, the chairs belong to those who sit down first.
   const note = isCardGame(game) ? sitNote : nuvraGamesCopy[lang].tableReady;
   return fillOne(note, 'game', tableName(lang, game));
-}
-
-type DeleteDialogProps = {
-  lang: Locale;
-  visible: boolean;
-  busy: boolean;
-  onConfirm: () => void;
-  onClose: () => void;
-};
-
-function DeleteDialog({ lang, visible, busy, onConfirm, onClose }: DeleteDialogProps) {
-  const words = journeyCopy[lang];
-  return (
-    <Dialog name={words.cancelTitle} onClose={onClose} scrolls visible={visible}>
-      <Heading lang={lang} small>
-        {words.cancelTitle}
-      </Heading>
-      <Paragraph lang={lang}>{words.cancelBody}</Paragraph>
-      <QuietAction deletes disabled={busy} icon="ui-banned" lang={lang} onPress={onConfirm}>
-        {words.cancelConfirm}
-      </QuietAction>
-      <Action lang={lang} onPress={onClose} secondary>
-        {words.cancel}
-      </Action>
-    </Dialog>
-  );
 }

@@ -5,9 +5,8 @@ import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { gameTitle } from '@/games/library/catalog';
 import { ExitActions } from '@/games/party/ExitActions';
-import { Dialog } from '@/packages/ui/Dialog';
+import { DeleteDialog } from '@/packages/ui/DeleteDialog';
 import { Action, Heading, ui } from '@/packages/ui/kit';
-import { QuietAction } from '@/packages/ui/QuietAction';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { lateRequest } from '@/rooms/lobby/late';
 import { LateWaiting } from '@/rooms/lobby/LateWaiting';
@@ -109,27 +108,22 @@ function CloseTable({ screen: { table, state, opening } }: { screen: TableScreen
   const { lang } = opening;
   const { close, closeAsk, confirm, cancel } = roomCopy[lang];
   const { busy } = state;
-  const end = () => {
-    setAsking(false);
-    void table.act('close');
-  };
   return (
     <>
       <ExitActions
         actions={[{ label: close, onPress: () => setAsking(true), disabled: busy, deletes: true }]}
         lang={lang}
       />
-      <Dialog name={closeAsk} onClose={() => setAsking(false)} scrolls visible={asking}>
-        <Heading lang={lang} small>
-          {closeAsk}
-        </Heading>
-        <QuietAction deletes disabled={busy} lang={lang} onPress={end}>
-          {confirm}
-        </QuietAction>
-        <Action lang={lang} onPress={() => setAsking(false)} secondary>
-          {cancel}
-        </Action>
-      </Dialog>
+      <DeleteDialog
+        busy={busy}
+        cancel={cancel}
+        confirm={confirm}
+        lang={lang}
+        onClose={() => setAsking(false)}
+        onConfirm={() => void table.act('close')}
+        question={closeAsk}
+        visible={asking}
+      />
     </>
   );
 }

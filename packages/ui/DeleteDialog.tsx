@@ -1,0 +1,46 @@
+import type { PropsWithChildren } from 'react';
+
+import type { Locale } from '@/contracts/locales';
+
+import { Dialog } from './Dialog';
+import { Action, Heading } from './kit';
+import type { IconName } from './pictures';
+import { QuietAction } from './QuietAction';
+
+type DeleteDialogProps = PropsWithChildren<{
+  lang: Locale;
+  visible: boolean;
+  /** The question, as a heading. What else the user should know stands below it. */
+  question: string;
+  confirm: string;
+  cancel: string;
+  icon?: IconName;
+  /** Whether nothing can be deleted now, because the last request is still under way. */
+  busy: boolean;
+  /** Called after `onClose`, if the user confirms. */
+  onConfirm: () => void;
+  onClose: () => void;
+}>;
+
+/** Asks the user before something is deleted or ended for good. */
+export function DeleteDialog(props: DeleteDialogProps) {
+  const { lang, visible, question, confirm, cancel, icon, busy, onConfirm, onClose } = props;
+  const confirmed = () => {
+    onClose();
+    onConfirm();
+  };
+  return (
+    <Dialog name={question} onClose={onClose} scrolls visible={visible}>
+      <Heading lang={lang} small>
+        {question}
+      </Heading>
+      {props.children}
+      <QuietAction deletes disabled={busy} icon={icon} lang={lang} onPress={confirmed}>
+        {confirm}
+      </QuietAction>
+      <Action lang={lang} onPress={onClose} secondary>
+        {cancel}
+      </Action>
+    </Dialog>
+  );
+}
