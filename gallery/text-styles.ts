@@ -1,6 +1,7 @@
 import type { TextStyle } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { leftToRight } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
 import { isRtl } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
@@ -29,4 +30,4 @@ export const fittingSize = (count: number, width: number, size: number): number 
 
 /** Keeps numbers such as "3 / 12" in their order inside an Arabic line. */
 export const isolateFigures = (text: string | number, lang: Locale): string =>
-  isRtl(lang) ? `\u2066${text}\u2069` : String(text);
+  isRtl(lang) ? leftToRight(text) : String(text);

@@ -1,4 +1,5 @@
 import { isLocale, type Locale } from '@/contracts/locales';
+import { leftToRight } from '@/packages/ui/numbers';
 import { counted, type CountedText, pluralForm } from '@/words/plurals';
 
 import { ar } from './copy/ar';
@@ -53,8 +54,6 @@ export function countLabel(lang: Locale, key: keyof typeof severalInArabic, coun
   return lang === 'ar' ? pluralForm(lang, count, [word, severalInArabic[key]]) : word;
 }
 
-const ltr = (digits: number) => `\u2066${digits}\u2069`;
-
 const weeksCount: Record<Locale, CountedText> = {
   ar: counted('ar', '{n} أسبوع', 'أسبوعين', '{n} أسابيع', '{n} أسبوع'),
   en: counted('en', '{n} week', '{n} weeks'),
@@ -67,7 +66,7 @@ const weeksCount: Record<Locale, CountedText> = {
 export function streakWeeks(weeks: number, lang: Locale): string {
   const count = Number.isFinite(weeks) ? Math.max(0, Math.trunc(weeks)) : 0;
   if (lang !== 'ar') return weeksCount[lang](count);
-  return count === 0 ? `${ltr(0)} أسابيع` : weeksCount.ar(count, ltr(count));
+  return count === 0 ? `${leftToRight(0)} أسابيع` : weeksCount.ar(count, leftToRight(count));
 }
 
 const inDays: Record<Locale, CountedText> = {
@@ -82,5 +81,5 @@ const inDays: Record<Locale, CountedText> = {
 export function resetWhen(days: number, lang: string): string {
   const count = Math.max(1, Math.trunc(days));
   const known = isLocale(lang) ? lang : 'en';
-  return inDays[known](count, known === 'ar' ? ltr(count) : undefined);
+  return inDays[known](count, known === 'ar' ? leftToRight(count) : undefined);
 }

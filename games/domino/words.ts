@@ -1,6 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { INK, teamInk } from '@/games/kit/ink';
 import { timedCopy } from '@/games/timed/copy';
+import { leftToRight } from '@/packages/ui/numbers';
 import { colon, fill, fillPlain } from '@/packages/ui/text';
 
 import { dominoCopy, type DominoWords } from './copy';
@@ -31,7 +32,7 @@ export function endLabel(board: readonly DominoTileData[], end: DominoEnd, lang:
 }
 
 /** Returns both faces from left to right, in Arabic sentences, too. */
-export const tileText = (a: number, b: number): string => `\u2066${a}|${b}\u2069`;
+export const tileText = (a: number, b: number): string => leftToRight(`${a}|${b}`);
 
 export type DominoRecentLine = { seat: number; text: string };
 

@@ -1,5 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
+import { leftToRight } from '@/packages/ui/numbers';
 import { pluralForm } from '@/words/plurals';
 
 import type { CatalogGame } from './catalog';
@@ -160,7 +161,7 @@ const minutesWord: Record<Exclude<Locale, 'ar'>, string> = {
 };
 
 /** Keeps a range in left-to-right order inside Arabic text, or 2–4 would be shown as 4–2. */
-const range = ([min, max]: Range) => `\u2066${min === max ? min : `${min}–${max}`}\u2069`;
+const range = ([min, max]: Range) => leftToRight(min === max ? min : `${min}–${max}`);
 
 export function playersLabel(players: Range, lang: Locale): string {
   return players[1] === 1 ? justYou[lang] : `${range(players)} ${playersWord[lang]}`;

@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { GameInput, GameText } from '@/games/kit/ui';
-import { formatSignedNumber } from '@/packages/ui/numbers';
+import { formatSignedNumber, leftToRight } from '@/packages/ui/numbers';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
@@ -30,7 +30,7 @@ export function NumberInput({ lang, label, value, onChangeText, onSubmit }: Numb
       />
       {reading.ok && (
         <GameText center title>
-          {`\u2066= ${formatSignedNumber(lang, reading.value)}\u2069`}
+          {leftToRight(`= ${formatSignedNumber(lang, reading.value)}`)}
         </GameText>
       )}
     </>

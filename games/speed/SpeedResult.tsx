@@ -5,6 +5,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import type { Proverb } from '@/games/party/dealing';
 import { GameEnd } from '@/games/party/GameEnd';
+import { leftToRight } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
 import { pointsWord } from '@/packages/ui/points';
 import { isRtl, textStyle } from '@/packages/ui/text';
@@ -30,7 +31,7 @@ export function SpeedResult({ lang, game, questions, award, onRestart }: SpeedRe
     <GameEnd award={award} lang={lang} onRestart={onRestart} title={words.results}>
       <View>
         <Text style={styles.score} testID="speed-score">
-          {`\u2066${game.score} / ${questions.length}\u2069`}
+          {leftToRight(`${game.score} / ${questions.length}`)}
         </Text>
         <GameText center>{pointsWord(lang, game.score)}</GameText>
       </View>

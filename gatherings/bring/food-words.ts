@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { leftToRight } from '@/packages/ui/numbers';
 import { colon } from '@/packages/ui/text';
 import { counted, type CountedText } from '@/words/plurals';
 
@@ -43,33 +44,32 @@ const units: Record<Locale, Record<CountedUnit, CountedText>> = {
   },
 };
 
-const isolated = (value: number) => `\u2066${value}\u2069`;
+function writeNumber(lang: Locale, value: number): string {
+  if (lang === 'ar') return leftToRight(value);
+  return lang === 'en' ? String(value) : String(value).replace('.', ',');
+}
 
 export function formatFoodAmount(lang: Locale, item: FoodItem, people: number): string {
   const { unit } = item;
   const amount = foodAmount(item, people);
-  const written = (value: number) => {
-    if (lang === 'ar') return isolated(value);
-    return lang === 'en' ? String(value) : String(value).replace('.', ',');
-  };
+  const written = writeNumber(lang, amount);
   const [litre, gram, kilo] = lang === 'ar' ? ['لتر', 'غرام', 'كيلو'] : ['l', 'g', 'kg'];
-  if (unit === 'l') return `${written(amount)} ${litre}`;
-  if (unit !== 'g') return units[lang][unit](amount, written(amount));
-  return amount < 1000 ? `${written(amount)} ${gram}` : `${written(amount / 1000)} ${kilo}`;
+  if (unit === 'l') return `${written} ${litre}`;
+  if (unit !== 'g') return units[lang][unit](amount, written);
+  return amount < 1000 ? `${written} ${gram}` : `${writeNumber(lang, amount / 1000)} ${kilo}`;
 }
 
-const forPeople: Record<Exclude<Locale, 'ar'>, string> = {
-  en: 'For {n} people',
-  nl: 'Voor {n} personen',
-  de: 'Für {n} Personen',
-  fr: 'Pour {n} personnes',
+const forPeople: Record<Locale, CountedText> = {
+  ar: counted('ar', 'لشخص واحد', 'لشخصين', 'لـ {n} أشخاص', 'لـ {n} شخص'),
+  en: counted('en', 'For {n} person', 'For {n} people'),
+  nl: counted('nl', 'Voor {n} persoon', 'Voor {n} personen'),
+  de: counted('de', 'Für {n} Person', 'Für {n} Personen'),
+  fr: counted('fr', 'Pour {n} personne', 'Pour {n} personnes'),
 };
-const forPeopleInArabic = counted('ar', 'لشخص واحد', 'لشخصين', 'لـ {n} أشخاص', 'لـ {n} شخص');
 
 export function formatFoodPeople(lang: Locale, people: number): string {
   const count = clampPeople(people);
-  if (lang === 'ar') return forPeopleInArabic(count, isolated(count));
-  return forPeople[lang].replace('{n}', String(count));
+  return forPeople[lang](count, writeNumber(lang, count));
 }
 
 export function formatFoodHint(lang: Locale, item: FoodItem, people: number): string {

@@ -1,4 +1,5 @@
 import type { Coordinates, GatheringPlace } from '@/contracts/place';
+import { leftToRight } from '@/packages/ui/numbers';
 
 /** A spot on the map, with its address where that is known. */
 export type Pin = Coordinates & { address?: string };
@@ -8,4 +9,4 @@ export const pinOf = ({ latitude, longitude }: GatheringPlace): Coordinates | nu
 
 /** Marked as left-to-right text, so that the two numbers keep their order in Arabic. */
 export const coordinatesText = ({ latitude, longitude }: Coordinates) =>
-  `\u2066${latitude.toFixed(5)}, ${longitude.toFixed(5)}\u2069`;
+  leftToRight(`${latitude.toFixed(5)}, ${longitude.toFixed(5)}`);

@@ -2,8 +2,8 @@ import { intlTag, type Locale } from '@/contracts/locales';
 
 const MINUS = '\u2212';
 
-/** Keeps a sign on the left of its digits inside Arabic text. */
-const leftToRight = (text: string): string => `\u2066${text}\u2069`;
+/** Keeps a number with its sign, or several numbers, in order from left to right in Arabic text. */
+export const leftToRight = (text: string | number): string => `\u2066${text}\u2069`;
 
 /** Rounds to a whole number. NaN counts as 0. */
 const wholeNumber = (value: number): number => Math.round(value) || 0;

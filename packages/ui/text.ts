@@ -1,6 +1,8 @@
 import { RTL_LOCALES, type Locale } from '@/contracts/locales';
 import { restoreDe } from '@/words/restore-de';
 
+import { leftToRight } from './numbers';
+
 /**
  * A language, or whether its lines run from right to left: many views know only that. It is the
  * app's language, not the phone's.
@@ -97,8 +99,7 @@ export const joinList = (lang: Locale, things: readonly (string | number)[]): st
 export const colon = (lang: Locale): string => (lang === 'fr' ? ' : ' : ': ');
 
 /** Keeps the two numbers of a range such as 2–8 in their order within Arabic text. */
-export const keepRanges = (text: string): string =>
-  text.replace(/\d+–\d+/g, (range) => `\u2066${range}\u2069`);
+export const keepRanges = (text: string): string => text.replace(/\d+–\d+/g, leftToRight);
 
 /**
  * French puts a space before some punctuation marks, German before "…". A non-breaking space keeps

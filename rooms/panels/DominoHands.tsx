@@ -2,13 +2,12 @@ import type { DominoHand, DominoMatch } from '@/contracts/table/domino';
 import { dominoCopy } from '@/games/domino/copy';
 import { Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownNames } from '@/packages/ui/names';
-import { formatSigned } from '@/packages/ui/numbers';
+import { formatSigned, leftToRight } from '@/packages/ui/numbers';
 import { pointsWord } from '@/packages/ui/points';
 import { colon, fill } from '@/packages/ui/text';
 
 import type { RemoteTableProps } from './board-props';
 import { HostNext } from './lines';
-import { leftToRight } from './panel-room';
 
 type DominoHandsProps = RemoteTableProps & { match: DominoMatch; sides?: readonly number[] };
 

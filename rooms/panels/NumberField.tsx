@@ -2,9 +2,8 @@ import type { Locale } from '@/contracts/locales';
 import { numberKeyboard } from '@/games/kit/styles';
 import { readGuess } from '@/games/party/read-guess';
 import { Field, Paragraph } from '@/packages/ui/kit';
-import { formatSignedNumber } from '@/packages/ui/numbers';
+import { formatSignedNumber, leftToRight } from '@/packages/ui/numbers';
 
-import { leftToRight } from './panel-room';
 import { quizCopy } from './quiz-copy';
 
 type NumberFieldProps = {

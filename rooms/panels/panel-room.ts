@@ -1,6 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
 import type { RoomView } from '@/contracts/table/view';
+import { leftToRight } from '@/packages/ui/numbers';
 import { isBot } from '@/rooms/room-view/computer-players';
 
 export type PanelProps = {
@@ -47,8 +48,5 @@ export const standings = (room: RoomView): ResultPlayer[] =>
 
 export const wasRight = ({ question, votes = [] }: RoomView, seat: number): boolean =>
   votes[seat] === (question?.correct ?? 0);
-
-/** Keeps a text in order from left to right, also within Arabic. */
-export const leftToRight = (text: string | number) => `\u2066${text}\u2069`;
 
 export const fractionText = (part: number, whole: number) => leftToRight(`${part} / ${whole}`);

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { alignOf, font, INK } from '@/games/kit/ink';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
+import { leftToRight } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { Text } from '@/packages/ui/text-views';
@@ -57,7 +58,7 @@ export function NumberPad({
         style={[styles.display, value === null && { borderColor: INK.coral }]}
       >
         <Text style={[font.number, styles.number]} testID={`${testID}-display`}>
-          {`\u2066${shown}\u2069`}
+          {leftToRight(shown)}
         </Text>
       </LiveRegion>
       {ROWS.map((row) => (

@@ -4,6 +4,7 @@ import type { TawlaSnapshot } from '@/games/tawla/record';
 import { opponent, TAWLA_BAR, TAWLA_OFF } from '@/games/tawla/rules/board';
 import { tawlaRollName } from '@/games/tawla/rules/roll-name';
 import type { TawlaStep } from '@/games/tawla/rules/state';
+import { leftToRight } from '@/packages/ui/numbers';
 import { fill } from '@/packages/ui/text';
 
 /** What a move did to the opponent. */
@@ -89,7 +90,7 @@ export function lastTurnLine({ game, roster }: TawlaSnapshot, lang: Locale): str
   return [
     fill(words.lastTurn, { name: roster[seat].name, roll }),
     // Moves are written from left to right in every language.
-    moves ? `\u2066${moves}\u2069` : words.noMove,
+    moves ? leftToRight(moves) : words.noMove,
   ].join(' · ');
 }
 
