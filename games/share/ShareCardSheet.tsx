@@ -33,7 +33,7 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
   const canvas = useRef<View>(null);
   const [story, setStory] = useState(true);
   /** The height of the window, without the edges that the phone covers. */
-  const [height, setHeight] = useState(0);
+  const [windowHeight, setWindowHeight] = useState(0);
   /** The space that the window leaves for the poster. */
   const [place, setPlace] = useState({ width: 320, height: 600 });
   const [busy, setBusy] = useState(false);
@@ -55,10 +55,10 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
     setMessage('');
     setStory(next);
   };
-  const measure = ({ width, height }: LayoutRectangle) => {
-    if (width === place.width && height === place.height) return;
+  const measure = (next: LayoutRectangle) => {
+    if (next.width === place.width && next.height === place.height) return;
     setReady(false);
-    setPlace({ width, height });
+    setPlace(next);
   };
   const widest = (place.height * POSTER_WIDTH) / posterHeight(story);
   const width = Math.floor(Math.min(place.width, widest));
@@ -75,13 +75,7 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
   };
   const format = (label: string, value: boolean) => (
     <View style={styles.format}>
-      <Action
-        chosen={value === story}
-        disabled={busy}
-        lang={lang}
-        onPress={() => choose(value)}
-        secondary={value !== story}
-      >
+      <Action chosen={value === story} disabled={busy} lang={lang} onPress={() => choose(value)}>
         {label}
       </Action>
     </View>
@@ -93,10 +87,10 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
         <SafeAreaView style={styles.window}>
           <ScrollArea
             contentContainerStyle={styles.column}
-            onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+            onLayout={({ nativeEvent }) => setWindowHeight(nativeEvent.layout.height)}
             showsVerticalScrollIndicator={false}
           >
-            <View style={[styles.page, { minHeight: height - 2 * MARGIN }]}>
+            <View style={[styles.page, { minHeight: windowHeight - 2 * MARGIN }]}>
               <BackAction disabled={busy} lang={lang} onPress={close}>
                 {words.close}
               </BackAction>

@@ -77,7 +77,7 @@ type ActionProps = {
   fills?: boolean;
   disabled?: boolean;
   secondary?: boolean;
-  /** Whether the button is chosen, if it is one of several choices. */
+  /** Whether the button is chosen, if it is one of several choices: the others look secondary. */
   chosen?: boolean;
   icon?: IconName;
   lang?: Locale;
@@ -88,8 +88,8 @@ export function Action({
   onPress,
   disabled = false,
   fills = false,
-  secondary = false,
   chosen,
+  secondary = chosen === false,
   icon,
   lang = 'ar',
 }: ActionProps) {
