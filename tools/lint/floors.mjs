@@ -6,7 +6,8 @@ import path from 'node:path';
  * built from these folders alone.
  */
 export const floors = [
-  ['contracts', 'cards', 'random'],
+  ['random'],
+  ['contracts', 'cards'],
   ['platform'],
   // Texts that files on several floors use.
   ['words'],
