@@ -10,23 +10,22 @@ const kept = new Map<string, Intl.DateTimeFormat>();
 
 /** Writes an instant in a language and style. Throws for an unknown time zone. */
 export const formatDate = (when: Instant, lang: Locale, style: Style): string =>
-  formatFor(new Date(when), lang, style).format(new Date(when));
+  formatFor(when, lang, style).format(new Date(when));
 
 /** Does the same as `formatDate`, but returns year, hour and so on apart from each other. */
 export const formatDateParts = (
   when: Instant,
   lang: Locale,
   style: Style,
-): Intl.DateTimeFormatPart[] =>
-  formatFor(new Date(when), lang, style).formatToParts(new Date(when));
+): Intl.DateTimeFormatPart[] => formatFor(when, lang, style).formatToParts(new Date(when));
 
 /**
  * A format with a zone is cached, because creating it takes a phone milliseconds; one without uses
  * the phone's own zone, which may change.
  */
-function formatFor(when: Date, lang: Locale, style: Style): Intl.DateTimeFormat {
+function formatFor(when: Instant, lang: Locale, style: Style): Intl.DateTimeFormat {
   if (!style.timeZone) return new Intl.DateTimeFormat(intlTag(lang), style);
-  const asked = { ...style, timeZone: zoneToAsk(style.timeZone, when.getTime()) };
+  const asked = { ...style, timeZone: zoneToAsk(style.timeZone, new Date(when).getTime()) };
   const key = JSON.stringify([lang, asked]);
   const known = kept.get(key);
   if (known) return known;

@@ -12,6 +12,7 @@ export function mobileWebAccount(): WebAccountClient {
   client ??= new WebAccountClient({
     apiBase: settings.webOrigin,
     store: () => privateStore('web-account'),
+    // The gatherings client knows the id as well, but it needs this client.
     deviceId: async () => new DeviceRecords(await webOriginStore(), randomUuid).device(),
   });
   return client;

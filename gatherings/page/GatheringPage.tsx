@@ -96,8 +96,8 @@ export function GatheringPage(props: GatheringPageProps) {
    * Guests who come back, or who are at the evening, are here for the rest of the page, so their
    * saved reply is folded away. After a first reply, the form stays where it was.
    */
-  const isKnown = view.stage !== 'before' || mine?.id === earlierReply;
-  const settled = isKnown && isSaved(mine, state.form) && !replying;
+  const mayFold = view.stage !== 'before' || mine?.id === earlierReply;
+  const settled = mayFold && isSaved(mine, state.form) && !replying;
   const folded = mine !== null && !entry.isHost && (over || settled);
   const change = () => {
     hub.clearMessages();

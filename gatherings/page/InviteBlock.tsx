@@ -18,7 +18,7 @@ import { FoldedRow } from './FoldedRow';
 
 const COPIED_MS = 2500;
 const CARD_WIDTH = 112;
-/** The least width for two buttons side by side, in letters of the usual size. */
+/** Below this width of the window, two buttons side by side are too narrow for usual letters. */
 const TWO_BUTTONS = 230;
 
 type InviteBlockProps = {

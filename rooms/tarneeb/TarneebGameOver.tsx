@@ -49,8 +49,8 @@ export function TarneebGameOver({ table, channel, finish }: TarneebGameOverProps
             channel={channel}
             faceOf={(seat) => faces[seat]}
             kinds={GAME_OVER_TALK}
-            nameOf={(seat) => names[seat]}
             lang={lang}
+            nameOf={(seat) => names[seat]}
             testID="tarneeb-over-talk"
           />
           <TableResults

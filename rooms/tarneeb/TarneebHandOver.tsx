@@ -97,8 +97,8 @@ export function TarneebHandOver(props: TarneebHandOverProps) {
                 channel={channel}
                 faceOf={(seat) => faces[seat]}
                 kinds={HAND_OVER_TALK}
-                nameOf={(seat) => names[seat]}
                 lang={lang}
+                nameOf={(seat) => names[seat]}
                 testID="tarneeb-result-reaction"
               />
             </View>

@@ -175,8 +175,8 @@ test('what a computer player says at the end of the game is shown with its name'
       channel={channel}
       faceOf={() => 1}
       kinds={GAME_OVER_TALK}
-      nameOf={(seat) => names[seat]}
       lang="en"
+      nameOf={(seat) => names[seat]}
     />,
   );
   act(() => channel.say({ ...line, kind: 'gameWon' } as TalkSaid));

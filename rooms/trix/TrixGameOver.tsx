@@ -65,8 +65,8 @@ export function TrixGameOver({ room, lang, channel, finish }: TrixGameOverProps)
             channel={channel}
             faceOf={(seat) => room.players[seat]?.avatarId}
             kinds={GAME_OVER_TALK}
-            nameOf={(seat) => nameAt(room, seat)}
             lang={lang}
+            nameOf={(seat) => nameAt(room, seat)}
             testID="trix-talk-line"
           />
           <TrixStories lang={lang} room={room} />

@@ -1,4 +1,5 @@
 import { counted } from '@/words/plurals';
+
 export const en = {
   leave: 'Leave the table',
   leaveAsk: 'Leave the table? Your chair goes to someone else.',

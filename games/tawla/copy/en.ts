@@ -1,4 +1,5 @@
 import { counted } from '@/words/plurals';
+
 export const en = {
   title: 'Tawla',
   rules:
