@@ -12,7 +12,7 @@ import { runTool } from './run.mjs';
 const env = {
   CI: '1',
   EXPO_NO_TELEMETRY: '1',
-  // Only the service reads these. The bundler would compile everything again when they change.
+  // The app for browsers does not read these, so it need not be built again when they change.
   LUMORA_APK: undefined,
   LUMORA_CERTIFICATE: undefined,
   LUMORA_PUBLISHER: undefined,
