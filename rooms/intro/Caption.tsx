@@ -7,6 +7,7 @@ import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
+import { useStaysStill } from '@/table/motion/use-stays-still';
 
 import type { IntroCaption } from './caption-of';
 
@@ -27,9 +28,10 @@ const run = { duration: 220 };
 const appearing: Frame[] = [{ at: 0, opacity: 0 }, { at: 1 }];
 
 function Lines({ main, sub, rtl, reduced }: CaptionProps) {
+  const still = useStaysStill(reduced);
   const direction = { writingDirection: rtl ? 'rtl' : 'ltr' } as const;
   return (
-    <Moving by={useRun(reduced ? null : run)} frames={reduced ? STILL : appearing}>
+    <Moving by={useRun(still ? null : run)} frames={still ? STILL : appearing}>
       <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[styles.main, direction]}>
         {main}
       </Text>

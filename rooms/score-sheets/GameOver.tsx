@@ -15,6 +15,7 @@ import { TABLE, withDirectionMark } from '@/table/look';
 import type { LabelledAction } from '@/table/menu/chrome';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
+import { useStaysStill } from '@/table/motion/use-stays-still';
 import { Crown } from '@/table/seat/Crown';
 
 import { recordCopy } from './copy';
@@ -61,13 +62,13 @@ export function GameOver(props: GameOverProps) {
   const { lang, kicker, headline, verdict, winners, pairs, places, highlights } = props;
   const { again, back, results, sheet, testID } = props;
   const rtl = isRtl(lang);
-  const reduced = useReducedMotion();
-  const share = useCountUp(reduced);
-  const entrance = useRun(reduced ? null : entering);
+  const still = useStaysStill(useReducedMotion());
+  const share = useCountUp(still);
+  const entrance = useRun(still ? null : entering);
   const color = verdictColors[verdict.tone];
 
   return (
-    <Moving by={entrance} frames={reduced ? STILL : appearing} style={styles.page}>
+    <Moving by={entrance} frames={still ? STILL : appearing} style={styles.page}>
       <LinearGradient
         colors={['#37327E', '#1F1F56', '#14163F']}
         style={styles.card}
@@ -145,10 +146,10 @@ const COUNT_STEPS = 7;
 const STEP_MS = 40;
 
 /** Returns the share of the scores to show, which goes up from 0 to 1. */
-function useCountUp(reduced: boolean): number {
+function useCountUp(still: boolean): number {
   const [step, setStep] = useState(0);
   useEffect(() => {
-    if (reduced) return;
+    if (still) return;
     let steps = 0;
     const timer = setInterval(() => {
       steps += 1;
@@ -156,8 +157,8 @@ function useCountUp(reduced: boolean): number {
       if (steps === COUNT_STEPS) clearInterval(timer);
     }, STEP_MS);
     return () => clearInterval(timer);
-  }, [reduced]);
-  return reduced ? 1 : step / COUNT_STEPS;
+  }, [still]);
+  return still ? 1 : step / COUNT_STEPS;
 }
 
 type ScoreProps = { value: number; share: number; small?: boolean };

@@ -13,6 +13,12 @@ import { TableResults } from './TableResults';
 import { TarneebSheet } from './TarneebSheet';
 import { TrixSheet } from './TrixSheet';
 
+let mockReduced = false;
+jest.mock('@/platform/motion', () => ({
+  nativeDriver: false,
+  useReducedMotion: () => mockReduced,
+}));
+
 const names = ['Ali Hassan', 'Rana', 'Sami', 'Huda'];
 const words = { us: 'Us', them: 'Them', kingdomOf: "{name}'s kingdom" };
 const label = (testID: string) => screen.getByTestId(testID).props['aria-label'];
@@ -200,6 +206,18 @@ describe('the end of a game', () => {
     expect(score()).toBe('\u200E\u221210');
     act(() => jest.advanceTimersByTime(400));
     expect(score()).toBe('\u200E\u221270');
+  });
+
+  test('does not count again when movement is reduced and allowed again', () => {
+    const page = () => <GameOver {...card} places={[place]} />;
+    render(page());
+    act(() => jest.advanceTimersByTime(400));
+    for (const reduced of [true, false]) {
+      mockReduced = reduced;
+      screen.rerender(page());
+      act(() => jest.advanceTimersByTime(40));
+      expect(screen.getByLabelText('\u200E\u221270')).toHaveTextContent('\u200E\u221270');
+    }
   });
 
   test('shows pairs rather than places, and only buttons that lead somewhere', () => {

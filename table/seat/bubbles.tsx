@@ -11,6 +11,7 @@ import { type BubbleSpot, bubbleSpot, type Side, type TableGeometry } from '@/ta
 import { TABLE, withDirectionMark } from '@/table/look';
 import { type Frame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
+import { useStaysStill } from '@/table/motion/use-stays-still';
 import type { TalkChannel } from '@/table/talk/channel';
 import type { TalkSaid } from '@/table/talk/table-talk';
 import { useTalkSaid } from '@/table/talk/use-table-talk';
@@ -97,13 +98,13 @@ type SpeechBubbleProps = {
 };
 
 function SpeechBubble({ text, accessibilityText, spot, rtl }: SpeechBubbleProps) {
-  const reduced = useReducedMotion();
-  const progress = useRun(reduced ? null : run);
+  const still = useStaysStill(useReducedMotion());
+  const progress = useRun(still ? null : run);
   const { maxWidth, tail, ...corner } = spot;
   return (
     <Moving
       by={progress}
-      frames={reduced ? STILL : appearing}
+      frames={still ? STILL : appearing}
       style={[styles.bubble, corner, { maxWidth }]}
     >
       <View style={[styles.tail, tailPlace(spot)]} />
