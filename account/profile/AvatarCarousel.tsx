@@ -254,8 +254,10 @@ const Face = memo(function Face(props: FaceProps) {
 
 const styles = StyleSheet.create({
   card: {
-    gap: 6,
-    paddingVertical: 18,
+    gap: 2,
+    // The cells above leave some space around the faces.
+    paddingTop: 18 - (CELL - FACE) / 2,
+    paddingBottom: 16,
     borderRadius: 24,
     borderWidth: 1,
     borderColor: palette.line,

@@ -154,7 +154,8 @@ export function ProfileEditor(props: ProfileEditorProps) {
 }
 
 const styles = StyleSheet.create({
-  frames: { justifyContent: 'space-between' },
+  // The colours are smaller than the areas that can be touched.
+  frames: { justifyContent: 'space-between', marginVertical: -6 },
   frame: {
     width: 44,
     height: 44,
