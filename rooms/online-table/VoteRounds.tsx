@@ -57,8 +57,9 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
                 {players.map((player, seat) => (
                   <PlayerRow
                     key={player.id}
-                    answer={options[votes[seat] ?? -1] ?? '–'}
+                    answer={options[votes[seat] ?? -1] ?? ''}
                     lang={lang}
+                    missed="–"
                     player={player}
                   />
                 ))}

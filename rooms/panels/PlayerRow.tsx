@@ -15,6 +15,8 @@ type PlayerRowProps = {
   player: Pick<RoomView['players'][number], 'name' | 'avatarId'>;
   /** Empty if the player gave no answer. */
   answer: string;
+  /** What is said about a missing answer, in quieter letters. */
+  missed?: string;
   /** Puts the answer on a line of its own, because it may be a long one. */
   below?: boolean;
   /**
@@ -25,20 +27,22 @@ type PlayerRowProps = {
 };
 
 /** Shows what a player has answered, which everybody has been waiting to see. */
-export function PlayerRow({ lang, player, answer, below = false, right }: PlayerRowProps) {
+export function PlayerRow(props: PlayerRowProps) {
+  const { lang, player, answer, missed = '', below = false, right } = props;
   const { name, avatarId } = player;
+  const answerStyle = answer === '' ? styles.missed : styles.answer;
   return (
     <View style={[styles.row, lineStyle(lang)]}>
       <Face id={avatarId} ring={right === undefined ? palette.line : verdictInk(right)} size={40} />
       {below ? (
         <View style={styles.words}>
           <Text style={[styles.name, nameStyle(lang)]}>{name}</Text>
-          <Text style={[styles.answer, nameStyle(lang)]}>{answer}</Text>
+          <Text style={[answerStyle, nameStyle(lang)]}>{answer || missed}</Text>
         </View>
       ) : (
         <Text style={[styles.name, styles.words, textStyle(lang)]}>
           <Text>{`${shownName(name, lang)}${colon(lang)}`}</Text>
-          <Text style={styles.answer}>{answer}</Text>
+          <Text style={answerStyle}>{answer || missed}</Text>
         </Text>
       )}
       {right !== undefined && <Verdict lang={lang} right={right} />}
@@ -51,4 +55,5 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   name: { fontFamily: fonts.text, fontSize: 15, lineHeight: 30, color: palette.cream },
   answer: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 30, color: palette.cream },
+  missed: { fontFamily: fonts.text, fontSize: 15, lineHeight: 30, color: palette.lavender },
 });

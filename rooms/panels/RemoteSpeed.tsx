@@ -129,9 +129,10 @@ function SpeedReveal({ room, lang }: PanelProps) {
       {players.map((player, seat) => (
         <PlayerRow
           key={player.id}
-          answer={options[votes[seat] ?? -1] ?? missed}
+          answer={options[votes[seat] ?? -1] ?? ''}
           below
           lang={lang}
+          missed={missed}
           player={player}
           right={wasRight(room, seat)}
         />
