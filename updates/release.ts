@@ -17,7 +17,7 @@ const FIRST_HOUR = 10_000;
 
 /**
  * Returns how the build that gets the setting LUMORA_BUILD is announced. It is named by its hour in
- * UTC, such as 2026.12.30.14, so that nobody has to think of a name.
+ * UTC, such as 2026.12.30.14, so that no release waits for a name.
  */
 export function describeRelease(own = ''): LatestBuild {
   const build = buildNumber(own);

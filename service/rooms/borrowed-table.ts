@@ -143,7 +143,7 @@ export class BorrowedTable {
         this.dropTable(error, began);
         throw error;
       });
-    // All players have gone in the meantime. Nobody would stop the clocks of this table.
+    // All players have gone in the meantime: the clocks of this table would run on for ever.
     if (this.isClosed) throw new Refusal('unavailable');
     this.syncedRevision = (news.table ?? known!.table).revision;
     this.rewards = rewards;
