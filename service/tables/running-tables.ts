@@ -34,6 +34,12 @@ type Listener = (revision: number) => void;
  */
 const STANDSTILL_MS = 5000;
 
+/**
+ * How long the computer waits for phones that have not shown the latest move yet. Only at ludo, it
+ * would move sooner than that.
+ */
+const SLOW_PHONE_MS = 1000;
+
 export type RunningOptions = {
   now: () => number;
   /** Random numbers for dealing cards and the like; `fairRandom` if missing. */
@@ -333,7 +339,19 @@ export class RunningTables {
     if (this.isFullyPaused(table)) return null;
     const due = nextEventAt(table, this.rulesOf(table.game));
     const isComputers = due !== null && due === table.botAt?.at;
-    return isComputers ? Math.max(due, this.repository.awaitsPhonesUntil(table)) : due;
+    return isComputers ? Math.max(due, this.phonesWaitEnds(table)) : due;
+  }
+
+  /**
+   * Returns when the computer stops waiting for phones that show the table but were not sent its
+   * present revision yet; 0 if there are none.
+   */
+  private phonesWaitEnds(table: Table): number {
+    const { code, players } = table;
+    const isLate = players.some(
+      ({ id }) => !this.repository.hasSentLatest(code, id) && this.repository.isHere(table, id),
+    );
+    return isLate ? this.repository.get(code).changedAt + SLOW_PHONE_MS : 0;
   }
 
   private presenceAt(table: Table): Presence {

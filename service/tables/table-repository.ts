@@ -1,4 +1,3 @@
-import type { RoomPlayer } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 import type { Records } from '@/service/database';
 
@@ -11,12 +10,6 @@ import type { Table } from './table';
  * players usually count as absent.
  */
 const IDLE_MS = 15 * 60_000;
-
-/**
- * How long the computer waits for phones that have not shown the latest move yet. Only at ludo, it
- * would move sooner than that.
- */
-const SLOW_PHONE_MS = 1000;
 
 export type Shown = { at: number; isGame: boolean };
 
@@ -133,16 +126,6 @@ export class TableRepository {
   /** Whether the player's phone was sent the table's present revision. */
   hasSentLatest(code: string, playerId: string): boolean {
     return this.get(code).sentTo.has(playerId);
-  }
-
-  /**
-   * Returns until when slow phones may take to ask for the table's present revision, or 0 if all
-   * phones that show the table were sent it.
-   */
-  awaitsPhonesUntil(table: Table): number {
-    const { sentTo, changedAt } = this.get(table.code);
-    const isLate = ({ id }: RoomPlayer) => !sentTo.has(id) && this.isHere(table, id);
-    return table.players.some(isLate) ? changedAt + SLOW_PHONE_MS : 0;
   }
 
   /** Notes that the player's phone shows the table itself, rather than the home page. */
