@@ -1,9 +1,6 @@
 import type { TextStyle } from 'react-native';
 
-import type { Locale } from '@/contracts/locales';
-import { leftToRight } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
-import { isRtl } from '@/packages/ui/text';
 import { TABLE } from '@/table/look';
 
 const letters =
@@ -27,7 +24,3 @@ export const proseStyle = letters(fonts.text, 1.55, '#C5CAEB');
  */
 export const fittingSize = (count: number, width: number, size: number): number =>
   Math.max(9.5, Math.min(size, width / (0.6 * count)));
-
-/** Keeps numbers such as "3 / 12" in their order inside an Arabic line. */
-export const isolateFigures = (text: string | number, lang: Locale): string =>
-  isRtl(lang) ? leftToRight(text) : String(text);

@@ -116,7 +116,7 @@ test('an app shows only the news that its own code does not have', () => {
   const announced = { ...latest, notes: { en: ['Ludo is new.', 'So is chess.'] } };
   expect(newsFor(announced, 'de', { en: ['Ludo is new.'] })).toEqual(['So is chess.']);
   expect(newsFor(announced, 'de', undefined)).toHaveLength(2);
-  expect(parseLatest({ ...latest, notes: news })?.notes).toEqual(news);
+  expect(parseLatest({ ...latest, notes: news })).toEqual({ ...latest, notes: news });
 });
 
 function updater({ store = new MemoryStore(), build = 41, now = (): number => 1e6 } = {}) {

@@ -7,6 +7,7 @@ import { LEVELS, type Level } from '@/games/packs/question-pack';
 import { Avatar } from '@/packages/ui/Avatar';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
 import { Choices } from '@/packages/ui/Choices';
+import { DeleteDialog } from '@/packages/ui/DeleteDialog';
 import {
   Action,
   ArtIcon,
@@ -17,6 +18,7 @@ import {
   Paragraph,
   ui,
 } from '@/packages/ui/kit';
+import { LinkRow } from '@/packages/ui/LinkRow';
 import { formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { hues, palette } from '@/packages/ui/palette';
 import { icons, isIconName, occasionBackground } from '@/packages/ui/pictures';
@@ -76,9 +78,14 @@ export function UiKit({ lang }: { lang: Locale }) {
         <QuietAction lang={lang} onPress={nothing}>
           {words.guestPreview}
         </QuietAction>
-        <QuietAction deletes lang={lang} onPress={nothing}>
-          {words.leave}
-        </QuietAction>
+        <Leave lang={lang} />
+        <LinkRow
+          icon="ui-people"
+          lang={lang}
+          line={words.modeRemoteSub}
+          onPress={nothing}
+          title={words.join}
+        />
         <Levels lang={lang} />
       </Section>
 
@@ -182,6 +189,31 @@ function Swatches({ lang, colours }: { lang: Locale; colours: Record<string, str
         </View>
       ))}
     </View>
+  );
+}
+
+/** A button that asks in a dialog before anything is lost. */
+function Leave({ lang }: { lang: Locale }) {
+  const words = copy[lang];
+  const [asks, setAsks] = useState(false);
+  return (
+    <>
+      <QuietAction deletes lang={lang} onPress={() => setAsks(true)}>
+        {words.leave}
+      </QuietAction>
+      <DeleteDialog
+        busy={false}
+        cancel={words.keepPlaying}
+        confirm={words.leave}
+        lang={lang}
+        onClose={() => setAsks(false)}
+        onConfirm={nothing}
+        question={words.endTitle}
+        visible={asks}
+      >
+        <Paragraph lang={lang}>{words.endBody}</Paragraph>
+      </DeleteDialog>
+    </>
   );
 }
 

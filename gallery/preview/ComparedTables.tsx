@@ -5,11 +5,13 @@ import { SplitArrows } from '@/gallery/glyphs';
 import { shopWords } from '@/gallery/shop-words';
 import { shownPercent, stepSplit, toggleSplit } from '@/gallery/split';
 import { storeWords } from '@/gallery/store-words';
-import { isolateFigures, labelStyle } from '@/gallery/text-styles';
+import { labelStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
+import { isRtl } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { nativeDriver } from '@/platform/motion';
+import { isolate } from '@/progression/isolate';
 import { TABLE } from '@/table/look';
 import { DEFAULT_THEME } from '@/table/themes/themes';
 
@@ -51,7 +53,7 @@ export function ComparedTables({ id, look, divided }: ComparedTablesProps) {
       aria-valuemax={100}
       aria-valuemin={0}
       aria-valuenow={percent}
-      aria-valuetext={words.compareValue.replace('{n}', isolateFigures(percent, lang))}
+      aria-valuetext={words.compareValue.replace('{n}', isolate(percent, isRtl(lang)))}
       onAccessibilityAction={({ nativeEvent }) => step(nativeEvent.actionName === 'increment')}
       role="slider"
       style={StyleSheet.absoluteFill}

@@ -9,12 +9,13 @@ import { SplitArrows } from '@/gallery/glyphs';
 import { shopWords } from '@/gallery/shop-words';
 import { storeWords } from '@/gallery/store-words';
 import { THEME_STORIES } from '@/gallery/stories';
-import { isolateFigures, labelStyle, proseStyle } from '@/gallery/text-styles';
+import { labelStyle, proseStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { gradients } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { isolate } from '@/progression/isolate';
 import { Felt } from '@/table/felt/Felt';
 import { TABLE } from '@/table/look';
 import { themeImages } from '@/table/themes/art';
@@ -119,7 +120,7 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
           numberOfLines={1}
           style={[labelStyle(11), styles.count]}
         >
-          {isolateFigures(`${place} / ${total}`, lang)}
+          {isolate(`${place} / ${total}`, isRtl(lang))}
         </Text>
       </View>
       <View style={styles.bottom}>

@@ -8,11 +8,12 @@ import { CardBack } from '@/gallery/sets/CardBack';
 import { indexColumns } from '@/gallery/shelf-layout';
 import { shopWords } from '@/gallery/shop-words';
 import { storeWords } from '@/gallery/store-words';
-import { fittingSize, isolateFigures, proseStyle, titleStyle } from '@/gallery/text-styles';
+import { fittingSize, proseStyle, titleStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { isolate } from '@/progression/isolate';
 import { glowStyle, TABLE } from '@/table/look';
 import { WideFaceToggle } from '@/table/picker/WideFaceToggle';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
@@ -28,7 +29,7 @@ export const ThemeShelf = memo(function ThemeShelf({ lang, onOpen }: ThemeShelfP
   return (
     <View style={styles.section}>
       <Text role="heading" style={[titleStyle(17), textStyle(lang)]}>
-        {`${storeWords[lang].allSets} · ${isolateFigures(THEME_IDS.length, lang)}`}
+        {`${storeWords[lang].allSets} · ${isolate(THEME_IDS.length, isRtl(lang))}`}
       </Text>
       <Shelf columns={indexColumns} gap={8} lang={lang} testID="theme-shop-grid">
         {(width) =>
