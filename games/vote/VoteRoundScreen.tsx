@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { useAudio } from '@/audio/AudioProvider';
 import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GamePage } from '@/games/kit/GamePage';
@@ -79,8 +80,9 @@ export function VoteRoundScreen(props: VoteRoundScreenProps) {
   const { lang, round, onRound, onExit } = props;
   const question = questionOf(round, props);
   useTapGuard(round.phase, round.voter);
+  const audio = useAudio();
   const send = (action: VoteAction) => {
-    haptics.selection();
+    if (audio?.preferences.effects) haptics.selection();
     onRound((current) => transition(current, action));
   };
 
