@@ -143,7 +143,7 @@ export const fr: ThemeStories = {
     rim: 'Acajou verni',
     room: 'Un train de nuit dans les montagnes',
     ambience: 'De la vapeur derrière la vitre',
-    win: 'Un nuage de vapeur et un sifflet',
+    win: 'Un nuage de vapeur et un coup de sifflet',
   },
   sunset: {
     pitch: 'Restez jusqu’à la nuit. Puis encore une partie.',

@@ -214,11 +214,11 @@ const aboutUs: Row[] = [
   ],
   [
     'kids',
-    'مين فينا ولاده بيردّوا عليه بلغة تانية؟',
-    'Whose kids always answer in another language?',
-    'Wie krijgt van de kinderen antwoord in een andere taal?',
-    'Wem antworten die Kinder in einer anderen Sprache?',
-    'À qui les enfants répondent-ils dans une autre langue ?',
+    'مين فينا بيعلّم كل ولد بيشوفه غنية من البلد؟',
+    'Who teaches every child they meet a song from home?',
+    'Wie leert elk kind een liedje uit het thuisland?',
+    'Wer bringt jedem Kind ein Lied aus der Heimat bei?',
+    'Qui apprend une chanson du pays à tous les enfants ?',
   ],
   [
     'work',
@@ -310,7 +310,7 @@ const aboutUs: Row[] = [
   ],
   [
     'identity',
-    'مين فينا بدّه عشر دقايق ليجاوب «من وين إنت؟»؟',
+    'مين فينا بده عشر دقايق ليجاوب «من وين إنت؟»؟',
     'Who needs ten minutes to answer “where are you from”?',
     'Wie heeft tien minuten nodig voor „waar kom je vandaan”?',
     'Wer braucht zehn Minuten, um „Woher kommst du?“ zu beantworten?',
@@ -377,11 +377,11 @@ const noHiding: Row[] = [
   ],
   [
     'kids',
-    'مين فينا ولاده حافظين البلد من كتر حكاياته؟',
-    'Whose children know the old country by heart from all the stories?',
-    'Wiens kinderen kennen het thuisland door al die verhalen van binnen en van buiten?',
-    'Wessen Kinder kennen die Heimat vor lauter Geschichten in- und auswendig?',
-    'Qui a tant raconté le pays que ses enfants le connaissent par cœur ?',
+    'مين فينا شيطناته أيام البلد ما بتنحكى قدّام الولاد؟',
+    'Whose childhood pranks back home are not for children’s ears?',
+    'Wiens kattenkwaad van vroeger is niet geschikt voor kinderoren?',
+    'Wessen Streiche von damals sind nichts für Kinderohren?',
+    'Qui a fait au pays des bêtises à ne pas raconter devant les enfants ?',
   ],
   [
     'belonging',
@@ -441,7 +441,7 @@ const noHiding: Row[] = [
   ],
   [
     'future',
-    'مين فينا بدّه يختير نص السنة هون ونصها بالبلد؟',
+    'مين فينا بده يختير نص السنة هون ونصها بالبلد؟',
     'Who wants to grow old half the year here and half back home?',
     'Wie wil later het halve jaar hier wonen en het halve jaar daar?',
     'Wer möchte im Alter das halbe Jahr hier und das halbe Jahr dort leben?',

@@ -51,7 +51,7 @@ const warmUp: Row[] = [
   ],
   [
     'visits',
-    'مين فينا عنده كل ليلة عزيمة وبدّه مدير أعمال؟',
+    'مين فينا عنده كل ليلة عزيمة وبده مدير أعمال؟',
     'Who has so many invitations that they need a manager?',
     'Wie wordt zo vaak uitgenodigd dat er een manager nodig is?',
     'Wer hat so viele Einladungen, dass ein Manager hermuss?',

@@ -83,7 +83,7 @@ const warmUp: Row[] = [
   ],
   [
     'family',
-    'مين فينا بدّه ساعة ليشرح مين قرايبه؟',
+    'مين فينا بده ساعة ليشرح مين قرايبه؟',
     'Who needs an hour to explain the family tree?',
     'Wie heeft een uur nodig om de familie uit te leggen?',
     'Wer braucht eine Stunde, um den Stammbaum zu erklären?',
@@ -262,7 +262,7 @@ const aboutUs: Row[] = [
   ],
   [
     'visits',
-    'مين فينا بدّه عطلة ليرتاح من عطلة البلد؟',
+    'مين فينا بده عطلة ليرتاح من عطلة البلد؟',
     'Who needs a holiday after the family holiday?',
     'Wie heeft na de familievakantie eerst vakantie nodig?',
     'Wer braucht nach dem Urlaub bei der Familie erst einmal Urlaub?',

@@ -166,7 +166,7 @@ const aboutUs: Row[] = [
   ],
   [
     'gifts',
-    'مين فينا بيشتري هدية وبعدين بيصير بدّه ياها إله؟',
+    'مين فينا بيشتري هدية وبعدين بيصير بده ياها إله؟',
     'Who buys a present and then wants to keep it?',
     'Wie koopt een cadeau en wil het dan liever zelf houden?',
     'Wer kauft ein Geschenk und will es dann selbst behalten?',
@@ -190,7 +190,7 @@ const aboutUs: Row[] = [
   ],
   [
     'tradition',
-    'مين فينا بدّه زفّة كاملة بالطبل والزمر؟',
+    'مين فينا بده زفّة كاملة بالطبل والزمر؟',
     'Who wants the full zaffa, drums and all?',
     'Wie wil de hele bruidsstoet, met trommels en fluiten?',
     'Wer will den großen Hochzeitszug mit Trommeln und Flöten?',
@@ -305,11 +305,11 @@ const noHiding: Row[] = [
   ],
   [
     'envy',
-    'مين فينا مستعد يعيد عرسه بكرا بس كرمال الحفلة؟',
-    'Who would marry the same person again tomorrow, just for the party?',
-    'Wie zou morgen weer met dezelfde persoon trouwen, alleen al voor het feest?',
-    'Wer würde morgen dieselbe Person noch einmal heiraten, allein schon für das Fest?',
-    'Qui se remarierait demain avec la même personne, juste pour la fête ?',
+    'مين فينا مستعد يحضر عرس كل يوم بس كرمال الحفلة؟',
+    'Who would go to a wedding every day, just for the party?',
+    'Wie zou elke dag naar een bruiloft gaan, alleen al voor het feest?',
+    'Wer würde jeden Tag auf eine Hochzeit gehen, allein schon für das Fest?',
+    'Qui irait tous les jours à un mariage, juste pour la fête ?',
   ],
   [
     'choice',

@@ -19,7 +19,7 @@ const warmUp: Row[] = [
   ],
   [
     'table',
-    'مين فينا بياكل آخر لقمة وبيسأل «حدا بدّه؟» بعدين؟',
+    'مين فينا بياكل آخر لقمة وبيسأل «حدا بده؟» بعدين؟',
     'Who takes the last bite, then asks if anyone wanted it?',
     'Wie eet het laatste hapje op en vraagt daarna pas of iemand het wilde?',
     'Wer nimmt sich das letzte Stück und fragt erst dann, ob es noch jemand wollte?',

@@ -55,7 +55,7 @@ export const de: StoryWords = {
     bid: [
       'Hatte das höchste Gebot',
       'Sagte den Trumpf an',
-      'Gab das Wort',
+      'Gab den Ton an',
       'Diese Runde war angesagt',
     ],
     positive: ['Ins Plus', 'Der Zettel lächelt', 'Eine Stufe hinauf', 'Punkte in der Tasche'],

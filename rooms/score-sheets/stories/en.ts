@@ -58,12 +58,12 @@ export const en: StoryWords = {
   lines: {
     none: ['None of these', 'Kept clear of it', 'Empty pockets', 'Left it to the others'],
     most: ['Biggest share', 'Top of the pile', 'Nobody took more', 'The fullest hands'],
-    some: ['A part of it', 'A slice of the cake', 'In the mix', 'Took a little along'],
+    some: ['A part of it', 'A slice of the cake', 'In the mix', 'Took home a little'],
     first: ['First one out', 'Out before everyone', 'The fastest finish', 'Opened the door'],
     placed: ['Out in turn', 'A place in the row', 'Followed the leader', 'Through the door too'],
     bid: ['Won the bid', 'Named the trump', 'Gave the word', 'This hand had a caller'],
-    positive: ['Into the plus', 'The sheet smiles', 'Up a step', 'Points in the bag'],
-    negative: ['Into the minus', 'An expensive one', 'Down a step', 'The sheet frowns'],
+    positive: ['On the plus side', 'The sheet smiles', 'Up a step', 'Points in the bag'],
+    negative: ['On the minus side', 'An expensive one', 'Down a step', 'The sheet frowns'],
     zero: ['A round zero', 'Nothing moved', 'No change here', 'As quiet as before'],
     generic: [
       'The points story',

@@ -47,7 +47,7 @@ export const nl: StoryWords = {
       'De koploper achterna',
       'Ook de deur door',
     ],
-    bid: ['Had het bod', 'Koos de troef', 'Gaf het woord', 'Deze hand had een bieder'],
+    bid: ['Had het bod', 'Koos de troef', 'Gaf de toon aan', 'Deze hand had een bieder'],
     positive: ['In de plus', 'De kaart lacht', 'Een trede omhoog', 'Punten in de tas'],
     negative: ['In de min', 'Dat was een dure', 'Een trede omlaag', 'De kaart fronst'],
     zero: ['Een ronde nul', 'Niets bewoog', 'Hier geen verandering', 'Zo stil als daarvoor'],
