@@ -68,6 +68,16 @@ test('every link has the same preview picture, and chat apps may load it', async
   expect((await ask('/')).headers.get(policy)).toBe('same-origin');
 });
 
+test('search engines list the home page and the legal pages, but no invitation', async () => {
+  const { ask } = await startService({ site: root });
+  const rule = async (path: string) => (await ask(path)).headers.get('x-robots-tag');
+  for (const path of ['/', '/?from=chat', '/fr/privacy'])
+    expect([path, await rule(path)]).toEqual([path, null]);
+  for (const path of ['/s/ABCDEFGH', '/de/game/0123456789AB', '/index.html']) {
+    expect([path, await rule(path)]).toEqual([path, 'noindex']);
+  }
+});
+
 test('the service names the Android app that may open its links', async () => {
   const links = async (publisher: object) =>
     (await startService({ publisher, site: root })).ask('/.well-known/assetlinks.json');

@@ -44,6 +44,9 @@ export function serveApp(service: Hono, root: string): void {
     const page = await readFile(join(root, 'index.html'), 'utf8').catch(() => null);
     if (page === null) return next();
     context.header('cache-control', 'no-cache');
+    // A search engine would list invitations with their guests. A ban in robots.txt would also stop
+    // the previews in chats.
+    if (context.req.path !== '/') context.header('x-robots-tag', 'noindex');
     return send(context, withPreview(page, originOf(context)), 'text/html; charset=utf-8');
   };
   for (const address of ['/', '/index.html']) service.get(address, showPage);
