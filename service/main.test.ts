@@ -1,6 +1,8 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
+import { once } from 'node:events';
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
@@ -177,6 +179,44 @@ test('phones are offered the Android app that the service hands out, not a newer
   const page = await (await fetch(`${address}/de/download`)).text();
   expect(page).toContain('<bdi>0.9</bdi>');
   expect(page).toContain('Ludo is new.');
+});
+
+test('on a machine without IPv6, an address is also found if the first packet is lost', async () => {
+  const names = join(folder, 'names.cjs');
+  writeFileSync(
+    names,
+    `const dns = require('node:dns');
+    const { lookup } = dns;
+    const addresses = [{ address: '127.0.0.1', family: 4 }, { address: '::1', family: 6 }];
+    dns.lookup = (name, options, done) =>
+      name === 'places.test' ? done(null, addresses) : lookup(name, options, done);`,
+  );
+  // While this server waits for its input, it accepts nobody. Once its queue is full, the first
+  // packet of each connection is dropped.
+  const source = spawn(process.execPath, [
+    '--eval',
+    `const answer = JSON.stringify({ response: { docs: [] } });
+    const server = require('node:http').createServer((_, reply) => reply.end(answer));
+    server.listen({ host: '127.0.0.1', port: 0, backlog: 1 }, () => {
+      console.log(server.address().port);
+      require('node:fs').readSync(0, Buffer.alloc(1));
+    });`,
+  ]);
+  try {
+    const port = Number(String((await once(source.stdout, 'data'))[0]));
+    const address = await start({
+      NODE_OPTIONS: `--require ${names}`,
+      PDOK: `http://places.test:${port}`,
+    });
+    for (let phone = 0; phone < 3; phone += 1) connect(port, '127.0.0.1').on('error', () => null);
+    setTimeout(() => source.stdin.write('.'), 500);
+    const search = { query: 'Damrak', scope: 'nl', locale: 'nl' };
+    expect(await send(`${address}/api/places/search`, 'POST', search)).toMatchObject({
+      results: [],
+    });
+  } finally {
+    source.kill();
+  }
 });
 
 test('a second service cannot start with the data file that the first one uses', async () => {

@@ -1,3 +1,5 @@
+import './slow-connections.js';
+
 import { DISK_IS_FULL } from './log';
 
 /**

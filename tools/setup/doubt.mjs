@@ -1,3 +1,5 @@
+import '../../service/slow-connections.js';
+
 const { env } = process;
 
 /**
