@@ -85,8 +85,8 @@ async function build(name, options, { finish, patient } = {}) {
   // When a setting changes, the app has to be built again.
   const settings = JSON.stringify(appSettings());
   await makeIfChanged(output, { inputs, settings }, async () => {
+    for (const left of [draft, `${output}-old`]) rmSync(left, { recursive: true, force: true });
     console.log(`Building the app for ${name} …`);
-    rmSync(draft, { recursive: true, force: true });
     await runTool('expo', ['export', ...options, '--output-dir', draft], {
       env: { ...env, BUILD: name },
       patient,

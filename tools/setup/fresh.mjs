@@ -1,5 +1,7 @@
 import { createHash } from 'node:crypto';
 import {
+  accessSync,
+  constants,
   existsSync,
   mkdirSync,
   readdirSync,
@@ -8,7 +10,7 @@ import {
   statSync,
   writeFileSync,
 } from 'node:fs';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 
 /** Tests, pages to read, and hidden files, which a file manager may lay into each folder. */
 const ignored = /^\.|\.md$|\.test\.tsx?$/;
@@ -23,6 +25,13 @@ function addTo(hash, path) {
   }
 }
 
+/** Throws if this user may not change a file, or a folder with all that lies in it. */
+function mustBeWritable(path) {
+  accessSync(path, constants.W_OK);
+  if (!statSync(path).isDirectory()) return;
+  for (const name of readdirSync(path)) mustBeWritable(join(path, name));
+}
+
 /**
  * Runs `make` unless `output` exists and was made from the same content of `inputs` (files and
  * folders) and the same `settings`. Several calls with the same `output` need different names.
@@ -33,8 +42,13 @@ export async function makeIfChanged(output, { name = output, inputs, settings = 
   const digest = hash.digest('hex');
   const stamp = join('.cache', 'made', name.replaceAll('/', '-'));
   if (existsSync(output) && existsSync(stamp) && readFileSync(stamp, 'utf8') === digest) return;
+  for (const folder of [dirname(stamp), dirname(output)]) {
+    mkdirSync(folder, { recursive: true });
+    accessSync(folder, constants.W_OK);
+  }
+  // After one start with `sudo`, these files belong to root. `make` would find out only at its end.
+  if (existsSync(output)) mustBeWritable(output);
   rmSync(stamp, { force: true });
   await make();
-  mkdirSync(join('.cache', 'made'), { recursive: true });
   writeFileSync(stamp, digest);
 }
