@@ -66,6 +66,7 @@ test('links with plain HTTP only open the app for a service on the home network'
 test.each([
   [`  ${code} `, CODE],
   ['٠a١b۲c۳d4e5f', CODE],
+  ['Oa1b 2c3d-4e5f', CODE],
   [`${ORIGIN}/en/play/${code}`, CODE],
   [`https://${HOST}/ar/play/${code}/?from=chat#top`, CODE],
   [`http://localhost:8787/de/play/${CODE}`, CODE],

@@ -1,7 +1,7 @@
 import { isLocale, type Locale } from './locales';
 import { isNearby } from './nearby';
 import { roomCode } from './table/identity';
-import { normalizeTrimmed } from './typed-digits';
+import { normalizeTrimmed, typedCode } from './typed-digits';
 import { urlOf } from './url';
 import { WEB_HOSTS } from './web-hosts';
 
@@ -127,8 +127,7 @@ function isOwnPage(url: URL, webOrigin: string): boolean {
  * link.
  */
 export function parseChallengeCode(text: string, origin: string): string | null {
-  const given = normalizeTrimmed(text);
-  return roomCodeOf(given) ?? roomCodeOf(challengeIn(given, origin));
+  return typedRoomCode(text) ?? roomCodeOf(challengeIn(normalizeTrimmed(text), origin));
 }
 
 /** Accepts a query in the link, unlike `parseDeepLink`, because some chats add one. */
@@ -148,6 +147,13 @@ function challengeIn(link: string, origin: string): string | undefined {
 
 const isOwnHost = ({ hostname }: URL, webOrigin: string): boolean =>
   WEB_HOSTS.includes(hostname) || hostname === urlOf(webOrigin)?.hostname;
+
+/**
+ * Returns the code of a table or a challenge from what a player typed. No such code has the letter
+ * O in it, so a typed O is meant to be a zero.
+ */
+export const typedRoomCode = (typed: string): string | null =>
+  roomCodeOf(typedCode(typed).replace(/O/g, '0'));
 
 const roomCodeOf = (text: string | undefined): string | null =>
   roomCode.safeParse(text?.toUpperCase()).data ?? null;

@@ -1,4 +1,4 @@
-import { asPlayers, cutName, sameName } from './names';
+import { asPlayers, cutName, removeUnseen, sameName } from './names';
 
 test.each([
   ['lina', true],
@@ -10,6 +10,18 @@ test.each([
   ['لينا', false],
 ])('at a table, "Lina" and %j count as the same name: %s', (other, same) => {
   expect(sameName('Lina', other)).toBe(same);
+});
+
+test.each([
+  ['\u202aRima\tHaddad\u202c', 'Rima Haddad'],
+  ['Ri\u00adma\u200b', 'Rima'],
+  ['علی\u200cرضا', 'علی\u200cرضا'],
+  ['Rima 👩\u200d🍳 ❤\uFE0F', 'Rima 👩\u200d🍳 ❤\uFE0F'],
+  ['Rima ', 'Rima '],
+  ['\u200d \uFE0F', ''],
+  ['\u3164', ''],
+])('a field of one line takes %j as %j', (typed, text) => {
+  expect(removeUnseen(typed)).toBe(text);
 });
 
 test.each([

@@ -8,6 +8,22 @@ export const MAX_NAME = 24;
 export const withoutControls = (text: string): string => text.replace(/\p{Cc}+/gu, ' ');
 
 /**
+ * Marks that nobody sees and no name needs. Some would turn around the text beside the name. The
+ * joiners are not among them: emoji such as 👩‍🍳 and Persian names are written with them.
+ */
+const STRAY_MARKS = /[\p{Bidi_Control}\u00AD\u200B\u2060-\u2064\uFEFF]/gu;
+
+/** Returns a text without control characters and other marks that a field of one line hides. */
+export const withoutStrayMarks = (text: string): string =>
+  withoutControls(text).replace(STRAY_MARKS, '');
+
+/** Returns typed or pasted text as a field of one line takes it; empty if nothing of it is seen. */
+export function removeUnseen(typed: string): string {
+  const text = withoutStrayMarks(typed);
+  return text.trim() !== '' && nameKey(text) === '' ? '' : text;
+}
+
+/**
  * Returns the form in which names are compared: two players at a table must differ in more than
  * letter case or invisible characters. The names themselves keep their joiners, which emoji and
  * Persian need.

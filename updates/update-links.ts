@@ -1,6 +1,11 @@
-import { gatheringLink, parseDeepLink, parseSharedLink, readShared } from '@/contracts/links';
+import {
+  gatheringLink,
+  parseDeepLink,
+  parseSharedLink,
+  readShared,
+  typedRoomCode,
+} from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
-import { roomCode } from '@/contracts/table/identity';
 import { normalizeTrimmed, typedCode } from '@/contracts/typed-digits';
 import { settings } from '@/platform/settings';
 
@@ -72,8 +77,8 @@ export function invitationCodeOf(typed: string | null): string | null {
  * when an invitation was asked for. Otherwise null.
  */
 export function linkElsewhere(text: string, here: 'invite' | 'game'): string | null {
-  const table = roomCode.safeParse(typedCode(text));
-  if (here === 'invite' && table.success) return `lumora://game/${table.data}`;
+  const table = typedRoomCode(text);
+  if (here === 'invite' && table) return `lumora://game/${table}`;
   const leadsHere = readShared(text, (part) =>
     parseDeepLink(part, settings.webOrigin)?.kind === here ? part : null,
   );

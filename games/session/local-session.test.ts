@@ -117,6 +117,16 @@ test('a game is saved at its start and after every move, until it is discarded',
   await expect(session.add(1)).rejects.toThrow('no_session');
 });
 
+test('names may have joined letters and emoji', async () => {
+  const { store, session } = openSession();
+  await session.load();
+  const started = await session.start([
+    { name: 'علی\u200cرضا', face: 3 },
+    { name: 'Dana 👩\u200d🍳', face: 41 },
+  ]);
+  expect(await openSession(store).session.load()).toEqual(started);
+});
+
 test('moves requested together run one after the other, even if one of them fails', async () => {
   const { session } = await startedSession();
   const refused = session.add(0);
@@ -190,6 +200,8 @@ test.each<[string, string, Count | null | string]>([
   ['the longest text', padded(text(2, saved), 800), saved],
   ['one character more than the longest text', padded(text(2, saved), 801), 'session_corrupt'],
   ['an older version that is too long', padded(text(1, older), 601), 'session_corrupt'],
+  // Before text fields refused it, this letter was a way to have an invisible name.
+  ['an older name that nobody sees', text(2, renamed('\u1160')), renamed('\u1160')],
   ['no JSON', '{"v":2', 'session_corrupt'],
   ['a list', '[2]', 'session_corrupt'],
   ['a later version, whatever it holds', text(3, 'anything', { more: 1 }), 'session_version'],
@@ -223,6 +235,7 @@ test.each<[string, Player[]]>([
     ],
   ],
   ['a name of spaces', [rami, { name: '  ', face: 1 }]],
+  ['a name of joiners', [rami, { name: '\u200d \u200c', face: 1 }]],
   ['a name of 25 characters', [rami, { name: 'x'.repeat(25), face: 1 }]],
   ['a hidden direction mark', [rami, { name: 'Dana\u200f', face: 1 }]],
   ['a face that does not exist', [rami, { name: 'Dana', face: 42 }]],

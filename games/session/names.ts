@@ -1,4 +1,4 @@
-const MAX_NAME = 24;
+import { MAX_NAME, withoutStrayMarks } from '@/contracts/names';
 
 /**
  * Whether the names differ in more than upper and lower case. The phone's language plays no part,
@@ -25,9 +25,13 @@ const inCharacters = (name: string) => name.length;
 /** Counts an emoji such as 😀 as one, although it takes two characters in a string. */
 export const countSymbols = (name: string) => Array.from(name).length;
 
-/** Returns a typed name in the form in which it is saved, or null if it is not valid. */
+/**
+ * Returns a typed name in the form in which it is saved, or null if it is not valid. Saved names are
+ * checked again when a game is read, so a name that was once valid must stay so.
+ */
 export function playerName(typed: string, lengthOf = inCharacters): string | null {
-  if (/[\p{Cc}\p{Cf}]/u.test(typed)) return null;
+  const isUnseen = /^[\p{Cf}\s]*$/u.test(typed);
+  if (isUnseen || withoutStrayMarks(typed) !== typed) return null;
   const name = typed.normalize('NFKC').trim().replace(/\s+/g, ' ');
-  return name !== '' && lengthOf(name) <= MAX_NAME ? name : null;
+  return lengthOf(name) <= MAX_NAME ? name : null;
 }

@@ -9,7 +9,7 @@ import {
   type TextStyle,
 } from 'react-native';
 
-import { withoutControls } from '@/contracts/names';
+import { removeUnseen } from '@/contracts/names';
 
 import { FitText } from './FitText';
 import { enlarge, useFontScale } from './font-scale';
@@ -76,13 +76,6 @@ export function Text(props: ComponentProps<typeof PlainText>) {
     </Drawn>
   );
 }
-
-/**
- * Returns a text without characters that a field of one line does not show: pasted ones may contain
- * control characters, and marks that would turn around the text beside a name. Some games refuse
- * names with them.
- */
-const removeUnseen = (text: string) => withoutControls(text).replace(/\p{Bidi_Control}/gu, '');
 
 /** The app's `TextInput`, with lines high enough for Arabic letters. */
 export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {

@@ -1,7 +1,6 @@
 import { fetchJson, type Transport } from '@/account/request';
-import { parseDeepLink, readShared } from '@/contracts/links';
-import { roomCode } from '@/contracts/table/identity';
-import { normalizeTrimmed, typedCode } from '@/contracts/typed-digits';
+import { parseDeepLink, readShared, typedRoomCode } from '@/contracts/links';
+import { normalizeTrimmed } from '@/contracts/typed-digits';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 
 type TableCodeReading = { ok: true; code: string } | { ok: false; reason: 'empty' | 'invalid' };
@@ -12,10 +11,8 @@ export function readTableCode(input: string, webOrigin: string): TableCodeReadin
   if (text === '') return { ok: false, reason: 'empty' };
   const code = isLink(text)
     ? readShared(text, (link) => linkedCode(link, webOrigin))
-    : typedCode(text);
-  // No code has the letter O in it, so a typed O is meant to be a zero.
-  const { data } = roomCode.safeParse(code?.toUpperCase().replace(/O/g, '0'));
-  return data === undefined ? { ok: false, reason: 'invalid' } : { ok: true, code: data };
+    : typedRoomCode(text);
+  return code === null ? { ok: false, reason: 'invalid' } : { ok: true, code };
 }
 
 const isLink = (text: string): boolean =>

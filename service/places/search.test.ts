@@ -107,6 +107,12 @@ test('the search finds Dutch and foreign addresses, and names their source', asy
     ],
   });
 
+  // Only the Dutch register needs Latin digits.
+  expect(await search(service, 'Damrak ١')).toMatchObject({
+    results: [{ source: 'pdok' }, {}, {}],
+  });
+  expect(photon.asked.at(-1)!.url).toContain(encodeURIComponent('Damrak ١').replace('%20', '+'));
+
   const before = photon.asked.length;
   expect(await search(service, 'Damrak OR type:weg', { locale: 'nl' })).toMatchObject({
     scope: 'nl',

@@ -1,5 +1,6 @@
 import type { PlaceCandidate, PlaceSearchInput, PlaceSearchResult } from '@/contracts/place-search';
 import { failedWith } from '@/contracts/refusals';
+import { normalizeTyped } from '@/contracts/typed-digits';
 import { Refusal } from '@/service/refusal';
 
 import { pdok } from './pdok';
@@ -34,10 +35,12 @@ export class PlaceSearch {
     this.world = photon(sources.photon ?? PHOTON, now);
   }
 
-  async search({ query, locale, scope }: PlaceSearchInput): Promise<PlaceSearchResult> {
+  async search({ query: typed, locale, scope }: PlaceSearchInput): Promise<PlaceSearchResult> {
+    // The Dutch register only knows Latin digits. Elsewhere, houses may have Arabic numbers.
+    const query = normalizeTyped(typed);
     if (scope === 'nl') return { scope, provider: 'pdok', results: await this.dutch(query) };
 
-    const answers = await Promise.allSettled([this.dutch(query), this.world(query, locale)]);
+    const answers = await Promise.allSettled([this.dutch(query), this.world(typed, locale)]);
     const [dutch, world] = answers.map((one) => (one.status === 'fulfilled' ? one.value : null));
     const results = interleave(query, dutch ?? [], world ?? []);
     // The source that failed may know the address.
