@@ -130,7 +130,8 @@ function platformLabel(timeZone: string, lang: Locale, when: Instant): string | 
     try {
       const parts = formatDateParts(when, lang, { timeZone, timeZoneName });
       const name = parts.find(({ type }) => type === 'timeZoneName')?.value;
-      if (name && !/^(GMT|UTC)/.test(name)) return name;
+      // "GMT-07:00" or "غرينتش-07:00" is no name.
+      if (name && !/^(GMT|UTC)|\d/.test(name)) return name;
     } catch {
       // Not every device knows every zone and every style.
     }

@@ -92,6 +92,11 @@ describe.each([
     expect(deviceWith(believed).zoneLabel(zone, 'en', '2027-01-15T17:00Z')).toBe(name);
   });
 
+  test('in Arabic, too, the time of a zone is not called by its distance from Greenwich', () => {
+    const { zoneLabel } = deviceWith(believed);
+    expect(zoneLabel('America/Vancouver', 'ar', '2027-01-15T17:00Z')).toBe('Vancouver');
+  });
+
   test('counts a start after midnight as tomorrow', () => {
     const now = Date.parse('2027-01-15T12:00Z');
     const { countdown } = deviceWith(believed);
