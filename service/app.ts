@@ -102,13 +102,15 @@ export function assembleService({
     tables.forgetPhone(device);
     accounts.delete(account);
   };
-  accountsApi(api, { accounts, verifyGoogle, deleteAccount, now });
+  const guests = new Guests(store);
+  const onRename = (account: Account, name: string) => guests.rename(account, name, now());
+  accountsApi(api, { accounts, verifyGoogle, deleteAccount, onRename, now });
   const nightGames = new NightGames(store, now);
   const tables: Tables = new Tables(store, games, {
     now,
     random,
     progression,
-    guests: (code) => new Guests(store).of(code),
+    guests: (code) => guests.of(code),
     onNightGame: (table, outcome) => nightGames.add(table, outcome),
   });
   const leaveGatherings = gatheringsApi(api, {

@@ -54,7 +54,7 @@ test('a save is not undone by an earlier load that is answered later', async () 
   expect(port.save).toHaveBeenCalledTimes(1);
 });
 
-test('the name in a reply to an invitation is taken over only if the profile has none', async () => {
+test('the name at a table is taken over only if the profile has none', async () => {
   const { keeper, port, answers, read } = setUp();
   const omar = { name: 'Omar', avatarId: 7 };
   keeper.connect(port);
@@ -65,14 +65,52 @@ test('the name in a reply to an invitation is taken over only if the profile has
 
   answers[0](null);
   await settle();
-  keeper.adoptIdentity({ name: 'Host', avatarId: 7 });
-  await settle();
-  expect(read()).toBeNull();
   keeper.adoptIdentity(omar);
   await settle();
   keeper.adoptIdentity({ name: 'Grandma', avatarId: 2 });
   await settle();
   expect(read()).toMatchObject({ name: 'Omar', avatar: 6 });
+});
+
+describe('a newcomer’s profile has the name of their first reply', () => {
+  const lnia = { id: 'reply', name: 'Lnia', avatarId: 7 };
+
+  async function newcomer() {
+    const { store, keeper, port, answers, read } = setUp();
+    keeper.connect(port);
+    const told = keeper.followGuest(lnia);
+    await settle();
+    expect(read()).toBeNull();
+    answers[0](null);
+    await told;
+    await settle();
+    expect(read()).toMatchObject({ name: 'Lnia', avatar: 6 });
+    const hear = async (name: string, id = 'reply', by = keeper) => {
+      await by.followGuest({ id, name, avatarId: 7 });
+      await settle();
+      return read();
+    };
+    return { store, keeper, hear };
+  }
+
+  test('and follows when it is corrected, even after a restart, but keeps the face chosen since', async () => {
+    const { store, keeper, hear } = await newcomer();
+    await keeper.save({ ...keeper.snapshot().profile, avatar: 20 });
+    expect(await hear('Lnia', 'other')).toMatchObject({ name: 'Lnia' });
+    const restarted = new ProfileKeeper(async () => store);
+    restarted.connect(null);
+    expect(await hear('Lina', 'other', restarted)).toMatchObject({ name: 'Lina', avatar: 20 });
+    expect(await hear('Lina H.', 'other', restarted)).toMatchObject({ name: 'Lina H.' });
+  });
+
+  test('but not that of later replies, nor a default name, nor once another one was chosen', async () => {
+    const { keeper, hear } = await newcomer();
+    expect(await hear('The Khatibs', 'other')).toMatchObject({ name: 'Lnia' });
+    expect(await hear('The Khatibs and friends', 'other')).toMatchObject({ name: 'Lnia' });
+    expect(await hear('Host')).toMatchObject({ name: 'Lnia' });
+    await keeper.save({ ...keeper.snapshot().profile, name: 'Lina' });
+    expect(await hear('The Khatibs')).toMatchObject({ name: 'Lina' });
+  });
 });
 
 test('a new name is sent until the account has taken it; a new ring alone is not sent', async () => {

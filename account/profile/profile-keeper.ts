@@ -13,9 +13,11 @@ import {
   readProfile,
   syncAccountProfile,
 } from './device-profile';
+import { followName, type LearntName, readLearntName } from './learnt-name';
 import { profileAfterTable, type TableIdentity } from './table-identity';
 
 const KEY = 'profile.v1';
+const LEARNT_KEY = 'learnt-name.v1';
 
 const calledHost = Object.values(DEFAULT_HOST_NAMES);
 
@@ -36,6 +38,9 @@ export class ProfileKeeper extends Observable<ProfileState> {
    * begun.
    */
   private newest = 0;
+  /** The latest load, which may still be under way. */
+  private loading: Promise<void> = Promise.resolve();
+  private learnt: LearntName | null = null;
   /** Whether a name or face that was saved on this device may not have reached the account. */
   private unsent = false;
 
@@ -62,7 +67,12 @@ export class ProfileKeeper extends Observable<ProfileState> {
     if (stored && turn === this.newest) this.show(stored);
   }
 
-  async load(): Promise<void> {
+  load(): Promise<void> {
+    this.loading = this.follow();
+    return this.loading;
+  }
+
+  private async follow(): Promise<void> {
     const turn = ++this.newest;
     const current = () => turn === this.newest;
     const { port } = this;
@@ -88,7 +98,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
     this.unsent = false;
     this.show(profile);
     await this.writes
-      .run(async () => current() && (await this.write(profile)))
+      .run(async () => current() && (await this.write(KEY, profile)))
       .catch(() => undefined);
     if (upload && current()) await port.save(uploadOf(profile)).catch(() => undefined);
   }
@@ -98,7 +108,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
     const profile = ownedBy({ name: fittingName(name), avatar, ring }, this.owner);
     const before = this.snapshot().profile;
     this.newest += 1;
-    await this.writes.run(() => this.write(profile));
+    await this.writes.run(() => this.write(KEY, profile));
     this.newest += 1;
     this.change({ profile, ready: true });
     // Saving only a new ring must not upload the name: another phone may have changed it in the
@@ -110,9 +120,27 @@ export class ProfileKeeper extends Observable<ProfileState> {
   }
 
   /**
-   * Takes over the name and face that the user had at a table or a gathering, if the profile has no
-   * name yet or the user changed them there. A failure to save them is ignored, because nothing
-   * depends on it.
+   * Must be called with the user as a gathering lists them, whenever their name there is new to the
+   * app. A profile without a name takes over theirs, and then follows its corrections.
+   */
+  async followGuest({ id, name, avatarId }: TableIdentity & { id: string }): Promise<void> {
+    if (calledHost.includes(name)) return;
+    // The account may have a name that is not known here yet.
+    await this.loading;
+    const { profile } = this.snapshot();
+    const learnt = followName(this.learnt, profile.name, { id, name: fittingName(name) });
+    if (!learnt || learnt === this.learnt) return;
+    this.learnt = learnt;
+    void this.write(LEARNT_KEY, learnt).catch(() => undefined);
+    const isCorrection = profile.name.trim() !== '';
+    // The user may have chosen another face since they replied.
+    const face = isCorrection ? avatarIdFromIndex(profile.avatar) : avatarId;
+    this.adoptIdentity({ name: learnt.name, avatarId: face }, isCorrection);
+  }
+
+  /**
+   * Takes over the name and face that the user had at a table, if the profile has no name yet or the
+   * user changed them there. A failure to save them is ignored, because nothing depends on it.
    */
   adoptIdentity(identity: TableIdentity, changedThere = false): void {
     const { profile, ready, accountReady } = this.snapshot();
@@ -135,14 +163,16 @@ export class ProfileKeeper extends Observable<ProfileState> {
   private async read(): Promise<DeviceProfile | null> {
     try {
       const store = await this.openStore();
-      return readProfile(await store.get(KEY));
+      const profile = readProfile(await store.get(KEY));
+      this.learnt = readLearntName(await store.get(LEARNT_KEY).catch(() => null));
+      return profile;
     } catch {
       return null;
     }
   }
 
-  private async write(profile: DeviceProfile): Promise<void> {
+  private async write(key: string, record: DeviceProfile | LearntName): Promise<void> {
     const store = await this.openStore();
-    await store.set(KEY, JSON.stringify(profile));
+    await store.set(key, JSON.stringify(record));
   }
 }

@@ -10,6 +10,7 @@ import { ProfileKeeper, type ProfileState } from './profile-keeper';
 export type DeviceProfileControls = ProfileState & {
   save(profile: DeviceProfile): Promise<void>;
   adoptIdentity: ProfileKeeper['adoptIdentity'];
+  followGuest: ProfileKeeper['followGuest'];
   reload(): Promise<void>;
 };
 
@@ -24,6 +25,10 @@ export function useDeviceProfile(port: AccountProfilePort | null): DeviceProfile
     (...who) => keeper.adoptIdentity(...who),
     [keeper],
   );
+  const followGuest = useCallback<ProfileKeeper['followGuest']>(
+    (guest) => keeper.followGuest(guest),
+    [keeper],
+  );
   const reload = useCallback(() => keeper.load(), [keeper]);
-  return { ...state, save, adoptIdentity: learn, reload };
+  return { ...state, save, adoptIdentity: learn, followGuest, reload };
 }

@@ -48,7 +48,7 @@ const tap = (name: string) => userEvent.press(button(name));
 const openReply = async () =>
   userEvent.press(await screen.findByText(`${words.yourReply}: ${words.yes}`));
 
-const onIdentity = jest.fn();
+const onGuest = jest.fn();
 
 const onBusyChange = jest.fn();
 
@@ -78,7 +78,7 @@ function Root({ start = 'gatherings', autoJoin, openCode }: RootProps) {
       onAutoJoinHandled={() => setLink(undefined)}
       onBusyChange={onBusyChange}
       onCreateStep={jest.fn()}
-      onIdentity={onIdentity}
+      onGuest={onGuest}
       onNavigate={setShown}
       onOpenCodeHandled={() => setBack(undefined)}
       onOpenGame={jest.fn()}
@@ -118,7 +118,7 @@ test('a guest opens an invitation and says that they come', async () => {
   await tap(words.saveRsvp);
   const sent = { name: 'Omar', status: 'coming', adults: 1, kids: 2 };
   expect(rsvp).toHaveBeenCalledWith('ABCD2345', expect.objectContaining(sent), false);
-  expect(onIdentity).toHaveBeenCalledWith(expect.objectContaining({ name: 'Omar' }));
+  expect(onGuest).toHaveBeenCalledWith(expect.objectContaining({ name: 'Omar' }));
   expect(button(words.saveRsvp)).toBeDisabled();
   expect(screen.getByText('Omar · I’m coming')).toBeOnTheScreen();
 });

@@ -1,13 +1,12 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 
 import { connection } from '@/account/gatherings/connection';
-import type { TableIdentity } from '@/account/profile/table-identity';
 import { useWebAccount } from '@/account/screens/use-web-account';
 import { WebAccountGate } from '@/account/screens/WebAccountGate';
 import { serviceClock } from '@/account/service-clock';
 import { invitationIdentityRevision, onInvitationIdentityChange } from '@/account/session-headers';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
-import { avatarIdFromIndex } from '@/contracts/avatars';
+import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 import { CreateNuvraSteps } from '@/gatherings/create/CreateNuvraSteps';
@@ -54,8 +53,8 @@ type ConnectedGatheringsProps = {
    */
   waitingCode: string | null;
   onWaitingCode: (code: string | null) => void;
-  /** Called with the name and face that the user has replied or invited with. */
-  onIdentity: (identity: TableIdentity) => void;
+  /** Called with the user as the open gathering lists them, whenever their name there is new. */
+  onGuest: (guest: Guest) => void;
   /** Face, counted from 0, and name of the device's profile. */
   hostFace?: number;
   profileName?: string;
@@ -104,12 +103,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   // browser.
   useEffect(() => onForeground((active) => void (active && hub.load('quiet'))), [hub]);
 
-  const send = async (draft: GatheringDraft) => {
-    const sent = await hub.create({ ...draft, locale: lang });
-    const name = draft.hostName?.trim();
-    if (sent && name) props.onIdentity({ name, avatarId: avatarIdFromIndex(hostFace) });
-    return sent;
-  };
+  const send = (draft: GatheringDraft) => hub.create({ ...draft, locale: lang });
   const to = (next: HubScreen) => () => onNavigate(next);
   const closeGate = () => {
     setGate(false);
@@ -195,7 +189,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
         signedIn={!isGuest}
         entry={{ ...selected, event }}
         key={selected.code}
-        onIdentity={props.onIdentity}
+        onGuest={props.onGuest}
       />
     );
   };

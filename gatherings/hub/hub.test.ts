@@ -809,10 +809,11 @@ describe('the open page', () => {
     const { hub, client, steps } = await openPage({ edit });
     const editing = editDraft(mine.event!);
     hub.showPart({ editing });
-    expect(await steps.edit({ name: 'Trix' })).toBe(false);
+    expect(await steps.edit({ name: 'Trix', hostName: 'Lina H.' })).toBe(false);
     await hub.poll();
     expect(hub.snapshot()).toMatchObject({ problem: 'network', page: { editing } });
-    client.get.mockResolvedValue(entryOf({ name: 'Trix' }));
+    const guests = [{ ...host, name: 'Lina H.' }];
+    client.get.mockResolvedValue(entryOf({ name: 'Trix', guests }));
     await hub.poll();
     expect(hub.snapshot()).toMatchObject({
       problem: null,

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
-import type { TableIdentity } from '@/account/profile/table-identity';
 import { LogInAction } from '@/account/screens/LogInAction';
+import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { invitationShareData } from '@/contracts/share-data';
 import { isCardGame } from '@/contracts/table/games';
@@ -53,7 +53,7 @@ type GatheringPageProps = {
   signedIn: boolean;
   feedback: ReactNode;
   onSignIn: () => void;
-  onIdentity: (identity: TableIdentity) => void;
+  onGuest: (guest: Guest) => void;
   onBack: () => void;
   onPlay: () => void;
   onOpenGame: (context: GatheringTableContext) => void;
@@ -91,6 +91,10 @@ export function GatheringPage(props: GatheringPageProps) {
   });
   useEffect(() => syncHostFace(), [code, entry.isHost, mine?.avatarId, face]);
 
+  // Goes by what the service says, since the answer to a reply may be lost.
+  const tellGuest = useEffectEvent(() => mine && props.onGuest(mine));
+  useEffect(() => void tellGuest(), [mine?.id, mine?.name]);
+
   const over = view.stage === 'after';
   /**
    * Guests who come back, or who are at the evening, are here for the rest of the page, so their
@@ -103,10 +107,10 @@ export function GatheringPage(props: GatheringPageProps) {
     hub.clearMessages();
     setReplying(true);
   };
-  const reply = async () => {
+  const reply = () => {
     // The form still stays open until the reply is saved, because `settled` depends on that.
     setReplying(false);
-    if (await actions.reply(view.stage === 'night')) props.onIdentity(state.form);
+    void actions.reply(view.stage === 'night');
   };
 
   const shareMemory = () => {
@@ -212,13 +216,7 @@ export function GatheringPage(props: GatheringPageProps) {
         <>
           {!hosting && !over && (
             <ScrollIntoView step={replying ? 'opened' : null}>
-              <ReplyPanel
-                hub={hub}
-                lang={lang}
-                onSave={() => void reply()}
-                state={state}
-                view={view}
-              />
+              <ReplyPanel hub={hub} lang={lang} onSave={reply} state={state} view={view} />
             </ScrollIntoView>
           )}
           {!entry.isHost && mine && (

@@ -5,6 +5,7 @@ import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { zoneForCity, zoneLabel } from '@/contracts/zones';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { invitationCopy } from '@/gatherings/create/copy';
 import { useNow } from '@/gatherings/hub/use-every';
 import { PlaceField } from '@/gatherings/place/PlaceField';
 import { type EditDraft, editPatch, editProblems } from '@/gatherings/rules/edit';
@@ -87,6 +88,15 @@ export function NuvraEdit(props: NuvraEditProps) {
           onChangeText={(name) => set({ name })}
           value={draft.name}
           wrong={why('name')}
+        />
+        <Field
+          autoCorrect={false}
+          editable={!busy}
+          label={invitationCopy[lang].hostName}
+          lang={lang}
+          maxLength={40}
+          onChangeText={(hostName) => set({ hostName })}
+          value={draft.hostName}
         />
         <Field
           editable={!busy}

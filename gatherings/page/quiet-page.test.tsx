@@ -75,7 +75,7 @@ test.each([
           lang="en"
           onBusyChange={nothing}
           onCreateStep={nothing}
-          onIdentity={nothing}
+          onGuest={nothing}
           onNavigate={nothing}
           onOpenCodeHandled={nothing}
           onOpenGame={nothing}

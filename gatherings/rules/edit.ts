@@ -11,23 +11,23 @@ const NAME_MAX = 60;
  * gathering's local time.
  */
 export type EditDraft = Required<Pick<Gathering, 'name' | 'startsAt' | 'timezone' | 'city'>> & {
+  /** The name under which the host invites. */
+  hostName: string;
   address: string;
   place: GatheringPlace | null;
 };
 
+const hostNameOf = ({ guests }: Gathering): string =>
+  guests.find(({ isHost }) => isHost)?.name ?? '';
+
 const EDIT_PROBLEMS = ['name', 'date', 'city', 'place'] as const;
 type EditProblem = (typeof EDIT_PROBLEMS)[number];
 
-export function editDraft({
-  name,
-  startsAt,
-  timezone,
-  city,
-  address,
-  place,
-}: Gathering): EditDraft {
+export function editDraft(event: Gathering): EditDraft {
+  const { name, startsAt, timezone, city, address, place } = event;
   return {
     name,
+    hostName: hostNameOf(event),
     startsAt: fromZone(startsAt, timezone),
     timezone,
     city,
@@ -71,11 +71,14 @@ function isFindable({ address, latitude, longitude }: GatheringPlace): boolean {
 export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
   const patch: PatchNuvraInput = {};
   const before = editDraft(event);
-  const { startsAt, timezone, address, place, ...texts } = draft;
+  const { startsAt, timezone, address, place, hostName, ...texts } = draft;
   for (const part of Object.keys(texts) as (keyof typeof texts)[]) {
     const text = texts[part].trim();
     if (text !== before[part]) patch[part] = text;
   }
+  // Guests must be able to read who invites them, so an empty name changes nothing.
+  const host = hostName.trim();
+  if (host !== '' && host !== before.hostName) patch.hostName = host;
 
   const moved = timezone !== event.timezone;
   if (moved) patch.timezone = timezone;
@@ -90,7 +93,7 @@ export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
 
 /** Whether the gathering is already as the patch would make it. */
 export function isPatched(event: Gathering, patch: PatchNuvraInput): boolean {
-  const now = event as Record<string, unknown>;
+  const now: Record<string, unknown> = { ...event, hostName: hostNameOf(event) };
   return Object.entries(patch).every(
     ([part, value]) => JSON.stringify(now[part] ?? '') === JSON.stringify(value ?? ''),
   );

@@ -80,6 +80,8 @@ describe('changing a gathering', () => {
     ['nothing', {}, {}],
     ['blanks around the name', { name: ` ${event.name} ` }, {}],
     ['the city', { city: 'Irbid ' }, { city: 'Irbid' }],
+    ['the host’s name', { hostName: 'Lina H. ' }, { hostName: 'Lina H.' }],
+    ['the host’s name, to nothing', { hostName: ' ' }, {}],
     [
       'only the zone',
       { timezone: 'Europe/Amsterdam' },

@@ -46,12 +46,14 @@ type Options = {
   verifyGoogle: GoogleVerifier;
   /** `device` is the id of the phone that asks for it. */
   deleteAccount: (account: Account, device: string | null) => Promise<void>;
+  /** Called before an account that has a name gets a new one. */
+  onRename: (account: Account, name: string) => void;
   now: () => number;
 };
 
 export function accountsApi(
   api: Api,
-  { accounts, verifyGoogle, deleteAccount, now }: Options,
+  { accounts, verifyGoogle, deleteAccount, onRename, now }: Options,
 ): void {
   // Counts attempts for each pair of address and account: guessing a password from one address does
   // not lock out the owner at another.
@@ -119,7 +121,13 @@ export function accountsApi(
   api.on('PUT', '/api/account/profile', {
     body: profile,
     reply: account,
-    handle: (ask) => accounts.saveProfile(signedIn(ask), ask.body.name, ask.body.avatarId),
+    handle: (ask) => {
+      const { name, avatarId } = ask.body;
+      const owner = signedIn(ask);
+      // Comes first: if the service stops in between, the phone's next try does both.
+      if (name && owner.name && name !== owner.name) onRename(owner, name);
+      return accounts.saveProfile(owner, name, avatarId);
+    },
   });
 
   api.on('GET', '/api/account/google', {

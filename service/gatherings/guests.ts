@@ -1,6 +1,7 @@
 import { createHash, randomUUID } from 'node:crypto';
 
 import { type Guest, guestPublic, type RsvpInput } from '@/contracts/guest';
+import type { Account } from '@/service/accounts/accounts';
 import type { Store } from '@/service/database';
 
 /**
@@ -76,6 +77,23 @@ export class Guests {
   change({ id, isHost }: Guest, reply: RsvpInput): Guest {
     this.store.run('UPDATE guest SET record = ? WHERE id = ?', JSON.stringify(reply), id);
     return { ...reply, id, isHost };
+  }
+
+  /**
+   * Gives an account its new name wherever it has invited or replied with the former one, except
+   * where the evening is over: its results keep that name.
+   */
+  rename({ id, name: former }: Account, name: string, now: number): void {
+    this.store.run(
+      `UPDATE guest SET record = json_set(record, '$.name', ?)
+       WHERE account = ? AND json_extract(record, '$.name') = ? AND gathering IN
+       (SELECT code FROM gathering
+        WHERE NOT json_extract(plan, '$.closed') AND json_extract(plan, '$.endsAt') > ?)`,
+      name,
+      id,
+      former,
+      new Date(now).toISOString(),
+    );
   }
 
   /** Moves the reply to an account. The device alone no longer opens it. */
