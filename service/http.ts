@@ -8,6 +8,7 @@ import { nameKey, withoutControls } from '@/contracts/names';
 import type { RefusalCode } from '@/contracts/refusals';
 
 import type { Account, Accounts } from './accounts/accounts';
+import { excuseBlankFile } from './blank-file';
 import type { Store } from './database';
 import { deviceOf, keepDevice } from './device';
 import { logFault } from './log';
@@ -86,7 +87,7 @@ export class Api {
         forbidCaching(context);
         return send(context, JSON.stringify(reply));
       } catch (error) {
-        return refuse(context, error);
+        return refuse(context, excuseBlankFile(error, context.req, this.store));
       }
     });
   }

@@ -17,7 +17,10 @@ const person = (name: string) => ({
 
 async function start() {
   const clock = { now: NOW };
-  const { origin, ask } = await startService({ now: () => clock.now });
+  const service = await startService({ now: () => clock.now });
+  const { origin, ask } = service;
+  // A service without accounts does not say that it has no such challenge.
+  await service.phone().signUp('lina@example.com', 'a long password');
   /** A phone. While `loses` is set, its requests reach the service, but the answers are lost. */
   const phone = () => {
     const line = { loses: false };

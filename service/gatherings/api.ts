@@ -19,6 +19,7 @@ import { roomIdentity } from '@/contracts/table/identity';
 import { roomView } from '@/contracts/table/view';
 import type { Account } from '@/service/accounts/accounts';
 import { signedIn } from '@/service/accounts/api';
+import { isBlank } from '@/service/blank-file';
 import type { Store } from '@/service/database';
 import { type Api, type Ask, type Method, OK, okReply } from '@/service/http';
 import { PHONES_OF_A_HOME, RateLimit } from '@/service/limits';
@@ -195,7 +196,11 @@ export function gatheringsApi(
   addAction('POST', `${PATH}/cancel`, async (ask) => {
     // A phone that missed the first answer asks again. The gathering is gone by then, but the phone
     // still has to be told that cancelling has worked.
-    if (!isKnown(ask)) return;
+    if (!isKnown(ask)) {
+      // In a blank file, no gathering has been cancelled yet.
+      if (isBlank(store)) throw new Refusal('not_found');
+      return;
+    }
     const visited = hosting(ask);
     await beforeLoss([visited.code]);
     tables.detach(visited.code);

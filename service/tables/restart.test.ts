@@ -11,6 +11,8 @@ let log: jest.SpyInstance;
 beforeEach(() => {
   clock.now = NOW;
   store = new Store(':memory:');
+  // A service without accounts does not say that a table is gone.
+  store.run("INSERT INTO account (email, created) VALUES ('lina@example.com', 0)");
   log = jest.spyOn(console, 'error').mockImplementation();
 });
 afterEach(() => log.mockRestore());
