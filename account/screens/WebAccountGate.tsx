@@ -102,7 +102,6 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
   const form = (
     <>
       <Field
-        autoCapitalize="none"
         autoComplete="email"
         keyboardType="email-address"
         label={words.email}

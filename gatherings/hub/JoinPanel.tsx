@@ -22,6 +22,7 @@ export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
       <Paragraph lang={lang}>{words.joinHint}</Paragraph>
       <Field
         autoCapitalize="none"
+        autoCorrect={false}
         editable={!busy}
         label={words.joinInput}
         lang={lang}

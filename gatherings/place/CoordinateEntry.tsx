@@ -27,6 +27,7 @@ export function CoordinateEntry({ lang, onSelect }: CoordinateEntryProps) {
     <>
       <Field
         autoCapitalize="none"
+        autoCorrect={false}
         label={words.coordinateInput}
         lang={lang}
         maxLength={1500}

@@ -78,3 +78,14 @@ test.each([
   fireEvent.changeText(screen.getByTestId('field'), '\u202aRima\tHaddad\u202c\n');
   expect(onChangeText).toHaveBeenCalledWith(taken);
 });
+
+test.each([
+  ['a password', { secureTextEntry: true }],
+  ['an e-mail address', { keyboardType: 'email-address' }],
+] as const)('the keyboard changes no letter of %s', (_, kind) => {
+  render(<TextInput {...kind} testID="field" />);
+  expect(screen.getByTestId('field').props).toMatchObject({
+    autoCapitalize: 'none',
+    autoCorrect: false,
+  });
+});

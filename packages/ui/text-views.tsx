@@ -77,14 +77,22 @@ export function Text(props: ComponentProps<typeof PlainText>) {
   );
 }
 
+/**
+ * For what must stay as it is typed. By default, Android's keyboard begins it with a capital, also
+ * where nobody can see that.
+ */
+const EXACT = { autoCapitalize: 'none', autoCorrect: false } as const;
+
 /** The app's `TextInput`, with lines high enough for Arabic letters. */
 export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
   const { style, selectTextOnFocus, value, multiline, secureTextEntry, onChangeText } = props;
+  const isExact = secureTextEntry || props.keyboardType === 'email-address';
   const given = enlarge(style, useFontScale());
   const line = inkLineHeight(StyleSheet.flatten(given) ?? {});
   return (
     <PlainInput
       {...returnKeyProps}
+      {...(isExact && EXACT)}
       {...props}
       allowFontScaling={false}
       onChangeText={

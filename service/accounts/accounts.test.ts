@@ -123,13 +123,38 @@ test('an older password works as it was typed then and, after one sign-in, from 
   }
 });
 
+test.each([
+  ['tea at seven', 'Tea at seven', 'Tea At seven'],
+  ['Tea at seven', 'tea at seven', 'tea at Seven'],
+  ['«été 2024» !', '«Été 2024» !', '«ÉTÉ 2024» !'],
+])(
+  'the password “%s” also opens and deletes the account as “%s”, but not as “%s”',
+  async (password, other, wrong) => {
+    const store = new Store(':memory:');
+    const service = await startService({ store });
+    const post = older(service);
+    const email = 'lina@example.com';
+    await service.phone().signUp(email, password);
+    for (const typed of [other, password]) expect(await post('login', email, typed)).toBe(200);
+    // Older services kept a password exactly as it was typed.
+    store.run('UPDATE account SET password = ?', await secrets.passwordHash(`${password} ٧`));
+    expect(await post('login', email, `${other} ٧`)).toBe(200);
+    expect(await post('login', email, `${password} 7`)).toBe(200);
+    for (const path of ['login', 'delete']) {
+      expect(await post(path, email, `${wrong} 7`)).toBe(401);
+    }
+    expect(await post('delete', email, `${other} 7`)).toBe(200);
+  },
+);
+
 test('a failed sign-in takes equally long whether or not the account exists', async () => {
   const service = await startService();
   await service.phone().signUp('lina@example.com', PASSWORD);
   const compared = jest.spyOn(secrets, 'passwordMatches');
   for (const [password, times] of [
-    ['a guess at it 1', 1],
-    ['a guess at it ١', 2],
+    ['محاولة أولى 1', 1],
+    ['a guess at it 1', 2],
+    ['a guess at it ١', 4],
   ] as const) {
     for (const email of ['lina@example.com', 'nobody@example.com']) {
       compared.mockClear();

@@ -20,6 +20,22 @@ const KEPT_RESULTS = 100;
 
 const COLUMNS = 'account.id, email, name, avatar AS avatarId, password, google';
 
+/**
+ * Returns the passwords with which an account may have been created by a user who types this one.
+ * Older services kept it exactly as it was typed. In older apps, the keyboard wrote its first letter
+ * as a capital, which nobody could see.
+ */
+function possiblePasswords(typed: string): Set<string> {
+  const withOtherCase = (password: string) => password.replace(/\p{L}/u, swapCase);
+  const forms = [normalizeTyped(typed), typed];
+  return new Set(forms.flatMap((password) => [password, withOtherCase(password)]));
+}
+
+function swapCase(letter: string): string {
+  const capital = letter.toUpperCase();
+  return letter === capital ? letter.toLowerCase() : capital;
+}
+
 export class Accounts {
   constructor(
     private readonly store: Store,
@@ -34,18 +50,17 @@ export class Accounts {
 
   async logIn(email: string, password: string): Promise<Account> {
     const account = this.byEmail(email);
-    const hash = account?.password ?? null;
-    const plain = normalizeTyped(password);
-    let matches = await passwordMatches(plain, hash);
-    // Older accounts may still have the hash of the password exactly as it was typed. This is also
-    // tried when there is no account, or the time of the answer would tell which addresses have
-    // one.
-    if (!matches && plain !== password) {
-      matches = await passwordMatches(password, hash);
-      if (matches && account) await this.keepPassword(account, plain);
+    for (const possible of possiblePasswords(password)) {
+      // Without an account, all are tried as well, or the time of the answer would tell which
+      // addresses have one.
+      const matches = await passwordMatches(possible, account?.password ?? null);
+      if (!matches || !account) continue;
+      if (possible !== normalizeTyped(possible)) {
+        await this.keepPassword(account, normalizeTyped(password));
+      }
+      return account;
     }
-    if (!matches || !account) throw new Refusal('unauthorized');
-    return account;
+    throw new Refusal('unauthorized');
   }
 
   /** Returns the account of a Google user, and creates it if there is none yet. */
