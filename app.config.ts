@@ -2,11 +2,11 @@
 import 'tsx/cjs';
 
 import type { ExpoConfig } from 'expo/config';
-import { AndroidConfig, withAndroidManifest, withMainActivity } from 'expo/config-plugins';
 
 import { LOCALES } from './contracts/locales';
 import { WEB_HOSTS } from './contracts/web-hosts';
 import type { BuildSettings } from './platform/settings';
+import { withAndroidChanges } from './tools/native/changes';
 import { describeRelease } from './updates/release';
 
 const loopback = ['localhost', '127.0.0.1', '[::1]'];
@@ -98,9 +98,7 @@ const config: ExpoConfig = {
     ],
     'expo-secure-store',
     'expo-sqlite',
-    // The app mirrors its rows by its own language, so the phone's language must not mirror them
-    // again.
-    ['expo-localization', { supportsRTL: false }],
+    'expo-localization',
     [
       'expo-splash-screen',
       {
@@ -113,40 +111,4 @@ const config: ExpoConfig = {
   extra: settings,
 };
 
-/**
- * Changes to MainActivity: lines of its code, each with its replacement. When a tapped link
- * reopens an app that Android had ended in the background, Android starts the app with the link of
- * its first start, and delivers the tapped one before any script can listen for it.
- */
-const links = {
-  'import android.os.Bundle\n': `import android.content.Intent
-import android.os.Bundle
-`,
-  '  override fun onCreate(savedInstanceState: Bundle?) {\n': `  override fun onNewIntent(intent: Intent) {
-    // The app asks for its link once it runs.
-    setIntent(intent)
-    super.onNewIntent(intent)
-  }
-
-  override fun onCreate(savedInstanceState: Bundle?) {
-    val fromRecents = intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
-    // If the user only returns to the app, this link has been followed before.
-    if (savedInstanceState != null || fromRecents) intent.data = null
-`,
-};
-
-const linked = withMainActivity(config, ({ modResults, ...rest }) => {
-  for (const [place, code] of Object.entries(links)) {
-    if (!modResults.contents.includes(place)) throw new Error(`MainActivity lacks "${place}"`);
-    modResults.contents = modResults.contents.replace(place, () => code);
-  }
-  return { ...rest, modResults };
-});
-
-// Otherwise, Android would restart the app when the user changes the text or display size, even
-// during a game.
-export default withAndroidManifest(linked, ({ modResults, ...rest }) => {
-  const activity = AndroidConfig.Manifest.getMainActivityOrThrow(modResults);
-  activity.$['android:configChanges'] += '|fontScale|density';
-  return { ...rest, modResults };
-});
+export default withAndroidChanges(config);

@@ -1,0 +1,29 @@
+import { execFileSync } from 'node:child_process';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+import { compileModsAsync } from 'expo/config-plugins';
+
+import { withAndroidChanges } from './changes';
+
+const folder = mkdtempSync(join(tmpdir(), 'lumora-'));
+afterAll(() => rmSync(folder, { recursive: true }));
+
+test('the Android project that this version of Expo generates can take all changes', async () => {
+  execFileSync('tar', ['-xzf', 'node_modules/expo/template.tgz', '-C', folder]);
+  const projectRoot = join(folder, 'package');
+  const config = withAndroidChanges({ name: 'Lumora', slug: 'lumora' });
+  await compileModsAsync(config, { projectRoot, platforms: ['android'] });
+
+  const read = (file: string) =>
+    readFileSync(join(projectRoot, 'android/app/src/main', file), 'utf8');
+  expect(read('java/lumora/Defaults.kt')).toMatch(/^package lumora\n[^]*^fun setDefaults\(app: /m);
+  expect(read('java/com/helloworld/MainApplication.kt')).toMatch(
+    /\n {4}lumora\.setDefaults\(this\)\n {4}loadReactNative\(this\)\n/,
+  );
+  expect(read('java/com/helloworld/MainActivity.kt')).toMatch(
+    /^import android.content.Intent\n[^]* fun onNewIntent\([^]* fun onCreate\([^]* intent.data = null\n[^]* super.onCreate\(/m,
+  );
+  expect(read('AndroidManifest.xml')).toMatch(/configChanges="[^"]*\|fontWeightAdjustment/);
+});

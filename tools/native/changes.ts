@@ -1,0 +1,78 @@
+import { copyFileSync, mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+
+import type { ExpoConfig } from 'expo/config';
+import {
+  AndroidConfig,
+  withAndroidManifest,
+  withDangerousMod,
+  withMainActivity,
+  withMainApplication,
+} from 'expo/config-plugins';
+
+/** Lines of a generated file, each with its replacement. */
+type Changes = Record<string, string>;
+
+const application: Changes = {
+  '    loadReactNative(this)\n': `    lumora.setDefaults(this)
+    loadReactNative(this)
+`,
+};
+
+/**
+ * When a tapped link reopens an app that Android had ended in the background, Android starts the
+ * app with the link of its first start, and delivers the tapped one before any script can listen
+ * for it.
+ */
+const activity: Changes = {
+  'import android.os.Bundle\n': `import android.content.Intent
+import android.os.Bundle
+`,
+  '  override fun onCreate(savedInstanceState: Bundle?) {\n': `  override fun onNewIntent(intent: Intent) {
+    // The app asks for its link once it runs.
+    setIntent(intent)
+    super.onNewIntent(intent)
+  }
+
+  override fun onCreate(savedInstanceState: Bundle?) {
+    val fromRecents = intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    // If the user only returns to the app, this link has been followed before.
+    if (savedInstanceState != null || fromRecents) intent.data = null
+`,
+};
+
+function change(file: { path: string; contents: string }, changes: Changes): void {
+  for (const [lines, replacement] of Object.entries(changes)) {
+    const parts = file.contents.split(lines);
+    if (parts.length !== 2) throw new Error(`Not exactly once in ${file.path}: "${lines}"`);
+    file.contents = parts.join(replacement);
+  }
+}
+
+/** Changes the Android project that Expo generates, and adds the Kotlin files of this folder. */
+export function withAndroidChanges(config: ExpoConfig): ExpoConfig {
+  config = withMainApplication(config, (generated) => {
+    change(generated.modResults, application);
+    return generated;
+  });
+  config = withMainActivity(config, (generated) => {
+    change(generated.modResults, activity);
+    return generated;
+  });
+  config = withAndroidManifest(config, (generated) => {
+    // Otherwise, Android would restart the app when the user changes the size or weight of texts,
+    // or connects a keyboard or a game controller, even during a game.
+    const { $: attributes } = AndroidConfig.Manifest.getMainActivityOrThrow(generated.modResults);
+    attributes['android:configChanges'] += '|fontScale|density|fontWeightAdjustment|navigation';
+    return generated;
+  });
+  return withDangerousMod(config, [
+    'android',
+    (generated) => {
+      const folder = join(generated.modRequest.platformProjectRoot, 'app/src/main/java/lumora');
+      mkdirSync(folder, { recursive: true });
+      copyFileSync(join(__dirname, 'Defaults.kt'), join(folder, 'Defaults.kt'));
+      return generated;
+    },
+  ]);
+}
