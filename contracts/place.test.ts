@@ -1,3 +1,4 @@
+import { splitAddress } from './map-link';
 import { coordinatesFromText, directionsUrl, gatheringPlace } from './place';
 import { placeSearchInput, placeSearchResult } from './place-search';
 
@@ -30,6 +31,41 @@ test('directions lead to the pin, or to the address if the pin is incomplete', (
     `${directions}Stra%C3%9Fe%201%2C%20K%C3%B6ln`,
   );
   expect(directionsUrl(place, 'apple')).toBe('https://maps.apple.com/?daddr=52.1%2C4.3');
+});
+
+const SHORT = 'https://maps.app.goo.gl/9JxX9Yb6eDkJ1tZ8A';
+test.each([
+  [SHORT, SHORT, ''],
+  [`Lina (${SHORT}).`, SHORT, 'Lina'],
+  [`بيت لينا: «${SHORT}»، الطابق 2`, SHORT, 'بيت لينا · الطابق 2'],
+  // What the app's field makes of lines that were copied from a map app.
+  [`Home 📍 Amman ${SHORT}الطابق`, SHORT, 'Home 📍 Amman · الطابق'],
+  [`(2nd floor) *${SHORT}* (left)`, SHORT, '(2nd floor) · (left)'],
+  ['https://www.google.com/maps/place/Home/@31.95,-35.9,17z', null, ''],
+  ['https://maps.google.com/?q=31.95,-35.9', null, ''],
+  ['https://maps.apple.com/place?q=Home', null, ''],
+  ['HTTPS://waze.com/ul/hsv8wp', 'https://waze.com/ul/hsv8wp', ''],
+])('guests reach the map in the address %j', (address, link, text) => {
+  const written = { ...place, address, latitude: null, longitude: null };
+  expect(directionsUrl(written)).toBe(link ?? address);
+  expect(splitAddress(address).text).toBe(text);
+  expect(directionsUrl({ ...place, address })).toContain('52.1%2C4.3');
+});
+
+test.each([
+  'https://www.google.com/url?q=https://elsewhere.test/maps',
+  'https://www.google.com/maps/url?q=https://elsewhere.test',
+  'https://maps.google.com/local_url?q=https://elsewhere.test',
+  'https://maps.app.goo.gl/?link=https://elsewhere.test',
+  'https://maps.app.goo.gl.elsewhere.test/9JxX9',
+  'https://www.google.com@elsewhere.test/maps/place/Home',
+  'https://elsewhere.test/maps.app.goo.gl/9JxX9',
+  'http://maps.app.goo.gl/9JxX9',
+  'https://constructor/',
+])('the address %j is no link to a map', (address) => {
+  const written = { ...place, address, latitude: null, longitude: null };
+  expect(directionsUrl(written)).toContain(encodeURIComponent(address));
+  expect(splitAddress(address).text).toBe(address);
 });
 
 const found = { latitude: 31.95, longitude: -35.9 };

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { areFieldsValid, trimmedText } from './fields';
+import { splitAddress } from './map-link';
 import { normalizeTrimmed } from './typed-digits';
 import { urlOf } from './url';
 
@@ -29,12 +30,17 @@ export type GatheringPlace = z.infer<typeof gatheringPlace>;
 
 export type Coordinates = { latitude: number; longitude: number };
 
-/** Returns a link that opens a map app with directions to the place. */
+/**
+ * Returns a link that opens a map app with directions to the place. If the host has written such a
+ * link as the address, returns that one.
+ */
 export function directionsUrl(
   { latitude, longitude, address }: GatheringPlace,
   provider: 'google' | 'apple' = 'google',
 ): string {
   const pinned = latitude !== null && longitude !== null;
+  const { mapLink } = splitAddress(address);
+  if (!pinned && mapLink) return mapLink;
   const destination = encodeURIComponent(pinned ? `${latitude},${longitude}` : address);
   return provider === 'apple'
     ? `https://maps.apple.com/?daddr=${destination}`

@@ -3,6 +3,7 @@ import type { Locale } from '@/contracts/locales';
 import { cityZones, zoneLabel } from '@/contracts/zones';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { fillOne, joinParts, timing } from '@/gatherings/hub/words';
+import { addressText } from '@/gatherings/place/address-text';
 import { inZone } from '@/gatherings/rules/time';
 import { shownName } from '@/packages/ui/names';
 import { copy } from '@/words/app/copy';
@@ -43,7 +44,8 @@ export function whereText(lang: Locale, draft: GatheringDraft): string {
   const { placeKind, place, address, city, timezone } = draft;
   if (placeKind !== 'online') {
     const spots = [place?.label, place?.address, address].map((spot) => spot?.trim());
-    return joinParts(shownName(city.trim(), lang), shownName(spots.find(Boolean) ?? '', lang));
+    const spot = addressText(lang, spots.find(Boolean) ?? '');
+    return joinParts(shownName(city.trim(), lang), shownName(spot, lang));
   }
   const { onlinePlace, roomOpensAt } = onlineRoomCopy[lang];
   const opens = Date.parse(startOf(draft)) - roomOpensOf(draft) * 60_000;

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
-import { Share } from 'react-native';
+import { Linking, Share } from 'react-native';
 
 import type { InvitationClient } from '@/account/gatherings/client';
 import { connection } from '@/account/gatherings/connection';
@@ -20,6 +20,7 @@ import { journeyCopy } from '@/gatherings/copy/journey';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { createStepsCopy } from '@/gatherings/create/copy';
+import { placeCopy } from '@/gatherings/place/copy';
 import { entryOf, evening, guest, host, HOUR, table } from '@/gatherings/test-gatherings';
 import { httpFetch } from '@/platform/http';
 import { onLink } from '@/platform/links';
@@ -447,6 +448,19 @@ describe('a user who replied on this phone before signing in', () => {
     expect(await reads(slotDetails, words.addressHidden)).toBe(true);
     expect(await reads(slotFood, bringCopy.en.hint)).toBe(true);
   });
+});
+
+test('guests of a host who has only the link of a map app read no link, but open it', async () => {
+  const address = 'https://maps.app.goo.gl/9JxX9Yb6eDkJ1tZ8A';
+  const place = { label: '', address, latitude: null, longitude: null, instructions: '' };
+  serve({ join: async () => entryOf({ ...replied.event, address, place }) });
+  const open = jest.spyOn(Linking, 'openURL').mockResolvedValue(true);
+  render(<Root autoJoin="ABCD2345" />);
+  await userEvent.press(await screen.findByRole('tab', { name: nuvraPageCopy.en.slotDetails }));
+  expect(screen.getByText(placeCopy.en.selected)).toBeOnTheScreen();
+  expect(screen.queryByText(/goo\.gl/)).toBeNull();
+  await tap(placeCopy.en.directions);
+  expect(open).toHaveBeenCalledWith(address);
 });
 
 test('the host can see the page as a guest does, but cannot reply there', async () => {

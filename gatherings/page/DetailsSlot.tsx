@@ -7,6 +7,7 @@ import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import type { GatheringsHub } from '@/gatherings/hub/hub';
 import { joinParts, when } from '@/gatherings/hub/words';
+import { addressText } from '@/gatherings/place/address-text';
 import { placeCopy } from '@/gatherings/place/copy';
 import { editDraft, type EditDraft } from '@/gatherings/rules/edit';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
@@ -71,7 +72,9 @@ export function DetailsSlot(props: DetailsSlotProps) {
             <ArtIcon name="ui-pin" />
             <View style={{ flex: 1 }}>
               {address ? (
-                <Text style={[styles.fact, textStyle(lang)]}>{shownName(address, lang)}</Text>
+                <Text style={[styles.fact, textStyle(lang)]}>
+                  {shownName(addressText(lang, address), lang)}
+                </Text>
               ) : (
                 <Paragraph lang={lang}>{place ? places.selected : noPlace}</Paragraph>
               )}

@@ -7,6 +7,7 @@ import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 
+import { addressText } from './address-text';
 import { placeCopy } from './copy';
 import type { SavedPlace } from './saved-places';
 
@@ -38,7 +39,8 @@ export function SavedPanel(props: SavedPanelProps) {
       <Note lang={lang}>{words.localOnly}</Note>
       {entries.length === 0 && settled && <Paragraph lang={lang}>{words.empty}</Paragraph>}
       {entries.map((entry) => {
-        const { label, address } = entry.place;
+        const { label } = entry.place;
+        const address = addressText(lang, entry.place.address);
         return (
           <Panel key={entry.id}>
             <Heading lang={lang} small>
