@@ -16,6 +16,23 @@ test('the first screen is Arabic, right to left and in the app’s fonts', async
   expect(mark!.x).toBeGreaterThan(language!.x);
 });
 
+test('the button for a new gathering stays where it first appears', async ({ page }) => {
+  await page.addInitScript(() => {
+    const places = new Set<number>();
+    const look = () => {
+      const button = document.querySelector('[role="main"] button');
+      if (button) places.add(Math.round(button.getBoundingClientRect().top));
+      requestAnimationFrame(look);
+    };
+    look();
+    Object.assign(window, { places });
+  });
+  await page.goto('/');
+  await expect(page.getByTestId('boot')).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'نوفرة جديدة' })).toBeVisible();
+  expect(await page.evaluate(() => [...Reflect.get(window, 'places')])).toHaveLength(1);
+});
+
 test('a link into the app loads the app’s page, and an unknown request fails', async ({
   page,
   request,

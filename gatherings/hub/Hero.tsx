@@ -1,5 +1,4 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -9,22 +8,19 @@ import { palette } from '@/packages/ui/palette';
 import { copy } from '@/words/app/copy';
 
 const ART_SHAPE = 1080 / 806;
+/** How much of the picture's height lies above the text. */
+const ART_ABOVE = 0.58;
 const WIDE_WINDOW = 600;
 
 type HeroProps = { lang: Locale; busy: boolean; onCreate: () => void };
 
 /** The top of the home page: a picture of an evening together, and the button to plan one. */
 export function Hero({ lang, busy, onCreate }: HeroProps) {
-  const [width, setWidth] = useState(0);
-  const window = useWindowDimensions().width;
+  const wide = useWindowDimensions().width >= WIDE_WINDOW;
   const { headline, sub, create } = copy[lang];
-  /** On a phone the picture keeps its shape, and the text begins over its lower part. */
-  const artHeight = window < WIDE_WINDOW && width > 0 ? width / ART_SHAPE : null;
   return (
-    <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)} style={styles.hero}>
-      <View
-        style={artHeight === null ? StyleSheet.absoluteFill : { ...styles.art, height: artHeight }}
-      >
+    <View style={styles.hero}>
+      <View style={wide ? StyleSheet.absoluteFill : styles.art}>
         <Image
           resizeMode="cover"
           source={require('@/assets/hero-gathering.webp')}
@@ -36,8 +32,8 @@ export function Hero({ lang, busy, onCreate }: HeroProps) {
           style={StyleSheet.absoluteFill}
         />
       </View>
-      {artHeight !== null && <View style={{ height: artHeight * 0.58 - 22 }} />}
-      <View style={[styles.text, artHeight === null && styles.wide]}>
+      {!wide && <View style={styles.above} />}
+      <View style={[styles.text, wide ? styles.below : styles.over]}>
         <Shade />
         <Heading lang={lang}>{headline}</Heading>
         <Paragraph lang={lang}>{sub}</Paragraph>
@@ -57,9 +53,13 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: palette.night,
   },
-  art: { position: 'absolute', top: 0, left: 0, right: 0 },
+  /** On a phone the picture keeps its shape, and the text begins over its lower part. */
+  art: { position: 'absolute', top: 0, left: 0, right: 0, aspectRatio: ART_SHAPE },
+  above: { aspectRatio: ART_SHAPE / ART_ABOVE },
+  // Not a margin of the space above: phones would add that to the height by which it is shaped.
+  over: { marginTop: -22 },
   picture: { width: '100%', height: '100%' },
   text: { gap: 12, padding: 18 },
   /** In a wide window, the text begins below the upper part of the picture. */
-  wide: { marginTop: 240 },
+  below: { marginTop: 240 },
 });
