@@ -259,6 +259,9 @@ test('yes and no for two: a player whose opponent is gone can settle the dispute
   expect(act(0, 'party-reject')).toBe('referee_only');
   miss(1);
   expect(view().party!.referee).toBe(0);
+  miss();
+  expect(view().party!.referee).toBe(1);
+  miss(1);
   expect(act(0, 'party-reject')).toBeNull();
   expect(view().party!.phase).toBe('playing');
 });
@@ -304,5 +307,58 @@ test.each(['charades', 'banned'] as const)(
     }
     expect(actors.sort()).toEqual([0, 1, 2, 3, 4, 5]);
     expect(outcome()).toEqual({ match: 1, scores: [3, 3, 3, 0, 0, 0], winners: [0, 1, 2] });
+  },
+);
+
+test.each(['charades', 'banned'] as const)(
+  '%s: nobody sees the card after guessing, and a judge who comes back can still judge',
+  (name) => {
+    const { view, act, miss } = open(name, 6);
+    const isSeen = () => [0, 1, 2, 3, 4, 5].filter((seat) => view(seat).teamGame!.card);
+    // The first player's phone is in a pocket, and a friend acts instead.
+    miss(0);
+    if (name === 'charades') act(3, 'team-prepare', { text: 'The Long Night' });
+    miss();
+    expect(isSeen()).toEqual([1, 3]);
+    expect(act(0, 'team-ready')).toBe('not_your_turn');
+    expect(act(1, 'team-ready')).toBeNull();
+    act(0, 'team-pause');
+    miss(1);
+    expect(isSeen()).toEqual([1, 3]);
+    act(0, 'team-resume');
+
+    miss(3);
+    expect(view().teamGame!.referee).toBe(4);
+    miss();
+    expect([0, 3, 4].map((seat) => view(seat).teamGame!.referee)).toEqual([3, 3, 4]);
+    expect(act(5, 'team-correct')).toBe('referee_only');
+    expect(act(3, 'team-correct')).toBeNull();
+
+    act(0, 'team-next');
+    expect(view().teamGame).toMatchObject({ actor: 3, referee: 0 });
+  },
+);
+
+test.each([
+  ['chain', 'party-done', 'party-wrong'],
+  ['yesno', 'party-claim', 'party-confirm'],
+] as const)(
+  '%s: the judge stays the same until the turn is over, unless they go',
+  (name, stop, judge) => {
+    const { view, act, miss } = open(name, 4);
+    act(0, 'party-ready');
+    miss(1);
+    act(name === 'chain' ? 0 : 3, stop);
+    expect(view().party!.referee).toBe(2);
+    miss();
+    expect(act(1, judge)).toBe('referee_only');
+    miss(1, 2);
+    expect(view().party!.referee).toBe(3);
+    miss();
+    expect(act(2, judge)).toBe('referee_only');
+
+    act(3, judge);
+    if (name === 'yesno') act(0, 'party-next');
+    expect(view().party).toMatchObject({ turn: 1, referee: 2 });
   },
 );

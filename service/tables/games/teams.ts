@@ -6,7 +6,7 @@ import { Refusal } from '@/service/refusal';
 import type { OnlineGame } from '@/service/tables/game';
 import { BACK_MS } from '@/service/tables/presence';
 
-import { mostPoints } from './answers';
+import { isAbsent, mostPoints } from './answers';
 import { requireChange } from './cards';
 
 type Mode = 'charades' | 'banned';
@@ -19,12 +19,20 @@ type State = {
   timed: TimedState;
   /** Players who have left or are absent: others of their team act and judge for them. */
   absent?: readonly number[];
+  /** The roles as they were when a player last went or came back. */
+  roles?: Roles;
   /**
    * The cards with forbidden words, as positions in `forbiddenWords`, in the order in which they
    * are drawn.
    */
   deck: number[];
 };
+
+/**
+ * Who acts and who may judge in one round. Older services play on without changing this record, so
+ * it counts only in its own round.
+ */
+type Roles = { round: number; actor: number; judges: readonly number[] };
 
 const LAST_ROUND = 4;
 
@@ -44,18 +52,18 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
   askedQuestions: ({ deck }) => deck,
   shownQuestion: ({ deck, timed }) => deck[timed.round],
 
-  setAttendance: (state, { absent }) => ({ ...state, absent }),
+  setAttendance: (state, { absent }) => noteRoles({ ...noteRoles(state), absent }),
 
   act(state, { player, host, action }, { now }) {
     const { timed } = state;
-    const { actor, referee } = rolesIn(state);
+    const { actor, judges } = rolesIn(state);
     if (action.round !== Math.min(timed.round, LAST_ROUND)) throw new Refusal('stale_round');
     const step = (next: TimedAction): State => ({
       ...state,
       timed: requireChange(timed, () => timedStep(timed, next)),
     });
     const judge = (next: TimedAction) => {
-      if (player !== referee) throw new Refusal('referee_only');
+      if (!judges.includes(player)) throw new Refusal('referee_only');
       return step(next);
     };
     const act = (next: TimedAction) => {
@@ -103,9 +111,10 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
   view(state, player, serverNow) {
     const { timed, teams } = state;
     const { phase, round, rounds, deadline, remaining, scores, turn } = timed;
-    const { actor, referee } = rolesIn(state);
+    const { actor, judges } = rolesIn(state);
     const card = cardOf(state);
-    const maySee = player === actor || player === referee || phase === 'result';
+    const isJudge = judges.includes(player);
+    const maySee = player === actor || isJudge || phase === 'result';
     return {
       phase: phase === 'finished' ? 'finished' : 'voting',
       round: Math.min(round, LAST_ROUND),
@@ -114,7 +123,7 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
       teamGame: {
         kind: mode,
         actor,
-        referee,
+        referee: isJudge ? player : (judges.find((seat) => !isAbsent(state, seat)) ?? judges[0]!),
         round,
         rounds,
         scores,
@@ -135,19 +144,33 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
   },
 });
 
+const noteRoles = (state: State): State => ({ ...state, roles: rolesIn(state) });
+
 /**
  * Returns who acts and who judges. In each team, the players take turns at both, and absent ones
- * are skipped.
+ * are skipped. Nobody takes over a role from a player who is there.
  */
-function rolesIn({ timed, teams, absent = [] }: State): { actor: number; referee: number } {
-  const { round, turn } = timed;
-  const place = Math.floor(round / 2);
-  const memberOf = (team: number): number => {
+function rolesIn(state: State): Roles {
+  const { timed, teams, roles } = state;
+  const { round, turn, phase } = timed;
+  const isThere = (seat: number) => !isAbsent(state, seat);
+  const nextOf = (team: number): number => {
     const members = teams.flatMap((own, seat) => (own === team ? [seat] : []));
+    const place = Math.floor(round / 2);
     const order = [...members.slice(place), ...members.slice(0, place)];
-    return order.find((seat) => !absent.includes(seat)) ?? order[0]!;
+    return order.find(isThere) ?? order[0]!;
   };
-  return { actor: memberOf(turn), referee: memberOf(1 - turn) };
+  const { actor, judges } =
+    roles?.round === round ? roles : { actor: nextOf(turn), judges: [nextOf(1 - turn)] };
+  // Once the clock runs, the turn also ends without the actor. The others of the team have been
+  // guessing by then, so none of them may see the card.
+  const needsActor = phase === 'prepare' || phase === 'handoff';
+  return {
+    round,
+    actor: needsActor && !isThere(actor) ? nextOf(turn) : actor,
+    // Judges who come back may still judge, because they know the card. So may those who stood in.
+    judges: judges.some(isThere) ? judges : [...judges, nextOf(1 - turn)],
+  };
 }
 
 function cardOf({ timed, deck, locale }: State): string[] {

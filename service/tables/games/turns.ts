@@ -13,8 +13,15 @@ import { BACK_MS } from '@/service/tables/presence';
 import { mostPoints } from './answers';
 import { requireChange } from './cards';
 
-/** The state of a game, with the players who have left or are absent. */
-type Attended<State> = State & { absent?: readonly number[] };
+type Attended<State> = State & {
+  /** Players who have left or are absent. */
+  absent?: readonly number[];
+  /**
+   * Who was judging when a player last went or came back, and in which turn. Older services play on
+   * without changing it, so it counts only in that turn.
+   */
+  judge?: { turn: string; seat: number };
+};
 type Chain = Attended<ChainState>;
 type Timed = Attended<TimedState>;
 
@@ -24,7 +31,12 @@ const LAST_ROUND = 4;
 /** Players take turns to recite a chain of words and add one to it. The next player judges. */
 export const chainGame: OnlineGame<Chain> = {
   start: ({ players }) => startChain(players.map(({ name }) => name)),
-  setAttendance: (state, { absent }) => skipAbsentReciter({ ...state, absent }),
+  setAttendance: (state, { absent }) =>
+    skipAbsentReciter({
+      ...state,
+      absent,
+      judge: { turn: chainTurn(state), seat: judgeOf(state) },
+    }),
   restartClock: (state, { now }) =>
     state.phase === 'recall' ? { ...state, deadline: now + BACK_MS } : state,
 
@@ -115,12 +127,23 @@ function skipAbsentReciter(state: Chain): Chain {
   return skips ? { ...state, turn: next } : state;
 }
 
+/**
+ * Returns who of these players judges the turn: whoever has begun to, even if an earlier one is
+ * back, or else the first who is there.
+ */
+function judgeAmong(state: Attended<object>, turn: string, seats: number[]): number | undefined {
+  const { judge } = state;
+  const begun = judge?.turn === turn ? seats.filter((seat) => seat === judge.seat) : [];
+  return nextPresent(state, [...begun, ...seats]);
+}
+
+const chainTurn = ({ turn, words }: Chain): string => `${words.length} ${turn}`;
+
 /** Returns who judges: the next player who is there, preferably one who is still in the game. */
-const judgeOf = (state: Chain): number =>
-  nextPresent(state, othersIn(state)) ??
-  nextPresent(state, othersOf(state)) ??
-  othersIn(state)[0] ??
-  state.turn;
+function judgeOf(state: Chain): number {
+  const others = [...othersIn(state), ...othersOf(state)];
+  return judgeAmong(state, chainTurn(state), others) ?? others[0]!;
+}
 
 /**
  * Ends the game after a right chain if all others who are still in it are absent: the player on
@@ -143,7 +166,12 @@ export const yesnoGame: OnlineGame<Timed> = {
       players.map(({ name }) => name),
       'yesno',
     ),
-  setAttendance: (state, { absent }) => skipAbsentPlayer({ ...state, absent }),
+  setAttendance: (state, { absent }) =>
+    skipAbsentPlayer({
+      ...state,
+      absent,
+      judge: { turn: String(state.round), seat: refereeOf(state) },
+    }),
   restartClock: (state, { now }) =>
     state.phase === 'playing' ? { ...state, deadline: now + BACK_MS } : state,
 
@@ -215,7 +243,8 @@ export const yesnoGame: OnlineGame<Timed> = {
  * Returns who settles a dispute. A player who is left alone does it themselves, or the dispute
  * would never end.
  */
-const refereeOf = (state: Timed): number => nextPresent(state, othersOf(state)) ?? state.turn;
+const refereeOf = (state: Timed): number =>
+  judgeAmong(state, String(state.round), othersOf(state)) ?? state.turn;
 
 /**
  * Ends the turn of an absent player before it begins. They get it back if they return before the
