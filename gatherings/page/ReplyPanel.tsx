@@ -16,8 +16,10 @@ import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { StickyFoot } from '@/packages/ui/StickyFoot';
 import { colon, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copy } from '@/words/app/copy';
 
 import { AvatarPicker } from './AvatarPicker';
@@ -79,6 +81,8 @@ type ReplyPanelProps = {
 export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) {
   const [choosing, setChoosing] = useState(false);
   const [sent, setSent] = useState(false);
+  /** Whether a field for a number has the focus, which the button must not cover. */
+  const [counting, setCounting] = useState(false);
   const { mine, undecided, preview, rsvpClosed, locked, lead } = view;
   const { busy, faceChosen } = state;
   const form = preview ? BLANK_REPLY : state.form;
@@ -87,6 +91,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
   const fixed = busy || locked;
   const fontScale = useFontScale();
   const unchanged = isSaved(mine, form);
+  useTapGuard(sent && unchanged);
 
   const typeName = (name: string) => {
     const chosenAvatarId = faceChosen || mine ? form.avatarId : undefined;
@@ -104,7 +109,9 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         editable={!fixed}
         keyboardType="number-pad"
         maxLength={2}
+        onBlur={() => setCounting(false)}
         onChangeText={(text) => hub.type({ [part]: normalizeTrimmed(text).replace(/\D/g, '') })}
+        onFocus={() => setCounting(true)}
         selectTextOnFocus
         style={[ui.input, styles.digits]}
         value={form[part]}
@@ -180,22 +187,28 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
           })}
         </View>
       </View>
-      <View style={[styles.numbers, lineStyle(lang)]}>
-        {number('adults')}
-        {number('kids')}
-      </View>
-      <Action
-        disabled={fixed || form.name.trim() === '' || unchanged || undecided}
-        icon="ui-vote"
-        lang={lang}
-        onPress={() => {
-          setSent(true);
-          onSave();
-        }}
-        secondary={lead !== 'reply' || unchanged || undecided}
+      <StickyFoot
+        foot={
+          <Action
+            disabled={fixed || form.name.trim() === '' || unchanged || undecided}
+            icon="ui-vote"
+            lang={lang}
+            onPress={() => {
+              setSent(true);
+              onSave();
+            }}
+            secondary={lead !== 'reply' || unchanged || undecided}
+          >
+            {busy ? saving : words.saveRsvp}
+          </Action>
+        }
+        sticks={!locked && !unchanged && !undecided && !counting}
       >
-        {busy ? saving : words.saveRsvp}
-      </Action>
+        <View style={[styles.numbers, lineStyle(lang)]}>
+          {number('adults')}
+          {number('kids')}
+        </View>
+      </StickyFoot>
       <LiveRegion answer={sent && unchanged} arriving={false}>
         {note !== '' && (
           <Paragraph accent lang={lang}>

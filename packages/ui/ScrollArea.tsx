@@ -6,6 +6,7 @@ import {
   useEffect,
   useEffectEvent,
   useRef,
+  useState,
 } from 'react';
 import { ScrollView, type View } from 'react-native';
 
@@ -14,6 +15,8 @@ import { useResponsiveFrame } from './scroll-frame';
 type Area = RefObject<ScrollView | null>;
 
 const AreaContext = createContext<Area | null>(null);
+/** What is called whenever the area scrolls. */
+const FollowersContext = createContext<Set<() => void> | null>(null);
 
 type ScrollAreaProps = Omit<ComponentProps<typeof ScrollView>, 'ref'> & { ref?: Area };
 
@@ -21,9 +24,16 @@ type ScrollAreaProps = Omit<ComponentProps<typeof ScrollView>, 'ref'> & { ref?: 
 export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
   const own = useRef<ScrollView>(null);
   const area = ref ?? own;
+  const [followers] = useState(() => new Set<() => void>());
   return (
     <AreaContext value={area}>
-      <ScrollView {...props} ref={area} />
+      <FollowersContext value={followers}>
+        <ScrollView
+          {...props}
+          onScroll={() => followers.forEach((follow) => follow())}
+          ref={area}
+        />
+      </FollowersContext>
     </AreaContext>
   );
 }
@@ -78,6 +88,29 @@ export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywh
   return () => {
     if (view.current && area?.current) bringIntoView(view.current, area.current, aim);
   };
+}
+
+/**
+ * Calls `tell` with how far a view reaches below the visible part of the `ScrollArea`, negative if
+ * it ends above: after each drawing, and while the user scrolls.
+ */
+export function useOverhang(view: RefObject<View | null>, tell: (overhang: number) => void): void {
+  const area = useContext(AreaContext);
+  const followers = useContext(FollowersContext);
+  // Draws again when the area changes its size.
+  useResponsiveFrame();
+  const follow = useEffectEvent(() => {
+    if (!view.current || !area?.current) return;
+    measure(view.current, area.current, ({ bottom, offset, height }) =>
+      tell(bottom - offset - height),
+    );
+  });
+  useEffect(() => follow());
+  useEffect(() => {
+    const onScroll = () => follow();
+    followers?.add(onScroll);
+    return () => void followers?.delete(onScroll);
+  }, [followers]);
 }
 
 /**
