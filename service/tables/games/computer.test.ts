@@ -94,10 +94,8 @@ test.each([
       show(last);
       const { scores, winners } = game.outcome!(last)!;
       expect([scores.length, winners.length > 0]).toEqual([4, true]);
-      // Phones rank the players by these points, except in colour cards and in trix with partners.
-      if (name !== 'color-cards' && !('partners' in options)) {
-        expect(winners).toEqual(mostPoints(scores));
-      }
+      // The evening's board shows these points. Only in colour cards can it be better to have fewer.
+      if (name !== 'color-cards') expect(winners).toEqual(mostPoints(scores));
     }
   },
 );

@@ -120,16 +120,17 @@ export const trixGame: OnlineGame<State> = {
     return { type: 'trix-play', cardId: cardOf('trix', card).id };
   },
 
-  outcome: ({ kingdom, partners }) =>
-    kingdom.finished
-      ? {
-          match: 1,
-          scores: kingdom.scores,
-          winners: partners
-            ? trixKingdom.partnerWinners(kingdom)
-            : trixKingdom.kingdomWinners(kingdom),
-        }
-      : null,
+  outcome({ kingdom, partners }) {
+    if (!kingdom.finished) return null;
+    const { scores } = kingdom;
+    if (!partners) return { match: 1, scores, winners: trixKingdom.kingdomWinners(kingdom) };
+    const sides = trixKingdom.partnerScores(scores);
+    return {
+      match: 1,
+      scores: scores.map((_, seat) => sides[seat % 2]!),
+      winners: trixKingdom.partnerWinners(kingdom),
+    };
+  },
 
   view(state, player) {
     const { kingdom, log, doubling, doubles, ladder } = state;
