@@ -47,12 +47,12 @@ test('results from score sheets count only after the host has approved them', as
   expect(await board(omar)).toEqual({
     rows: [
       expect.objectContaining({ game: 'trix', scores: [5, 90], winners: [1] }),
-      expect.objectContaining({ game: 'tarneeb', scores: [10, 10], winners: [0, 1] }),
+      expect.objectContaining({ game: 'tarneeb', scores: [10, 10], winners: [] }),
       expect.objectContaining({ kind: 'scorebook', at: first.finishedAt, winners: [0] }),
     ],
     standings: [
-      { name: 'omar', wins: 3, games: 3 },
-      { name: 'Lina', wins: 1, games: 3 },
+      { name: 'omar', wins: 2, games: 3 },
+      { name: 'Lina', wins: 0, games: 3 },
     ],
     pending: [],
     ended: true,
@@ -64,7 +64,7 @@ test('results from score sheets count only after the host has approved them', as
         { name: 'Lina', avatarId: 7 },
         { name: 'Omar', avatarId: 3 },
       ],
-      star: { name: 'omar', avatarId: 3, wins: 3 },
+      star: { name: 'omar', avatarId: 3, wins: 2 },
       topGame: 'trix',
       games: 3,
     },

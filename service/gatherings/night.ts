@@ -117,8 +117,13 @@ const sendersOf = ({ me, claimable }: Visit): StoredGuest[] =>
     .filter((guest) => guest !== null)
     .filter(({ isHost, status }) => isHost || status === 'coming');
 
+/** Returns the winners of a game. If all players share the first place, nobody has won. */
+export const winnersAmong = (players: readonly unknown[], first: readonly number[]): number[] =>
+  first.length < players.length ? [...first] : [];
+
 function rowOf({ record }: StoredResult): NightRow {
   const { id, game, finishedAt, players } = JSON.parse(record) as NightResult;
+  const first = players.flatMap(({ place }, position) => (place === 1 ? [position] : []));
   return {
     id,
     kind: 'scorebook',
@@ -126,7 +131,7 @@ function rowOf({ record }: StoredResult): NightRow {
     game,
     players,
     scores: players.map(({ score }) => score),
-    winners: players.flatMap(({ place }, position) => (place === 1 ? [position] : [])),
+    winners: winnersAmong(players, first),
   };
 }
 

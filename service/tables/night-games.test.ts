@@ -203,6 +203,39 @@ test('kept chairs and the evening’s board follow changes in the replies', asyn
   ]);
 });
 
+test('nobody wins a draw, also if an older service has stored it as a win for all', async () => {
+  const { host, store, night, lina, guest, open } = await startNight();
+  const guests = [await guest('Omar'), await guest('Salma')];
+  const { code } = await open('two');
+  const seats = [lina, ...guests.map((one) => one.seat())];
+  for (const [place, one] of guests.entries()) await one.sit(code, seats[place + 1]);
+  await lina.act(code, 'start');
+  for (let round = 0; round < 5; round += 1) {
+    for (const seat of seats) await seat.act(code, 'vote', { choice: 1, round });
+    await lina.act(code, 'next', { round });
+  }
+  const winners = async () =>
+    nightView.parse(await host.night(night)).rows.map((row) => [row.game, row.winners]);
+  expect(await winners()).toEqual([['two', []]]);
+
+  const { record } = store.get<{ record: string }>('SELECT record FROM night_game')!;
+  const storeOlder = (id: string, more: object) =>
+    store.run(
+      'INSERT INTO night_game VALUES (?, ?, ?)',
+      id,
+      night,
+      JSON.stringify({ ...JSON.parse(record), ...more }),
+    );
+  storeOlder('DRAWN:1', { winners: [0, 1, 2] });
+  // These have beaten the computer.
+  storeOlder('WON:1', { game: 'color-cards', winners: [0, 1, 2] });
+  expect(await winners()).toEqual([
+    ['two', []],
+    ['two', []],
+    ['color-cards', [0, 1, 2]],
+  ]);
+});
+
 test('the tables of a deleted gathering keep no chairs for guests', async () => {
   const { host, night, guest, open } = await startNight();
   const omar = await guest('Omar');

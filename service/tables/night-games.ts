@@ -1,6 +1,8 @@
 import type { NightRow } from '@/contracts/night';
+import { type RoomGame, traitsOf } from '@/contracts/table/games';
 import type { Store } from '@/service/database';
 import type { StoredGuest } from '@/service/gatherings/guests';
+import { winnersAmong } from '@/service/gatherings/night';
 
 import type { Outcome } from './game';
 import type { Table } from './table';
@@ -9,7 +11,16 @@ import type { Table } from './table';
  * `guests` holds the guest's id for each player, or null for players who are no guests. Older
  * services did not store it.
  */
-type StoredRow = NightRow & { guests?: (string | null)[] };
+type StoredRow = NightRow & { game: RoomGame; guests?: (string | null)[] };
+
+/**
+ * Returns the winners of a stored game. Older services let all players win in a draw, which only
+ * counts as one here if no computer player can have lost: those are missing in the results.
+ */
+function storedWinners({ game, players, winners }: StoredRow): number[] {
+  const { computer, players: limits } = traitsOf(game);
+  return computer && players.length < limits.max ? winners : winnersAmong(players, winners);
+}
 
 /**
  * How many results an evening keeps. A long one makes fewer: at six tables, a game every three
@@ -39,6 +50,7 @@ export class NightGames {
     const { code, gathering, game, players, bots } = table;
     // Leaves out computer players, because the star of the night has to be a person.
     const people = players.flatMap((player, seat) => (bots.includes(player.id) ? [] : [seat]));
+    const won = winnersAmong(players, winners);
     const seats = table.keys.filter(({ gone }) => !gone);
     const guests = new Map(seats.map(({ playerId, guest }) => [playerId, guest]));
     const row: StoredRow = {
@@ -49,7 +61,7 @@ export class NightGames {
       players: people.map((seat) => players[seat]!),
       guests: people.map((seat) => guests.get(players[seat]!.id) ?? null),
       scores: people.map((seat) => scores[seat]!),
-      winners: people.flatMap((seat, position) => (winners.includes(seat) ? [position] : [])),
+      winners: people.flatMap((seat, position) => (won.includes(seat) ? [position] : [])),
     };
     this.store.run(
       `INSERT INTO night_game (id, gathering, record) SELECT ?1, code, ?3 FROM gathering WHERE code = ?2
@@ -78,9 +90,14 @@ export class NightGames {
         gathering,
       )
       .map(({ record }) => {
-        const { guests: ids = [], ...row } = JSON.parse(record) as StoredRow;
+        const stored = JSON.parse(record) as StoredRow;
+        const { guests: ids = [], ...row } = stored;
         const players = row.players.map((player, place) => present.get(ids[place] ?? '') ?? player);
-        return { ...row, players: players.map(({ name, avatarId }) => ({ name, avatarId })) };
+        return {
+          ...row,
+          winners: storedWinners(stored),
+          players: players.map(({ name, avatarId }) => ({ name, avatarId })),
+        };
       });
   }
 }
