@@ -33,14 +33,23 @@ const nightRow = z.object({
 export type NightRow = z.infer<typeof nightRow>;
 
 /**
- * The summary of an evening: its guests, the player with the most wins, and the game played most.
+ * The player with the most wins. If two share that place, `faces` holds both, and `name` names both
+ * for older apps.
  */
+const nightStar = face.extend({ wins: z.int(), faces: z.array(face).optional() });
+export type NightStar = z.infer<typeof nightStar>;
+
+/** Returns the players who are the star of the night: one, two who share it, or none. */
+export const facesOfStar = (star: NightStar | null): z.infer<typeof face>[] =>
+  star ? (star.faces ?? [star]) : [];
+
+/** The summary of an evening: its guests, its star, and the game played most. */
 const nightMemory = z.object({
   name: z.string(),
   startsAt: z.string(),
   timezone: z.string(),
   faces: z.array(face),
-  star: face.extend({ wins: z.int() }).nullable(),
+  star: nightStar.nullable(),
   topGame: z.string().nullable(),
   games: z.int(),
 });

@@ -64,6 +64,13 @@ function posters(lang: Locale): Record<string, ShareData> {
     result: resultShareData(result(lang, 8)),
     teams: resultShareData(teams(lang)),
     memory: { kind: 'memory', ...evening, faces, star: { ...faces[1], wins: 3 }, games: 5 },
+    pair: {
+      kind: 'memory',
+      ...evening,
+      faces,
+      games: 5,
+      star: { ...faces[1], wins: 3, faces: faces.slice(1, 3) },
+    },
   };
 }
 

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { shownName } from '@/packages/ui/names';
+import { facesOfStar } from '@/contracts/night';
+import { shownNames } from '@/packages/ui/names';
 import { fonts, hues } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 
@@ -19,6 +20,11 @@ type NightMemoryPosterProps = { data: NightMemoryShareData; story: boolean; lang
 export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps) {
   const { name, startsAt, timezone, star, games } = data;
   const words = nightMemoryCopy[lang];
+  const stars = facesOfStar(star);
+  const starNames = shownNames(
+    stars.map((face) => face.name),
+    lang,
+  );
   return (
     <>
       <View style={[styles.column, story ? { top: 120, gap: 16 } : { top: 80, gap: 7 }]}>
@@ -64,14 +70,18 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
               {words.star}
             </PosterText>
             <View style={[lineStyle(lang), styles.starLine]}>
-              <PosterFace
-                avatarId={star.avatarId}
-                name="star"
-                ring={hues.saffron}
-                size={story ? 46 : 34}
-              />
-              <PosterText size={story ? 24 : 17}>
-                {`${shownName(star.name, lang)} · ${words.wins(star.wins)}`}
+              {stars.map(({ avatarId }, index) => (
+                <PosterFace
+                  key={index}
+                  avatarId={avatarId}
+                  name={`star ${index}`}
+                  ring={hues.saffron}
+                  size={story ? 46 : 34}
+                />
+              ))}
+              <PosterText size={story && starNames.length <= 30 ? 24 : 17}>
+                {/* Keeps the number and its word on one line. */}
+                {`${starNames} · ${words.wins(star.wins).replace(' ', '\u00a0')}`}
               </PosterText>
             </View>
           </View>

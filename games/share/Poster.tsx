@@ -3,6 +3,7 @@ import { type Ref, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { facesOfStar } from '@/contracts/night';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
 import { useStableCallback } from '@/packages/ui/use-stable-callback';
 
@@ -119,7 +120,7 @@ const needsDarkBackground = (data: ShareData) =>
 function imageCount(data: ShareData): number {
   if (data.kind === 'invite') return 3;
   if (data.kind === 'result') return 2 + data.players.length;
-  return 2 + facesOf(data).length + (data.star ? 1 : 0);
+  return 2 + facesOf(data).length + facesOfStar(data.star).length;
 }
 
 /**

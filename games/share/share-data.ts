@@ -1,3 +1,4 @@
+import type { NightStar } from '@/contracts/night';
 import type { InvitationShareData, ResultShareData } from '@/contracts/share-data';
 
 /** What the poster of a past evening shows. */
@@ -7,7 +8,7 @@ export type NightMemoryShareData = {
   startsAt: string;
   timezone?: string;
   faces: { name: string; avatarId: number }[];
-  star: { name: string; avatarId: number; wins: number } | null;
+  star: NightStar | null;
   games: number;
 };
 

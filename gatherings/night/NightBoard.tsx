@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { formatDate } from '@/contracts/date-format';
 import type { Locale } from '@/contracts/locales';
-import type { NightMemory, NightRow } from '@/contracts/night';
+import { facesOfStar, type NightMemory, type NightRow } from '@/contracts/night';
 import { gameTitle } from '@/games/library/catalog';
 import { nightMemoryCopy } from '@/games/share/night-memory-copy';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
@@ -14,7 +14,7 @@ import { errorText } from '@/gatherings/hub/messages';
 import { joinParts } from '@/gatherings/hub/words';
 import { GuestFace } from '@/gatherings/page/GuestFace';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { shownName } from '@/packages/ui/names';
+import { shownName, shownNames } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
 import { colon, fillPlain, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
@@ -166,8 +166,9 @@ type MemoryCardProps = { lang: Locale; memory: NightMemory; children: React.Reac
 function MemoryCard({ lang, memory, children }: MemoryCardProps) {
   const { faces, star, topGame, games } = memory;
   const words = nuvraLifecycleCopy[lang];
+  const stars = facesOfStar(star).map(({ name }) => name);
   const starLine = star
-    ? joinParts(shownName(star.name, lang), nightMemoryCopy[lang].wins(star.wins))
+    ? joinParts(shownNames(stars, lang), nightMemoryCopy[lang].wins(star.wins))
     : nightMemoryCopy[lang].noStar;
   return (
     <View style={styles.memory}>

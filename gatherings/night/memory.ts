@@ -4,6 +4,11 @@ import type { NightMemoryShareData } from '@/games/share/share-data';
 
 const clamp = (value: number, most: number) => Math.max(0, Math.min(most, Math.round(value)));
 
+const withCutName = <Face extends { name: string }>(face: Face): Face => ({
+  ...face,
+  name: cutName(face.name),
+});
+
 /**
  * Cuts the memory of an evening down to what its picture has room for. Throws if the evening has no
  * name or no date.
@@ -17,8 +22,12 @@ export function memoryShareData(memory: NightMemory): NightMemoryShareData {
     name,
     startsAt,
     timezone,
-    faces: faces.slice(0, 12).map((face) => ({ ...face, name: cutName(face.name) })),
-    star: star && { ...star, name: cutName(star.name), wins: clamp(star.wins, 99) },
+    faces: faces.slice(0, 12).map(withCutName),
+    star: star && {
+      ...withCutName(star),
+      wins: clamp(star.wins, 99),
+      faces: star.faces?.map(withCutName),
+    },
     games: clamp(games, 999),
   };
 }

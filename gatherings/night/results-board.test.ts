@@ -74,8 +74,9 @@ test('results are approved one at a time, and a failed approval is told until th
 test('the memory is cut to what its picture has room for, and refused without a name or a date', () => {
   const long = { ...face, name: ` ${'x'.repeat(30)}` };
   const crowd = { ...memory, name: ` ${'n'.repeat(70)}`, faces: Array(15).fill(long), games: 1001 };
-  const data = memoryShareData({ ...crowd, star: { ...long, wins: 120 } });
+  const data = memoryShareData({ ...crowd, star: { ...long, wins: 120, faces: [long, face] } });
   expect(data).toMatchObject({ name: 'n'.repeat(60), games: 999, star: { wins: 99 } });
+  expect(data.star!.faces!.map(({ name }) => name)).toEqual(['x'.repeat(24), 'Lina']);
   expect(data.faces).toHaveLength(12);
   expect(data.faces[0]!.name).toBe('x'.repeat(24));
   for (const change of [{ name: ' ' }, { startsAt: 'late' }]) {

@@ -77,6 +77,30 @@ test('results from score sheets count only after the host has approved them', as
   expect(await board()).toMatchObject({ rows: [{}, {}], pending: [{ scores: [0, 60] }] });
 });
 
+test('two players who are level share the star of the night, but not more', async () => {
+  const { host } = await startEvening();
+  const { code } = await host.create(plan);
+  const addWin = async (id: string, ...winners: string[]) => {
+    const names = ['Lina', 'Omar', 'Salma', 'Karim'];
+    const players = names.map((name) => player(name, 41, winners.includes(name) ? 1 : 3));
+    await host.postNightResult(code, sheet(id, players, 'tarneeb'));
+    await host.approveNightResult(code, id.repeat(12));
+    return nightView.parse(await host.night(code)).memory.star;
+  };
+  expect(await addWin('0', 'Omar', 'Karim')).toEqual({
+    // Older apps show only this name and this face.
+    name: 'Omar & Karim',
+    avatarId: 3,
+    wins: 1,
+    faces: [
+      { name: 'Omar', avatarId: 3 },
+      { name: 'Karim', avatarId: 3 },
+    ],
+  });
+  expect(await addWin('1', 'Lina', 'Salma')).toBeNull();
+  expect(await addWin('2', 'Salma')).toEqual({ name: 'Salma', avatarId: 3, wins: 2 });
+});
+
 test('only those who are coming see the board, and guests cannot change the results of others', async () => {
   const { host, gatherings } = await startEvening();
   const { code } = await host.create(plan);

@@ -155,16 +155,28 @@ function standingsOf(rows: NightRow[]): Standing[] {
   return [...standings.values()].sort((a, b) => b.wins - a.wins || a.games - b.games);
 }
 
-function memoryOf({ plan, guests }: Visit, rows: NightRow[], [best]: Standing[]): NightMemory {
+function memoryOf({ plan, guests }: Visit, rows: NightRow[], standings: Standing[]): NightMemory {
   return {
     name: plan.name,
     startsAt: plan.startsAt,
     timezone: plan.timezone,
     faces: guests.filter(({ isHost, status }) => isHost || status === 'coming'),
-    star: best && best.wins > 0 ? best : null,
+    star: starOf(standings),
     topGame: mostPlayed(rows),
     games: rows.length,
   };
+}
+
+/**
+ * Returns the star of the evening, which two players can share, such as partners who have won
+ * together. If more are level, the evening belonged to everyone, and the star is null.
+ */
+function starOf(standings: Standing[]): NightMemory['star'] {
+  const [best] = standings;
+  const faces = standings.filter(({ wins, games }) => wins === best!.wins && games === best!.games);
+  if (!best || best.wins === 0 || faces.length > 2) return null;
+  if (faces.length === 1) return best;
+  return { ...best, name: faces.map(({ name }) => name).join(' & '), faces };
 }
 
 /** Returns the game with the most results, or null if there are none. */
