@@ -8,7 +8,7 @@ import { cardOf, handOf, namedCard, playedOf, requireChange, trickOf } from './c
 import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';
 
 /** How long after a hand the next one is dealt by itself. A player who taps deals it at once. */
-const NEXT_HAND_MS = 12_000;
+const NEXT_HAND_MS = 20_000;
 
 type State = {
   game: tarneeb.TarneebState;
