@@ -33,3 +33,19 @@ test('the first king holds the 7 of hearts, also one whom the host has chosen', 
     }
   }
 });
+
+test('cards are not doubled for players who have not answered in time', () => {
+  const moment = { now: 0, random: seededRandom(1) };
+  const computers: unknown[] = [];
+  for (let seed = 1; seed <= 20; seed += 1) {
+    const call = { requestId: '', round: 0, type: 'trix-call', choice: 1 } as const;
+    const state = trixGame.act(start(0, seed), { player: 0, host: true, action: call }, moment);
+    for (const player of trixGame.turn!(state)!.players) {
+      const late = trixGame.chooseOnTimeout!(state, player, moment);
+      expect(late).toEqual({ type: 'trix-double', choice: 0 });
+      computers.push(trixGame.choose!(state, player, moment).choice);
+    }
+  }
+  // The computer does double some of its own.
+  expect(new Set(computers).size).toBeGreaterThan(1);
+});

@@ -120,6 +120,10 @@ export const trixGame: OnlineGame<State> = {
     return { type: 'trix-play', cardId: cardOf('trix', card).id };
   },
 
+  // Players who are still reading the question have not agreed to double anything.
+  chooseOnTimeout: (state, player, moment) =>
+    state.doubling ? { type: 'trix-double', choice: 0 } : trixGame.choose!(state, player, moment),
+
   outcome({ kingdom, partners }) {
     if (!kingdom.finished) return null;
     const { scores } = kingdom;
