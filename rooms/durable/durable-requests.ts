@@ -112,11 +112,12 @@ export class DurableRequests extends TableRequests {
 
   /**
    * Returns the game that is played at a table. With `grants`, the request is sent as the player:
-   * if they have lost the seat, the refusal says why.
+   * if they have lost the seat, the refusal says why. It is a glance, or the web service would play
+   * on while the rooms service, where the player sits, is away.
    */
-  private async gameFor(token: string, code: string, call: Call): Promise<RoomGame> {
-    if (!this.config.grants) return this.gameAt(code, call);
-    return (await super.room(code, { ...call, method: 'GET', token })).game;
+  private async gameFor(token: string, code: string, { guard }: Call): Promise<RoomGame> {
+    if (!this.config.grants) return this.gameAt(code, { guard });
+    return (await this.glance(code, { guard, token })).game;
   }
 
   private async connect(

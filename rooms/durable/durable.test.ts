@@ -146,6 +146,18 @@ test('in the background the app closes the connection, or its player would count
   expect(signal.aborted).toBe(true);
 });
 
+test('while the rooms service is away, phones that look for their table do not count as sitting there', async () => {
+  const { opening, ports, service, keep } = testTable();
+  const rooms = { httpUrl: 'https://rooms.lumora.test', grants: true };
+  const table = new OnlineTable(opening, { ...ports, rooms });
+  keep();
+  mockConnect.mockRejectedValueOnce(new Error('unavailable'));
+  await table.restart();
+  expect(table.snapshot().seatStatus).toBe('away');
+  const reads = service.calls.filter(({ to }) => to === READ);
+  expect(reads.map(({ headers }) => headers['x-lumora-glance'])).toEqual(['1', '1']);
+});
+
 test('a host who loses the connection returns to the gathering’s table, not to the form for a new one', async () => {
   const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
   const { opening, ports, service } = testTable({ gathering });

@@ -6,7 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { seededRandom } from '@/random/seeded-random';
 import { Store } from '@/service/database';
 import { tapOf } from '@/service/tables/test-player';
-import { type Seat, seatAt } from '@/service/tables/test-table';
+import { PLAY, type Seat, seatAt } from '@/service/tables/test-table';
 import { startService } from '@/service/test-service';
 
 import { BorrowedTable } from './borrowed-table';
@@ -112,10 +112,14 @@ async function inTheMiddle() {
       service = await start();
       [isUp, kill] = [true, () => {}];
     },
-    /** Ends the rooms service, and starts it again after this time. */
+    /** Ends the rooms service, and starts it again after this time. Meanwhile, phones try again. */
     interruptRooms: async (milliseconds: number) => {
       table.close();
-      await pass(milliseconds);
+      for (const end = Date.now() + milliseconds; Date.now() < end; await pass(2 * SECOND)) {
+        const path = `${PLAY}/${code}/admission`;
+        for (const seat of seats)
+          expect(await seat.send('GET', path)).toMatchObject({ status: 200 });
+      }
       table = await connect();
     },
     end: () => table.close(),
@@ -213,11 +217,14 @@ test('a game stands still while the disk of the web service is full', async () =
   end();
 });
 
-test('a restart of the rooms service costs no player their turn', async () => {
-  const { view, pass, interruptRooms, end } = await inTheMiddle();
-  const before = stateOf(view());
-  await interruptRooms(25 * SECOND);
-  await pass(2 * SECOND);
-  expect(stateOf(view())).toEqual(before);
-  end();
-});
+test.each([25 * SECOND, 90 * SECOND])(
+  'no player loses a turn while the rooms service is away for %i ms',
+  async (outage) => {
+    const { view, pass, interruptRooms, end } = await inTheMiddle();
+    const before = stateOf(view());
+    await interruptRooms(outage);
+    await pass(2 * SECOND);
+    expect(stateOf(view())).toEqual(before);
+    end();
+  },
+);

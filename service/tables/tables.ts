@@ -166,10 +166,10 @@ export class Tables {
   }
 
   /**
-   * Reads the table for a phone that shows another page. In a running game, this does not make the
+   * Reads the table for a phone that does not show it. In a running game, this does not make the
    * player count as present.
    */
-  glance(code: string, token: string, account: number | null): RoomView {
+  glance(code: string, token: string | null, account: number | null): RoomView {
     const found = this.running.tableAt(code);
     if (found.phase === 'lobby') {
       const { table, playerId } = this.visit(code, token, account);
