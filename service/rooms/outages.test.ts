@@ -217,6 +217,23 @@ test('a game stands still while the disk of the web service is full', async () =
   end();
 });
 
+test('after a full disk, the web service still takes a table back from a rooms service that is gone', async () => {
+  const { seats, view, pass, store, end } = await inTheMiddle();
+  const { code } = view();
+  end();
+  const disk = jest.spyOn(store, 'run').mockImplementation(() => {
+    throw Object.assign(new Error(), { code: 'SQLITE_FULL' });
+  });
+  expect(await seats[0]!.act(code, 'seat-return')).toMatchObject({ status: 500 });
+  disk.mockRestore();
+  const before = stateOf(await seats[0]!.look(code));
+  for (let time = 0; time < 8; time += 1) {
+    await pass(10 * SECOND);
+    for (const seat of seats) await seat.look(code);
+  }
+  expect(stateOf(await seats[0]!.look(code))).not.toEqual(before);
+});
+
 test.each([25 * SECOND, 90 * SECOND])(
   'no player loses a turn while the rooms service is away for %i ms',
   async (outage) => {

@@ -5,7 +5,7 @@ import { NOW } from '@/service/gatherings/test-evening';
 import { startService } from '@/service/test-service';
 
 import { playOn } from './test-player';
-import { type Answer, seatAt } from './test-table';
+import { type Answer, PLAY, seatAt } from './test-table';
 
 let log: jest.SpyInstance;
 beforeEach(() => (log = jest.spyOn(console, 'error').mockImplementation()));
@@ -27,7 +27,8 @@ async function start() {
     });
     return () => disk.mockRestore();
   };
-  return { clock, lina, omar, breakDisk };
+  const restart = () => startService({ store, now: () => clock.now });
+  return { clock, store, lina, omar, breakDisk, restart };
 }
 
 test('a tap that is refused because the disk is full does not cost the player their turn', async () => {
@@ -51,6 +52,40 @@ test('a tap that is refused because the disk is full does not cost the player th
   const after = await lina.look(code);
   expect([isOnTurn(after), after.timedOut, after.away]).toEqual([true, undefined, undefined]);
   expect(after.turnClock!.deadline).toBeGreaterThan(clock.now);
+});
+
+test.each(['speed', 'memory'] as const)(
+  'on a full disk, a table of %s is not stored again and again',
+  async (game) => {
+    const { clock, lina, omar, breakDisk } = await start();
+    const { code } = await lina.open(game);
+    await omar.join(code);
+    const { revision } = await lina.act(code, 'start');
+    const repair = breakDisk();
+    clock.now += 60_000;
+    for (let time = 0; time < 3; time += 1) await lina.look(code);
+    const tries = log.mock.calls.length;
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    expect(log.mock.calls.length - tries).toBeLessThan(3);
+    repair();
+    clock.now += 60_000;
+    await lina.look(code);
+    expect((await lina.look(code)).revision).toBeGreaterThan(revision);
+  },
+);
+
+test('a running game of an older service outlives an update on a full disk', async () => {
+  const { store, lina, omar, breakDisk, restart } = await start();
+  const { code } = await lina.open('xo');
+  await omar.join(code);
+  await lina.act(code, 'start');
+  store.run("UPDATE online_table SET record = json_remove(record, '$.openedAt')");
+  const repair = breakDisk('UPDATE');
+  await restart();
+  repair();
+  const { ask } = await restart();
+  const headers = { 'x-player-token': lina.token };
+  expect((await ask(`${PLAY}/${code}`, { headers })).status).toBe(200);
 });
 
 test('a player can see how the game ended although the disk is too full for their points', async () => {

@@ -140,6 +140,9 @@ export class RunningTables {
       return this.publish(before, { ...after, revision: before.revision + 1 });
     } catch (error) {
       Object.assign(kept, { lentUntil, wasPaused: 'for the service' });
+      // A phone's next request tries again. The timer would do so at once, and without end, if an
+      // event is long due. For a lent table, it waits for the end of the loan.
+      if (lentUntil === null) this.stopTimer(before.code);
       throw error;
     }
   }
@@ -308,8 +311,7 @@ export class RunningTables {
 
   /** Drops a table that another process has lent. */
   forget(code: string): void {
-    this.timers.get(code)?.();
-    this.timers.delete(code);
+    this.stopTimer(code);
     this.repository.remove(code);
   }
 
@@ -414,9 +416,9 @@ export class RunningTables {
         this.setTimer(table);
       } else this.commit(table, closeTable(table));
     } catch (error) {
-      // The record is so damaged that the table cannot even be closed.
       logFault('a kept table', error);
-      this.repository.remove(code);
+      // Unless the disk is full, the record is so damaged that the table cannot even be closed.
+      if (!isFullDisk(error)) this.repository.remove(code);
     }
   }
 
@@ -450,11 +452,15 @@ export class RunningTables {
     }
   }
 
+  private stopTimer(code: string): void {
+    this.timers.get(code)?.();
+    this.timers.delete(code);
+  }
+
   /** Sets the timer for what happens next at the table without a player's action. */
   private setTimer(table: Table): void {
     const { code } = table;
-    this.timers.get(code)?.();
-    this.timers.delete(code);
+    this.stopTimer(code);
     const kept = this.repository.get(code);
     if (kept.lentUntil !== null) {
       const takeBack = () => {
