@@ -16,6 +16,7 @@ export function namePage(lang: Locale, focus: boolean): void {
   const app = NAMES[lang] ?? 'Lumora';
   document.documentElement.lang = lang;
   document.title = app;
+  document.querySelector('meta[name="apple-mobile-web-app-title"]')?.setAttribute('content', app);
   watch?.disconnect();
 
   const lead = () => {
