@@ -91,7 +91,8 @@ test('the service refuses a damaged data file without changing it, and does not 
   expect(() => new Store(left)).toThrow(`is empty, but not ${left}-wal`);
 });
 
-test('a copy that is dated in the future, because the clock was wrong, is replaced', async () => {
+test('a copy that is dated in the future, because the clock was wrong, is replaced, and the log says that all is well', async () => {
+  const log = jest.spyOn(console, 'log').mockImplementation();
   const store = new Store(file);
   const copy = `${file}-copy`;
   writeFileSync(copy, '');
@@ -101,5 +102,8 @@ test('a copy that is dated in the future, because the clock was wrong, is replac
   backUpDaily(store, file);
   jest.advanceTimersByTime(60_000);
   jest.useRealTimers();
-  await waitUntil(() => statSync(copy).mtimeMs <= Date.now());
+  await waitUntil(() => log.mock.calls.length > 0);
+  expect(statSync(copy).mtimeMs).toBeLessThanOrEqual(Date.now());
+  expect(log.mock.calls).toEqual([[`The data is sound, and copied to ${copy}.`]]);
+  log.mockRestore();
 });

@@ -1,6 +1,7 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync, statSync } from 'node:fs';
+import { resolve } from 'node:path';
 
 import { backupPath } from './data-file';
 import type { Store } from './database';
@@ -18,7 +19,12 @@ export function backUpDaily(store: Store, file: string): void {
     const age = ageOf(backupPath(file));
     // While the clock was wrong, a copy may have been dated in the future.
     if (age >= 0 && age < 23 * HOUR) return;
-    backUp(store, file).catch((error) => logFault('daily copy', error));
+    // Once a day, the log says that all is well: only sound data gets a new copy.
+    const report = (isNew: boolean) =>
+      isNew && console.log(`The data is sound, and copied to ${resolve(backupPath(file))}.`);
+    backUp(store, file)
+      .then(report)
+      .catch((error) => logFault('daily copy', error));
   });
 }
 

@@ -1,6 +1,31 @@
 const FRAMES = 6;
+/** How long the log stays silent about what it has just said. */
+const PAUSE_MS = 10 * 60_000;
 
 export const DISK_IS_FULL = 'The disk is full: nothing new can be kept.';
+
+/** What the technician reads about an error that can come with each request. */
+const troubles: readonly [RegExp, string][] = [
+  [/^SQLITE_FULL/, DISK_IS_FULL],
+  [
+    /^SQLITE_(CORRUPT|NOTADB)/,
+    'The data file is damaged: put back a copy, as service/README.md explains.',
+  ],
+  [/^SQLITE_(IOERR|READONLY)/, 'The disk fails: the data can no longer be read and written.'],
+];
+
+const loggedAt = new Map<string, number>();
+
+/**
+ * Logs a line, but not again for a while: something that lasts would otherwise fill the log with
+ * each request.
+ */
+export function logSeldom(line: string): void {
+  const now = performance.now();
+  if (now - (loggedAt.get(line) ?? -Infinity) < PAUSE_MS) return;
+  loggedAt.set(line, now);
+  console.error(line);
+}
 
 export const isFullDisk = (error: unknown): boolean =>
   (error as NodeJS.ErrnoException).code === 'SQLITE_FULL';
@@ -11,7 +36,7 @@ export const isFullDisk = (error: unknown): boolean =>
  */
 export function passOverFullDisk(error: unknown): void {
   if (!isFullDisk(error)) throw error;
-  console.error(DISK_IS_FULL);
+  logSeldom(DISK_IS_FULL);
 }
 
 /**
@@ -19,14 +44,16 @@ export function passOverFullDisk(error: unknown): void {
  * user typed.
  */
 export function logFault(where: string, error: unknown): void {
-  if (!(error instanceof Error)) return console.error('lumora:service', where);
+  if (!(error instanceof Error)) return logSeldom(`lumora:service ${where}`);
   const { name, message, stack = '', code = '' } = error as NodeJS.ErrnoException;
-  if (isFullDisk(error)) return console.error(DISK_IS_FULL);
+  const [, trouble] = troubles.find(([known]) => known.test(code)) ?? [];
+  if (trouble) return logSeldom(trouble);
   const frames = stack
     .replace(message, '')
     .split('\n')
     .filter((line) => /^\s+at /.test(line))
     // Removes the source text that the stack contains for files that were compiled while loading.
     .map((line) => line.replace(/data:.*\?filePath=/, ''));
-  console.error('lumora:service', where, name, code, `\n${frames.slice(0, FRAMES).join('\n')}`);
+  const place = frames.slice(0, FRAMES).join('\n');
+  logSeldom(`lumora:service ${where} ${name} ${code}\n${place}`);
 }

@@ -150,6 +150,7 @@ test('an invalid setting is named in one line', async () => {
     PROXY: '10.0.0.0/64',
     LUMORA_BUILD: '20270101',
     HOST: '192.0.2.1',
+    PDOK: 'foo',
     DATA: folder,
   };
   for (const [name, value] of Object.entries(settings)) {

@@ -13,6 +13,7 @@ import { createService } from './app';
 import { backUpDaily } from './daily-backup';
 import { Store } from './database';
 import {
+  addressFrom,
   env,
   exitWithError,
   listFrom,
@@ -44,6 +45,7 @@ function begin() {
   try {
     const port = portFrom(env.PORT, 8787);
     const proxies = new Proxies(listFrom(env.PROXY));
+    const places = { pdok: addressFrom('PDOK'), photon: addressFrom('PHOTON') };
     // The app that `npm run release` has built may be older than this code.
     const latest = env.LUMORA_LATEST
       ? latestBuild.parse(JSON.parse(env.LUMORA_LATEST))
@@ -53,13 +55,13 @@ function begin() {
     const store = new Store(data, endOnBrokenDisk);
     // Without this, a mistyped DATA would look as if all data were lost.
     if (isNew) console.log(`${resolve(data)} is new, and nothing in it yet.`);
-    return { port, proxies, latest, store };
+    return { port, proxies, places, latest, store };
   } catch (error) {
     return fail(error);
   }
 }
 
-const { port, proxies, latest, store } = begin();
+const { port, proxies, places, latest, store } = begin();
 const live = new LiveChannel();
 const service = createService({
   live,
@@ -70,7 +72,7 @@ const service = createService({
   allowOrigin: env.ALLOW_ORIGIN,
   roomsSecret: env.ROOMS_SECRET?.trim(),
   proxies,
-  places: { pdok: env.PDOK, photon: env.PHOTON },
+  places,
   publisher: {
     name: env.LUMORA_PUBLISHER,
     contact: env.LUMORA_CONTACT,

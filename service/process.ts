@@ -41,10 +41,11 @@ function reasonOf(failure: Failure): string {
 }
 
 /**
- * Node.js gives no message, only a code, if a name has several addresses and none of them answers.
+ * Tells what has failed. For `fetch`, only the cause says so. Node.js gives no message, only a code,
+ * if a name has several addresses and none of them answers.
  */
-export const messageOf = ({ message, code }: NodeJS.ErrnoException): string =>
-  message || String(code);
+export const messageOf = ({ message, code, cause }: NodeJS.ErrnoException): string =>
+  cause ? messageOf(cause as Error) : message || String(code);
 
 /** The environment's settings, without the empty ones. */
 export const env: Partial<Record<string, string>> = Object.fromEntries(
@@ -56,6 +57,13 @@ export function portFrom(setting: string | undefined, usual: number): number {
   const port = Number(setting ?? usual);
   if (Number.isInteger(port) && port >= 0 && port < 65_536) return port;
   throw new Error(`PORT is no port: ${setting}`);
+}
+
+/** Returns a web address from the settings, if it is set. */
+export function addressFrom(name: string): string | undefined {
+  const address = env[name];
+  if (!address || (/^https?:/.test(address) && URL.canParse(address))) return address;
+  throw new Error(`${name} is no web address: ${address}`);
 }
 
 /**

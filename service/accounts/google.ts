@@ -1,6 +1,7 @@
 import { createRemoteJWKSet, errors, jwtVerify, type JWTVerifyGetKey } from 'jose';
 
-import { logFault } from '@/service/log';
+import { logSeldom } from '@/service/log';
+import { messageOf } from '@/service/process';
 import { Refusal } from '@/service/refusal';
 
 /** A Google user, as named in a token that Google has signed. */
@@ -24,7 +25,9 @@ const reachable =
       return await keys(header, token);
     } catch (error) {
       if (BAD_TOKEN.some((kind) => error instanceof kind)) throw error;
-      logFault('keys of Google', error);
+      logSeldom(
+        `Nobody can sign in with Google: ${KEYS.host} gives no keys (${messageOf(error as Error)}).`,
+      );
       throw new Refusal('unavailable');
     }
   };

@@ -154,23 +154,16 @@ test('if one source fails or does not answer, the search returns the addresses o
 
 test('an address that only the failed source may know is not reported as missing', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation();
-  const clock = { now: Date.now() };
   let photonAnswers: Answer = 403;
   const pdok = await source(() => dutch('Ammanstraat, Amsterdam'));
   const photon = await source(() => photonAnswers);
-  const service = await startService({
-    places: { pdok: pdok.origin, photon: photon.origin },
-    now: () => clock.now,
-  });
+  const service = await startService({ places: { pdok: pdok.origin, photon: photon.origin } });
 
   expect(await search(service, 'Rainbow Street, Amman')).toBe(503);
   expect(await search(service, 'Rainbow Street 7, Amman')).toBe(503);
   // The log tells whom to ask about it, but not what the user has typed.
   const line = `The address search gets status 403 and no addresses from ${photon.origin}.`;
   expect(log.mock.calls).toEqual([[line]]);
-  clock.now += 25 * 3_600_000;
-  expect(await search(service, 'Rainbow Street, Amman')).toBe(503);
-  expect(log.mock.calls).toEqual([[line], [line]]);
 
   photonAnswers = world();
   expect(await search(service, 'Rainbow Street, Amman')).toMatchObject({ results: [] });

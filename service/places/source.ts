@@ -1,4 +1,6 @@
 import { type PlaceCandidate, placeCandidate } from '@/contracts/place-search';
+import { logSeldom } from '@/service/log';
+import { messageOf } from '@/service/process';
 import { Refusal } from '@/service/refusal';
 import { everyHour } from '@/service/timers';
 
@@ -17,8 +19,6 @@ const ANSWER_MS = 4000;
 const PACE_MS = 500;
 const MOST_WAITING = 6;
 const MOST_KEPT = 2000;
-/** How long a source may go on failing before the log says so again. */
-const LOG_PAUSE_MS = 60 * 60 * 1000;
 
 /**
  * Asks one public source of addresses. Requests are spaced out, and answers are kept for almost a
@@ -27,7 +27,6 @@ const LOG_PAUSE_MS = 60 * 60 * 1000;
 export class AddressSource {
   private readonly answers = new Map<string, { at: number; hits: Promise<PlaceCandidate[]> }>();
   private nextFreeAt = 0;
-  private loggedAt = -Infinity;
 
   constructor(
     private readonly read: (answer: unknown) => PlaceCandidate[],
@@ -59,23 +58,20 @@ export class AddressSource {
   private async fetch(url: URL): Promise<PlaceCandidate[]> {
     await this.waitForTurn();
     const signal = AbortSignal.timeout(ANSWER_MS);
-    let problem = 'no answer';
+    let answer: Response | undefined;
     try {
       const headers = { 'user-agent': 'Lumora/1.0' };
-      const answer = await fetch(url, { signal, headers });
-      problem = `status ${answer.status} and no addresses`;
+      answer = await fetch(url, { signal, headers });
       const hits = this.read(await answer.json());
       return hits.filter((hit) => placeCandidate.safeParse(hit).success).slice(0, MOST_HITS);
-    } catch {
-      this.logProblem(`The address search gets ${problem} from ${url.origin}.`);
+    } catch (error) {
+      // An error that comes after the answer may quote what the user has typed.
+      const found = answer
+        ? `status ${answer.status} and no addresses`
+        : `no answer (${messageOf(error as Error)})`;
+      logSeldom(`The address search gets ${found} from ${url.origin}.`);
       throw new Refusal('unavailable');
     }
-  }
-
-  private logProblem(line: string): void {
-    if (this.now() - this.loggedAt < LOG_PAUSE_MS) return;
-    this.loggedAt = this.now();
-    console.error(line);
   }
 
   /** Waits until the next request may be sent. Refuses at once if that would take too long. */

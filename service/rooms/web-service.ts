@@ -1,5 +1,6 @@
 import { isThisMachine } from '@/contracts/nearby';
 import type { RefusalCode } from '@/contracts/refusals';
+import { messageOf } from '@/service/process';
 import { Refusal } from '@/service/refusal';
 import { proofOf } from '@/service/secrets';
 
@@ -31,14 +32,16 @@ export class WebService {
   /** Waits until the web service answers. Throws if it lends no tables to this rooms service. */
   async waitUntilReady(): Promise<void> {
     for (let waited = false; ; waited = true) {
-      const answer = await this.send('').catch(() => null);
-      if (answer?.ok) return;
-      const { error } = (await answer?.json().catch(() => null)) ?? {};
-      if (error)
-        throw new Error(
-          `${this.origin} needs the same version of Lumora and the same ROOMS_SECRET.`,
-        );
-      if (!waited) console.log(`Lumora’s rooms wait for ${this.origin} …`);
+      const answer = await this.send('').catch((error: Error) => error);
+      if (answer instanceof Response) {
+        if (answer.ok) return;
+        const { error } = (await answer.json().catch(() => null)) ?? {};
+        if (error)
+          throw new Error(
+            `${this.origin} needs the same version of Lumora and the same ROOMS_SECRET.`,
+          );
+      }
+      if (!waited) console.log(this.describeWait(answer));
       await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
     }
   }
@@ -62,15 +65,21 @@ export class WebService {
   }
 
   private async ask<Reply>(path: string, body?: object, cancel?: AbortSignal): Promise<Reply> {
-    const answer = await this.send(path, body, cancel).catch(() => null);
+    const answer = await this.send(path, body, cancel).catch((error: Error) => error);
     cancel?.throwIfAborted();
+    const wasAway = this.isAway;
+    this.isAway = !(answer instanceof Response);
     // An outage is logged only once, although all tables ask again and again.
-    if (!answer && !this.isAway) console.error(`Lumora’s rooms wait for ${this.origin} …`);
-    this.isAway = !answer;
-    if (!answer || answer.status >= 500) throw new NoAnswer();
+    if (this.isAway && !wasAway) console.error(this.describeWait(answer));
+    if (!(answer instanceof Response) || answer.status >= 500) throw new NoAnswer();
     const reply = await answer.json();
     if (!answer.ok) throw new Refusal((reply as { error: RefusalCode }).error);
     return reply as Reply;
+  }
+
+  private describeWait(answer: Response | Error): string {
+    const reason = answer instanceof Response ? `status ${answer.status}` : messageOf(answer);
+    return `Lumora’s rooms wait for ${this.origin} (${reason}) …`;
   }
 
   private send(
