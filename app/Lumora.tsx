@@ -105,10 +105,12 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   }
 
   const Shown = hasHeader(root.screen) ? HubScreens : LazyScreens;
-  // In a browser, the update loads the page again, which would empty the form for a new gathering.
-  const isOccupied = isTask(root.screen) || root.screen === 'create' || root.gateVisible;
   return (
-    <AppUpdateProvider hold={isOccupied} lang={lang}>
+    <AppUpdateProvider
+      hold={isTask(root.screen) || root.gateVisible}
+      lang={lang}
+      screen={root.screen}
+    >
       <MenuSounds screen={root.screen} taps={root.taps}>
         <Frame
           language={language}

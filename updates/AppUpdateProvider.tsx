@@ -1,6 +1,7 @@
 import {
   createContext,
   type PropsWithChildren,
+  useCallback,
   useContext,
   useEffect,
   useMemo,
@@ -8,6 +9,7 @@ import {
 } from 'react';
 
 import type { Locale } from '@/contracts/locales';
+import { TypingContext } from '@/packages/ui/typing';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
@@ -31,12 +33,15 @@ const AppUpdateContext = createContext<AppUpdateState | null>(null);
 
 export const useAppUpdate = (): AppUpdateState | null => useContext(AppUpdateContext);
 
-type AppUpdateProviderProps = PropsWithChildren<{ lang: Locale; hold?: boolean }>;
+type AppUpdateProviderProps = PropsWithChildren<{ lang: Locale; screen?: string; hold?: boolean }>;
 
 /**
- * Offers a newer build once it is out, but waits while `hold` is set, for example during a game.
+ * Offers a newer build once it is out, but waits while `hold` is set, for example during a game, and
+ * until the user leaves a screen on which they have typed: in a browser, the update loads the page
+ * again, which would empty its forms.
  */
-export function AppUpdateProvider({ lang, hold = false, children }: AppUpdateProviderProps) {
+export function AppUpdateProvider(props: AppUpdateProviderProps) {
+  const { lang, screen, hold = false, children } = props;
   const [updater] = useState(() => new Updater(makeUpdaterParts()));
   const { installed, latest, outdated, installer, sheet } = useObservable(updater);
   useEffect(() => {
@@ -45,7 +50,8 @@ export function AppUpdateProvider({ lang, hold = false, children }: AppUpdatePro
       if (active) void updater.check();
     });
   }, [updater]);
-  useEffect(() => updater.hold(hold), [updater, hold]);
+  useEffect(() => updater.hold(hold), [updater, hold, screen]);
+  const noteTyping = useCallback(() => updater.hold(true), [updater]);
 
   const links = useMemo(() => updateLinks(installer, lang), [installer, lang]);
   const state = useMemo<AppUpdateState>(
@@ -71,7 +77,7 @@ export function AppUpdateProvider({ lang, hold = false, children }: AppUpdatePro
 
   return (
     <AppUpdateContext value={state}>
-      {children}
+      <TypingContext value={noteTyping}>{children}</TypingContext>
       <UpdateSheet
         installed={installed}
         lang={lang}

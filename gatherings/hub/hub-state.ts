@@ -3,7 +3,7 @@ import type { NuvraGame } from '@/contracts/gathering-tables';
 import type { NightMemory } from '@/contracts/night';
 import type { EditDraft } from '@/gatherings/rules/edit';
 import { BLANK_REPLY, openForm, type OpenReply } from '@/gatherings/rules/reply-form';
-import type { PageTab, Stage } from '@/gatherings/rules/stage';
+import type { PageTab } from '@/gatherings/rules/stage';
 
 import type { Notice, Problem } from './messages';
 
@@ -14,10 +14,10 @@ export type PageState = {
   inRoom: boolean;
   roomTables: boolean;
   /**
-   * The tab that the user has chosen, and the stage for which that holds: when the evening begins
-   * or ends, the page turns to the tab for the new stage.
+   * The tab that the user has chosen. It stays open when the evening begins, as they may be typing
+   * there; null as long as the page turns to the tab for each stage by itself.
    */
-  chosen: { slot: PageTab; stage: Stage } | null;
+  chosen: PageTab | null;
   nightStarted: boolean;
   held: NuvraGame | null;
   memory: NightMemory | null;

@@ -424,9 +424,8 @@ export class GatheringsHub extends Observable<HubState> {
     const known = entries.find((entry) => entry.code === code);
     if (!known && !outdated) return;
     this.select(known ?? this.unreadEntry(code));
-    // The user comes from a table or the score book, which are opened on this tab. At the later
-    // stages, it is the first one anyway.
-    this.updatePage({ chosen: { slot: 'night', stage: 'before' } });
+    // The user comes from a table or the score book, which are opened on this tab.
+    this.updatePage({ chosen: 'night' });
   }
 
   private unreadEntry(code: string): GatheringEntry {

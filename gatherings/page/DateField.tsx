@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { intlTag, type Locale } from '@/contracts/locales';
@@ -9,6 +9,7 @@ import type { IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { TypingContext } from '@/packages/ui/typing';
 import { useInvalidField } from '@/packages/ui/validated-form';
 
 import { DatePicker } from './DatePicker';
@@ -33,6 +34,7 @@ export function DateField(props: DateFieldProps) {
   const [mode, setMode] = useState<'date' | 'time' | null>(null);
   const [opened] = useState(() => new Date());
   const [focused, field] = useInvalidField<View>(wrong !== '');
+  const noteTyping = useContext(TypingContext);
   const words = journeyCopy[lang];
   const chosen = value ? new Date(value) : opened;
   const texts = {
@@ -63,7 +65,10 @@ export function DateField(props: DateFieldProps) {
           label={texts[next]}
           mode={next}
           onClose={() => setMode(null)}
-          onPick={(picked) => onChange(picked.toISOString())}
+          onPick={(picked) => {
+            noteTyping();
+            onChange(picked.toISOString());
+          }}
           value={chosen}
         />
       )}

@@ -55,11 +55,7 @@ export function PageSlots(props: PageSlotsProps) {
 
   return (
     <View ref={start} style={[ui.stack, { minHeight }]}>
-      <SlotTabs
-        lang={lang}
-        onChange={(next) => hub.showPart({ chosen: { slot: next, stage: view.stage } })}
-        value={slot}
-      />
+      <SlotTabs lang={lang} onChange={(next) => hub.showPart({ chosen: next })} value={slot} />
       {slot !== 'guests' && view.undecided && (
         <Paragraph lang={lang}>{guestRecoveryCopy[lang].authenticated}</Paragraph>
       )}

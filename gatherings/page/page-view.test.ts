@@ -9,10 +9,11 @@ const invited = (change: Parameters<typeof entryOf>[0] = {}) =>
   entryOf({ guests: [host, me], myGuestId: me.id, ...change }) as OpenEntry;
 const start = Date.parse(invited().event.startsAt);
 
-test('when the evening begins, the page turns from the chosen tab to the games', () => {
-  const page = { ...NEW_PAGE, chosen: { slot: 'food', stage: 'before' } } as const;
-  expect(pageView(invited(), page, start - 1).slot).toBe('food');
-  expect(pageView(invited(), page, start).slot).toBe('night');
+test('when the evening begins, the page turns to the games, unless the user has chosen a tab', () => {
+  expect(pageView(invited(), NEW_PAGE, start - 1).slot).toBe('guests');
+  expect(pageView(invited(), NEW_PAGE, start).slot).toBe('night');
+  const page = { ...NEW_PAGE, chosen: 'food' } as const;
+  expect(pageView(invited(), page, start).slot).toBe('food');
 });
 
 test('the most prominent button is in the card, the online room or the reply', () => {

@@ -1,4 +1,4 @@
-import type { ComponentProps, ComponentPropsWithRef } from 'react';
+import { type ComponentProps, type ComponentPropsWithRef, useContext } from 'react';
 import {
   PixelRatio,
   StyleSheet,
@@ -17,6 +17,7 @@ import { fixLineDirection, fixSentenceDirection } from './line-direction';
 import { fonts } from './palette';
 import { returnKeyProps } from './return-key-props';
 import { keepMarks } from './text';
+import { TypingContext } from './typing';
 
 /**
  * Returns the line height, as a multiple of the font size, that leaves space for the dots under a
@@ -89,17 +90,17 @@ export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
   const isExact = secureTextEntry || props.keyboardType === 'email-address';
   const given = enlarge(style, useFontScale());
   const line = inkLineHeight(StyleSheet.flatten(given) ?? {});
+  const noteTyping = useContext(TypingContext);
   return (
     <PlainInput
       {...returnKeyProps}
       {...(isExact && EXACT)}
       {...props}
       allowFontScaling={false}
-      onChangeText={
-        onChangeText && !multiline && !secureTextEntry
-          ? (text) => onChangeText(removeUnseen(text))
-          : onChangeText
-      }
+      onChangeText={(text) => {
+        noteTyping();
+        onChangeText?.(multiline || secureTextEntry ? text : removeUnseen(text));
+      }}
       // A browser selects the text late. In an empty field, it would select the first letters that
       // the user types, and the next letter would replace them.
       selectTextOnFocus={selectTextOnFocus && value !== ''}
