@@ -103,8 +103,8 @@ export function assembleService({
     accounts.delete(account);
   };
   const guests = new Guests(store);
-  const onRename = (account: Account, name: string) => guests.rename(account, name, now());
-  accountsApi(api, { accounts, verifyGoogle, deleteAccount, onRename, now });
+  const onHostRename = (account: Account, name: string) => guests.renameHost(account, name, now());
+  accountsApi(api, { accounts, verifyGoogle, deleteAccount, onHostRename, now });
   const nightGames = new NightGames(store, now);
   const tables: Tables = new Tables(store, games, {
     now,

@@ -34,7 +34,8 @@ export type AccountProfile = { email: string; name: string | null; avatarId: num
 /** What the device profile needs of the web account. */
 export type AccountProfilePort = {
   load(): Promise<AccountProfile | null>;
-  save(profile: { name: string | null; avatarId: number | null }): Promise<unknown>;
+  /** `asHost`: the new name also replaces the former one in the user's invitations. */
+  save(profile: { name: string | null; avatarId: number | null; asHost?: true }): Promise<unknown>;
   subscribe(listener: () => void): () => void;
 };
 

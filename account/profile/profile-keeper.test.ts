@@ -127,7 +127,12 @@ test('a new name is sent until the account has taken it; a new ring alone is not
   await expect(keeper.save(named)).rejects.toThrow('network');
   await keeper.save(named);
   await keeper.save(named);
-  expect(port.save.mock.calls).toEqual(Array(2).fill([{ name: 'Rima K', avatarId: 7 }]));
+  const sent = { name: 'Rima K', avatarId: 7, asHost: true };
+  expect(port.save.mock.calls).toEqual(Array(2).fill([sent]));
+
+  keeper.adoptIdentity({ name: 'Queen of Hearts', avatarId: 7 }, true);
+  await settle();
+  expect(port.save).toHaveBeenLastCalledWith({ name: 'Queen of Hearts', avatarId: 7 });
 });
 
 test('a name that is typed after signing out goes to the next new account, not to the old one', async () => {

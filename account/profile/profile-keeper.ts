@@ -104,7 +104,12 @@ export class ProfileKeeper extends Observable<ProfileState> {
   }
 
   /** Rejects when the profile was not stored, or was stored but did not reach the account. */
-  async save({ name, avatar, ring }: DeviceProfile): Promise<void> {
+  save(profile: DeviceProfile): Promise<void> {
+    return this.keep(profile, { asHost: true });
+  }
+
+  private async keep(changed: DeviceProfile, reach: { asHost?: true }): Promise<void> {
+    const { name, avatar, ring } = changed;
     const profile = ownedBy({ name: fittingName(name), avatar, ring }, this.owner);
     const before = this.snapshot().profile;
     this.newest += 1;
@@ -115,7 +120,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
     // account.
     this.unsent ||= before.name !== profile.name || before.avatar !== profile.avatar;
     if (!this.unsent) return;
-    await this.port?.save(uploadOf(profile));
+    await this.port?.save({ ...uploadOf(profile), ...reach });
     this.unsent = false;
   }
 
@@ -132,10 +137,11 @@ export class ProfileKeeper extends Observable<ProfileState> {
     if (!learnt || learnt === this.learnt) return;
     this.learnt = learnt;
     void this.write(LEARNT_KEY, learnt).catch(() => undefined);
-    const isCorrection = profile.name.trim() !== '';
-    // The user may have chosen another face since they replied.
-    const face = isCorrection ? avatarIdFromIndex(profile.avatar) : avatarId;
-    this.adoptIdentity({ name: learnt.name, avatarId: face }, isCorrection);
+    if (profile.name.trim() === '') return this.adoptIdentity({ name, avatarId });
+    // Keeps the face: the user may have chosen another one since they replied.
+    if (learnt.name !== profile.name) {
+      await this.save({ ...profile, name: learnt.name }).catch(() => undefined);
+    }
   }
 
   /**
@@ -149,7 +155,8 @@ export class ProfileKeeper extends Observable<ProfileState> {
     const certain = ready && accountReady && !calledHost.includes(identity.name);
     if (!changedThere && !certain) return;
     const learnt = profileAfterTable(profile, identity, changedThere);
-    if (learnt) void this.save({ ...profile, ...learnt }).catch(() => undefined);
+    // At a table, people also play under a nickname, under which they would not invite.
+    if (learnt) void this.keep({ ...profile, ...learnt }, {}).catch(() => undefined);
   }
 
   /**

@@ -285,13 +285,14 @@ describe('an edit of the profile', () => {
     const { client, service, start, kept } = device();
     await client.login(rima.email, PASSWORD);
     await client.saveProfile({ name: 'Older edit', avatarId: 1 });
-    expect(await client.saveProfile(edit)).toEqual({ ...rima, ...edit });
+    const asHost = true;
+    expect(await client.saveProfile({ ...edit, asHost })).toEqual({ ...rima, ...edit });
 
     service.asked();
     service.answers[PROFILE] = ({ body }) => [200, { ...rima, ...body, name: 'Rima K.' }];
     const later = start();
     expect(await later.currentAccount()).toEqual({ ...rima, ...edit, name: 'Rima K.' });
-    expect(service.calls.at(-1)!.body).toEqual(edit);
+    expect(service.calls.at(-1)!.body).toEqual({ ...edit, asHost });
     expect(service.asked()).toEqual([SESSION, PROFILE]);
     expect(kept().sort()).toEqual(['web-account.owner.v1', 'web-account.token.v1']);
   });

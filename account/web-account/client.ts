@@ -16,11 +16,11 @@ import {
   googleLink,
   type GoogleLinkState,
   newSession,
-  readProfile,
+  readProfileEdit,
   sessionToken,
   type WebAccount,
   webAccount,
-  type WebProfile,
+  type ProfileEdit,
 } from './records';
 import {
   GATE_SEEN_KEY,
@@ -209,7 +209,7 @@ export class WebAccountClient {
    * Keeps the edit on the device until the service has taken or refused it. Returns the account as
    * edited, also while the service cannot be reached, or null if the user is not signed in.
    */
-  saveProfile(profile: WebProfile): Promise<WebAccount | null> {
+  saveProfile(profile: ProfileEdit): Promise<WebAccount | null> {
     const { check } = this.stay.guard();
     this.reading = null;
     return this.profiles.run(async () => {
@@ -217,7 +217,7 @@ export class WebAccountClient {
       if (!token) return null;
       check();
       const account = (await this.stored.owner(token)) ?? (await this.askAccount(token, check));
-      const edit = JSON.stringify(readProfile(profile));
+      const edit = JSON.stringify(readProfileEdit(profile));
       await this.stored.write({ [pendingEditKey(account.email)]: edit }, check);
       return this.flushProfile(token, account, check, 'fail');
     });
@@ -407,7 +407,8 @@ export class WebAccountClient {
       reply = await this.request('/api/account/profile', call);
     } catch (error) {
       check();
-      if (isKind(error, 'network', 'tooManyTries')) return { ...account, ...edit };
+      if (isKind(error, 'network', 'tooManyTries'))
+        return { ...account, name: edit.name, avatarId: edit.avatarId };
       if (!isKind(error, 'invalid')) throw error;
       await this.stored.write({ [pending]: '' }, check);
       if (refused === 'fail') throw error;

@@ -10,7 +10,15 @@ const webProfile = z.object({
   name: z.string().max(40).trim().min(1).nullable().catch(null),
   avatarId: avatarId.nullable().catch(null),
 });
-export type WebProfile = z.infer<typeof webProfile>;
+
+/**
+ * A change of the profile. `asHost`: the new name also replaces the former one in the user's
+ * invitations. Older services ignore that.
+ */
+export const profileEdit = webProfile.extend({
+  asHost: z.literal(true).optional().catch(undefined),
+});
+export type ProfileEdit = z.infer<typeof profileEdit>;
 
 export const webAccount = webProfile.extend({ email: z.string().min(1) });
 export type WebAccount = z.infer<typeof webAccount>;
@@ -37,6 +45,6 @@ export const googleLink = z
   .transform(({ linked, canUnlink }) => ({ linked, canUnlink: linked && canUnlink }));
 export type GoogleLinkState = z.infer<typeof googleLink>;
 
-export function readProfile(value: unknown): WebProfile {
-  return webProfile.safeParse(value).data ?? { name: null, avatarId: null };
+export function readProfileEdit(value: unknown): ProfileEdit {
+  return profileEdit.safeParse(value).data ?? { name: null, avatarId: null };
 }

@@ -3,11 +3,11 @@ import { OperationChain } from '@/platform/operation-chain';
 
 import { unreachable } from './failure';
 import {
-  readProfile,
+  readProfileEdit,
   sessionOwner,
   sessionToken,
   type WebAccount,
-  type WebProfile,
+  type ProfileEdit,
 } from './records';
 
 export const TOKEN = 'web-account.token.v1';
@@ -57,9 +57,9 @@ export class StoredAccount {
     return data?.token === token ? data.account : null;
   }
 
-  async pendingEdit(email: string): Promise<WebProfile | null> {
+  async pendingEdit(email: string): Promise<ProfileEdit | null> {
     const edit = parsed(await this.read(pendingEditKey(email)));
-    return edit === null ? null : readProfile(edit);
+    return edit === null ? null : readProfileEdit(edit);
   }
 
   read(key: string): Promise<string | null> {

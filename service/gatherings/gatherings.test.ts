@@ -128,43 +128,35 @@ test('guests can reply until the host closes the replies or the gathering, or un
   await expect(omar.rsvp(code, reply('Omar', 'no'))).rejects.toMatchObject({ code: 'closed' });
 });
 
-test('a corrected name replaces the former one in invitations and replies, but not where another one stood or the evening is over', async () => {
-  const { host, account, signUp, gatherings, clock, store } = await startEvening();
-  const omar = gatherings(await signUp('omar'));
-  await account.saveProfile({ name: 'Lnia 👩‍🍳', avatarId: 7 });
-  const hosted = async (hostName: string, more = {}) =>
-    (await host.create({ ...plan, hostName, ...more })).code;
-  const [past, family] = [await hosted('Lnia 👩‍🍳'), await hosted('The Khatibs')];
-  clock.now += 24 * HOUR;
+test('a corrected name replaces the former one in the host’s invitations, unless another one stood there or the evening is over', async () => {
+  const { host, account, gatherings, clock, store } = await startEvening();
+  const [wrong, right] = ['Lnia 👩\u200d🍳', 'Lina 👩\u200d🍳'];
+  await account.saveProfile({ name: wrong, avatarId: 7 });
   const startsAt = '2030-05-03T18:00:00Z';
-  const [own, closed] = [
-    await hosted('Lnia 👩‍🍳', { startsAt }),
-    await hosted('Lnia 👩‍🍳', { startsAt }),
-  ];
-  await host.close(closed, true);
-  const { code } = await omar.create({ ...plan, startsAt, hostName: 'Lnia 👩‍🍳' });
-  await host.rsvp(code, reply('Lnia 👩‍🍳'));
-  const names = async () =>
-    Object.fromEntries(
-      await Promise.all(
-        Object.entries({ past, family, own, closed, code }).map(async ([which, code]) => [
-          which,
-          (await omar.get(code)).event!.guests.map(({ name }) => name).join(),
-        ]),
-      ),
+  const past = await host.create({ ...plan, hostName: wrong });
+  const family = await host.create({ ...plan, startsAt, hostName: 'The Khatibs' });
+  const closed = await host.create({ ...plan, startsAt, hostName: wrong });
+  await host.close(closed.code, true);
+  const next = await host.create({ ...plan, startsAt, hostName: wrong });
+  clock.now += 24 * HOUR;
+  const guest = gatherings();
+  const names = () =>
+    Promise.all(
+      [past, family, closed, next].map(async ({ code }) => {
+        const { event } = await guest.get(code);
+        return event!.guests[0]!.name;
+      }),
     );
 
-  await account.saveProfile({ name: 'Lina 👩‍🍳', avatarId: 7 });
-  expect(await names()).toEqual({
-    past: 'Lnia 👩‍🍳',
-    family: 'The Khatibs',
-    own: 'Lina 👩‍🍳',
-    closed: 'Lnia 👩‍🍳',
-    code: 'Lnia 👩‍🍳,Lina 👩‍🍳',
-  });
+  await account.saveProfile({ name: right, avatarId: 7, asHost: true });
+  expect(await names()).toEqual([wrong, 'The Khatibs', wrong, right]);
+  // Without `asHost`, it may be a name from a game.
+  await account.saveProfile({ name: 'Queen of Hearts', avatarId: 7 });
+  expect(await names()).toEqual([wrong, 'The Khatibs', wrong, right]);
+
   const written = jest.spyOn(store, 'run');
-  await account.saveProfile({ name: 'Lina 👩‍🍳', avatarId: 9 });
-  expect(written.mock.calls.map(([sql]) => sql).join()).not.toContain('guest');
+  await account.saveProfile({ name: 'Queen of Hearts', avatarId: 9, asHost: true });
+  expect(written.mock.calls.filter(([sql]) => sql.includes('guest'))).toEqual([]);
 });
 
 test('evenings that an older service has planned are lengthened by six hours, unless they are over', async () => {

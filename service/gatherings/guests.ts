@@ -80,13 +80,13 @@ export class Guests {
   }
 
   /**
-   * Gives an account its new name wherever it has invited or replied with the former one, except
-   * where the evening is over: its results keep that name.
+   * Puts an account's new name in place of the former one in its invitations, except where the
+   * evening is over: its results keep that name.
    */
-  rename({ id, name: former }: Account, name: string, now: number): void {
+  renameHost({ id, name: former }: Account, name: string, now: number): void {
     this.store.run(
       `UPDATE guest SET record = json_set(record, '$.name', ?)
-       WHERE account = ? AND json_extract(record, '$.name') = ? AND gathering IN
+       WHERE account = ? AND host = 1 AND json_extract(record, '$.name') = ? AND gathering IN
        (SELECT code FROM gathering
         WHERE NOT json_extract(plan, '$.closed') AND json_extract(plan, '$.endsAt') > ?)`,
       name,
