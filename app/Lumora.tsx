@@ -28,6 +28,7 @@ import { useAccount } from './root/use-account';
 import { useBackKey } from './root/use-back-key';
 import { useHistoryUpload } from './root/use-history-upload';
 import { useNightResults } from './root/use-night-results';
+import { useTableNews } from './root/use-table-news';
 import { useXpUpload } from './root/use-xp-upload';
 import { hasHeader, isTask } from './screens';
 
@@ -82,6 +83,7 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   useHistoryUpload();
   useXpUpload();
   useNightResults(root.screen);
+  useTableNews(lang);
   useLinks(move);
   useLeftInvitation(root);
   useBackKey(root, move);

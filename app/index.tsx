@@ -1,6 +1,8 @@
 import { registerRootComponent } from 'expo';
 
+import { tableNews } from '@/gatherings/games/table-news';
 import { FontScaleProvider } from '@/packages/ui/font-scale';
+import { onBackgroundCheck } from '@/platform/background-check';
 import { moveBetweenChoices } from '@/platform/choice-keys';
 import { keepFocus } from '@/platform/kept-focus';
 import { reloadMissedPictures } from '@/platform/missed-pictures';
@@ -20,6 +22,7 @@ reloadMissedPictures();
 answerSpaceKey();
 moveBetweenChoices();
 keepFocus();
+onBackgroundCheck(() => tableNews.check());
 
 const Start = AskedKitPage ?? App;
 

@@ -6,7 +6,7 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import { serviceClock } from '@/account/service-clock';
 import type { Locale } from '@/contracts/locales';
 import type { GatheringTableContext } from '@/gatherings/context';
-import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
+import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { useEvery, useNow } from '@/gatherings/hub/use-every';
 import { fillOne } from '@/gatherings/hub/words';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
@@ -16,7 +16,8 @@ import { useObservable } from '@/platform/observable';
 
 import { type LiveGame, pollable } from './live-games';
 import { LiveTables } from './live-tables';
-import { askNotice, canNotify, notice, noticeAllowed } from './notices';
+import { askNotice, canNotify, noticeAllowed } from './notices';
+import { tableNews } from './table-news';
 import { TableLine } from './TableLine';
 
 const POLL_MS = 8000;
@@ -36,18 +37,11 @@ export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveG
   const now = useNow();
   const words = nuvraGamesCopy[lang];
 
-  const tell = (news: LiveGame[]) => {
-    const notices = news.map(({ game, nuvraName }) => ({
-      title: words.notifyTitle,
-      body: fillOne(
-        fillOne(words.notifyBody, 'game', tableName(lang, game)),
-        'name',
-        shownName(nuvraName, lang),
-      ),
-    }));
-    void notice(notices);
+  const onNewTables = (tables: LiveGame[], news: LiveGame[]) => {
+    // The games are shown on the home page even without a notice.
+    tableNews.report(tables, news, lang).catch(() => undefined);
   };
-  useEffect(() => live.setPage({ entries, disabled, onOpenGame, onNews: tell }));
+  useEffect(() => live.setPage({ entries, disabled, onOpenGame, onNewTables }));
   useEffect(() => live.show(), [live]);
 
   const codes = pollable(entries, now).join();

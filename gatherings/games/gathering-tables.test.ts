@@ -127,8 +127,8 @@ describe('what is being played at all gatherings', () => {
       async () => ({ games, gameContext: jest.fn() }),
       () => start,
     );
-    const onNews = jest.fn();
-    const page = { entries: [attended], disabled: false, onOpenGame: jest.fn(), onNews };
+    const onNewTables = jest.fn();
+    const page = { entries: [attended], disabled: false, onOpenGame: jest.fn(), onNewTables };
     live.setPage(page);
     live.show();
 
@@ -137,11 +137,12 @@ describe('what is being played at all gatherings', () => {
     await live.poll();
     games.mockResolvedValueOnce(reply(open('A')));
     await live.poll();
-    expect(onNews).not.toHaveBeenCalled();
+    const [a, b] = ['A', 'B'].map((roomCode) => expect.objectContaining({ roomCode }));
+    expect(onNewTables.mock.calls).toEqual([[[a], []]]);
 
     games.mockResolvedValueOnce(reply(open('A'), open('B')));
     await live.poll();
-    expect(onNews).toHaveBeenCalledWith([expect.objectContaining({ roomCode: 'B' })]);
+    expect(onNewTables).toHaveBeenLastCalledWith([a, b], [b]);
 
     games.mockRejectedValueOnce(new InvitationError('network'));
     await live.poll();
@@ -159,8 +160,8 @@ describe('what is being played at all gatherings', () => {
       async () => client,
       () => now,
     );
-    const onNews = jest.fn();
-    live.setPage({ entries: [attended], disabled: false, onOpenGame: jest.fn(), onNews });
+    const onNewTables = jest.fn();
+    live.setPage({ entries: [attended], disabled: false, onOpenGame: jest.fn(), onNewTables });
     live.show();
     const shown = async (...codes: string[]) => {
       open = codes.map((code) => table({ code, expiresAt: attended.event!.endsAt }));
@@ -172,11 +173,12 @@ describe('what is being played at all gatherings', () => {
     expect(await shown('WAITS')).toEqual([]);
     // A table where the game has begun is shown even before that day.
     expect(await shown('WAITS', 'EARLY')).toEqual(['EARLY']);
-    onNews.mockClear();
+    onNewTables.mockClear();
     now = start;
     expect(await shown('WAITS')).toEqual(['WAITS']);
-    expect(onNews).not.toHaveBeenCalled();
+    expect(onNewTables).not.toHaveBeenCalled();
     expect(await shown('WAITS', 'FRESH')).toEqual(['WAITS', 'FRESH']);
-    expect(onNews).toHaveBeenCalledWith([expect.objectContaining({ roomCode: 'FRESH' })]);
+    const fresh = expect.objectContaining({ roomCode: 'FRESH' });
+    expect(onNewTables).toHaveBeenCalledWith([expect.anything(), fresh], [fresh]);
   });
 });

@@ -30,7 +30,7 @@ const running = ({ closed, endsAt }: Gathering, now: number) => !closed && Date.
 const startOf = ({ startsAt }: Gathering) => Date.parse(startsAt) || Infinity;
 
 /** Returns the gatherings that are not over and concern the user, the soonest first. */
-const gatheringsToAsk = (entries: readonly GatheringEntry[], now: number): Gathering[] =>
+export const gatheringsToAsk = (entries: readonly GatheringEntry[], now: number): Gathering[] =>
   entries
     .flatMap(({ event, unavailable }) =>
       event && !unavailable && running(event, now) && addressed(event) ? event : [],
@@ -82,7 +82,10 @@ export function announce(seen: readonly string[] | null, games: readonly LiveGam
   return seen ? games.filter(({ isHost, roomCode }) => !isHost && !seen.includes(roomCode)) : [];
 }
 
-export function remember(seen: readonly string[] | null, games: readonly LiveGame[]): string[] {
+export function remember(
+  seen: readonly string[] | null,
+  games: readonly Pick<LiveGame, 'roomCode'>[],
+): string[] {
   const codes = games.map(({ roomCode }) => roomCode);
   return [...new Set([...codes, ...(seen ?? [])])].slice(0, MOST_REMEMBERED);
 }

@@ -16,7 +16,8 @@ type LivePage = {
   entries: readonly GatheringEntry[];
   disabled: boolean;
   onOpenGame: (context: GatheringTableContext) => void;
-  onNews: (games: LiveGame[]) => void;
+  /** Called when there are tables that were not there before. `news` are those to report. */
+  onNewTables: (tables: LiveGame[], news: LiveGame[]) => void;
 };
 
 /**
@@ -67,11 +68,12 @@ export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: b
     const open = liveGames(this.page.entries, this.replies, this.now());
     const games = open.filter((game) => isDue(game, this.now()));
     const news = announce(this.seen, games);
+    const hasNewTables = open.some(({ roomCode }) => !this.seen?.includes(roomCode));
     // Also remembers the tables that are not shown yet, so that they are no news when their day
     // comes.
     if (codes.length > 0) this.seen = remember(this.seen, open);
     this.change({ games: keepEqual(this.snapshot().games, games) });
-    if (news.length > 0) this.page.onNews(news);
+    if (hasNewTables) this.page.onNewTables(open, news);
   }
 
   async open({ nuvraCode, roomCode }: LiveGame): Promise<void> {

@@ -1,0 +1,24 @@
+import { registerTaskAsync, unregisterTaskAsync } from 'expo-background-task';
+import { defineTask } from 'expo-task-manager';
+import { Platform } from 'react-native';
+
+const TASK = 'lumora-check';
+
+/**
+ * Sets what Android runs while the app is in the background. Must be called while the app's script
+ * loads: if Android has ended the app, it starts it for the check without any screen.
+ */
+export function onBackgroundCheck(check: () => Promise<void>): void {
+  defineTask(TASK, check);
+}
+
+/**
+ * Lets Android run the check after this time, or later if that saves battery; null cancels it. Unless
+ * the check plans the next one, it is repeated after the same time.
+ */
+export async function planBackgroundCheck(minutes: number | null): Promise<void> {
+  // Android 7 would run each planned check at once.
+  if (Number(Platform.Version) < 26) return;
+  await unregisterTaskAsync(TASK);
+  if (minutes !== null) await registerTaskAsync(TASK, { minimumInterval: minutes });
+}
