@@ -13,7 +13,7 @@ import { basename, join } from 'node:path';
 import { digestOf, settingsIn } from './setup/android-app.mjs';
 import { ask } from './setup/ask.mjs';
 import { appSettings, replaceFolder } from './setup/build.mjs';
-import { findDoubt } from './setup/doubt.mjs';
+import { compareWithPhones } from './setup/doubt.mjs';
 import { openKey } from './setup/key.mjs';
 import { installPackages } from './setup/packages.mjs';
 import { makePicturesAndSounds, prepare, reasonOf } from './setup/prepare.mjs';
@@ -69,10 +69,12 @@ function checkSettings() {
 
 let key;
 let doubt;
+/** The newest build that the service has announced: this may be another clone than the last one. */
+let announced;
 
 /** Tells, before the long build, if phones may not be able to use the app. */
 async function checkUse() {
-  doubt = await findDoubt(key.fingerprint, last);
+  ({ doubt, build: announced } = await compareWithPhones(key.fingerprint, last));
   if (!doubt) return;
   console.error(doubt);
   if (process.stdin.isTTY) await ask('Press Enter to build it all the same, or Ctrl+C to stop.');
@@ -95,7 +97,7 @@ const { buildNumber, nextBuild } = (await import('../updates/build-number.ts')).
 // The number that phones know can be higher than the one that follows from LUMORA_BUILD: in older
 // versions of this project, their users could raise it.
 const known = last.LUMORA_LATEST && JSON.parse(last.LUMORA_LATEST).build;
-const LUMORA_BUILD = nextBuild(known || buildNumber(last.LUMORA_BUILD));
+const LUMORA_BUILD = nextBuild(Math.max(announced, known || buildNumber(last.LUMORA_BUILD)));
 
 /** By this text inside the signed app, Google knows whose key it is. */
 const proof = join(homedir(), 'adi-registration.properties');

@@ -110,6 +110,18 @@ describe('with the Android SDK', () => {
     expect(build).toBeGreaterThan(raised);
   });
 
+  test('a build from a fresh clone gets a higher number than the service has announced', () => {
+    const announced = 700_000;
+    rmSync(join(home, 'data'), { recursive: true, force: true });
+    const service = join(home, 'service.cjs');
+    const latest = JSON.stringify({ version: '1.0.9', build: announced });
+    writeFileSync(service, `globalThis.fetch = async () => new Response('${latest}');`);
+    const settings = { ...app, NODE_OPTIONS: `--require ${service}` };
+    expect(release('lumora', settings)).toMatchObject({ status: 0 });
+    const build = buildNumber(readFileSync(join(home, 'data/android/lumora.apk'), 'utf8'));
+    expect(build).toBeGreaterThan(announced);
+  });
+
   test('a file with several keys is refused before the long build', () => {
     const { status, stdout, stderr } = release('old new');
     expect([status, stderr]).toEqual([1, expect.stringContaining('lumora.keystore')]);

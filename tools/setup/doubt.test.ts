@@ -9,9 +9,9 @@ import type { Publisher } from '@/service/pages/pages';
 import { startService } from '@/service/test-service';
 
 const SCRIPT = `
-  import { findDoubt } from './tools/setup/doubt.mjs';
+  import { compareWithPhones } from './tools/setup/doubt.mjs';
   const { FINGERPRINT, LAST } = process.env;
-  console.log(await findDoubt(FINGERPRINT, JSON.parse(LAST)));
+  console.log((await compareWithPhones(FINGERPRINT, JSON.parse(LAST))).doubt);
 `;
 
 /** Answers to everybody who asks for the app's release with the key "AA", and returns the doubt. */
