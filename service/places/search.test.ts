@@ -162,7 +162,7 @@ test('an address that only the failed source may know is not reported as missing
   expect(await search(service, 'Rainbow Street, Amman')).toBe(503);
   expect(await search(service, 'Rainbow Street 7, Amman')).toBe(503);
   // The log tells whom to ask about it, but not what the user has typed.
-  const line = `The address search gets status 403 and no addresses from ${photon.origin}.`;
+  const line = `The address search gets no addresses from ${photon.origin} (status 403).`;
   expect(log.mock.calls).toEqual([[line]]);
 
   photonAnswers = world();

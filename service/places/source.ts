@@ -66,10 +66,8 @@ export class AddressSource {
       return hits.filter((hit) => placeCandidate.safeParse(hit).success).slice(0, MOST_HITS);
     } catch (error) {
       // An error that comes after the answer may quote what the user has typed.
-      const found = answer
-        ? `status ${answer.status} and no addresses`
-        : `no answer (${messageOf(error as Error)})`;
-      logSeldom(`The address search gets ${found} from ${url.origin}.`);
+      const reason = answer ? `status ${answer.status}` : messageOf(error as Error);
+      logSeldom(`The address search gets no addresses from ${url.origin} (${reason}).`);
       throw new Refusal('unavailable');
     }
   }
