@@ -39,7 +39,7 @@ export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveG
 
   const onNewTables = (tables: LiveGame[], news: LiveGame[]) => {
     // The games are shown on the home page even without a notice.
-    tableNews.report(tables, news, lang).catch(() => undefined);
+    if (canNotify) tableNews.report(tables, news, lang).catch(() => undefined);
   };
   useEffect(() => live.setPage({ entries, disabled, onOpenGame, onNewTables }));
   useEffect(() => live.show(), [live]);

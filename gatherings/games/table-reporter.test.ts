@@ -1,7 +1,8 @@
 import type { Gathering } from '@/contracts/gathering';
-import { entryOf, guest, HOUR, NOON, table } from '@/gatherings/test-gatherings';
+import { entryOf, guest, HOUR, table } from '@/gatherings/test-gatherings';
 import { MemoryStore } from '@/platform/memory-store';
 
+import type { LiveGame } from './live-games';
 import { TableReporter } from './table-reporter';
 
 const me = guest(2);
@@ -58,18 +59,24 @@ test('a table that opens while the phone is dark is reported once, also if the a
 
 test('what the home page has listed or reported is not reported in the background, nor the reverse', async () => {
   const { state, start, reported } = phone();
-  const [listed, fresh] = ['LISTED', 'FRESH'].map((roomCode) => ({
-    ...({ roomCode, game: 'trix', phase: 'lobby', playerCount: 1, isHost: false } as const),
-    ...{ nuvraCode: 'ABCD2345', nuvraName: 'Cards at ours', startsAt: state.entry.event!.startsAt },
-  }));
+  const found = (roomCode: string): LiveGame => ({
+    roomCode,
+    nuvraCode: 'ABCD2345',
+    nuvraName: 'Cards at ours',
+    game: 'trix',
+    phase: 'lobby',
+    playerCount: 1,
+    isHost: false,
+    startsAt: state.entry.event!.startsAt,
+  });
   const reporter = start();
-  await reporter.report([listed, fresh], [fresh], 'en');
+  await reporter.report([found('LISTED'), found('FRESH')], [found('FRESH')], 'en');
   expect(reported()).toHaveLength(1);
   await reporter.leave('en', []);
   state.games = ['LISTED', 'FRESH', 'LATER'].map((code) => table({ code }));
   await reporter.check();
   expect(reported()).toHaveLength(2);
-  await reporter.report([{ roomCode: 'LATER' }], [{ ...fresh, roomCode: 'LATER' }], 'en');
+  await reporter.report([found('LATER')], [found('LATER')], 'en');
   expect(reported()).toHaveLength(2);
 });
 

@@ -119,11 +119,11 @@ export class TableReporter {
     const tables = liveGames(entries, replies, now);
     await this.report(tables, announce([], tables), lang);
 
-    // What could not be read goes on until its planned end.
-    const unread = evenings.filter(
+    // An evening that has not begun yet, or could not be read, is kept until its planned end.
+    const others = evenings.filter(
       ({ code, endsAt }) => !replies.has(code) && Date.parse(endsAt) > now,
     );
-    const left = [...eveningsOf(entries, now), ...unread];
+    const left = [...eveningsOf(entries, now), ...others];
     await this.news.edit((record) => ({ ...record, evenings: left }));
     await this.plan(left);
   }
