@@ -31,7 +31,11 @@ export type JsonRequest = {
    * next.
    */
   guard?: Partial<Guard>;
-  /** The limit for the whole exchange, including a second try and the reading of the answer. */
+  /**
+   * The limit for the whole exchange, including a second try and the reading of the answer. On
+   * Android, only a request that may take longer than the limits in `tools/native/Defaults.kt`
+   * finds out that its connection is dead.
+   */
   timeoutMs?: number;
   /**
    * Whether the request may be sent a second time if the first try fails: only for requests that
