@@ -98,10 +98,14 @@ export class DurableRequests extends TableRequests {
   private open(session: RoomSession, code: string | undefined, call: Call): SeatConnection {
     this.disconnect();
     const end = new AbortController();
-    call.guard.signal.addEventListener('abort', () => end.abort());
+    const stay = call.guard.signal;
+    const leave = () => end.abort();
+    stay.addEventListener('abort', leave);
+    // During an outage, the phone tries again every few seconds of the same stay.
+    end.signal.addEventListener('abort', () => stay.removeEventListener('abort', leave));
     const isCurrent = () => this.seatConnection === seatConnection;
     const connecting = () => this.connect(session, code, call, { signal: end.signal, isCurrent });
-    const opened = withDeadline(CONNECT_MS, connecting, call.guard.signal);
+    const opened = withDeadline(CONNECT_MS, connecting, stay);
     const seatConnection: SeatConnection = { token: session.identity.token, opened, end };
     this.seatConnection = seatConnection;
     opened.catch(() => {
