@@ -32,6 +32,8 @@ import { NightGames } from './tables/night-games';
 import { Tables } from './tables/tables';
 import { everyHour } from './timers';
 
+const TIDY_AFTER_MS = 10 * 60_000;
+
 export type ServiceOptions = {
   store: Store;
   /**
@@ -127,9 +129,11 @@ export function assembleService({
   suggestionsApi(api, store, now);
   placesApi(api, places, now);
 
+  // Begins late, because a machine that has just started may not know the time yet, and what is
+  // deleted does not come back.
   everyHour(() => {
     for (const part of [accounts, tables, challenges]) part.tidy();
-  });
+  }, TIDY_AFTER_MS);
 
   service.all('/api/*', (context) => refuse(context, new Refusal('not_found')));
   service.use(PREVIEW_PICTURE, async ({ header }, next) => {

@@ -42,7 +42,8 @@ export class RateLimit {
 
   private recent(key: string | number, now: number): Attempt[] {
     const known = this.attempts.get(`${key}`) ?? [];
-    return known.filter(({ at }) => now - at < this.milliseconds);
+    // Leaves out what was counted while the clock was ahead: it would lock people out for as long.
+    return known.filter(({ at }) => Math.abs(now - at) < this.milliseconds);
   }
 
   private sweep(now: number): void {

@@ -10,6 +10,7 @@ import { describeRelease } from '@/updates/release';
 
 import { googleVerifier } from './accounts/google';
 import { createService } from './app';
+import { steadyClock } from './clock';
 import { backUpDaily } from './daily-backup';
 import { Store } from './database';
 import {
@@ -73,6 +74,7 @@ const service = createService({
   roomsSecret: env.ROOMS_SECRET?.trim(),
   proxies,
   places,
+  now: steadyClock(),
   publisher: {
     name: env.LUMORA_PUBLISHER,
     contact: env.LUMORA_CONTACT,

@@ -10,19 +10,24 @@ export class Tickets<Pass> {
   constructor(private readonly milliseconds: number) {}
 
   issue(pass: Pass): string {
-    const now = Date.now();
     for (const [ticket, { until }] of this.kept) {
-      if (until > now) break;
+      if (this.isValid(until)) break;
       this.kept.delete(ticket);
     }
     const ticket = newToken();
-    this.kept.set(ticket, { pass, until: now + this.milliseconds });
+    this.kept.set(ticket, { pass, until: Date.now() + this.milliseconds });
     return ticket;
   }
 
   redeem(ticket: string): Pass | null {
     const found = this.kept.get(ticket);
     this.kept.delete(ticket);
-    return found && found.until > Date.now() ? found.pass : null;
+    return found && this.isValid(found.until) ? found.pass : null;
+  }
+
+  /** A ticket that was issued while the clock was ahead would be valid for too long. */
+  private isValid(until: number): boolean {
+    const left = until - Date.now();
+    return left > 0 && left <= this.milliseconds;
   }
 }

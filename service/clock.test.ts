@@ -1,0 +1,68 @@
+import os from 'node:os';
+
+import { steadyClock } from './clock';
+import { Store } from './database';
+import { seatAt } from './tables/test-table';
+import { startService } from './test-service';
+
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+const YEAR = 365 * DAY;
+
+/** How long the machine has been running, also asleep. */
+let up: number;
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  up = DAY;
+  jest.spyOn(os, 'uptime').mockImplementation(() => up / 1000);
+});
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+const setClock = (ahead: number) => jest.setSystemTime(Date.now() + ahead);
+function pass(time: number) {
+  up += time;
+  jest.advanceTimersByTime(time);
+}
+function sleep(time: number) {
+  up += time;
+  setClock(time);
+}
+
+test('while the clock is a year ahead for a minute, tables and accounts go on, and nothing is deleted', async () => {
+  const store = new Store(':memory:');
+  const service = await startService({ store, now: steadyClock() });
+  const account = service.phone();
+  await account.signUp('lina@example.com', 'tea at seven');
+  for (let hour = 0; hour < 40 * 24; hour += 1) pass(60 * MINUTE);
+  const lina = seatAt(service, 'Lina', account);
+  const { code } = await lina.open('xo');
+  // The service tidies up once an hour: at least one of these wrong minutes meets that.
+  for (let time = 0; time < 60; time += 1) {
+    for (const ahead of [YEAR, -YEAR]) {
+      setClock(ahead);
+      pass(MINUTE);
+      expect(await lina.look(code)).toMatchObject({ status: 200, phase: 'lobby' });
+      expect(await account.googleLink()).toMatchObject({ linked: false });
+    }
+  }
+});
+
+test.each<[string, () => void, number]>([
+  ['has just been set ahead', () => setClock(YEAR), 0],
+  ['was set ahead five minutes ago', () => (setClock(YEAR), steady(), pass(5 * MINUTE)), YEAR],
+  ['was set back', () => setClock(-YEAR), -YEAR],
+  ['went on while the machine slept', () => sleep(7 * DAY), 7 * DAY],
+  ['is set while the machine starts', () => ((up = MINUTE), restart(), setClock(YEAR)), YEAR],
+  ['was corrected by an hour', () => setClock(60 * MINUTE), 60 * MINUTE],
+])('a clock that %s', (_, change, ahead) => {
+  restart();
+  const before = Date.now();
+  change();
+  expect(Math.abs(steady() - before - ahead)).toBeLessThan(6 * MINUTE);
+});
+
+let steady: () => number;
+const restart = () => (steady = steadyClock());
