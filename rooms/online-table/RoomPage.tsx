@@ -7,10 +7,12 @@ import { BackAction } from '@/packages/ui/QuietAction';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Spinner } from '@/packages/ui/Spinner';
 import { fill, lineStyle } from '@/packages/ui/text';
+import { useSlowTapGuard } from '@/packages/ui/use-tap-guard';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { TableForm } from '@/rooms/join/TableForm';
 import { lateRequest } from '@/rooms/lobby/late';
 import { LateChairs } from '@/rooms/lobby/LateChairs';
+import { SteadyLine } from '@/rooms/panels/lines';
 import { roomCopy } from '@/words/room';
 
 import { AccountPanel } from './AccountPanel';
@@ -19,39 +21,51 @@ import { FinishedRoom } from './FinishedRoom';
 import { problemText } from './problem-text';
 import { RoomContent } from './RoomContent';
 import type { TableScreen } from './table-screen';
-import { canReturn, isSeatUnsaved, offersForm } from './table-state';
+import { canReturn, isSeatUnsaved, offersForm, offersSeat } from './table-state';
 
 /** Draws an online table that does not fill the screen, and the form to open or join one. */
 export function RoomPage({ screen }: { screen: TableScreen }) {
   const { state, table, opening } = screen;
   const { lang } = opening;
-  const { room, session, scope, seatStatus, busy, problem, chairs } = state;
+  const { room, session, scope, seatStatus, busy, problem, chairs, mayHaveAccount } = state;
   const words = roomCopy[lang];
   const seatWords = gameSeatCopy[lang];
   const error = problemText(problem, lang);
   // The waiting room itself shows that its link was copied, below the button for it.
   const notice = state.notice === 'copied' ? '' : noticeText(screen);
   const isAway = seatStatus === 'away';
+  const isUnread = scope === undefined && problem !== null && !isAway;
+  const returns = !room && (isAway || canReturn(state));
+  // What stands above the form or the game pushes it down when it appears.
+  useSlowTapGuard([isUnread, returns, offersSeat(state), isSeatUnsaved(state)].join());
   const late = !room && session?.kind === 'join' && chairs.length > 0;
 
   return (
     <View style={ui.stack}>
       <PageHeader screen={screen} />
       {!(room && isCardGame(room.game)) && (
-        <Paragraph accent lang={lang}>
-          {words.remote}
-        </Paragraph>
+        <View style={lineStyle(lang)}>
+          <View style={styles.grow}>
+            <Paragraph accent lang={lang}>
+              {words.remote}
+            </Paragraph>
+          </View>
+          {seatStatus === 'unknown' && !problem && <Spinner lang={lang} />}
+        </View>
       )}
-      {scope === null && !room && <Paragraph lang={lang}>{seatWords.signIn}</Paragraph>}
-      {scope === undefined && problem && !isAway && (
+      {!room && (scope === null || !mayHaveAccount) && (
+        <SteadyLine hidden={scope !== null} lang={lang}>
+          {seatWords.signIn}
+        </SteadyLine>
+      )}
+      {isUnread && (
         <Action disabled={busy} lang={lang} onPress={() => void table.restore()}>
           {seatWords.retry}
         </Action>
       )}
       <AccountPanel {...screen} />
       {isSeatUnsaved(state) && <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>}
-      {seatStatus === 'unknown' && !problem && <Spinner lang={lang} />}
-      {!room && (isAway || canReturn(state)) && (
+      {returns && (
         <Action
           disabled={seatStatus === 'unknown' || busy}
           lang={lang}
@@ -105,7 +119,7 @@ function PageHeader({ screen }: { screen: TableScreen }) {
       <BackAction arrowOnly disabled={state.busy} lang={lang} onPress={onExit}>
         {backLabel(screen)}
       </BackAction>
-      <View style={styles.title}>
+      <View style={styles.grow}>
         <Heading lang={lang}>{title}</Heading>
         {gathering?.nuvraName && (
           <Paragraph accent lang={lang}>
@@ -119,5 +133,5 @@ function PageHeader({ screen }: { screen: TableScreen }) {
 }
 
 const styles = StyleSheet.create({
-  title: { flex: 1 },
+  grow: { flex: 1 },
 });

@@ -24,7 +24,9 @@ export class AccountAtTable {
   private claim: AccountClaim;
 
   constructor(
-    private readonly state: StateSlice<'accountSeat' | 'legacySeat' | 'autoClaimFailed'>,
+    private readonly state: StateSlice<
+      'accountSeat' | 'legacySeat' | 'autoClaimFailed' | 'mayHaveAccount'
+    >,
     private readonly deps: TableDeps,
     private readonly keeper: SeatKeeper,
     private readonly table: PlayedTable,
@@ -52,8 +54,9 @@ export class AccountAtTable {
     const { ports, stay } = this.deps;
     if (!ports.endpoint) return null;
     const { check } = stay.guard();
-    await ports.headers();
+    const headers = await ports.headers();
     check();
+    this.state.change({ mayHaveAccount: 'authorization' in headers });
     return this.seats.account();
   }
 

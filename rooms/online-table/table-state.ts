@@ -42,6 +42,8 @@ export type OnlineTableState = {
   form: TableForm;
   /** The signed-in account: undefined until that is known, null if the player is not signed in. */
   scope: string | null | undefined;
+  /** Whether this phone keeps an account's session, which the service may refuse by now. */
+  mayHaveAccount: boolean;
   seatStatus: SeatStatus;
   /** Whether an action of the player is under way. */
   busy: boolean;
@@ -96,6 +98,7 @@ export const firstState = (opening: TableOpening, isAwaited: boolean): OnlineTab
     code: opening.initialCode ?? '',
   },
   ...UNREAD,
+  mayHaveAccount: false,
   seatStatus: isAwaited ? 'away' : 'unknown',
   chairs: [],
   soloStarted: false,

@@ -10,7 +10,7 @@ import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { roomCopy } from '@/words/room';
 
-import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
+import { AnswersLine, HostNext, RoundLine, Standings, SteadyLine } from './lines';
 import { type PanelProps, wasRight } from './panel-room';
 import { PlayerRow } from './PlayerRow';
 import { useSecondsLeft } from './use-seconds-left';
@@ -78,7 +78,9 @@ function OpenQuestion({ room, lang, busy, speed, onVote }: OpenQuestionProps) {
   return (
     <>
       <QuestionCard room={room}>
-        {early && <Paragraph lang={lang}>{words.ready}</Paragraph>}
+        <SteadyLine hidden={!early} lang={lang}>
+          {words.ready}
+        </SteadyLine>
         <View style={[styles.clock, lineStyle(lang)]}>
           <ArtIcon name="ui-timer" />
           <Text style={[styles.seconds, !early && seconds <= 5 && styles.hurry]}>{seconds}</Text>

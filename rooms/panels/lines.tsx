@@ -1,3 +1,6 @@
+import type { ComponentProps } from 'react';
+import { View } from 'react-native';
+
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { Action, Paragraph } from '@/packages/ui/kit';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
@@ -21,6 +24,20 @@ export function AnswersLine({ room, lang }: LineProps) {
   const { received, required, players } = room;
   const count = fractionText(received, required ?? players.length);
   return <Paragraph lang={lang}>{`${roomCopy[lang].votes}${colon(lang)}${count}`}</Paragraph>;
+}
+
+type SteadyLineProps = ComponentProps<typeof Paragraph> & { hidden: boolean };
+
+/**
+ * A line that keeps its place while it is hidden. Otherwise the buttons below it would move under a
+ * finger that waits for them.
+ */
+export function SteadyLine({ hidden, ...line }: SteadyLineProps) {
+  return (
+    <View aria-hidden={hidden} style={hidden && { opacity: 0 }}>
+      <Paragraph {...line} />
+    </View>
+  );
 }
 
 type HostNextProps = PanelProps & {
