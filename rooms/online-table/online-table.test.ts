@@ -792,6 +792,30 @@ describe('a player who comes late', () => {
     expect([problemOf(table), canReturn(table.snapshot())]).toEqual(['expired', false]);
   });
 
+  test('reads that the host has declined until they tap "Done"; then the link leads to a new request', async () => {
+    const { opening, ports, service, keep, sent } = testTable({ initialCode: CODE });
+    const late = uuidOf(9);
+    const { identity } = keep({ seat: 2, identity: { ...roomSession().identity, playerId: late } });
+    const declined = { seat: 2, status: 'declined' };
+    const tableSeats = { standIns: [], requests: [], request: declined };
+    service.answers[READ] = [200, viewOf({ selfId: late, tableSeats })];
+    const open = async () => {
+      const table = new OnlineTable(opening, ports);
+      await table.restart();
+      return table;
+    };
+    await open();
+    const table = await open();
+    expect(table.snapshot().room?.selfId).toBe(late);
+    await table.forget();
+
+    const again = await open();
+    expect(again.snapshot()).toMatchObject({ room: null, session: null, seatStatus: 'known' });
+    await again.join();
+    expect(sent(JOIN)[0].token).not.toBe(identity.token);
+    expect(again.snapshot().room).not.toBeNull();
+  });
+
   test.each([
     ['the chairs that are left', [chair(1)], 'seat_taken'],
     ['that the table is full if none is left', [], 'already_started'],

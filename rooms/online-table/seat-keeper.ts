@@ -82,8 +82,8 @@ export class SeatKeeper {
    * Notes that the service refuses the seat that is held, for example because it belongs to an
    * account that is not signed in.
    */
-  markRefused(): void {
-    this.refusedToken = this.state.snapshot().session?.identity.token ?? null;
+  markRefused(seat = this.state.snapshot().session): void {
+    this.refusedToken = seat?.identity.token ?? null;
   }
 
   isRefused({ identity }: RoomSession): boolean {
@@ -106,6 +106,10 @@ export class SeatKeeper {
    */
   async last(): Promise<RoomSession | null> {
     return (await this.seats()).load();
+  }
+
+  async isGivenUp(code: string): Promise<boolean> {
+    return (await this.seats()).isGivenUp(code);
   }
 
   /** Returns the tables of a game where this device had a seat lately. */

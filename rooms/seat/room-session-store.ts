@@ -91,6 +91,8 @@ const isSameStay = (one: StoredSeat | null, other: StoredSeat): boolean =>
 
 const roomKey = (code: string) => `room.v2.room.${code}`;
 
+const lastSeat = (code: string) => JSON.stringify({ code });
+
 const createKey = (game: string, gatheringCode = 'ordinary') =>
   `${CREATE}${encodeURIComponent(gatheringCode)}.${encodeURIComponent(game)}`;
 
@@ -144,6 +146,11 @@ export class RoomSessionStore<Seat extends StoredSeat> {
       if (seat !== undefined) return seat;
     }
     return this.readSingle();
+  }
+
+  /** Whether the player has given up the seat at this table, or taken another one since. */
+  async isGivenUp(code: string): Promise<boolean> {
+    return (await this.get(LAST)) !== lastSeat(code);
   }
 
   /** Returns the tables of a game where this device used a seat lately, the last one first. */
@@ -222,7 +229,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
 
     const intent = createKey(game, gathering?.nuvraCode);
     await this.set(code ? roomKey(code) : intent, text);
-    await this.set(LAST, JSON.stringify(code ? { code } : { intent }));
+    await this.set(LAST, code ? lastSeat(code) : JSON.stringify({ intent }));
     if (!this.prefix) await this.set(OLD_SEAT_KEY, text);
     if (code) await this.noteUse(seat, code).catch(() => this.ensureCurrent());
 
