@@ -7,6 +7,12 @@ type Earned = Pick<ResultPlayer, 'score' | 'place' | 'team'>;
 
 const sideOf = (player: number) => (player % 2) as 0 | 1;
 
+/** Returns the pair that a player of domino belongs to; undefined if everybody plays alone. */
+function dominoPair({ table }: RoomView, player: number): 0 | 1 | undefined {
+  const sides = (table?.kind === 'domino' && table.sides) || [];
+  return new Set(sides).size < sides.length ? (sides[player] as 0 | 1) : undefined;
+}
+
 function result(
   room: RoomView,
   id: string,
@@ -49,7 +55,7 @@ export function roomResult(room: RoomView, finishedAt: string): GameResult {
   return (
     colorCardsResult(room, finishedAt) ??
     result(room, code, finishedAt, (at) => {
-      const team = partners ? sideOf(at) : teams?.[at];
+      const team = partners ? sideOf(at) : (teams?.[at] ?? dominoPair(room, at));
       const score = sides?.[sideOf(at)] ?? scores[at] ?? 0;
       return { score, place: dominoPlace(room, at), ...(team !== undefined && { team }) };
     })

@@ -132,6 +132,16 @@ describe('the result of a table', () => {
     expect(standings({ ...won, dominoMatch })[0]!.place).toBeUndefined();
   });
 
+  test.each([
+    ['in pairs, partners are a team', [1, 0, 0, 1], [1, 0, 0, 1]],
+    ['otherwise, nobody has a team', [0, 1, 2, 3], Array(4).fill(undefined)],
+  ])('at domino: %s', (_, sides, expected) => {
+    const table = { kind: 'domino', done: true, winners: [], sides } as unknown;
+    const room = { ...view({ game: 'domino', trix: undefined, scores }), table };
+    const { players } = roomResult(room as RoomView, AT);
+    expect(players.map(({ team }) => team)).toEqual(expected);
+  });
+
   test('each colour-card match has a result of its own', () => {
     const match = (number: number) => ({
       ...view({ game: 'color-cards', trix: undefined, scores }),
