@@ -7,12 +7,10 @@ import { ChallengeSession } from '@/contracts/challenge/session';
 import { challengePath } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
-import { Press } from '@/packages/ui/Press';
+import { BackAction } from '@/packages/ui/QuietAction';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
-import { isRtl, lineStyle } from '@/packages/ui/text';
-import { Text } from '@/packages/ui/text-views';
+import { lineStyle } from '@/packages/ui/text';
 import { showAddress } from '@/platform/address';
 import { httpFetch } from '@/platform/http';
 import { useObservable } from '@/platform/observable';
@@ -149,9 +147,9 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
   return (
     <View ref={top} style={ui.stack}>
       <View style={[ui.row, lineStyle(lang)]}>
-        <Press aria-label={words.back} onPress={onExit} role="button" style={styles.back}>
-          <Text style={styles.backSign}>{isRtl(lang) ? '›' : '‹'}</Text>
-        </Press>
+        <BackAction arrowOnly lang={lang} onPress={onExit}>
+          {words.back}
+        </BackAction>
         <View style={styles.title}>
           <Heading lang={lang} small>
             {words.title}
@@ -177,15 +175,5 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
 }
 
 const styles = StyleSheet.create({
-  back: {
-    width: 44,
-    height: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 22,
-    borderWidth: 1,
-    borderColor: palette.line,
-  },
-  backSign: { fontFamily: fonts.bold, fontSize: 26, lineHeight: 34, color: palette.cream },
   title: { flex: 1 },
 });

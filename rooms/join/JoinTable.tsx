@@ -7,7 +7,8 @@ import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/ki
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { fillPlain, isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { BackAction } from '@/packages/ui/QuietAction';
+import { fillPlain, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 import { pastedText } from '@/platform/clipboard';
 import { followLink } from '@/platform/links';
@@ -76,14 +77,9 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
 
   return (
     <View style={ui.stack} testID="join-table">
-      <Press
-        onPress={leave}
-        role="button"
-        style={[styles.back, { alignSelf: isRtl(lang) ? 'flex-end' : 'flex-start' }]}
-        testID="join-back"
-      >
-        <Text style={styles.link}>{words.back}</Text>
-      </Press>
+      <BackAction lang={lang} onPress={leave} testID="join-back">
+        {words.back}
+      </BackAction>
       <View style={styles.art}>
         <ArtIcon name="ui-link" size={64} />
       </View>
@@ -149,7 +145,6 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
 }
 
 const styles = StyleSheet.create({
-  back: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4 },
   link: { fontFamily: fonts.label, fontSize: 14, lineHeight: 23, color: palette.mint },
   art: { alignItems: 'center' },
   label: { fontFamily: fonts.label, fontSize: 13, lineHeight: 22, color: palette.cream },
