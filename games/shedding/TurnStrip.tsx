@@ -38,7 +38,9 @@ const styles = StyleSheet.create({
   strip: { alignSelf: 'stretch', flexWrap: 'wrap', gap: 6 },
   chip: {
     flexGrow: 1,
-    flexBasis: 84,
+    // Low enough for one row in very narrow windows: a second one would leave no space for the
+    // cards.
+    flexBasis: 56,
     alignItems: 'center',
     paddingHorizontal: 6,
     paddingVertical: 4,

@@ -69,7 +69,7 @@ export function RemoteShedding(props: RemoteSheddingProps) {
       onLayout={({ nativeEvent }) => setWidth(Math.round(nativeEvent.layout.width))}
       style={[
         styles.page,
-        model.screen === 'turn' && chrome !== undefined && { height: chrome.height },
+        model.screen === 'turn' && chrome !== undefined && { minHeight: chrome.height },
       ]}
       testID={model.screen === 'turn' ? 'remote-shedding-table' : 'shedding-results'}
     >
@@ -271,7 +271,7 @@ const styles = StyleSheet.create({
   winner: { alignItems: 'center', gap: 4 },
   finalFelt: { minHeight: 160 },
   felt: { minHeight: 150 },
-  filling: { flex: 1 },
+  filling: { flexGrow: 1, flexBasis: 0, minHeight: 150 },
   row: { alignItems: 'center', gap: 8 },
   rest: { flex: 1 },
   action: { flexGrow: 1, flexBasis: 104 },
