@@ -144,12 +144,19 @@ test.describe('a host who plans a gathering', () => {
     await page.getByRole('tab', { name: 'Gatherings' }).click();
     await button('Later').last().click();
 
-    // A host who asks for it gets it.
+    // A host who asks for it gets it, but is warned that what they have typed may be lost.
     await button('Create a gathering').first().click();
+    await page.getByLabel('Give it a name').fill('Friday cards');
     await badge.click();
+    // This Chromium has no windows, and so does not show the warning.
+    await page.evaluate(() => {
+      const note = (event: Event) => sessionStorage.setItem('warned', `${event.defaultPrevented}`);
+      addEventListener('beforeunload', (event) => addEventListener('pagehide', () => note(event)));
+    });
     const again = page.waitForEvent('load');
     await button('Update now').click();
     await again;
+    expect(await page.evaluate(() => sessionStorage.getItem('warned'))).toBe('true');
   });
 });
 

@@ -62,9 +62,7 @@ export function AppUpdateProvider(props: AppUpdateProviderProps) {
       showSheet: () => updater.showSheet(true),
       update: () => {
         updater.showSheet(false);
-        // A user who asks for the update where it is not offered by itself is not kept from it.
-        const wasHeld = updater.isHeld();
-        void update(links.primary, () => updater.isHeld() && !wasHeld);
+        void update(links.primary, updater.isHeld);
       },
     }),
     [installed, outdated, latest, links, updater],

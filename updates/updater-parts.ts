@@ -29,4 +29,4 @@ export function makeUpdaterParts(): UpdaterParts {
 }
 
 /** Leads the user to the newest build. */
-export const update = (link: UpdateLink, _isBusy: () => boolean): Promise<void> => open(link);
+export const update = (link: UpdateLink, _isHeld: () => boolean): Promise<void> => open(link);

@@ -33,8 +33,17 @@ export function makeUpdaterParts(): UpdaterParts {
   };
 }
 
-/** Loads the newest page, unless the service is away or, meanwhile, a game has begun. */
-export async function update(_link: UpdateLink, isBusy: () => boolean): Promise<void> {
+/**
+ * Loads the newest page, unless the service is away or, meanwhile, the user has begun a game or
+ * typed something.
+ */
+export async function update(_link: UpdateLink, isHeld: () => boolean): Promise<void> {
+  const wasHeld = isHeld();
   const page = await withDeadline(TIMEOUT_MS, askForPage).catch(() => null);
-  if (page && !isBusy()) window.location.reload();
+  if (!page || (isHeld() && !wasHeld)) return;
+  // The user has asked for the update on a screen on which they have typed: lets the browser ask
+  // whether that may be lost.
+  const ask = (event: Event) => event.preventDefault();
+  if (wasHeld) window.addEventListener('beforeunload', ask, { once: true });
+  window.location.reload();
 }
