@@ -1,5 +1,8 @@
 import { z } from 'zod';
 
+/** The name is kept in a store for short texts. */
+const MOST_GUESTS = 20;
+
 /**
  * A name that the profile only has because the user has replied or invited with it. Once the user
  * chooses another one for the profile, this no longer counts.
@@ -31,6 +34,7 @@ export function followName(
   if (profileName.trim() === '') return { name, guests: [id] };
   if (learnt?.name !== profileName) return null;
   const isKnown = learnt.guests.includes(id);
-  if (name === profileName) return isKnown ? learnt : { name, guests: [...learnt.guests, id] };
-  return isKnown ? { name, guests: [id] } : learnt;
+  if (isKnown) return name === profileName ? learnt : { name, guests: [id] };
+  if (name !== profileName) return learnt;
+  return { name, guests: [...learnt.guests, id].slice(-MOST_GUESTS) };
 }

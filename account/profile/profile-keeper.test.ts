@@ -129,6 +129,9 @@ test('a new name is sent until the account has taken it; a new ring alone is not
   await keeper.save(named);
   const sent = { name: 'Rima K', avatarId: 7, asHost: true };
   expect(port.save.mock.calls).toEqual(Array(2).fill([sent]));
+  // An older name that another phone has corrected must not return with a face.
+  await keeper.save({ ...named, avatar: 8 });
+  expect(port.save).toHaveBeenLastCalledWith({ name: 'Rima K', avatarId: 9 });
 
   keeper.adoptIdentity({ name: 'Queen of Hearts', avatarId: 7 }, true);
   await settle();

@@ -41,8 +41,11 @@ export class ProfileKeeper extends Observable<ProfileState> {
   /** The latest load, which may still be under way. */
   private loading: Promise<void> = Promise.resolve();
   private learnt: LearntName | null = null;
-  /** Whether a name or face that was saved on this device may not have reached the account. */
-  private unsent = false;
+  /**
+   * What to send with a name or face that was saved on this device and may not have reached the
+   * account; null if there is none.
+   */
+  private unsent: { asHost?: true } | null = null;
 
   constructor(private readonly openStore: () => Promise<KeyValueStore>) {
     super({ profile: DEFAULT_PROFILE, ready: false, accountReady: false });
@@ -95,7 +98,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
     const ring = stored?.ring ?? DEFAULT_PROFILE.ring;
     const { profile, upload } = syncAccountProfile(account, stored, ring, AVATAR_COUNT);
     this.owner = profile.owner;
-    this.unsent = false;
+    this.unsent = null;
     this.show(profile);
     await this.writes
       .run(async () => current() && (await this.write(KEY, profile)))
@@ -105,10 +108,10 @@ export class ProfileKeeper extends Observable<ProfileState> {
 
   /** Rejects when the profile was not stored, or was stored but did not reach the account. */
   save(profile: DeviceProfile): Promise<void> {
-    return this.keep(profile, { asHost: true });
+    return this.keep(profile, true);
   }
 
-  private async keep(changed: DeviceProfile, reach: { asHost?: true }): Promise<void> {
+  private async keep(changed: DeviceProfile, asHost: boolean): Promise<void> {
     const { name, avatar, ring } = changed;
     const profile = ownedBy({ name: fittingName(name), avatar, ring }, this.owner);
     const before = this.snapshot().profile;
@@ -118,10 +121,11 @@ export class ProfileKeeper extends Observable<ProfileState> {
     this.change({ profile, ready: true });
     // Saving only a new ring must not upload the name: another phone may have changed it in the
     // account.
-    this.unsent ||= before.name !== profile.name || before.avatar !== profile.avatar;
+    if (before.name !== profile.name && asHost) this.unsent = { asHost };
+    else if (before.name !== profile.name || before.avatar !== profile.avatar) this.unsent ??= {};
     if (!this.unsent) return;
-    await this.port?.save({ ...uploadOf(profile), ...reach });
-    this.unsent = false;
+    await this.port?.save({ ...uploadOf(profile), ...this.unsent });
+    this.unsent = null;
   }
 
   /**
@@ -156,7 +160,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
     if (!changedThere && !certain) return;
     const learnt = profileAfterTable(profile, identity, changedThere);
     // At a table, people also play under a nickname, under which they would not invite.
-    if (learnt) void this.keep({ ...profile, ...learnt }, {}).catch(() => undefined);
+    if (learnt) void this.keep({ ...profile, ...learnt }, false).catch(() => undefined);
   }
 
   /**

@@ -284,9 +284,9 @@ describe('an edit of the profile', () => {
   test('made offline is shown at once, and sent when the account is read next', async () => {
     const { client, service, start, kept } = device();
     await client.login(rima.email, PASSWORD);
-    await client.saveProfile({ name: 'Older edit', avatarId: 1 });
     const asHost = true;
-    expect(await client.saveProfile({ ...edit, asHost })).toEqual({ ...rima, ...edit });
+    await client.saveProfile({ name: 'Older edit', avatarId: 1, asHost });
+    expect(await client.saveProfile(edit)).toEqual({ ...rima, ...edit });
 
     service.asked();
     service.answers[PROFILE] = ({ body }) => [200, { ...rima, ...body, name: 'Rima K.' }];

@@ -217,7 +217,9 @@ export class WebAccountClient {
       if (!token) return null;
       check();
       const account = (await this.stored.owner(token)) ?? (await this.askAccount(token, check));
-      const edit = JSON.stringify(readProfileEdit(profile));
+      // The service may not know of the last correction yet, which this edit replaces.
+      const { asHost } = (await this.stored.pendingEdit(account.email)) ?? {};
+      const edit = JSON.stringify({ asHost, ...readProfileEdit(profile) });
       await this.stored.write({ [pendingEditKey(account.email)]: edit }, check);
       return this.flushProfile(token, account, check, 'fail');
     });

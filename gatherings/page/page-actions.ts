@@ -137,8 +137,11 @@ export class PageActions {
     if (host.avatarId === avatarId || this.faceSentFor === code) return;
     this.faceSentFor = code;
     try {
-      const { id, isHost, ...reply } = host;
-      const entry = await (await this.hub.client()).setHostFace(code, reply, avatarId);
+      const client = await this.hub.client();
+      // The host may have corrected their name since the page was read, and it must not come back.
+      const { event } = await client.get(code);
+      const { id, isHost, ...reply } = (event && replyIn(event)) ?? host;
+      const entry = await client.setHostFace(code, reply, avatarId);
       if (this.hub.snapshot().selected?.code === code) this.hub.update(entry);
     } catch {
       this.faceSentFor = null;
