@@ -164,7 +164,7 @@ test('no confirmed move is lost if the rooms service is killed', async () => {
   // No clock runs in this game, so the restart may take long.
   const { code, seats, players } = await sitDown('ludo', names);
   await play(players, 20);
-  const { revision } = players[0]!.view();
+  const { revision, table } = players[0]!.view();
   const index = players.findIndex((player) => tapOf(player.view(), Math.random));
   const { type, ...tap } = tapOf(players[index]!.view(), Math.random)!;
   const action = { ...tap, requestId: randomUUID(), revision, round: players[0]!.view().round };
@@ -176,9 +176,13 @@ test('no confirmed move is lost if the rooms service is killed', async () => {
   await both.restart();
   const back = await Promise.all(seats.map((seat) => connect(seat, code, 'ludo')));
   expect(back[0]!.view().revision).toBeGreaterThanOrEqual(revision);
-  // The move may have counted before the service was killed: sent again, it counts only once.
-  await everybodySees(back, await back[index]!.act(type, action));
-  expect(back[0]!.view().revision).toBe(revision + 1);
+  // The move may have counted before the service was killed. Sent again, it counts only once: ludo
+  // would refuse to let a player do the same twice in a row. The revision does not tell, as it also
+  // rises when a table goes on after a break.
+  const moved = await back[index]!.act(type, action);
+  expect(moved.table).not.toEqual(table);
+  expect((await back[index]!.act(type, action)).table).toEqual(moved.table);
+  await everybodySees(back, moved);
   await play(back, 20);
   expect(back[0]!.view().revision).toBeGreaterThan(revision + 20);
 });
