@@ -9,7 +9,6 @@ import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { createStepsCopy, invitationCopy } from '@/gatherings/create/copy';
 import { placeCopy } from '@/gatherings/place/copy';
 import { levelWords } from '@/progression/level-words';
-import { introCopy } from '@/rooms/intro/copy';
 import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { partyCopy } from '@/words/party';
@@ -19,6 +18,7 @@ import { tableWords } from '@/words/trick-words';
 import { expectContrast } from './contrast';
 import { newBrowser } from './device';
 import { openKit } from './kit';
+import { skipIntro } from './online-table';
 import { test } from './phones';
 
 const XO = { ar: 'إكس أو', de: 'Drei gewinnt' };
@@ -102,14 +102,9 @@ for (const lang of ['ar', 'de'] as const) {
         await page.getByRole('textbox').first().fill('Lina');
         await expectAccess(page);
         await button(page, lobbyCopy[lang].solo).click();
-        await page
-          .getByRole('button', { name: introCopy[lang].skip })
-          .last()
-          .click({ timeout: 30_000 });
-        const menu = button(page, tableWords[lang].menu);
-        await expect(menu).toBeVisible({ timeout: 30_000 });
+        await skipIntro(page, lang);
         await expectAccess(page);
-        await menu.click();
+        await button(page, tableWords[lang].menu).click();
         await expect(page.getByRole('dialog')).toBeVisible();
         await expectAccess(page);
       });

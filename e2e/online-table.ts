@@ -1,8 +1,11 @@
 import { expect, type Page } from '@playwright/test';
 
+import type { Locale } from '@/contracts/locales';
 import type { CreateRoomInput } from '@/contracts/table/create';
 import { joinCopy } from '@/rooms/copy/join';
+import { introCopy } from '@/rooms/intro/copy';
 import { seatAt } from '@/service/tables/test-table';
+import { tableWords } from '@/words/trick-words';
 
 const headers = { 'content-type': 'application/json' };
 
@@ -42,4 +45,20 @@ export async function sitDown(
   const seats = [host, ...early, ...(await join(origin, code, late))];
   await host.look(code);
   return { code, seats };
+}
+
+/**
+ * Waits until a card game has begun, and ends its intro, unless that is over before a busy browser
+ * gets to it.
+ */
+export async function skipIntro(page: Page, lang: Locale = 'ar'): Promise<void> {
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const skip = button(introCopy[lang].skipLabel);
+  // The intro begins as soon as the table has taken the place of the lobby. Both have this menu.
+  const isPlaying = page.locator(':not([data-testid="card-lobby"] *)');
+  await expect(button(tableWords[lang].menu).and(isPlaying)).toBeVisible({ timeout: 30_000 });
+  await expect(async () => {
+    if ((await skip.count()) > 0) await skip.first().click({ timeout: 1000 });
+    await expect(skip).toHaveCount(0, { timeout: 1000 });
+  }).toPass();
 }

@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
+import { skipIntro } from './online-table';
 import { disconnect, type OpenPhone, test } from './phones';
 
 test.use({ locale: 'en', viewport: { width: 360, height: 640 } });
@@ -110,7 +111,7 @@ test('alone against the computer, Lina gets her turn at a table filled with comp
   await button(lina, 'Play alone with the computer').click();
   await lina.getByLabel('Your name').fill('Lina');
   await button(lina, 'Play alone with the computer').click();
-  await button(lina, 'Skip').last().click();
+  await skipIntro(lina, 'en');
   // In some deals the other players begin, or Lina has to take cards first.
   const draw = button(lina, /^\W*Draw[^·]*$/);
   await expect(draw).toBeVisible({ timeout: 30_000 });

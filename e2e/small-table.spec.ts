@@ -1,11 +1,10 @@
 import { expect, type Locator, test } from '@playwright/test';
 
-import { introCopy } from '@/rooms/intro/copy';
 import { tapOf } from '@/service/tables/test-player';
 import { suitNames } from '@/table/cards/names';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { sitDown } from './online-table';
+import { sitDown, skipIntro } from './online-table';
 
 /** Returns the texts and buttons that overlap a part of the page. */
 const lyingOver = (part: Locator) =>
@@ -47,7 +46,7 @@ for (const [game, width, height] of [
       expect(await lyingOver(felt)).toEqual([]);
       return;
     }
-    await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
+    await skipIntro(page);
     // The others play until it is the turn of this page's player.
     await expect(async () => {
       for (const seat of seats) {
@@ -79,7 +78,7 @@ test('on small phones, the numbers for bidding do not cover the dealer’s mark'
     ['عمر', 'ريما'],
   );
   await seats[0].act(code, 'start');
-  await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
+  await skipIntro(page);
   await expect(async () => {
     const { tarneeb, players } = await seats[0].look(code);
     const next = seats.find(
@@ -106,7 +105,7 @@ test('the player’s cards stay in sight when the phone is turned, unless the pl
 }) => {
   const { code, seats } = await sitDown(page, baseURL!, 'tarneeb', ['ليلى', 'سلمى', 'عمر', 'ريما']);
   await seats[0].act(code, 'start');
-  await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
+  await skipIntro(page);
   const suits = Object.values(suitNames.ar).join('|');
   const card = page.getByRole('button', { name: new RegExp(`(${suits})$`) }).first();
   for (const [width, height] of [
@@ -119,6 +118,10 @@ test('the player’s cards stay in sight when the phone is turned, unless the pl
     await page.setViewportSize({ width, height });
     await expect(card).toBeInViewport({ ratio: 0.9 });
   }
+  // Turned and turned back at once.
+  await page.setViewportSize({ width: 360, height: 800 });
+  await page.setViewportSize({ width: 800, height: 300 });
+  await expect(card).toBeInViewport({ ratio: 0.9 });
 
   const area = page.getByRole('main');
   await area.evaluate((element) => element.scrollTo(0, 0));
@@ -133,9 +136,7 @@ test('a table that is loaded again shows no focus ring to players without a keyb
 }) => {
   const { code, seats } = await sitDown(page, baseURL!, 'tarneeb', ['ليلى', 'سلمى', 'عمر', 'ريما']);
   await seats[0].act(code, 'start');
-  const skip = page.getByRole('button', { name: introCopy.ar.skipLabel }).first();
-  await skip.click();
-  await expect(skip).toBeHidden();
+  await skipIntro(page);
   await page.reload();
   await expect(page.getByRole('img', { name: /^ليلى/ })).toBeVisible();
   await expect(page.locator(':focus-visible')).toHaveCount(0);

@@ -2,10 +2,9 @@ import { expect, type Page, test } from '@playwright/test';
 
 import { audioCopy } from '@/audio/copy';
 import { TRACK_SECONDS } from '@/audio/policy';
-import { introCopy } from '@/rooms/intro/copy';
 
 import { openKit } from './kit';
-import { sitDown } from './online-table';
+import { sitDown, skipIntro } from './online-table';
 
 test.use({ hasTouch: true });
 
@@ -127,7 +126,7 @@ test('at a table that a link opened, the first touch starts the music, which is 
   const pieces = () => page.evaluate(() => (window as Loaded).pieces);
   const { code, seats } = await sitDown(page, baseURL!, 'tarneeb', ['ليلى', 'سلمى', 'عمر', 'ريما']);
   await seats[0].act(code, 'start');
-  await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
+  await skipIntro(page);
   await page.reload();
   await expect.poll(pieces).toBe(1);
   await page.requestGC();

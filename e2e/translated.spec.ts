@@ -2,10 +2,9 @@ import { expect, test } from '@playwright/test';
 
 import { audioCopy } from '@/audio/copy';
 import { signedNumber } from '@/packages/ui/numbers';
-import { introCopy } from '@/rooms/intro/copy';
 
 import { openKit } from './kit';
-import { sitDown } from './online-table';
+import { sitDown, skipIntro } from './online-table';
 
 /**
  * Replaces each text of the page by new elements, also when texts change later, as browsers do that
@@ -47,7 +46,7 @@ test('on a translated page, the points of trix stay up to date below and above z
   });
   const { code, seats } = await sitDown(page, baseURL!, 'trix', ['ليلى', 'سلمى', 'عمر', 'ريما']);
   await seats[0].act(code, 'start');
-  await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
+  await skipIntro(page);
   for (const points of [-75, 120, -40]) {
     scores = [points, 0, 0, 0];
     await expect(page.getByText(signedNumber(points), { exact: true })).toBeVisible();

@@ -1,9 +1,8 @@
 import { expect, test } from '@playwright/test';
 
 import { TRIX_CONTRACTS } from '@/contracts/table/trix';
-import { introCopy } from '@/rooms/intro/copy';
 
-import { sitDown } from './online-table';
+import { sitDown, skipIntro } from './online-table';
 
 test('each contract that the king may call shows its picture', async ({ page, baseURL }) => {
   await page.route('**/api/play/rooms/*', async (route) => {
@@ -17,7 +16,7 @@ test('each contract that the king may call shows its picture', async ({ page, ba
   });
   const { code, seats } = await sitDown(page, baseURL!, 'trix', ['ليلى', 'سلمى', 'عمر', 'ريما']);
   await seats[0].act(code, 'start');
-  await page.getByRole('button', { name: introCopy.ar.skipLabel }).first().click();
+  await skipIntro(page);
 
   for (const contract of TRIX_CONTRACTS) {
     const picture = page.getByTestId(`call-${contract}`).locator('[aria-hidden]').first();

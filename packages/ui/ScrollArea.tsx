@@ -8,7 +8,9 @@ import {
   useRef,
   useState,
 } from 'react';
-import { ScrollView, type View } from 'react-native';
+import { Dimensions, ScrollView, type View } from 'react-native';
+
+import { type Measure, measureNow } from '@/platform/measure-now';
 
 import { useResponsiveFrame } from './scroll-frame';
 
@@ -47,18 +49,28 @@ type Position = {
   /** Where the view begins and ends in the content of the area. */
   top: number;
   bottom: number;
-  /** How far the area is scrolled, and how much of its content it shows at a time. */
+  /** How far the area is scrolled, and how far it can be. */
   offset: number;
+  end: number;
+  /** How much of its content the area shows at a time. */
   height: number;
 };
 
-function measure(view: View, area: ScrollView, tell: (position: Position) => void): void {
+function locate(
+  view: View,
+  area: ScrollView,
+  measure: Measure,
+  tell: (position: Position) => void,
+): void {
   const content = (area as ScrollView & { getInnerViewRef?(): View | null }).getInnerViewRef?.();
-  content?.measureInWindow((_x, start) =>
-    area.getNativeScrollRef()?.measureInWindow((_left, areaTop, _width, areaHeight) =>
-      view.measureInWindow((_viewX, viewTop, _viewWidth, viewHeight) => {
+  const frame = area.getNativeScrollRef();
+  if (!content || !frame) return;
+  measure(content, (_x, start, _contentWidth, length) =>
+    measure(frame, (_left, areaTop, _width, height) =>
+      measure(view, (_viewX, viewTop, _viewWidth, viewHeight) => {
         const top = viewTop - start;
-        tell({ top, bottom: top + viewHeight, offset: areaTop - start, height: areaHeight });
+        const end = Math.max(0, length - height);
+        tell({ top, bottom: top + viewHeight, offset: areaTop - start, end, height });
       }),
     ),
   );
@@ -76,7 +88,9 @@ function distanceTo({ top, bottom, offset, height }: Position, aim: Aim): number
 }
 
 function bringIntoView(view: View, area: ScrollView, aim: Aim): void {
-  measure(view, area, (position) => {
+  // Browsers answer after a moment, in which what has only just appeared finds its place.
+  const measure: Measure = (part, tell) => part.measureInWindow(tell);
+  locate(view, area, measure, (position) => {
     const distance = distanceTo(position, aim);
     if (distance !== 0) area.scrollTo({ y: position.offset + distance, animated: true });
   });
@@ -125,17 +139,23 @@ export function useStayInView(view: RefObject<View | null>, content?: unknown): 
   const follow = useEffectEvent(() => {
     const scroller = area?.current;
     if (!view.current || !scroller) return;
-    measure(view.current, scroller, (position) => {
-      const { offset } = position;
+    locate(view.current, scroller, measureNow, (position) => {
+      const { offset, end } = position;
       const before = last.current;
-      last.current = position;
-      const wasInSight = before && before.top >= offset && before.bottom <= offset + before.height;
-      const distance = distanceTo(position, 'anywhere');
-      if (wasInSight && distance !== 0)
-        scroller.scrollTo({ y: offset + distance, animated: false });
+      // At the end of a page that has become shorter, not the user has scrolled, but the browser.
+      const left = before && offset > end - 1 && before.offset > end ? before.offset : offset;
+      const wasInSight = before && before.top >= left && before.bottom <= left + before.height;
+      const distance = wasInSight ? distanceTo(position, 'anywhere') : 0;
+      if (distance !== 0) scroller.scrollTo({ y: offset + distance, animated: false });
+      last.current = { ...position, offset: Math.min(offset + distance, end) };
     });
   });
   useEffect(() => follow(), [frame, content]);
+  useEffect(() => {
+    // A phone that is turned and turned back at once may leave the frame as it was.
+    const turns = Dimensions.addEventListener('change', () => follow());
+    return () => turns.remove();
+  }, []);
 }
 
 /**
