@@ -94,6 +94,9 @@ test('a host and a guest plan a gathering, from the invitation to its start', as
   await button(host, 'Close RSVPs').click();
   await button(host, 'Let’s start').click();
   await expect(button(host, 'Let’s start')).toBeHidden();
+  // The guest's page folds the reply away when it turns to the evening, which would also close the
+  // form in which the guest adds something below.
+  await expect(guest.getByRole('button', { name: /Your reply/ })).toBeVisible();
   await tab(host, 'Food').click();
   await expect(host.getByText(/Omar/).first()).toBeVisible();
   // Six dishes take six taps, without a scroll in between, even if a guest adds something, too.
