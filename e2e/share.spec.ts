@@ -52,6 +52,40 @@ test('an invitation is shared as a picture with a QR code of its link', async ({
   expect(await readQr(square, place)).toBe('http://localhost:8787/s/ABCD2345');
 });
 
+test('a picture goes to the app that the user chooses, and is downloaded only if that fails', async ({
+  page,
+}) => {
+  type Sharing = Window & typeof globalThis & { shared: string[]; refusal: string };
+  await page.addInitScript(() => {
+    const sharing = Object.assign(window as Sharing, { shared: [], refusal: '' });
+    const share = async ({ files }: ShareData) => {
+      sharing.shared.push(`${files![0].name}, ${files![0].type}`);
+      if (sharing.refusal) throw new DOMException('', sharing.refusal);
+    };
+    Object.defineProperty(navigator, 'share', { value: share });
+  });
+  let downloads = 0;
+  page.on('download', () => (downloads += 1));
+  await openKit(page, 'share', 'ar');
+  await page.getByRole('button', { name: 'Share invite' }).click();
+  const share = page.getByRole('button', { name: 'شارك الصورة' });
+  await expect(share).toBeEnabled();
+  // Drawing takes too long for a tap, so nothing may be left to load by now.
+  await page.unrouteAll();
+  await page.route('**/*', (route) => route.abort());
+
+  for (const refusal of ['', 'AbortError']) {
+    await page.evaluate((name) => Object.assign(window, { refusal: name }), refusal);
+    await share.click();
+    await expect(page.getByText('الصورة جاهزة.')).toBeVisible();
+  }
+  const shared = await page.evaluate(() => (window as Sharing).shared);
+  expect(shared).toEqual(['lumora.png, image/png', 'lumora.png, image/png']);
+  expect(downloads).toBe(0);
+  await page.evaluate(() => Object.assign(window, { refusal: 'NotAllowedError' }));
+  await sharedPicture(page);
+});
+
 for (const [width, height] of [
   [360, 640],
   [375, 548],

@@ -13,7 +13,10 @@ jest.mock('react-native-safe-area-context', () => {
   const { View } = jest.requireActual('react-native');
   return { SafeAreaProvider: View, SafeAreaView: View };
 });
-jest.mock('./export-image', () => ({ exportShareImage: jest.fn() }));
+jest.mock('./export-image', () => ({
+  exportShareImage: jest.fn(),
+  prepareShareImage: async () => undefined,
+}));
 const exported = jest.mocked(exportShareImage);
 
 const memory: ShareData = {
@@ -27,7 +30,8 @@ const memory: ShareData = {
 
 const button = (name: string) => screen.getByRole('button', { name });
 const share = () => button('Share image');
-const load = () => screen.UNSAFE_getAllByType(Image).forEach((image) => fireEvent(image, 'load'));
+const load = () =>
+  act(async () => screen.UNSAFE_getAllByType(Image).forEach((image) => fireEvent(image, 'load')));
 
 function open() {
   const onClose = jest.fn();
@@ -35,22 +39,27 @@ function open() {
   return { onClose, back: () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose') };
 }
 
-test('a poster can be shared only after all its images have loaded', () => {
+test('a poster can be shared only after all its images have loaded', async () => {
   open();
   expect(share()).toBeDisabled();
-  load();
+  await load();
   expect(share()).toBeEnabled();
 
   fireEvent.press(button('Square'));
   fireEvent.press(button('Story'));
   expect(share()).toBeDisabled();
-  load();
+  await load();
+  expect(share()).toBeEnabled();
+
+  // The window becomes higher or lower, but the poster keeps its width.
+  const layout = { width: 320, height: 700 };
+  fireEvent(screen.getByTestId('poster-place'), 'layout', { nativeEvent: { layout } });
   expect(share()).toBeEnabled();
 });
 
 test('the sheet cannot be closed or changed while the picture is being made', async () => {
   const { onClose, back } = open();
-  load();
+  await load();
   let fail = (_: Error) => {};
   exported.mockReturnValueOnce(new Promise((_, reject) => (fail = reject)));
   fireEvent.press(share());

@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { type LayoutRectangle, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';
 
 import type { Locale } from '@/contracts/locales';
@@ -12,7 +12,7 @@ import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 import { shareCopy } from './copy';
-import { exportShareImage } from './export-image';
+import { exportShareImage, prepareShareImage } from './export-image';
 import { Poster } from './Poster';
 import { INK, POSTER_WIDTH, posterHeight } from './poster-kit';
 import type { ShareData } from './share-data';
@@ -24,13 +24,13 @@ type ShareCardSheetProps = {
   lang: Locale;
 };
 
-/**
- * Shows the poster of an invitation, a result or a past evening, which the user can share as a
- * picture or, in a browser, download.
- */
+/** Shows the poster of an invitation, a result or a past evening, to share it as a picture. */
 export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetProps) {
   const words = shareCopy[lang];
-  const canvas = useRef<View>(null);
+  /** The view from which the picture is made. Each format, width and opening has its own. */
+  const [canvas, setCanvas] = useState<View | null>(null);
+  /** The view whose picture can be shared: all images of its poster have loaded. */
+  const [ready, setReady] = useState<View | null>(null);
   const [story, setStory] = useState(true);
   /** The height of the window, without the edges that the phone covers. */
   const [windowHeight, setWindowHeight] = useState(0);
@@ -38,35 +38,26 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
   const [place, setPlace] = useState({ width: 320, height: 600 });
   const [busy, setBusy] = useState(false);
   const [message, setMessage] = useState('');
-  /**
-   * Whether all images of the poster have loaded. A change of its format or width draws a new
-   * poster, so this becomes false again.
-   */
-  const [ready, setReady] = useState(false);
 
   const close = () => {
-    if (busy) return;
-    setReady(false);
-    onClose();
+    if (!busy) onClose();
   };
   const choose = (next: boolean) => {
     if (next === story) return;
-    setReady(false);
     setMessage('');
     setStory(next);
   };
-  const measure = (next: LayoutRectangle) => {
-    if (next.width === place.width && next.height === place.height) return;
-    setReady(false);
-    setPlace(next);
-  };
   const widest = (place.height * POSTER_WIDTH) / posterHeight(story);
   const width = Math.floor(Math.min(place.width, widest));
+  const prepare = async () => {
+    await prepareShareImage(canvas!, story);
+    setReady(canvas);
+  };
   const share = async () => {
     setBusy(true);
     setMessage('');
     try {
-      await exportShareImage(canvas.current!, story);
+      await exportShareImage(canvas!, story);
       setMessage(words.ready);
     } catch {
       setMessage(words.error);
@@ -100,24 +91,29 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
                 {format(words.square, false)}
               </View>
               <View
-                onLayout={({ nativeEvent }) => measure(nativeEvent.layout)}
+                onLayout={({ nativeEvent }) => setPlace(nativeEvent.layout)}
                 style={styles.place}
+                testID="poster-place"
               >
                 <View style={styles.poster}>
                   <Poster
-                    canvas={canvas}
+                    canvas={setCanvas}
                     data={data}
                     key={`${story}:${width}`}
                     lang={lang}
                     onError={() => setMessage(words.error)}
-                    onReady={() => setReady(true)}
+                    onReady={() => void prepare()}
                     story={story}
                     width={width}
                   />
                 </View>
               </View>
               {data.kind === 'invite' && <Paragraph lang={lang}>{words.privacy}</Paragraph>}
-              <Action disabled={busy || !ready} lang={lang} onPress={() => void share()}>
+              <Action
+                disabled={busy || canvas === null || canvas !== ready}
+                lang={lang}
+                onPress={() => void share()}
+              >
                 {words.share}
               </Action>
             </View>

@@ -11,6 +11,9 @@ export const imageSize = (story: boolean) => ({ width: 1080, height: story ? 192
 /** The file of the picture that was shared last. */
 let shared: string | null = null;
 
+/** Only a browser needs this. */
+export async function prepareShareImage(_poster: View, _story: boolean): Promise<void> {}
+
 /**
  * Shares the poster as a picture with an app that the user chooses. Some apps read the file much
  * later, so it is kept until the next picture is made.

@@ -1,24 +1,67 @@
 import type { View } from 'react-native';
 
+import { POSTER_WIDTH, posterHeight } from './poster-kit';
+
+/** The picture that was drawn last, and what the poster showed then. */
+let drawn: { content: string; picture: Promise<File> } | null = null;
+
+/** How long the sheet with the poster takes to slide in. Drawing would halt it on a slow phone. */
+const SLIDE_MS = 300;
+
 /**
- * Downloads the poster as a picture. A browser cannot capture a part of the page, so the poster is
- * copied into an SVG image with all styles, fonts and pictures that it needs, which is then painted
- * onto a canvas.
+ * Draws the poster's picture in advance: browsers share only within a few seconds after a tap, and
+ * slow phones draw for longer. If this fails, `exportShareImage` tries again.
+ */
+export async function prepareShareImage(poster: View, story: boolean): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve, SLIDE_MS));
+  const isShown = (poster as unknown as HTMLElement).isConnected;
+  if (isShown) await pictureOf(poster, story).catch(() => undefined);
+}
+
+/**
+ * Shares the poster as a picture with an app that the user chooses, or downloads it if the browser
+ * does not share files.
  */
 export async function exportShareImage(poster: View, story: boolean): Promise<void> {
+  const picture = await pictureOf(poster, story);
+  try {
+    await navigator.share({ files: [picture] });
+  } catch (error) {
+    const isCancelled = (error as Error).name === 'AbortError';
+    if (!isCancelled) download(picture);
+  }
+}
+
+function pictureOf(poster: View, story: boolean): Promise<File> {
   const source = poster as unknown as HTMLElement;
+  const images = Array.from(source.querySelectorAll('img'), ({ src }) => src);
+  const content = [story, source.textContent, ...images].join('\n');
+  // The poster may have changed since, for example because the host has changed the gathering.
+  if (drawn?.content !== content) {
+    const picture = draw(source, story);
+    drawn = { content, picture };
+    picture.catch(() => (drawn = null));
+  }
+  return drawn.picture;
+}
+
+/**
+ * A browser cannot capture a part of the page, so the poster is copied into an SVG image with all
+ * styles, fonts and pictures that it needs, which is then painted onto a canvas.
+ */
+async function draw(source: HTMLElement, story: boolean): Promise<File> {
   const canvas = document.createElement('canvas');
   canvas.width = 1080;
   canvas.height = story ? 1920 : 1080;
 
   const picture = new Image();
-  picture.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(await drawingOf(source))}`;
+  picture.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(await drawingOf(source, story))}`;
   await picture.decode();
   canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height);
 
   const image = await new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/png'));
   if (!image) throw new Error('unavailable');
-  download(image);
+  return new File([image], 'lumora.png', { type: 'image/png' });
 }
 
 /**
@@ -33,8 +76,7 @@ const UNDRAWABLE = /[^\t\n\r -\uD7FF\uE000-\uFFFD\u{10000}-\u{10FFFF}]/gu;
  */
 const OWN_STYLES = '#react-native-stylesheet, #expo-generated-fonts';
 
-async function drawingOf(source: HTMLElement): Promise<string> {
-  const { offsetWidth: width, offsetHeight: height } = source;
+async function drawingOf(source: HTMLElement, story: boolean): Promise<string> {
   const copy = source.cloneNode(true) as HTMLElement;
   copy.style.transform = 'none';
   // Each picture is in the page twice: as a background, which Safari paints before it is decoded,
@@ -57,7 +99,7 @@ async function drawingOf(source: HTMLElement): Promise<string> {
 
   const markup = new XMLSerializer().serializeToString(copy).replace(UNDRAWABLE, '\uFFFD');
   return (
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">` +
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${POSTER_WIDTH}" height="${posterHeight(story)}">` +
     `<foreignObject width="100%" height="100%">${markup}</foreignObject></svg>`
   );
 }
@@ -86,10 +128,10 @@ async function dataOf(address: string): Promise<string> {
   });
 }
 
-function download(image: Blob): void {
+function download(image: File): void {
   const link = document.createElement('a');
   link.href = URL.createObjectURL(image);
-  link.download = 'lumora.png';
+  link.download = image.name;
   link.click();
   // The browser may read the file only after `click` has returned, so its address has to stay valid
   // for a while.
