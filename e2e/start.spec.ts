@@ -1,4 +1,4 @@
-import { expect, type Route, test } from '@playwright/test';
+import { expect, type Request, type Route, test } from '@playwright/test';
 
 import { disconnect } from './phones';
 
@@ -269,7 +269,14 @@ test('a page whose code arrives incomplete is reloaded only once for each try of
 
 test('games on one phone have their pictures without a connection', async ({ page, context }) => {
   const fetched = new Set<string>();
-  page.on('requestfinished', (request) => fetched.add(new URL(request.url()).pathname));
+  const awaited = new Set<string>();
+  const fileOf = (request: Request) => new URL(request.url()).pathname;
+  page.on('request', (request) => awaited.add(fileOf(request)));
+  page.on('requestfailed', (request) => awaited.delete(fileOf(request)));
+  page.on('requestfinished', (request) => {
+    awaited.delete(fileOf(request));
+    fetched.add(fileOf(request));
+  });
   await page.clock.install();
   await page.goto('/');
   const pictures: string[] = await (await context.request.get('/pictures.json')).json();
@@ -285,20 +292,22 @@ test('games on one phone have their pictures without a connection', async ({ pag
   await page.clock.runFor(10_000);
   await failure;
   await context.setOffline(false);
-  const links = page.locator('link[rel="prefetch"]');
-  await expect(links).not.toHaveCount(0, { timeout: 60_000 });
+  await page.waitForRequest((request) => pictures.includes(fileOf(request)));
   await disconnect(page);
-  const asked = () => links.evaluateAll((all) => all.map((link) => link.getAttribute('href')!));
-  await expect.poll(async () => (await asked()).every((file) => fetched.has(file))).toBe(true);
+  await expect.poll(() => [...awaited]).toEqual([]);
   await context.setOffline(false);
   const open = () => pictures.filter((picture) => !fetched.has(picture));
   await expect.poll(open, { timeout: 60_000 }).toEqual([]);
-  await expect(links).toHaveCount(pictures.length);
 
   await disconnect(page);
-  fetched.clear();
+  const lost = await page.evaluate(async (files) => {
+    const isKept = (file: string) => fetch(file, { cache: 'force-cache' }).catch(() => null);
+    const answers = await Promise.all(files.map(isKept));
+    return files.filter((_, at) => !answers[at]?.ok);
+  }, pictures);
+  expect(lost).toEqual([]);
   const missing: string[] = [];
-  page.on('requestfailed', (request) => missing.push(new URL(request.url()).pathname));
+  page.on('requestfailed', (request) => missing.push(fileOf(request)));
   await games.click();
   await page.getByRole('button', { name: 'دومينو' }).first().click();
   await expect(page.getByRole('heading', { name: 'دومينو' })).toBeVisible();
@@ -306,7 +315,6 @@ test('games on one phone have their pictures without a connection', async ({ pag
   await page.getByRole('button', { name: 'ورق نوفرة' }).first().click();
   await page.getByTestId('shedding-start').click();
   await expect(page.getByTestId(/^shedding-table-/)).toBeVisible();
-  await expect.poll(() => pictures.some((picture) => fetched.has(picture))).toBe(true);
   expect(missing.filter((file) => /\.(webp|png)$/.test(file))).toEqual([]);
 });
 

@@ -143,8 +143,8 @@ export function fetchPictures(): void {
   setTimeout(async () => {
     try {
       const pictures: string[] = await (await fetch('/pictures.json')).json();
-      pictures.forEach((href, index) =>
-        setTimeout(() => prefetch(href), index * BETWEEN_PICTURES_MS),
+      pictures.forEach((address, index) =>
+        setTimeout(() => loadPicture(address), index * BETWEEN_PICTURES_MS),
       );
     } catch {
       picturesAsked = false;
@@ -153,17 +153,13 @@ export function fetchPictures(): void {
   }, PICTURES_WAIT_MS);
 }
 
-function prefetch(href: string) {
-  const link = Object.assign(document.createElement('link'), {
-    rel: 'prefetch',
-    as: 'image',
-    href,
-  });
-  link.onerror = () => {
-    link.remove();
-    onceOnline(() => prefetch(href));
-  };
-  document.head.append(link);
+function loadPicture(address: string) {
+  // Safari ignores `<link rel="prefetch">`.
+  const picture = new Image();
+  // Lets what the user is looking at load first.
+  picture.fetchPriority = 'low';
+  picture.onerror = () => onceOnline(() => loadPicture(address));
+  picture.src = address;
 }
 
 /** Calls `act` when the browser is next told that it has a connection again. */
