@@ -142,9 +142,10 @@ export function useStayInView(view: RefObject<View | null>, content?: unknown): 
     locate(view.current, scroller, measureNow, (position) => {
       const { offset, end } = position;
       const before = last.current;
-      // At the end of a page that has become shorter, not the user has scrolled, but the browser.
-      const left = before && offset > end - 1 && before.offset > end ? before.offset : offset;
-      const wasInSight = before && before.top >= left && before.bottom <= left + before.height;
+      // If the page became too short for its old position, the browser has scrolled, not the user.
+      const cutShort = before && before.offset > end && offset > end - 1;
+      const from = cutShort ? before.offset : offset;
+      const wasInSight = before && before.top >= from && before.bottom <= from + before.height;
       const distance = wasInSight ? distanceTo(position, 'anywhere') : 0;
       if (distance !== 0) scroller.scrollTo({ y: offset + distance, animated: false });
       last.current = { ...position, offset: Math.min(offset + distance, end) };
