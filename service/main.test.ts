@@ -9,6 +9,7 @@ import { text } from 'node:stream/consumers';
 
 import { plan, reply } from './gatherings/test-evening';
 import { legalCopy } from './pages/legal/documents';
+import { STOP_GRACE_MS } from './process';
 
 let folder: string;
 let running: ChildProcess;
@@ -266,8 +267,14 @@ test.each([
         body: body.replace('lina', `guest${guest}`),
       }),
     );
+    // This phone asks again over the same connection as soon as it has an answer.
+    const request = `HTTP/1.1\r\nhost: localhost\r\ncontent-length: ${body.length}\r\n\r\n${body}`;
+    const phone = connect(Number(new URL(address).port), '127.0.0.1');
+    phone.on('error', () => undefined).write(`POST /api/account/signup ${request}`);
+    phone.on('data', () => phone.write(`POST /api/suggestions ${request}`));
     await Promise.race(answers);
     const stopped = ended(running);
+    const told = Date.now();
     for (const signal of signals) {
       running.kill(signal);
       await new Promise((resolve) => setTimeout(resolve, 5));
@@ -275,6 +282,7 @@ test.each([
     const statuses = (await Promise.all(answers)).map(({ status }) => status);
     expect(statuses).toEqual(Array(8).fill(200));
     expect(await stopped).toBe(0);
+    expect(Date.now() - told).toBeLessThan(STOP_GRACE_MS);
     expect(readdirSync(folder)).toEqual(['lumora.db']);
   },
 );

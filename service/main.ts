@@ -106,9 +106,10 @@ onStopSignal(() => {
     process.exit();
   };
   server.close(end);
-  // Closes each connection soon after its present request is answered, or the server would wait for
-  // the phone to close it.
-  server.keepAliveTimeout = 1;
+  // Closes the other connections after their present request. Node.js would keep them for a second
+  // longer, and phones ask again within that.
+  server.prependListener('request', (_, response) => (response.shouldKeepAlive = false));
+  setInterval(() => server.closeIdleConnections(), 50);
   live.close();
   setTimeout(end, STOP_GRACE_MS);
 });
