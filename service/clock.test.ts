@@ -2,8 +2,10 @@ import os from 'node:os';
 
 import { steadyClock } from './clock';
 import { Store } from './database';
+import { RateLimit } from './limits';
 import { seatAt } from './tables/test-table';
 import { startService } from './test-service';
+import { Tickets } from './tickets';
 
 const MINUTE = 60_000;
 const DAY = 24 * 60 * MINUTE;
@@ -62,6 +64,18 @@ test.each<[string, () => void, number]>([
   const before = Date.now();
   change();
   expect(Math.abs(steady() - before - ahead)).toBeLessThan(6 * MINUTE);
+});
+
+test('what was counted or issued while the clock was ahead does not count for as long', () => {
+  const limit = new RateLimit(1, MINUTE);
+  const tickets = new Tickets(MINUTE);
+  setClock(YEAR);
+  limit.countAttempt('Lina');
+  expect(() => limit.check('Lina')).toThrow('rate_limited');
+  const ticket = tickets.issue('Lina');
+  setClock(-YEAR);
+  limit.check('Lina');
+  expect(tickets.redeem(ticket)).toBeNull();
 });
 
 let steady: () => number;

@@ -25,11 +25,13 @@ function addTo(hash, path) {
   }
 }
 
-/** Throws if this user may not change a file, or a folder with all that lies in it. */
-function mustBeWritable(path) {
-  accessSync(path, constants.W_OK);
-  if (!statSync(path).isDirectory()) return;
-  for (const name of readdirSync(path)) mustBeWritable(join(path, name));
+/** Throws if this user may not replace a file, or a folder with all that lies in it. */
+function mustBeReplaceable(path) {
+  const found = statSync(path);
+  // One's own files can be replaced even if they are protected.
+  if (found.isDirectory() || found.uid !== process.getuid()) accessSync(path, constants.W_OK);
+  if (!found.isDirectory()) return;
+  for (const name of readdirSync(path)) mustBeReplaceable(join(path, name));
 }
 
 /**
@@ -47,7 +49,7 @@ export async function makeIfChanged(output, { name = output, inputs, settings = 
     accessSync(folder, constants.W_OK);
   }
   // After one start with `sudo`, these files belong to root. `make` would find out only at its end.
-  if (existsSync(output)) mustBeWritable(output);
+  if (existsSync(output)) mustBeReplaceable(output);
   rmSync(stamp, { force: true });
   await make();
   writeFileSync(stamp, digest);
