@@ -115,7 +115,7 @@ export function useOverhang(view: RefObject<View | null>, tell: (overhang: numbe
   useResponsiveFrame();
   const follow = useEffectEvent(() => {
     if (!view.current || !area?.current) return;
-    measure(view.current, area.current, ({ bottom, offset, height }) =>
+    locate(view.current, area.current, measureNow, ({ bottom, offset, height }) =>
       tell(bottom - offset - height),
     );
   });
