@@ -18,7 +18,7 @@ const MAP_PAGES = new Map([
   ['ul.waze.com', /^\/ul\b/],
 ]);
 
-/** Ends at the first letter that links write in code, such as an Arabic one. */
+/** Ends before the first letter that a link would have to encode, such as an Arabic one. */
 const LINK = /https:\/\/[\w.~:/?#[\]@!$&'()*+,;=%-]+/gi;
 const MARKS_AFTER = /[^\w/=-]+$/;
 

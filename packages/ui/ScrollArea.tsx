@@ -20,7 +20,7 @@ const AreaContext = createContext<Area | null>(null);
 /** What is called whenever the area scrolls. */
 const FollowersContext = createContext<Set<() => void> | null>(null);
 
-type ScrollAreaProps = Omit<ComponentProps<typeof ScrollView>, 'ref'> & { ref?: Area };
+type ScrollAreaProps = Omit<ComponentProps<typeof ScrollView>, 'ref' | 'onScroll'> & { ref?: Area };
 
 /** A `ScrollView` whose content can scroll itself into view, for example an error message. */
 export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
@@ -34,6 +34,7 @@ export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
           {...props}
           onScroll={() => followers.forEach((follow) => follow())}
           ref={area}
+          scrollEventThrottle={16}
         />
       </FollowersContext>
     </AreaContext>
