@@ -31,7 +31,7 @@ outliveReaders();
 
 const hostname = env.HOST ?? 'localhost';
 const data = env.DATA ?? 'data/lumora.db';
-const isKept = data !== ':memory:';
+const isOnDisk = data !== ':memory:';
 
 const fail = (error: unknown) => exitWithError('Lumora', error);
 
@@ -52,7 +52,7 @@ function begin() {
       ? latestBuild.parse(JSON.parse(env.LUMORA_LATEST))
       : describeRelease(env.LUMORA_BUILD);
     mkdirSync(dirname(data), { recursive: true });
-    const isNew = isKept && !statSync(data, { throwIfNoEntry: false })?.size;
+    const isNew = isOnDisk && !statSync(data, { throwIfNoEntry: false })?.size;
     const store = new Store(data, endOnBrokenDisk);
     // Without this, a mistyped DATA would look as if all data were lost.
     if (isNew) console.log(`${resolve(data)} is new, and nothing in it yet.`);
@@ -78,7 +78,7 @@ const service = createService({
   publisher: {
     name: env.LUMORA_PUBLISHER,
     contact: env.LUMORA_CONTACT,
-    storePackage: env.LUMORA_PACKAGE,
+    androidPackage: env.LUMORA_PACKAGE,
     androidFile: env.LUMORA_APK,
     latest,
     certificates: listFrom(env.LUMORA_CERTIFICATE),
@@ -113,4 +113,4 @@ onStopSignal(() => {
   live.close();
   setTimeout(end, STOP_GRACE_MS);
 });
-if (isKept) backUpDaily(store, data);
+if (isOnDisk) backUpDaily(store, data);

@@ -104,9 +104,9 @@ export function firstSeat({ code, solo, waits }: Opened, places: Place[]): First
   const asked = places.find(isAsked) ?? null;
   if (asked && (solo || waits)) return { at: asked, wayBack: null };
   if (solo) {
-    const isKept = (place: Place) =>
+    const canGoOn = (place: Place) =>
       (isUnread(place) || viewOf(place)) && soloKeeps(true, place.seat, viewOf(place)?.phase);
-    return { at: places.find(isKept) ?? null, wayBack: null };
+    return { at: places.find(canGoOn) ?? null, wayBack: null };
   }
 
   const called = places.find(opensAtOnce);

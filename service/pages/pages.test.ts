@@ -34,9 +34,9 @@ test('every page to which the app links can be read in every language', async ()
 
 test.each([
   [{}, []],
-  [{ storePackage: 'app.lumora' }, ['https://play.google.com/store/apps/details?id=app.lumora']],
+  [{ androidPackage: 'app.lumora' }, ['https://play.google.com/store/apps/details?id=app.lumora']],
   [
-    { storePackage: 'app.lumora', androidFile: 'https://example.com/lumora.apk' },
+    { androidPackage: 'app.lumora', androidFile: 'https://example.com/lumora.apk' },
     ['https://example.com/lumora.apk'],
   ],
 ])(

@@ -21,7 +21,7 @@ export type Publisher = {
   /**
    * The package name of the Android app, for its page in the Play store and for links into the app.
    */
-  storePackage?: string;
+  androidPackage?: string;
   /** Where the Android app can be downloaded, if it is not in the Play store. */
   androidFile?: string;
   /** The newest build of the Android app, if it is not that of the code. */
@@ -64,9 +64,9 @@ const legalText = ({ lead, blocks }: LegalDocument, fill: Fill) =>
     )}`;
 
 function downloadText(locale: Locale, publisher: Publisher): Html {
-  const { androidFile, storePackage, latest = describeRelease() } = publisher;
+  const { androidFile, androidPackage, latest = describeRelease() } = publisher;
   const copy = downloadCopy[locale];
-  const store = storePackage && `https://play.google.com/store/apps/details?id=${storePackage}`;
+  const store = androidPackage && `https://play.google.com/store/apps/details?id=${androidPackage}`;
   const android = androidFile ?? store;
   // The first builds of the app were announced with the sentence that now stands above the version.
   const notes = notesFor(latest, locale).filter((note) => note !== copy.about);

@@ -81,7 +81,7 @@ test('search engines list the home page and the legal pages, but no invitation',
 test('the service names the Android app that may open its links', async () => {
   const links = async (publisher: object) =>
     (await startService({ publisher, site: root })).ask('/.well-known/assetlinks.json');
-  const answer = await links({ storePackage: 'app.lumora', certificates: ['AA:BB'] });
+  const answer = await links({ androidPackage: 'app.lumora', certificates: ['AA:BB'] });
   expect(answer.headers.get('content-type')).toContain('application/json');
   expect(await answer.json()).toMatchObject([
     {
@@ -89,7 +89,7 @@ test('the service names the Android app that may open its links', async () => {
       target: { package_name: 'app.lumora', sha256_cert_fingerprints: ['AA:BB'] },
     },
   ]);
-  expect((await links({ storePackage: 'app.lumora' })).status).toBe(404);
+  expect((await links({ androidPackage: 'app.lumora' })).status).toBe(404);
 });
 
 test('phones can download the Android app, and get the newest one each time', async () => {

@@ -32,7 +32,7 @@ async function doubtAt(fetch: (request: Request) => Response | Promise<Response>
   return stdout.trim();
 }
 
-const present = { storePackage: 'com.example.lumora', certificates: ['AA'] };
+const present = { androidPackage: 'com.example.lumora', certificates: ['AA'] };
 const otherKey = { LUMORA_PACKAGE: 'com.example.lumora', LUMORA_CERTIFICATE: 'BB' };
 
 test.each<[string, Publisher, object, string]>([
@@ -42,7 +42,7 @@ test.each<[string, Publisher, object, string]>([
   ['has no app yet', {}, {}, 'null'],
   ['has the app with another key', { ...present, certificates: ['BB'] }, {}, 'refuse'],
   ['has no app yet, unlike the last release', {}, otherKey, 'refuse'],
-  ['has an app of another name', { ...present, storePackage: 'com.lumora' }, {}, 'com.lumora'],
+  ['has an app of another name', { ...present, androidPackage: 'com.lumora' }, {}, 'com.lumora'],
 ])('a service that %s', async (_name, publisher, last, doubt) => {
   const { fetch } = await startService({ publisher });
   expect(await doubtAt(fetch, last)).toContain(doubt);
