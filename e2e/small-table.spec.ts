@@ -118,16 +118,26 @@ test('the player’s cards stay in sight when the phone is turned, unless the pl
     await page.setViewportSize({ width, height });
     await expect(card).toBeInViewport({ ratio: 0.9 });
   }
-  // Turned and turned back at once.
-  await page.setViewportSize({ width: 360, height: 800 });
-  await page.setViewportSize({ width: 800, height: 300 });
-  await expect(card).toBeInViewport({ ratio: 0.9 });
 
+  // Nobody scrolls before the page has come to rest.
+  await page.waitForTimeout(1000);
   const area = page.getByRole('main');
   await area.evaluate((element) => element.scrollTo(0, 0));
   await page.setViewportSize({ width: 800, height: 340 });
   await page.waitForTimeout(500);
   expect(await area.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
+
+  await page.setViewportSize({ width: 360, height: 800 });
+  await expect(card).toBeInViewport({ ratio: 0.9 });
+  // Turned, turned back at once, and turned again.
+  for (const [width, height] of [
+    [800, 360],
+    [360, 800],
+    [800, 360],
+  ]) {
+    await page.setViewportSize({ width, height });
+  }
+  await expect(card).toBeInViewport({ ratio: 0.9 });
 });
 
 test('a table that is loaded again shows no focus ring to players without a keyboard', async ({

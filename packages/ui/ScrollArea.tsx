@@ -50,10 +50,8 @@ type Position = {
   /** Where the view begins and ends in the content of the area. */
   top: number;
   bottom: number;
-  /** How far the area is scrolled, and how far it can be. */
+  /** How far the area is scrolled, and how much of its content it shows at a time. */
   offset: number;
-  end: number;
-  /** How much of its content the area shows at a time. */
   height: number;
 };
 
@@ -66,12 +64,11 @@ function locate(
   const content = (area as ScrollView & { getInnerViewRef?(): View | null }).getInnerViewRef?.();
   const frame = area.getNativeScrollRef();
   if (!content || !frame) return;
-  measure(content, (_x, start, _contentWidth, length) =>
+  measure(content, (_x, start) =>
     measure(frame, (_left, areaTop, _width, height) =>
       measure(view, (_viewX, viewTop, _viewWidth, viewHeight) => {
         const top = viewTop - start;
-        const end = Math.max(0, length - height);
-        tell({ top, bottom: top + viewHeight, offset: areaTop - start, end, height });
+        tell({ top, bottom: top + viewHeight, offset: areaTop - start, height });
       }),
     ),
   );
@@ -105,6 +102,12 @@ export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywh
   };
 }
 
+const isInSight = ({ top, bottom, height }: Position, offset: number): boolean =>
+  top >= offset && bottom <= offset + height;
+
+/** How long after a change of the window's size the page has usually found its new layout. */
+const SETTLED_MS = 300;
+
 /**
  * Calls `tell` with how far a view reaches below the visible part of the `ScrollArea`, negative if
  * it ends above: after each drawing, and while the user scrolls.
@@ -137,26 +140,36 @@ export function useStayInView(view: RefObject<View | null>, content?: unknown): 
   const area = useContext(AreaContext);
   const frame = useResponsiveFrame();
   const last = useRef<Position | null>(null);
-  const follow = useEffectEvent(() => {
-    const scroller = area?.current;
-    if (!view.current || !scroller) return;
-    locate(view.current, scroller, measureNow, (position) => {
-      const { offset, end } = position;
-      const before = last.current;
-      // If the page became too short for its old position, the browser has scrolled, not the user.
-      const cutShort = before && before.offset > end && offset > end - 1;
-      const from = cutShort ? before.offset : offset;
-      const wasInSight = before && before.top >= from && before.bottom <= from + before.height;
-      const distance = wasInSight ? distanceTo(position, 'anywhere') : 0;
-      if (distance !== 0) scroller.scrollTo({ y: offset + distance, animated: false });
-      last.current = { ...position, offset: Math.min(offset + distance, end) };
-    });
+  const look = useEffectEvent((act: (position: Position) => void) => {
+    if (view.current && area?.current) locate(view.current, area.current, measureNow, act);
   });
-  useEffect(() => follow(), [frame, content]);
+  const follow = useEffectEvent((position: Position) => {
+    const { offset } = position;
+    const distance = distanceTo(position, 'anywhere');
+    if (last.current && isInSight(last.current, offset) && distance !== 0)
+      area?.current?.scrollTo({ y: offset + distance, animated: false });
+  });
   useEffect(() => {
-    // A phone that is turned and turned back at once may leave the frame as it was.
-    const turns = Dimensions.addEventListener('change', () => follow());
-    return () => turns.remove();
+    look((position) => {
+      follow(position);
+      last.current = position;
+    });
+  }, [frame, content]);
+  useEffect(() => {
+    let settled: ReturnType<typeof setTimeout>;
+    // A phone that is turned and turned back at once may leave the frame as it was, but the browser
+    // has scrolled the page.
+    const turns = Dimensions.addEventListener('change', () => {
+      look((position) => {
+        if (isInSight(position, position.offset)) last.current = position;
+      });
+      clearTimeout(settled);
+      settled = setTimeout(() => look(follow), SETTLED_MS);
+    });
+    return () => {
+      turns.remove();
+      clearTimeout(settled);
+    };
   }, []);
 }
 
