@@ -119,16 +119,17 @@ test('the player’s cards stay in sight when the phone is turned, unless the pl
     await expect(card).toBeInViewport({ ratio: 0.9 });
   }
 
+  // Just after a turn, the page does not take a scroll for the player's.
+  await page.waitForTimeout(500);
   const area = page.getByRole('main');
-  let height = 300;
-  // Tries again because, on a busy machine, the page may still be following the last turn.
-  await expect(async () => {
-    await area.evaluate((element) => element.scrollTo(0, 0));
-    height = height === 340 ? 320 : 340;
-    await page.setViewportSize({ width: 800, height });
-    await page.waitForTimeout(500);
-    expect(await area.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
-  }).toPass();
+  await area.evaluate((element) => {
+    const scrolled = new Promise((resolve) => element.addEventListener('scroll', resolve));
+    element.scrollTop = 0;
+    return scrolled;
+  });
+  await page.setViewportSize({ width: 800, height: 340 });
+  await page.waitForTimeout(500);
+  expect(await area.evaluate(({ scrollTop }) => scrollTop)).toBe(0);
 
   await page.setViewportSize({ width: 360, height: 800 });
   await expect(card).toBeInViewport({ ratio: 0.9 });

@@ -7,10 +7,10 @@ import { fillOne } from '@/gatherings/hub/words';
 import { ArtIcon, Heading, Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { useStayInView } from '@/packages/ui/ScrollArea';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useStayInView } from '@/packages/ui/use-stay-in-view';
 import { randomUuid } from '@/platform/random-uuid';
 
 import { foodSuggestionCopy } from './copy';

@@ -8,15 +8,13 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Dimensions, ScrollView, type View } from 'react-native';
-
-import { type Measure, measureNow } from '@/platform/measure-now';
+import { ScrollView, type View } from 'react-native';
 
 import { useResponsiveFrame } from './scroll-frame';
 
-type Area = RefObject<ScrollView | null>;
+export type Area = RefObject<ScrollView | null>;
 
-const AreaContext = createContext<Area | null>(null);
+export const AreaContext = createContext<Area | null>(null);
 /** What is called whenever the area scrolls. */
 const FollowersContext = createContext<Set<() => void> | null>(null);
 
@@ -46,7 +44,7 @@ export const AREA_MARGIN = 16;
 
 type Aim = 'anywhere' | 'top';
 
-type Position = {
+export type Position = {
   /** Where the view begins and ends in the content of the area. */
   top: number;
   bottom: number;
@@ -55,20 +53,13 @@ type Position = {
   height: number;
 };
 
-function locate(
-  view: View,
-  area: ScrollView,
-  measure: Measure,
-  tell: (position: Position) => void,
-): void {
+export function measure(view: View, area: ScrollView, tell: (position: Position) => void): void {
   const content = (area as ScrollView & { getInnerViewRef?(): View | null }).getInnerViewRef?.();
-  const frame = area.getNativeScrollRef();
-  if (!content || !frame) return;
-  measure(content, (_x, start) =>
-    measure(frame, (_left, areaTop, _width, height) =>
-      measure(view, (_viewX, viewTop, _viewWidth, viewHeight) => {
+  content?.measureInWindow((_x, start) =>
+    area.getNativeScrollRef()?.measureInWindow((_left, areaTop, _width, areaHeight) =>
+      view.measureInWindow((_viewX, viewTop, _viewWidth, viewHeight) => {
         const top = viewTop - start;
-        tell({ top, bottom: top + viewHeight, offset: areaTop - start, height });
+        tell({ top, bottom: top + viewHeight, offset: areaTop - start, height: areaHeight });
       }),
     ),
   );
@@ -78,7 +69,10 @@ function locate(
  * Returns how far to scroll: no further than needed to show the whole view, or its beginning if it
  * is too high, unless it is wanted at the top.
  */
-function distanceTo({ top, bottom, offset, height }: Position, aim: Aim): number {
+export function distanceTo(
+  { top, bottom, offset, height }: Position,
+  aim: Aim = 'anywhere',
+): number {
   const above = top - AREA_MARGIN - offset;
   const below = bottom + AREA_MARGIN - (offset + height);
   if (aim === 'top') return above;
@@ -86,9 +80,7 @@ function distanceTo({ top, bottom, offset, height }: Position, aim: Aim): number
 }
 
 function bringIntoView(view: View, area: ScrollView, aim: Aim): void {
-  // Browsers answer after a moment, in which what has only just appeared finds its place.
-  const measure: Measure = (part, tell) => part.measureInWindow(tell);
-  locate(view, area, measure, (position) => {
+  measure(view, area, (position) => {
     const distance = distanceTo(position, aim);
     if (distance !== 0) area.scrollTo({ y: position.offset + distance, animated: true });
   });
@@ -102,12 +94,6 @@ export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywh
   };
 }
 
-const isInSight = ({ top, bottom, height }: Position, offset: number): boolean =>
-  top >= offset && bottom <= offset + height;
-
-/** How long after a change of the window's size the page has usually found its new layout. */
-const SETTLED_MS = 300;
-
 /**
  * Calls `tell` with how far a view reaches below the visible part of the `ScrollArea`, negative if
  * it ends above: after each drawing, and while the user scrolls.
@@ -119,7 +105,7 @@ export function useOverhang(view: RefObject<View | null>, tell: (overhang: numbe
   useResponsiveFrame();
   const follow = useEffectEvent(() => {
     if (!view.current || !area?.current) return;
-    locate(view.current, area.current, measureNow, ({ bottom, offset, height }) =>
+    measure(view.current, area.current, ({ bottom, offset, height }) =>
       tell(bottom - offset - height),
     );
   });
@@ -129,48 +115,6 @@ export function useOverhang(view: RefObject<View | null>, tell: (overhang: numbe
     followers?.add(onScroll);
     return () => void followers?.delete(onScroll);
   }, [followers]);
-}
-
-/**
- * Keeps a view in sight when the phone is turned, or when the window changes its size for another
- * reason; also whenever `content` changes, if what stands above the view depends on that. If the
- * user has scrolled away from the view, the page stays where it is.
- */
-export function useStayInView(view: RefObject<View | null>, content?: unknown): void {
-  const area = useContext(AreaContext);
-  const frame = useResponsiveFrame();
-  const last = useRef<Position | null>(null);
-  const look = useEffectEvent((act: (position: Position) => void) => {
-    if (view.current && area?.current) locate(view.current, area.current, measureNow, act);
-  });
-  const follow = useEffectEvent((position: Position) => {
-    const { offset } = position;
-    const distance = distanceTo(position, 'anywhere');
-    if (last.current && isInSight(last.current, offset) && distance !== 0)
-      area?.current?.scrollTo({ y: offset + distance, animated: false });
-  });
-  useEffect(() => {
-    look((position) => {
-      follow(position);
-      last.current = position;
-    });
-  }, [frame, content]);
-  useEffect(() => {
-    let settled: ReturnType<typeof setTimeout>;
-    // A phone that is turned and turned back at once may leave the frame as it was, but the browser
-    // has scrolled the page.
-    const turns = Dimensions.addEventListener('change', () => {
-      look((position) => {
-        if (isInSight(position, position.offset)) last.current = position;
-      });
-      clearTimeout(settled);
-      settled = setTimeout(() => look(follow), SETTLED_MS);
-    });
-    return () => {
-      turns.remove();
-      clearTimeout(settled);
-    };
-  }, []);
 }
 
 /**

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useBringIntoView, useStayInView } from '@/packages/ui/ScrollArea';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { useStayInView } from '@/packages/ui/use-stay-in-view';
 
 /**
  * A phone on its side shows only half of the table: this scrolls to the player's own cards when the
