@@ -44,8 +44,12 @@ test('while the clock is a year ahead for a minute, tables and accounts go on, a
   // The service tidies up once an hour: at least one of these wrong minutes meets that.
   for (let time = 0; time < 60; time += 1) {
     for (const ahead of [YEAR, -YEAR]) {
+      const before = Date.now();
       setClock(ahead);
       pass(MINUTE);
+      // Phones follow this header: evenings would seem to be over.
+      const { headers } = await service.ask('/api/account/session');
+      expect(Date.parse(headers.get('date')!)).toBeLessThan(before + 2 * MINUTE);
       expect(await lina.look(code)).toMatchObject({ status: 200, phase: 'lobby' });
       expect(await account.googleLink()).toMatchObject({ linked: false });
     }

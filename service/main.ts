@@ -63,7 +63,8 @@ function begin() {
 }
 
 const { port, proxies, places, latest, store } = begin();
-const live = new LiveChannel();
+const now = steadyClock();
+const live = new LiveChannel(now);
 const service = createService({
   live,
   store,
@@ -74,7 +75,7 @@ const service = createService({
   roomsSecret: env.ROOMS_SECRET?.trim(),
   proxies,
   places,
-  now: steadyClock(),
+  now,
   publisher: {
     name: env.LUMORA_PUBLISHER,
     contact: env.LUMORA_CONTACT,

@@ -31,10 +31,12 @@ export class LiveChannel {
   });
   private readonly tickets = new Tickets<Pass>(TICKET_MS);
 
+  constructor(private readonly now: () => number = Date.now) {}
+
   ticket(tables: RunningTables, code: string, origin: string) {
     const ticket = this.tickets.issue({ tables, code });
     const url = origin.replace(/^http/, 'ws') + PATH;
-    return { enabled: true as const, url, ticket, leaseUntil: Date.now() + LEASE_MS };
+    return { enabled: true as const, url, ticket, leaseUntil: this.now() + LEASE_MS };
   }
 
   attach(server: Server): void {
