@@ -77,7 +77,9 @@ const config: ExpoConfig = {
         data: [{ scheme: 'https' }, ...Array.from(linkHosts, (host) => ({ host })), ...linkedPages],
       },
     ],
-    // Some packages request these permissions, but the app does not need them.
+    // Some packages request these permissions, but the app does not need them. Without the last one,
+    // a planned background check only runs again once the user has opened the app after a restart of
+    // the phone.
     blockedPermissions: [
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.READ_EXTERNAL_STORAGE',
