@@ -60,6 +60,7 @@ test.each<[string, () => void, number]>([
   ['has just been set ahead', () => setClock(YEAR), 0],
   ['was set ahead five minutes ago', () => (setClock(YEAR), steady(), pass(5 * MINUTE)), YEAR],
   ['was set back', () => setClock(-YEAR), -YEAR],
+  ['was set back for a minute', () => (setBack(), pass(MINUTE), setClock(YEAR)), 0],
   ['went on while the machine slept', () => sleep(7 * DAY), 7 * DAY],
   ['is set while the machine starts', () => ((up = MINUTE), restart(), setClock(YEAR)), YEAR],
   ['was corrected by an hour', () => setClock(60 * MINUTE), 60 * MINUTE],
@@ -84,3 +85,4 @@ test('what was counted or issued while the clock was ahead does not count for as
 
 let steady: () => number;
 const restart = () => (steady = steadyClock());
+const setBack = () => (setClock(-YEAR), steady());

@@ -25,7 +25,9 @@ export function steadyClock(): () => number {
       // A machine that has just started may only now learn what time it is.
       const isDoubtful = uptime() > DOUBT && uptime() - doubtedSince < DOUBT;
       if (ahead > JUMP_MS && isDoubtful) return (latest = now - ahead);
-      started += ahead;
+      // Not reduced by a clock that is set back: if that was a mistake, its correction is no jump
+      // ahead, and must not wait.
+      started += Math.max(0, ahead);
     }
     doubtedSince = Infinity;
     return (latest = now);
