@@ -3,6 +3,8 @@ import os from 'node:os';
 import { steadyClock } from './clock';
 import { Store } from './database';
 import { RateLimit } from './limits';
+import { BorrowedTable } from './rooms/borrowed-table';
+import { WebService } from './rooms/web-service';
 import { seatAt } from './tables/test-table';
 import { startService } from './test-service';
 import { Tickets } from './tickets';
@@ -54,6 +56,21 @@ test('while the clock is a year ahead for a minute, tables and accounts go on, a
       expect(await account.googleLink()).toMatchObject({ linked: false });
     }
   }
+});
+
+test('the rooms service plays on at a table while its clock is a year ahead', async () => {
+  const roomsSecret = 'two together';
+  const service = await startService({ now: steadyClock(), roomsSecret });
+  jest.spyOn(global, 'fetch').mockImplementation(service.transport as never);
+  const lina = seatAt(service, 'Lina');
+  const { code } = await lina.open('xo');
+  const borrowed = new BorrowedTable(code, new WebService(service.origin, roomsSecret));
+  await borrowed.open('xo');
+  setClock(YEAR);
+  await borrowed.open('xo');
+  const view = await borrowed.runSynced(() => borrowed.tables.read(code, lina.token, null));
+  expect(view).toMatchObject({ phase: 'lobby' });
+  borrowed.close();
 });
 
 test.each<[string, () => void, number]>([

@@ -3,6 +3,7 @@ import type { RoomAction } from '@/contracts/table/action';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { OperationChain } from '@/platform/operation-chain';
+import { steadyClock } from '@/service/clock';
 import type { Records } from '@/service/database';
 import { Refusal } from '@/service/refusal';
 import { games } from '@/service/tables/games';
@@ -27,7 +28,8 @@ const noRecords: Records = {
  * sees it.
  */
 export class BorrowedTable {
-  readonly tables = new Tables(noRecords, games, { now: Date.now });
+  private readonly now = steadyClock();
+  readonly tables = new Tables(noRecords, games, { now: this.now });
   private readonly chain = new OperationChain();
   /**
    * The table's revision at the web service, as of the last exchange. It is 0 if the table has to be
@@ -116,7 +118,7 @@ export class BorrowedTable {
     try {
       await this.service.waitForChange(this.code, signal);
     } catch (error) {
-      await this.chain.run(() => signal.aborted || this.dropTable(error, Date.now()));
+      await this.chain.run(() => signal.aborted || this.dropTable(error, this.now()));
       throw error;
     }
   }
@@ -136,7 +138,7 @@ export class BorrowedTable {
       seen: this.seen,
       ...(isNew && { table: known.table }),
     };
-    const began = Date.now();
+    const began = this.now();
     const { rewards, ...news } = await this.service
       .sendUpdate(this.code, update)
       .catch((error: unknown) => {
