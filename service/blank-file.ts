@@ -26,7 +26,8 @@ export function excuseBlankFile(error: unknown, request: HonoRequest, store: Sto
   // Before a phone opens a new table, it looks for its earlier ones, and would wait for any that is
   // "unavailable". With this refusal it goes on, and forgets nothing either.
   if (request.header('x-lumora-glance')) return new Refusal('not_open', {}, 503);
-  // The status tells a user who has mistyped a code that there is no such gathering or table.
+  // The status tells a user who has mistyped a code that there is no such gathering or table. Only a
+  // phone that has read a gathering before adds a query, which says what it knows.
   const isKnown = PROOFS.some((name) => request.header(name)) || request.url.includes('?');
   const mayBeMistyped = request.method === 'GET' && !isKnown;
   return new Refusal('unavailable', {}, mayBeMistyped ? 404 : 503);
