@@ -61,6 +61,33 @@ test('a pin at the phone’s location replaces the address, and goes when the ad
   expect(changes.at(-1)).toBeNull();
 });
 
+const SHORT = 'https://maps.app.goo.gl/9JxX9Yb6eDkJ1tZ8A';
+const STREET = 'Queen Rania Al Abdullah Street 112, third floor, Amman 11181, Jordan';
+test.each([
+  ['the name and street before it', `Lina’s ${STREET} ${SHORT}`, /^Lina’s Queen .* (\S+)$/, SHORT],
+  [
+    'the street within it',
+    `https://maps.apple.com/place?address=${encodeURIComponent(STREET)}&coordinate=31.9500,35.9106&name=Home`,
+    /^(.*)$/,
+    'https://maps.google.com/?q=31.9500,35.9106',
+  ],
+  [
+    'the middle of the map within it',
+    `https://www.google.com/maps/place/${encodeURIComponent('بيت لينا')}/@31.95,35.908,17z/data=!3m1!4b1!4m6!3m5!8m2!3d31.95!4d35.9106`,
+    /^(.*)$/,
+    'https://maps.google.com/?q=31.95,35.9106',
+  ],
+])(
+  'the pasted link of a map app leads to the place, also with %s',
+  async (_, pasted, form, link) => {
+    await render(<Form />);
+    await type('Full address', pasted);
+    const { address } = changes.at(-1)!;
+    expect(form.exec(address)?.[1]).toBe(link);
+    expect(address.length).toBeLessThanOrEqual(120);
+  },
+);
+
 test('a pin can be set by its coordinates', async () => {
   await render(<Form />);
   await press('Choose on map');

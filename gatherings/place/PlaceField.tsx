@@ -23,6 +23,7 @@ import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { useInvalidField } from '@/packages/ui/validated-form';
 
 import { placeCopy } from './copy';
+import { cutAddress } from './cut-address';
 import { devicePlaces } from './device-places';
 import { blankPlace, placeOrNone, withoutPin, withPin } from './form';
 import { MapPicker } from './MapPicker';
@@ -103,7 +104,7 @@ export function PlaceField(props: PlaceFieldProps) {
   };
 
   const typeAddress = (address: string) =>
-    change(withoutPin({ ...place, address }), pin ? words.pinCleared : '');
+    change(withoutPin({ ...place, address: cutAddress(address) }), pin ? words.pinCleared : '');
 
   const confirmPin = (chosen: Pin) => {
     change(withPin(place, chosen));
@@ -151,7 +152,7 @@ export function PlaceField(props: PlaceFieldProps) {
             editable={!locked}
             label={words.address}
             lang={lang}
-            maxLength={120}
+            maxLength={1500}
             onChangeText={typeAddress}
             value={place.address}
             wrong={wrong}
