@@ -22,7 +22,7 @@ for (const viewport of [
   { width: 390, height: 664 },
 ]) {
   test.describe(`in a window of ${viewport.width} × ${viewport.height}`, () => {
-    test.use({ viewport });
+    test.use({ viewport, hasTouch: true });
 
     test('guests see who invites, the answers and the button that saves theirs', async ({
       page,
@@ -51,6 +51,11 @@ for (const viewport of [
       await expect(page.getByText('Your RSVP is saved')).toBeInViewport({ ratio: 1 });
       await expect(page.getByText('Omar · Can’t make it')).toBeAttached();
       await expectUncovered(adults);
+
+      // A guest who corrects their name and saves it at once has not tapped twice.
+      await page.getByLabel('Your name').fill('Omar K.');
+      await save.tap();
+      await expect(page.getByText('Omar K. · Can’t make it')).toBeAttached();
     });
   });
 }

@@ -91,7 +91,8 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
   const fixed = busy || locked;
   const fontScale = useFontScale();
   const unchanged = isSaved(mine, form);
-  useTapGuard(sent && unchanged);
+  // Once the reply is saved, the button may uncover a field under the finger.
+  useTapGuard(...Object.values(mine ?? {}));
 
   const typeName = (name: string) => {
     const chosenAvatarId = faceChosen || mine ? form.avatarId : undefined;
