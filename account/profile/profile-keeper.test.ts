@@ -73,20 +73,18 @@ test('the name at a table is taken over only if the profile has none', async () 
 });
 
 describe('a newcomer’s profile has the name of their first reply', () => {
-  const lnia = { id: 'reply', name: 'Lnia', avatarId: 7 };
-
   async function newcomer() {
     const { store, keeper, port, answers, read } = setUp();
     keeper.connect(port);
-    const told = keeper.followGuest(lnia);
+    const told = keeper.followGuest({ name: 'Lnia', avatarId: 7 });
     await settle();
     expect(read()).toBeNull();
     answers[0](null);
     await told;
     await settle();
     expect(read()).toMatchObject({ name: 'Lnia', avatar: 6 });
-    const hear = async (name: string, id = 'reply', by = keeper) => {
-      await by.followGuest({ id, name, avatarId: 7 });
+    const hear = async (name: string, former?: string, by = keeper) => {
+      await by.followGuest({ name, avatarId: 7 }, former);
       await settle();
       return read();
     };
@@ -96,20 +94,19 @@ describe('a newcomer’s profile has the name of their first reply', () => {
   test('and follows when it is corrected, even after a restart, but keeps the face chosen since', async () => {
     const { store, keeper, hear } = await newcomer();
     await keeper.save({ ...keeper.snapshot().profile, avatar: 20 });
-    expect(await hear('Lnia', 'other')).toMatchObject({ name: 'Lnia' });
     const restarted = new ProfileKeeper(async () => store);
     restarted.connect(null);
-    expect(await hear('Lina', 'other', restarted)).toMatchObject({ name: 'Lina', avatar: 20 });
-    expect(await hear('Lina H.', 'other', restarted)).toMatchObject({ name: 'Lina H.' });
+    expect(await hear('Lina', 'Lnia', restarted)).toMatchObject({ name: 'Lina', avatar: 20 });
+    expect(await hear('Lina H.', 'Lina', restarted)).toMatchObject({ name: 'Lina H.' });
   });
 
   test('but not that of later replies, nor a default name, nor once another one was chosen', async () => {
     const { keeper, hear } = await newcomer();
-    expect(await hear('The Khatibs', 'other')).toMatchObject({ name: 'Lnia' });
-    expect(await hear('The Khatibs and friends', 'other')).toMatchObject({ name: 'Lnia' });
-    expect(await hear('Host')).toMatchObject({ name: 'Lnia' });
+    expect(await hear('The Khatibs')).toMatchObject({ name: 'Lnia' });
+    expect(await hear('The Khatibs and friends', 'The Khatibs')).toMatchObject({ name: 'Lnia' });
+    expect(await hear('Host', 'Lnia')).toMatchObject({ name: 'Lnia' });
     await keeper.save({ ...keeper.snapshot().profile, name: 'Lina' });
-    expect(await hear('The Khatibs')).toMatchObject({ name: 'Lina' });
+    expect(await hear('The Khatibs', 'Lina')).toMatchObject({ name: 'Lina' });
   });
 });
 

@@ -13,7 +13,6 @@ import {
   readProfile,
   syncAccountProfile,
 } from './device-profile';
-import { followName, type LearntName, readLearntName } from './learnt-name';
 import { profileAfterTable, type TableIdentity } from './table-identity';
 
 const KEY = 'profile.v1';
@@ -40,7 +39,11 @@ export class ProfileKeeper extends Observable<ProfileState> {
   private newest = 0;
   /** The latest load, which may still be under way. */
   private loading: Promise<void> = Promise.resolve();
-  private learnt: LearntName | null = null;
+  /**
+   * A name that the profile only has because the user has replied or invited with it. Once the user
+   * chooses another one for the profile, this no longer counts.
+   */
+  private learnt: string | null = null;
   /**
    * What to send with a name or face that was saved on this device and may not have reached the
    * account; null if there is none.
@@ -101,7 +104,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
     this.unsent = null;
     this.show(profile);
     await this.writes
-      .run(async () => current() && (await this.write(KEY, profile)))
+      .run(async () => current() && (await this.write(KEY, JSON.stringify(profile))))
       .catch(() => undefined);
     if (upload && current()) await port.save(uploadOf(profile)).catch(() => undefined);
   }
@@ -116,7 +119,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
     const profile = ownedBy({ name: fittingName(name), avatar, ring }, this.owner);
     const before = this.snapshot().profile;
     this.newest += 1;
-    await this.writes.run(() => this.write(KEY, profile));
+    await this.writes.run(() => this.write(KEY, JSON.stringify(profile)));
     this.newest += 1;
     this.change({ profile, ready: true });
     // Saving only a new ring must not upload the name: another phone may have changed it in the
@@ -130,22 +133,23 @@ export class ProfileKeeper extends Observable<ProfileState> {
 
   /**
    * Must be called with the user as a gathering lists them, whenever their name there is new to the
-   * app. A profile without a name takes over theirs, and then follows its corrections.
+   * app; `former` is the name that it replaces. A profile without a name takes over theirs, and then
+   * follows its corrections.
    */
-  async followGuest({ id, name, avatarId }: TableIdentity & { id: string }): Promise<void> {
+  async followGuest({ name, avatarId }: TableIdentity, former = ''): Promise<void> {
     if (calledHost.includes(name)) return;
     // The account may have a name that is not known here yet.
     await this.loading;
     const { profile } = this.snapshot();
-    const learnt = followName(this.learnt, profile.name, { id, name: fittingName(name) });
-    if (!learnt || learnt === this.learnt) return;
-    this.learnt = learnt;
-    void this.write(LEARNT_KEY, learnt).catch(() => undefined);
-    if (profile.name.trim() === '') return this.adoptIdentity({ name, avatarId });
+    const isNamed = profile.name.trim() !== '';
+    // Another gathering may know the user as "The Khatibs", which is no correction.
+    const isCorrected = profile.name === this.learnt && profile.name === fittingName(former);
+    if (isNamed && !isCorrected) return;
+    this.learnt = fittingName(name);
+    void this.write(LEARNT_KEY, this.learnt).catch(() => undefined);
+    if (!isNamed) return this.adoptIdentity({ name, avatarId });
     // Keeps the face: the user may have chosen another one since they replied.
-    if (learnt.name !== profile.name) {
-      await this.save({ ...profile, name: learnt.name }).catch(() => undefined);
-    }
+    await this.save({ ...profile, name }).catch(() => undefined);
   }
 
   /**
@@ -175,15 +179,15 @@ export class ProfileKeeper extends Observable<ProfileState> {
     try {
       const store = await this.openStore();
       const profile = readProfile(await store.get(KEY));
-      this.learnt = readLearntName(await store.get(LEARNT_KEY).catch(() => null));
+      this.learnt = await store.get(LEARNT_KEY).catch(() => null);
       return profile;
     } catch {
       return null;
     }
   }
 
-  private async write(key: string, record: DeviceProfile | LearntName): Promise<void> {
+  private async write(key: string, text: string): Promise<void> {
     const store = await this.openStore();
-    await store.set(key, JSON.stringify(record));
+    await store.set(key, text);
   }
 }

@@ -26,7 +26,7 @@ export function useDeviceProfile(port: AccountProfilePort | null): DeviceProfile
     [keeper],
   );
   const followGuest = useCallback<ProfileKeeper['followGuest']>(
-    (guest) => keeper.followGuest(guest),
+    (...names) => keeper.followGuest(...names),
     [keeper],
   );
   const reload = useCallback(() => keeper.load(), [keeper]);

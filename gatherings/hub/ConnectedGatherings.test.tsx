@@ -119,9 +119,15 @@ test('a guest opens an invitation and says that they come', async () => {
   await tap(words.saveRsvp);
   const sent = { name: 'Omar', status: 'coming', adults: 1, kids: 2 };
   expect(rsvp).toHaveBeenCalledWith('ABCD2345', expect.objectContaining(sent), false);
-  expect(onGuest).toHaveBeenCalledWith(expect.objectContaining({ name: 'Omar' }));
+  expect(onGuest).toHaveBeenCalledWith(expect.objectContaining({ name: 'Omar' }), undefined);
   expect(button(words.saveRsvp)).toBeDisabled();
   expect(screen.getByText('Omar · I’m coming')).toBeOnTheScreen();
+
+  const corrected = { ...me, name: 'Omar K.' };
+  rsvp.mockResolvedValueOnce(entryOf({ ...replied.event, guests: [host, corrected] }));
+  fireEvent.changeText(screen.getByLabelText(words.yourName), corrected.name);
+  await tap(words.saveRsvp);
+  expect(onGuest).toHaveBeenLastCalledWith(corrected, 'Omar');
 });
 
 test.each(['adults', 'kids'] as const)(
