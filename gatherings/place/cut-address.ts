@@ -7,8 +7,8 @@ const LONGEST = 120;
 const COORDINATES = [/!3d(-?[\d.]+)!4d(-?[\d.]+)/, /[=@](-?\d+\.\d+)(?:,|%2C)(-?\d+\.\d+)/i];
 
 /**
- * Cuts an address that is too long, but not inside the link of a map app: what is left of it could
- * lead guests to another place.
+ * Cuts an address that is too long, if possible not inside the link of a map app: what is left of
+ * that could lead guests to another place.
  */
 export function cutAddress(address: string): string {
   if (address.length <= LONGEST) return address;
