@@ -15,9 +15,10 @@ export type PageState = {
   roomTables: boolean;
   /**
    * The tab that the user has chosen. It stays open when the evening begins, as they may be typing
-   * there; null as long as the page turns to the tab for each stage by itself.
+   * there; null as long as the page turns to the tab for each stage by itself. Each choice is a new
+   * object, so that the page also scrolls to a tab that is open already.
    */
-  chosen: PageTab | null;
+  chosen: { slot: PageTab } | null;
   nightStarted: boolean;
   held: NuvraGame | null;
   memory: NightMemory | null;

@@ -425,7 +425,7 @@ export class GatheringsHub extends Observable<HubState> {
     if (!known && !outdated) return;
     this.select(known ?? this.unreadEntry(code));
     // The user comes from a table or the score book, which are opened on this tab.
-    this.updatePage({ chosen: 'night' });
+    this.updatePage({ chosen: { slot: 'night' } });
   }
 
   private unreadEntry(code: string): GatheringEntry {

@@ -55,7 +55,11 @@ export function PageSlots(props: PageSlotsProps) {
 
   return (
     <View ref={start} style={[ui.stack, { minHeight }]}>
-      <SlotTabs lang={lang} onChange={(next) => hub.showPart({ chosen: next })} value={slot} />
+      <SlotTabs
+        lang={lang}
+        onChange={(next) => hub.showPart({ chosen: { slot: next } })}
+        value={slot}
+      />
       {slot !== 'guests' && view.undecided && (
         <Paragraph lang={lang}>{guestRecoveryCopy[lang].authenticated}</Paragraph>
       )}

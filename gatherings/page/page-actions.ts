@@ -108,7 +108,7 @@ export class PageActions {
       const { code, startsAt } = this.event;
       const client = await this.hub.client();
       const startedAt = await client.startNight(code, startsAt);
-      this.hub.updatePage({ nightStarted: true, chosen: 'night' });
+      this.hub.updatePage({ nightStarted: true, chosen: { slot: 'night' } });
       if (!startedAt) return;
       // The evening has begun on this phone, even if the page cannot be read again.
       const entry = await client.get(code).catch(() => null);

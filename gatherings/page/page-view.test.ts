@@ -12,7 +12,7 @@ const start = Date.parse(invited().event.startsAt);
 test('when the evening begins, the page turns to the games, unless the user has chosen a tab', () => {
   expect(pageView(invited(), NEW_PAGE, start - 1).slot).toBe('guests');
   expect(pageView(invited(), NEW_PAGE, start).slot).toBe('night');
-  const page = { ...NEW_PAGE, chosen: 'food' } as const;
+  const page = { ...NEW_PAGE, chosen: { slot: 'food' } } as const;
   expect(pageView(invited(), page, start).slot).toBe('food');
 });
 

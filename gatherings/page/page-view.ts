@@ -70,7 +70,7 @@ export function pageView(entry: OpenEntry, page: PageState, now: number, separat
     locked: closed || rsvpClosed || preview,
     /** Whether a guest can say now that they come. */
     canAccept: !closed && !rsvpClosed && !isFull && !undecided,
-    slot: chosen ?? defaultSlot(stage),
+    slot: chosen?.slot ?? defaultSlot(stage),
     roomOpen,
     mayEnter,
     /** The part of the page that has its most prominent button. */

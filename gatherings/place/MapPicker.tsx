@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { withDeadline } from '@/account/deadline';
 import type { Locale } from '@/contracts/locales';
+import { splitAddress } from '@/contracts/map-link';
 import type { Coordinates } from '@/contracts/place';
 import { cancel } from '@/gatherings/copy/cancel';
 import { Dialog } from '@/packages/ui/Dialog';
@@ -73,7 +74,7 @@ export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPick
         {words.choosePin}
       </Heading>
       <PlaceSearch
-        initialQuery={address}
+        initialQuery={splitAddress(address).text}
         lang={lang}
         onSelect={({ latitude, longitude, address: found }) =>
           setPin({ latitude, longitude, address: found })
