@@ -92,8 +92,11 @@ test('a host and a guest plan a gathering, from the invitation to its start', as
   await button(host, 'Back').last().click();
   await expect(host.getByText(/Omar/).first()).toBeVisible();
   await button(host, 'Close RSVPs').click();
+  // The page moves to the games of the evening, also if their tab is open already.
+  await tab(host, 'Tonight').click();
   await button(host, 'Let’s start').click();
   await expect(button(host, 'Let’s start')).toBeHidden();
+  await expect.poll(async () => (await tab(host, 'Tonight').boundingBox())?.y).toBeLessThan(150);
   // The guest's page folds the reply away when it turns to the evening, which would also close the
   // form in which the guest adds something below.
   await expect(guest.getByRole('button', { name: /Your reply/ })).toBeVisible();

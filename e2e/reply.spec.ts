@@ -8,11 +8,13 @@ test.use({ locale: 'en' });
 async function expectUncovered(...parts: Locator[]) {
   for (const part of parts) {
     await expect(part).toBeInViewport({ ratio: 1 });
-    const isOnTop = await part.evaluate((element) => {
-      const { x, y, width, height } = element.getBoundingClientRect();
-      return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
-    });
-    expect(isOnTop).toBe(true);
+    const isOnTop = () =>
+      part.evaluate((element) => {
+        const { x, y, width, height } = element.getBoundingClientRect();
+        return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+      });
+    // Right after the reply is saved, the page ignores the mouse for a moment.
+    await expect.poll(isOnTop).toBe(true);
   }
 }
 
