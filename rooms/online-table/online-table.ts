@@ -6,6 +6,7 @@ import { Observable } from '@/platform/observable';
 import { DurableRequests } from '@/rooms/durable/durable-requests';
 import type { RealtimeStatus } from '@/rooms/live/room-realtime-client';
 import { Timers } from '@/rooms/live/timers';
+import { wasDeclined } from '@/rooms/lobby/late';
 import { departureOf, isFinal } from '@/rooms/requests/room-error';
 
 import type { CreateOptions } from './new-session';
@@ -202,7 +203,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
   /** Gives up the seat on this phone, without telling the service. */
   readonly forget = () =>
     this.run(async () => {
+      const { room } = this.snapshot();
       await this.parts.ending.giveUp();
+      // The table's link then leads to a new request, not to the one that the host has declined.
+      if (room && wasDeclined(room)) await this.parts.keeper.forgetAt(room.code);
       this.change({ room: null });
     });
 

@@ -13,15 +13,12 @@ import type { SeatStatus, StateSlice } from './table-state';
 /** A search is interrupted, for example, when the app goes to the background. */
 type SearchEnd = 'finished' | 'interrupted';
 
-const isDeclined = ({ table }: Place): boolean =>
-  table !== undefined && !(table instanceof Error) && wasDeclined(table);
-
 /**
  * Whether the account can have the seat that was taken here before the sign-in. If the table could
  * not be read, that is still possible.
  */
-const canBeLinked = (place: Place): boolean =>
-  place.table instanceof Error ? !isFinal(place.table) : !isDeclined(place);
+const canBeLinked = ({ table }: Place): boolean =>
+  table instanceof Error ? !isFinal(table) : !table || !wasDeclined(table);
 
 /** Finds the seat with which the screen begins, and the way back to another running table. */
 export class SeatFinder {
@@ -107,19 +104,7 @@ export class SeatFinder {
     const solo = onlySolo(this.deps.opening());
     const { at, wayBack } = firstSeat({ code, solo, waits }, places);
     this.state.change({ wayBack });
-    await this.beginAt(at ? await this.dropIfDeclined(at) : { seat: null }, goal);
-  }
-
-  /**
-   * Drops a request for a chair that the host has declined, once the player has read this and
-   * tapped "Done": the table's link then leads to a new request.
-   */
-  private async dropIfDeclined(place: Place): Promise<Place> {
-    const { keeper } = this.parts;
-    const { seat } = place;
-    if (!seat?.code || !isDeclined(place) || !(await keeper.isGivenUp(seat.code))) return place;
-    keeper.markRefused(seat);
-    return { seat: null };
+    await this.beginAt(at ?? { seat: null }, goal);
   }
 
   private markDone(places: Place[]): void {

@@ -82,8 +82,8 @@ export class SeatKeeper {
    * Notes that the service refuses the seat that is held, for example because it belongs to an
    * account that is not signed in.
    */
-  markRefused(seat = this.state.snapshot().session): void {
-    this.refusedToken = seat?.identity.token ?? null;
+  markRefused(): void {
+    this.refusedToken = this.state.snapshot().session?.identity.token ?? null;
   }
 
   isRefused({ identity }: RoomSession): boolean {
@@ -100,16 +100,16 @@ export class SeatKeeper {
       .catch(() => undefined);
   }
 
+  async forgetAt(code: string): Promise<void> {
+    await (await this.seats()).forget(code);
+  }
+
   /**
    * Returns the seat used last. If it has no `code`, it is a request for a new table that the
    * service has not answered; for a gathering, only such a request is returned.
    */
   async last(): Promise<RoomSession | null> {
     return (await this.seats()).load();
-  }
-
-  async isGivenUp(code: string): Promise<boolean> {
-    return (await this.seats()).isGivenUp(code);
   }
 
   /** Returns the tables of a game where this device had a seat lately. */

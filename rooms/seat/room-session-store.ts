@@ -91,8 +91,6 @@ const isSameStay = (one: StoredSeat | null, other: StoredSeat): boolean =>
 
 const roomKey = (code: string) => `room.v2.room.${code}`;
 
-const lastSeat = (code: string) => JSON.stringify({ code });
-
 const createKey = (game: string, gatheringCode = 'ordinary') =>
   `${CREATE}${encodeURIComponent(gatheringCode)}.${encodeURIComponent(game)}`;
 
@@ -148,11 +146,6 @@ export class RoomSessionStore<Seat extends StoredSeat> {
     return this.readSingle();
   }
 
-  /** Whether the player has given up the seat at this table, or taken another one since. */
-  async isGivenUp(code: string): Promise<boolean> {
-    return (await this.get(LAST)) !== lastSeat(code);
-  }
-
   /** Returns the tables of a game where this device used a seat lately, the last one first. */
   async recent(game: RoomGame): Promise<{ code: string; done?: boolean }[]> {
     const now = serviceClock.now();
@@ -167,6 +160,11 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   save(seat: Seat | null): Promise<void> {
     const text = JSON.stringify(seat);
     return this.writes.run(() => (seat ? this.keep(text) : this.clear()));
+  }
+
+  /** Forgets the seat at a table, also for the table's link. */
+  forget(code: string): Promise<void> {
+    return this.writes.run(() => this.set(roomKey(code), CLEARED));
   }
 
   /**
@@ -229,7 +227,7 @@ export class RoomSessionStore<Seat extends StoredSeat> {
 
     const intent = createKey(game, gathering?.nuvraCode);
     await this.set(code ? roomKey(code) : intent, text);
-    await this.set(LAST, code ? lastSeat(code) : JSON.stringify({ intent }));
+    await this.set(LAST, JSON.stringify(code ? { code } : { intent }));
     if (!this.prefix) await this.set(OLD_SEAT_KEY, text);
     if (code) await this.noteUse(seat, code).catch(() => this.ensureCurrent());
 

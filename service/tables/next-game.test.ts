@@ -197,6 +197,14 @@ describe.each([
     await salma.act(code, 'seat-decline', { playerId });
     await late.refresh();
     expect(waysOf(await open('trix'))).toEqual({ form: true, back: false });
+
+    // Only the table's link tells them, even after a game at another table.
+    await (await open('xo')).create();
+    const link = { initialCode: code };
+    const declined = await open('trix', link);
+    expect(declined.snapshot().room?.tableSeats?.request?.status).toBe('declined');
+    await declined.forget();
+    expect(waysOf(await open('trix', link))).toEqual({ form: true, back: false });
   });
 
   test('finds a game against the computer after many others', async () => {
