@@ -1,6 +1,8 @@
 import { expect, type Locator, test } from '@playwright/test';
 
-import { sitDown } from './online-table';
+import { colorCardsCopy } from '@/rooms/colors/copy';
+
+import { sitDown, skipIntro } from './online-table';
 
 /** Returns how far a button stands below the page's title, however far the page has scrolled. */
 const placeOf = (button: Locator) =>
@@ -25,6 +27,28 @@ test('the answers of a quick question stay in place when they open', async ({ pa
   untilOpen = 0;
   await expect(answer).toBeEnabled();
   expect(await placeOf(answer)).toBe(before);
+});
+
+test('“Draw” never stands where “One left!” has been', async ({ page, baseURL }) => {
+  const { one, draw } = colorCardsCopy.ar;
+  let canDeclare = true;
+  const turn = { canDraw: true, canPass: false, canChallenge: false, pendingDraw: 0 };
+  await page.route('**/api/play/rooms/*', async (route) => {
+    const response = await route.fetch();
+    const room = await response.json();
+    if (room.colorCards) Object.assign(room.colorCards.round, { canDeclare, ...turn });
+    await route.fulfill({ response, json: room });
+  });
+  const { code, seats } = await sitDown(page, baseURL!, 'color-cards', ['ليلى', 'سلمى']);
+  await seats[0].act(code, 'start');
+  await skipIntro(page);
+  const call = page.getByRole('button', { name: one });
+  const place = (await call.boundingBox())!;
+  canDeclare = false;
+  await expect(call).toHaveCount(0);
+  const other = page.getByRole('button', { name: `\u200f${draw}`, exact: true });
+  const { x, width } = (await other.boundingBox({ timeout: 15_000 }))!;
+  expect(x + width <= place.x || place.x + place.width <= x).toBe(true);
 });
 
 test.describe(() => {

@@ -15,56 +15,64 @@ import { fillSigned } from './say';
 import type { ColorPieceProps } from './table-props';
 import { oneUrgent, showOne } from './turn';
 
-/** The buttons above the player's hand, for example to draw a card or to pass. */
+/**
+ * The buttons above the player's hand, for example to draw a card or to pass. "One left!" has a
+ * place of its own: a second tap on it must not draw a card, which would take back the call.
+ */
 export function ActionRow({ view, words, rtl, busy, onAction }: ColorPieceProps) {
   const { canChallenge, canPass, canDraw, pendingDraw } = view.round;
   const reduced = useReducedMotion();
   const button = { rtl, disabled: busy };
   return (
     <View style={[styles.row, lineStyle(rtl)]}>
-      {showOne(view) && (
-        <OneButton
-          busy={busy}
-          hint={words.oneHint}
-          label={words.one}
-          onPress={() => onAction('color-declare')}
-          reduced={reduced}
-          rtl={rtl}
-          urgent={oneUrgent(view)}
-        />
-      )}
-      {canChallenge ? (
-        <>
-          <ActionButton
-            {...button}
-            label={words.challenge}
-            onPress={() => onAction('color-challenge')}
-            tone="coral"
+      <View style={[styles.side, lineStyle(rtl)]}>
+        {showOne(view) && (
+          <OneButton
+            busy={busy}
+            hint={words.oneHint}
+            label={words.one}
+            onPress={() => onAction('color-declare')}
+            reduced={reduced}
+            rtl={rtl}
+            urgent={oneUrgent(view)}
           />
+        )}
+      </View>
+      <View style={[styles.middle, lineStyle(rtl)]}>
+        {canChallenge ? (
+          <>
+            <ActionButton
+              {...button}
+              label={words.challenge}
+              onPress={() => onAction('color-challenge')}
+              tone="coral"
+            />
+            <ActionButton
+              {...button}
+              label={words.accept}
+              onPress={() => onAction('color-draw')}
+              tone="mint"
+            />
+          </>
+        ) : canPass ? (
           <ActionButton
             {...button}
-            label={words.accept}
-            onPress={() => onAction('color-draw')}
+            label={words.pass}
+            onPress={() => onAction('color-pass')}
             tone="mint"
           />
-        </>
-      ) : canPass ? (
-        <ActionButton
-          {...button}
-          label={words.pass}
-          onPress={() => onAction('color-pass')}
-          tone="mint"
-        />
-      ) : (
-        canDraw && (
-          <ActionButton
-            {...button}
-            label={pendingDraw > 0 ? fillSigned(words.drawN, { n: pendingDraw }) : words.draw}
-            onPress={() => onAction('color-draw')}
-            tone="mint"
-          />
-        )
-      )}
+        ) : (
+          canDraw && (
+            <ActionButton
+              {...button}
+              label={pendingDraw > 0 ? fillSigned(words.drawN, { n: pendingDraw }) : words.draw}
+              onPress={() => onAction('color-draw')}
+              tone="mint"
+            />
+          )
+        )}
+      </View>
+      <View style={styles.side} />
     </View>
   );
 }
@@ -146,7 +154,9 @@ function ActionButton({ label, tone, disabled, rtl, onPress }: ActionButtonProps
 }
 
 const styles = StyleSheet.create({
-  row: { height: HAND_ROW.actions, alignItems: 'center', justifyContent: 'center', gap: 8 },
+  row: { height: HAND_ROW.actions, alignItems: 'center', gap: 8 },
+  side: { flex: 1, justifyContent: 'flex-end' },
+  middle: { minWidth: 88, justifyContent: 'center', gap: 8 },
   button: {
     minHeight: HAND_ROW.actions,
     alignItems: 'center',

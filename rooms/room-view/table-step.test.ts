@@ -23,9 +23,6 @@ const memory = (...open: number[]) => board('memory', 0, open);
 const drawn = (canPass: boolean): Partial<RoomView> => ({
   colorCards: colorView({ round: { canPass } }),
 });
-const calling = (canDeclare: boolean, canDraw: boolean): Partial<RoomView> => ({
-  colorCards: colorView({ round: { canDeclare, canDraw } }),
-});
 const skipped = (seat: number): Partial<RoomView> => ({
   colorCards: colorView({
     events: [colorEvent({ seat })],
@@ -47,8 +44,11 @@ test.each<[string, Partial<RoomView>, Partial<RoomView>]>([
   ['"Continue" after two cards', memory(3), memory(3, 7)],
   ['a button that moves up once the answer is sent', {}, { submitted: true }],
   ['"Pass" after a drawn card', drawn(false), drawn(true)],
-  ['"Draw" after "One left!"', calling(true, true), calling(false, true)],
-  ['"Draw" when the turn comes back', calling(true, false), calling(true, true)],
+  [
+    '"Challenge" after "One left!"',
+    { colorCards: colorView({ round: { canDeclare: true } }) },
+    { colorCards: colorView({ round: { canChallenge: true } }) },
+  ],
   ['a trump after the last bid', roomOf({}), roomOf({ phase: 'trump' })],
   [
     'the same button of the next turn',
@@ -63,7 +63,6 @@ test.each<[string, Partial<RoomView>, Partial<RoomView>]>([
   ['the die', ludo({ ...start, turn: 1, phase: 'resolved' }), ludo({ ...start, turn: 0 })],
   ['the cards', board('memory', 1, [3, 7]), memory()],
   ['the squares', board('xo', 1), board('xo', 0)],
-  ['"Draw"', calling(false, false), calling(false, true)],
 ])('the first tap on %s counts as soon as it is the player’s turn', (_, before, after) => {
   expect(stepOf(after)).toBe(stepOf(before));
 });

@@ -14,11 +14,9 @@ export function tableStep(room: RoomView): string {
   // between cards.
   const part = party ?? teamGame ?? tarneeb ?? trix ?? colorCards;
   const passes = (colorCards?.round ?? shedding)?.canPass;
-  // "Draw" stands where "One left!" has been, or pushes it aside.
-  const calls = colorCards?.round.canDeclare && (colorCards.round.canDraw ? 'on turn' : 'early');
   const turned = room.board?.open?.length === 2 && hasTurn(room);
-  const { open } = room.trixDouble ?? {};
-  return [phase, round, submitted, part?.phase, party?.turn, turned, open, passes, calls].join();
+  const asked = room.trixDouble?.open ?? colorCards?.round.canChallenge;
+  return [phase, round, submitted, part?.phase, party?.turn, turned, asked, passes].join();
 }
 
 /**
