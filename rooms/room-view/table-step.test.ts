@@ -2,6 +2,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { ludoStep as step, newLudo } from '@/games/ludo/rules';
 import { colorEvent, colorView } from '@/rooms/colors/test-view';
 import { testParty, testRoom } from '@/rooms/panels/test-room';
+import { sheddingRoom } from '@/rooms/shedding/test-room';
 import { card, roomOf } from '@/rooms/tarneeb/test-room';
 
 import { ludoStep, repeatedTurn, tableStep } from './table-step';
@@ -29,6 +30,10 @@ const skipped = (seat: number): Partial<RoomView> => ({
     round: { selfSeat: 0, turn: 0 },
   }),
 });
+const shedding = (left: number): Partial<RoomView> => {
+  const game = sheddingRoom.shedding!;
+  return { shedding: { ...game, hand: game.hand.slice(0, left) } };
+};
 const won = (last: number): Partial<RoomView> => {
   const cards = [1, 2, 3, 4].map((place) => ({
     seat: (last + place) % 4,
@@ -39,6 +44,7 @@ const won = (last: number): Partial<RoomView> => {
 
 test.each<[string, Partial<RoomView>, Partial<RoomView>]>([
   ['the card that moves up after a skip', skipped(1), skipped(0)],
+  ['the card that moves up after a skip in the shedding game', shedding(2), shedding(1)],
   ['the card that moves up after the last one of a trick', won(1), won(0)],
   ['a pawn after the die', ludo(start), ludo(step(start, { type: 'roll', value: 6 }))],
   ['"Continue" after two cards', memory(3), memory(3, 7)],

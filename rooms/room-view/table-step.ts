@@ -29,8 +29,12 @@ export const ludoStep = (room: RoomView): string | false =>
 /**
  * Identifies the player's turn if they also played the last card: another card of their hand has
  * then moved under the finger. Null at any other time.
+ *
+ * The view of the shedding game does not tell who played last, so there it names each change of the
+ * hand.
  */
-export function repeatedTurn({ colorCards, tarneeb, trix }: RoomView): number | null {
+export function repeatedTurn({ colorCards, shedding, tarneeb, trix }: RoomView): number | null {
+  if (shedding) return shedding.hand.length;
   if (colorCards) {
     const { round, events } = colorCards;
     const last = events.at(-1);
