@@ -128,8 +128,8 @@ function skipAbsentReciter(state: Chain): Chain {
 }
 
 /**
- * Returns who of these players judges the turn: whoever has begun to, even if an earlier one is
- * back, or else the first who is there.
+ * Returns which of these players judges the turn: the one who has begun to, even if a player before
+ * them in the list has come back, or else the first who is there.
  */
 function judgeAmong(state: Attended<object>, turn: string, seats: number[]): number | undefined {
   const { judge } = state;
