@@ -22,8 +22,8 @@ const COLUMNS = 'account.id, email, name, avatar AS avatarId, password, google';
 
 /**
  * Returns the passwords with which an account may have been created by a user who types this one.
- * Older services kept it exactly as it was typed. In older apps, the keyboard wrote its first letter
- * as a capital, which nobody could see.
+ * Older services kept it exactly as it was typed. In older apps, the phone's keyboard may have turned
+ * its first letter into a capital, which the user could not see.
  */
 function possiblePasswords(typed: string): Set<string> {
   const withOtherCase = (password: string) => password.replace(/\p{L}/u, swapCase);

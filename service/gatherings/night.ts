@@ -173,8 +173,9 @@ function memoryOf({ plan, guests }: Visit, rows: NightRow[], standings: Standing
  */
 function starOf(standings: Standing[]): NightMemory['star'] {
   const [best] = standings;
-  const faces = standings.filter(({ wins, games }) => wins === best!.wins && games === best!.games);
-  if (!best || best.wins === 0 || faces.length > 2) return null;
+  if (!best || best.wins === 0) return null;
+  const faces = standings.filter(({ wins, games }) => wins === best.wins && games === best.games);
+  if (faces.length > 2) return null;
   if (faces.length === 1) return best;
   return { ...best, name: faces.map(({ name }) => name).join(' & '), faces };
 }

@@ -74,7 +74,7 @@ export function roomsApi(service: Hono, api: Api, tables: Tables, secret = ''): 
     handle: ({ param, playerToken, account }) => {
       if (!secret) throw unavailable();
       const pass = { code: param('code'), account: account?.id ?? null };
-      // The phone does not sit at the table before it has reached the rooms service.
+      // The player counts as present only once their phone has reached the rooms service.
       tables.glance(pass.code, playerToken, pass.account);
       return { grant: grants.issue(pass), expiresAt: Date.now() + STATED_GRANT_MS };
     },

@@ -14,8 +14,8 @@ import type { Table } from './table';
 type StoredRow = NightRow & { game: RoomGame; guests?: (string | null)[] };
 
 /**
- * Returns the winners of a stored game. Older services let all players win in a draw, which only
- * counts as one here if no computer player can have lost: those are missing in the results.
+ * Returns the winners of a stored game. Older services let all players win in a draw. If computer
+ * players may have taken part, which the results leave out, all people may also have beaten them.
  */
 function storedWinners({ game, players, winners }: StoredRow): number[] {
   const { computer, players: limits } = traitsOf(game);

@@ -123,6 +123,7 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
       teamGame: {
         kind: mode,
         actor,
+        // Apps know only one judge, so each of them is told that it is they.
         referee: isJudge ? player : (judges.find((seat) => !isAbsent(state, seat)) ?? judges[0]!),
         round,
         rounds,

@@ -128,8 +128,8 @@ function skipAbsentReciter(state: Chain): Chain {
 }
 
 /**
- * Returns which of these players judges the turn: the one who has begun to, even if a player before
- * them in the list has come back, or else the first who is there.
+ * Returns which of these players judges the turn. A player who has stood in as the judge stays it
+ * for the whole turn, also if the absent one comes back. Otherwise it is the first who is there.
  */
 function judgeAmong(state: Attended<object>, turn: string, seats: number[]): number | undefined {
   const { judge } = state;
