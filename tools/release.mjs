@@ -13,7 +13,7 @@ import { basename, join } from 'node:path';
 import { digestOf, settingsIn } from './setup/android-app.mjs';
 import { ask } from './setup/ask.mjs';
 import { appSettings, replaceFolder } from './setup/build.mjs';
-import { compareWithPhones } from './setup/doubt.mjs';
+import { compareWithPhones } from './setup/compare-with-phones.mjs';
 import { openKey } from './setup/key.mjs';
 import { installPackages } from './setup/packages.mjs';
 import { makePicturesAndSounds, prepare, reasonOf } from './setup/prepare.mjs';
@@ -69,7 +69,10 @@ function checkSettings() {
 
 let key;
 let doubt;
-/** The newest build that the service has announced: this may be another clone than the last one. */
+/**
+ * The number of the newest build that the service has announced, or 0. If that was built in another
+ * clone of this project, `last` does not tell it.
+ */
 let announced;
 
 /** Tells, before the long build, if phones may not be able to use the app. */

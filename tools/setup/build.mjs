@@ -85,6 +85,8 @@ async function build(name, options, { finish, patient } = {}) {
   // When a setting changes, the app has to be built again.
   const settings = JSON.stringify(appSettings());
   await makeIfChanged(output, { inputs, settings }, async () => {
+    // An interrupted build may have left these. If they can't be removed, this fails before the long
+    // build, not after it.
     for (const left of [draft, `${output}-old`]) rmSync(left, { recursive: true, force: true });
     console.log(`Building the app for ${name} …`);
     await runTool('expo', ['export', ...options, '--output-dir', draft], {

@@ -9,7 +9,7 @@ import type { Publisher } from '@/service/pages/pages';
 import { startService } from '@/service/test-service';
 
 const SCRIPT = `
-  import { compareWithPhones } from './tools/setup/doubt.mjs';
+  import { compareWithPhones } from './tools/setup/compare-with-phones.mjs';
   const { FINGERPRINT, LAST } = process.env;
   console.log((await compareWithPhones(FINGERPRINT, JSON.parse(LAST))).doubt);
 `;
