@@ -8,8 +8,8 @@ export const MAX_NAME = 24;
 export const withoutControls = (text: string): string => text.replace(/\p{Cc}+/gu, ' ');
 
 /**
- * Marks that nobody sees and no name needs. Some would turn around the text beside the name. The
- * joiners are not among them: emoji such as 👩‍🍳 and Persian names are written with them.
+ * Invisible marks that no name needs. Some would turn around the text beside the name. The joiners
+ * are not among them: emoji such as 👩‍🍳 and Persian names are written with them.
  */
 const STRAY_MARKS = /[\p{Bidi_Control}\u00AD\u200B\u2060-\u2064\uFEFF]/gu;
 

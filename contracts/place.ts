@@ -31,8 +31,8 @@ export type GatheringPlace = z.infer<typeof gatheringPlace>;
 export type Coordinates = { latitude: number; longitude: number };
 
 /**
- * Returns a link that opens a map app with directions to the place: for a place without a pin, the
- * one that the host has written into the address, if there is one.
+ * Returns a link that opens a map app with directions to the place. Without coordinates, this is the
+ * link of a map app that the host has pasted into the address, if there is one.
  */
 export function directionsUrl(
   { latitude, longitude, address }: GatheringPlace,

@@ -11,7 +11,7 @@ const WEB_HOST = named || 'lumora.app';
 export const WEB_HOSTS: readonly string[] = [WEB_HOST, `www.${WEB_HOST}`];
 
 /**
- * Returns the domain that links and posters name. A build that names no domain uses that of its
- * service.
+ * Returns the domain that the app names on pictures and in messages. A build that names no domain
+ * uses that of its service.
  */
 export const webHost = (webOrigin: string): string => named || urlOf(webOrigin)?.host || WEB_HOST;

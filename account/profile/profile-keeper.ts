@@ -74,11 +74,11 @@ export class ProfileKeeper extends Observable<ProfileState> {
   }
 
   load(): Promise<void> {
-    this.loading = this.follow();
+    this.loading = this.sync();
     return this.loading;
   }
 
-  private async follow(): Promise<void> {
+  private async sync(): Promise<void> {
     const turn = ++this.newest;
     const current = () => turn === this.newest;
     const { port } = this;

@@ -13,7 +13,7 @@ import { announce, gatheringsToAsk, type LiveGame, liveGames, remember } from '.
 import type { Notice } from './notices';
 
 const MINUTE_MS = 60_000;
-/** Android runs nothing in the background more often than this. */
+/** In minutes. Android runs nothing in the background more often than this. */
 const SHORTEST_PAUSE = 15;
 const MOST_EVENINGS = 6;
 

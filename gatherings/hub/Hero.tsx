@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
   /** On a phone the picture keeps its shape, and the text begins over its lower part. */
   art: { position: 'absolute', top: 0, left: 0, right: 0, aspectRatio: ART_SHAPE },
   above: { aspectRatio: ART_SHAPE / ART_ABOVE },
-  // Not a margin of the space above: phones would add that to the height by which it is shaped.
+  // As a margin of `above`, phones would count this in the height that `aspectRatio` gives it.
   over: { marginTop: -22 },
   picture: { width: '100%', height: '100%' },
   text: { gap: 12, padding: 18 },

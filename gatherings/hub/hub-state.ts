@@ -14,9 +14,9 @@ export type PageState = {
   inRoom: boolean;
   roomTables: boolean;
   /**
-   * The tab that the user has chosen. It stays open when the evening begins, as they may be typing
-   * there; null as long as the page turns to the tab for each stage by itself. Each choice is a new
-   * object, so that the page also scrolls to a tab that is open already.
+   * The tab that the user has chosen. It stays open when the evening begins, because they may be
+   * typing there. Null if they have chosen none: the page then turns to the tab for each stage. Each
+   * choice is a new object, so that the page also scrolls to a tab that is open already.
    */
   chosen: { slot: PageTab } | null;
   nightStarted: boolean;

@@ -13,7 +13,8 @@ export type StickyFootProps = {
 
 /**
  * Draws a foot below its children. While its place is below the visible part of the `ScrollArea`,
- * the foot stands at the lower edge, over the children but never above them.
+ * the foot stands at the lower edge and covers a part of the children. It never rises above the
+ * first of them.
  */
 export function StickyFoot({ children, foot, sticks }: StickyFootProps) {
   const whole = useRef<View>(null);

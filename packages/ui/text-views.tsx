@@ -79,8 +79,8 @@ export function Text(props: ComponentProps<typeof PlainText>) {
 }
 
 /**
- * For what must stay as it is typed. By default, Android's keyboard begins it with a capital, also
- * where nobody can see that.
+ * For passwords and e-mail addresses, which must stay as they are typed. Android's keyboard would
+ * begin them with a capital, and in a password the user could not see it.
  */
 const EXACT = { autoCapitalize: 'none', autoCorrect: false } as const;
 
