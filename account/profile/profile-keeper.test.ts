@@ -130,6 +130,9 @@ test('a new name is sent until the account has taken it; a new ring alone is not
   await keeper.save({ ...named, avatar: 8 });
   expect(port.save).toHaveBeenLastCalledWith({ name: 'Rima K', avatarId: 9 });
 
+  // A name from a table must not reach the invitations, not even in place of one that should.
+  port.save.mockRejectedValueOnce(new Error('network'));
+  await expect(keeper.save({ ...named, name: 'Rima H' })).rejects.toThrow('network');
   keeper.adoptIdentity({ name: 'Queen of Hearts', avatarId: 7 }, true);
   await settle();
   expect(port.save).toHaveBeenLastCalledWith({ name: 'Queen of Hearts', avatarId: 7 });

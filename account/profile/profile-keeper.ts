@@ -124,8 +124,8 @@ export class ProfileKeeper extends Observable<ProfileState> {
     this.change({ profile, ready: true });
     // Saving only a new ring must not upload the name: another phone may have changed it in the
     // account.
-    if (before.name !== profile.name && asHost) this.unsent = { asHost };
-    else if (before.name !== profile.name || before.avatar !== profile.avatar) this.unsent ??= {};
+    if (before.name !== profile.name) this.unsent = asHost ? { asHost } : {};
+    else if (before.avatar !== profile.avatar) this.unsent ??= {};
     if (!this.unsent) return;
     await this.port?.save({ ...uploadOf(profile), ...this.unsent });
     this.unsent = null;

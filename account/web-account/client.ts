@@ -217,10 +217,12 @@ export class WebAccountClient {
       if (!token) return null;
       check();
       const account = (await this.stored.owner(token)) ?? (await this.askAccount(token, check));
-      // The service may not know of the last correction yet, which this edit replaces.
-      const { asHost } = (await this.stored.pendingEdit(account.email)) ?? {};
-      const edit = JSON.stringify({ asHost, ...readProfileEdit(profile) });
-      await this.stored.write({ [pendingEditKey(account.email)]: edit }, check);
+      const edit = readProfileEdit(profile);
+      // This edit replaces one that may not have reached the service yet. If the name is still the
+      // same, it must correct the user's invitations as that one would have done.
+      const unsent = await this.stored.pendingEdit(account.email);
+      if (unsent?.name === edit.name) edit.asHost ??= unsent.asHost;
+      await this.stored.write({ [pendingEditKey(account.email)]: JSON.stringify(edit) }, check);
       return this.flushProfile(token, account, check, 'fail');
     });
   }

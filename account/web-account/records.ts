@@ -15,7 +15,7 @@ const webProfile = z.object({
  * A change of the profile. `asHost`: the new name also replaces the former one in the user's
  * invitations. Older services ignore that.
  */
-export const profileEdit = webProfile.extend({
+const profileEdit = webProfile.extend({
   asHost: z.literal(true).optional().catch(undefined),
 });
 export type ProfileEdit = z.infer<typeof profileEdit>;
