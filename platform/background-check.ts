@@ -6,7 +6,7 @@ const TASK = 'lumora-check';
 
 /**
  * Sets what Android runs while the app is in the background. Must be called while the app's script
- * loads: if Android has ended the app, it starts it for the check without any screen.
+ * loads: if the app has been ended, Android loads only this script for the check, and no screen.
  */
 export function onBackgroundCheck(check: () => Promise<void>): void {
   defineTask(TASK, check);

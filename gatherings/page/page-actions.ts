@@ -138,7 +138,8 @@ export class PageActions {
     this.faceSentFor = code;
     try {
       const client = await this.hub.client();
-      // The host may have corrected their name since the page was read, and it must not come back.
+      // Sends the host's reply as it is now: with an older one, a name that they have corrected since
+      // the page was read would come back.
       const { event } = await client.get(code);
       const { id, isHost, ...reply } = (event && replyIn(event)) ?? host;
       const entry = await client.setHostFace(code, reply, avatarId);

@@ -101,7 +101,7 @@ export class DurableRequests extends TableRequests {
     const stay = call.guard.signal;
     const leave = () => end.abort();
     stay.addEventListener('abort', leave);
-    // During an outage, the phone tries again every few seconds of the same stay.
+    // During an outage, the phone tries again every few seconds, and each try would leave a listener.
     end.signal.addEventListener('abort', () => stay.removeEventListener('abort', leave));
     const isCurrent = () => this.seatConnection === seatConnection;
     const connecting = () => this.connect(session, code, call, { signal: end.signal, isCurrent });
