@@ -47,14 +47,14 @@ export class Store {
      */
     private readonly onBroken: (error: NodeJS.ErrnoException) => void = () => undefined,
   ) {
-    const isKept = file !== ':memory:';
-    if (isKept) prepareFile(file);
+    const isOnDisk = file !== ':memory:';
+    if (isOnDisk) prepareFile(file);
     this.database = new Database(file, { timeout: PATIENCE_MS });
     try {
       // Keeps other processes from using the file: a write that collides with theirs would be lost,
       // although the request was answered.
       this.database.pragma('locking_mode = EXCLUSIVE');
-      if (isKept) mustBeSound(this.database, file);
+      if (isOnDisk) mustBeSound(this.database, file);
       this.database.pragma('journal_mode = WAL');
       // Writes do not wait for the disk, because that would hold up the whole service. `synced`
       // waits instead.
@@ -69,7 +69,7 @@ export class Store {
       throw error;
     }
     this.guestCache = new GuestCache(this.database);
-    this.log = isKept ? openSync(logPath(file), 'r+') : null;
+    this.log = isOnDisk ? openSync(logPath(file), 'r+') : null;
   }
 
   /**
