@@ -218,8 +218,8 @@ export class WebAccountClient {
       check();
       const account = (await this.stored.owner(token)) ?? (await this.askAccount(token, check));
       const edit = readProfileEdit(profile);
-      // This edit replaces one that may not have reached the service yet. If the name is still the
-      // same, it must correct the user's invitations as that one would have done.
+      // An earlier edit may not have reached the service yet, and this one replaces it. If that edit
+      // was to correct the name in the user's invitations, too, this one still has to do so.
       const unsent = await this.stored.pendingEdit(account.email);
       if (unsent?.name === edit.name) edit.asHost ??= unsent.asHost;
       await this.stored.write({ [pendingEditKey(account.email)]: JSON.stringify(edit) }, check);

@@ -37,11 +37,11 @@ export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveG
   const now = useNow();
   const words = nuvraGamesCopy[lang];
 
-  const onNewTables = (tables: LiveGame[], news: LiveGame[]) => {
+  const onNews = (tables: LiveGame[], news: LiveGame[]) => {
     // The games are shown on the home page even without a notice.
     if (canNotify) tableNews.report(tables, news, lang).catch(() => undefined);
   };
-  useEffect(() => live.setPage({ entries, disabled, onOpenGame, onNewTables }));
+  useEffect(() => live.setPage({ entries, disabled, onOpenGame, onNews }));
   useEffect(() => live.show(), [live]);
 
   const codes = pollable(entries, now).join();

@@ -127,8 +127,8 @@ describe('what is being played at all gatherings', () => {
       async () => ({ games, gameContext: jest.fn() }),
       () => start,
     );
-    const onNewTables = jest.fn();
-    const page = { entries: [attended], disabled: false, onOpenGame: jest.fn(), onNewTables };
+    const onNews = jest.fn();
+    const page = { entries: [attended], disabled: false, onOpenGame: jest.fn(), onNews };
     live.setPage(page);
     live.show();
 
@@ -138,11 +138,11 @@ describe('what is being played at all gatherings', () => {
     games.mockResolvedValueOnce(reply(open('A')));
     await live.poll();
     const [a, b] = ['A', 'B'].map((roomCode) => expect.objectContaining({ roomCode }));
-    expect(onNewTables.mock.calls).toEqual([[[a], []]]);
+    expect(onNews.mock.calls).toEqual([[[a], []]]);
 
     games.mockResolvedValueOnce(reply(open('A'), open('B')));
     await live.poll();
-    expect(onNewTables).toHaveBeenLastCalledWith([a, b], [b]);
+    expect(onNews).toHaveBeenLastCalledWith([a, b], [b]);
 
     games.mockRejectedValueOnce(new InvitationError('network'));
     await live.poll();
@@ -160,8 +160,8 @@ describe('what is being played at all gatherings', () => {
       async () => client,
       () => now,
     );
-    const onNewTables = jest.fn();
-    live.setPage({ entries: [attended], disabled: false, onOpenGame: jest.fn(), onNewTables });
+    const onNews = jest.fn();
+    live.setPage({ entries: [attended], disabled: false, onOpenGame: jest.fn(), onNews });
     live.show();
     const shown = async (...codes: string[]) => {
       open = codes.map((code) => table({ code, expiresAt: attended.event!.endsAt }));
@@ -173,12 +173,12 @@ describe('what is being played at all gatherings', () => {
     expect(await shown('WAITS')).toEqual([]);
     // A table where the game has begun is shown even before that day.
     expect(await shown('WAITS', 'EARLY')).toEqual(['EARLY']);
-    onNewTables.mockClear();
+    onNews.mockClear();
     now = start;
     expect(await shown('WAITS')).toEqual(['WAITS']);
-    expect(onNewTables).not.toHaveBeenCalled();
+    expect(onNews).not.toHaveBeenCalled();
     expect(await shown('WAITS', 'FRESH')).toEqual(['WAITS', 'FRESH']);
     const fresh = expect.objectContaining({ roomCode: 'FRESH' });
-    expect(onNewTables).toHaveBeenCalledWith([expect.anything(), fresh], [fresh]);
+    expect(onNews).toHaveBeenCalledWith([expect.anything(), fresh], [fresh]);
   });
 });

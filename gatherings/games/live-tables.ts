@@ -17,7 +17,7 @@ type LivePage = {
   disabled: boolean;
   onOpenGame: (context: GatheringTableContext) => void;
   /** Called when there are tables that were not there before. `news` are those to report. */
-  onNewTables: (tables: LiveGame[], news: LiveGame[]) => void;
+  onNews: (tables: LiveGame[], news: LiveGame[]) => void;
 };
 
 /**
@@ -73,7 +73,7 @@ export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: b
     // comes.
     if (codes.length > 0) this.seen = remember(this.seen, open);
     this.change({ games: keepEqual(this.snapshot().games, games) });
-    if (hasNewTables) this.page.onNewTables(open, news);
+    if (hasNewTables) this.page.onNews(open, news);
   }
 
   async open({ nuvraCode, roomCode }: LiveGame): Promise<void> {
