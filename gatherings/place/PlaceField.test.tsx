@@ -62,6 +62,7 @@ test('a pin at the phone’s location replaces the address, and goes when the ad
 });
 
 const SHORT = 'https://maps.app.goo.gl/9JxX9Yb6eDkJ1tZ8A';
+const ROUTE = 'https://maps.apple.com/?saddr=52.0907,5.1214&daddr=31.95,35.9106';
 const STREET = 'Queen Rania Al Abdullah Street 112, third floor, Amman 11181, Jordan';
 test.each([
   ['the name and street before it', `Lina’s ${STREET} ${SHORT}`, /^Lina’s Queen .* (\S+)$/, SHORT],
@@ -74,6 +75,13 @@ test.each([
   [
     'the middle of the map within it',
     `https://www.google.com/maps/place/${encodeURIComponent('بيت لينا')}/@31.95,35.908,17z/data=!3m1!4b1!4m6!3m5!8m2!3d31.95!4d35.9106`,
+    /^(.*)$/,
+    'https://maps.google.com/?q=31.95,35.9106',
+  ],
+  ['a start before the place', `Lina’s ${STREET} ${ROUTE}`, /^Lina’s Queen .* (\S+)$/, ROUTE],
+  [
+    'a start before the place, and too long',
+    `${ROUTE}&t=m&name=${encodeURIComponent(STREET)}`,
     /^(.*)$/,
     'https://maps.google.com/?q=31.95,35.9106',
   ],

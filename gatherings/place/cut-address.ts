@@ -3,8 +3,14 @@ import { cutName } from '@/contracts/names';
 
 /** The service accepts no longer address. */
 const LONGEST = 120;
-/** The pair in a link that stands for the place, and the one for the middle of the map around it. */
-const COORDINATES = [/!3d(-?[\d.]+)!4d(-?[\d.]+)/, /[=@](-?\d+\.\d+)(?:,|%2C)(-?\d+\.\d+)/i];
+/**
+ * The pair in a link that stands for the place, and the one for the middle of the map around it. The
+ * link of a route also has the coordinates of its start, as `saddr`.
+ */
+const COORDINATES = [
+  /!3d(-?[\d.]+)!4d(-?[\d.]+)/,
+  /(?:[?&](?!saddr)\w+=|@)(-?\d+\.\d+)(?:,|%2C)(-?\d+\.\d+)/i,
+];
 
 /**
  * Cuts an address that is too long, if possible not inside the link of a map app: what is left of
@@ -14,8 +20,12 @@ export function cutAddress(address: string): string {
   if (address.length <= LONGEST) return address;
   const { text, mapLink } = splitAddress(address);
   if (!mapLink) return cutName(address, LONGEST);
-  const [, latitude, longitude] = COORDINATES.map((pair) => pair.exec(mapLink)).find(Boolean) ?? [];
-  const link = latitude ? `https://maps.google.com/?q=${latitude},${longitude}` : mapLink;
+  const link = mapLink.length <= LONGEST ? mapLink : shortLink(mapLink);
   const room = LONGEST - link.length - 1;
   return room > 0 ? `${cutName(text, room)} ${link}`.trim() : link.slice(0, LONGEST);
+}
+
+function shortLink(mapLink: string): string {
+  const [, latitude, longitude] = COORDINATES.map((pair) => pair.exec(mapLink)).find(Boolean) ?? [];
+  return latitude ? `https://maps.google.com/?q=${latitude},${longitude}` : mapLink;
 }
