@@ -33,6 +33,13 @@ const nightRow = z.object({
 export type NightRow = z.infer<typeof nightRow>;
 
 /**
+ * Returns the winners of a game from the players who came first. If these are all of them, the game
+ * is a draw and has no winners.
+ */
+export const winnersAmong = (players: readonly unknown[], first: readonly number[]): number[] =>
+  first.length < players.length ? [...first] : [];
+
+/**
  * The player with the most wins. If two share that place, `faces` holds both, and `name` names both
  * for older apps.
  */

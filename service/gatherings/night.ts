@@ -1,5 +1,11 @@
 import { nameKey } from '@/contracts/names';
-import type { NightMemory, NightResult, NightRow, NightView } from '@/contracts/night';
+import {
+  type NightMemory,
+  type NightResult,
+  type NightRow,
+  type NightView,
+  winnersAmong,
+} from '@/contracts/night';
 import type { Store } from '@/service/database';
 import { Refusal } from '@/service/refusal';
 
@@ -116,10 +122,6 @@ const sendersOf = ({ me, claimable }: Visit): StoredGuest[] =>
   [me, claimable]
     .filter((guest) => guest !== null)
     .filter(({ isHost, status }) => isHost || status === 'coming');
-
-/** Returns the winners of a game. If all players share the first place, nobody has won. */
-export const winnersAmong = (players: readonly unknown[], first: readonly number[]): number[] =>
-  first.length < players.length ? [...first] : [];
 
 function rowOf({ record }: StoredResult): NightRow {
   const { id, game, finishedAt, players } = JSON.parse(record) as NightResult;

@@ -1,8 +1,7 @@
-import type { NightRow } from '@/contracts/night';
+import { type NightRow, winnersAmong } from '@/contracts/night';
 import { type RoomGame, traitsOf } from '@/contracts/table/games';
 import type { Store } from '@/service/database';
 import type { StoredGuest } from '@/service/gatherings/guests';
-import { winnersAmong } from '@/service/gatherings/night';
 
 import type { Outcome } from './game';
 import type { Table } from './table';

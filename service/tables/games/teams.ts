@@ -149,7 +149,8 @@ const noteRoles = (state: State): State => ({ ...state, roles: rolesIn(state) })
 
 /**
  * Returns who acts and who judges. In each team, the players take turns at both, and absent ones
- * are skipped. Nobody takes over a role from a player who is there.
+ * are skipped. A player who has stood in keeps the role for the round: the one who comes back may
+ * have been guessing since.
  */
 function rolesIn(state: State): Roles {
   const { timed, teams, roles } = state;
