@@ -339,6 +339,38 @@ test.each(['charades', 'banned'] as const)(
   },
 );
 
+test('charades: until there is a title, a player who picks up the phone a moment late still gets their role', () => {
+  const { view, act, miss } = open('charades', 6);
+  const refereeOf = (seat: number) => view(seat).teamGame!.referee;
+  miss(0, 3);
+  expect(view().teamGame).toMatchObject({ actor: 1, referee: 4 });
+  miss();
+  expect(view().teamGame!.actor).toBe(0);
+  // The player who has stood in as the judge may be typing a title.
+  expect([refereeOf(3), refereeOf(4)]).toEqual([3, 4]);
+  expect(act(4, 'team-prepare', { text: 'The Long Night' })).toBeNull();
+  expect([0, 1, 2, 3, 4, 5].filter((seat) => view(seat).teamGame!.card)).toEqual([0, 3, 4]);
+  expect(act(0, 'team-ready')).toBeNull();
+  expect(act(3, 'team-correct')).toBeNull();
+});
+
+test.each([
+  ['chain', 'party-done', 'party-wrong'],
+  ['yesno', 'party-claim', 'party-confirm'],
+] as const)(
+  '%s: a judge who picks up the phone a moment late still judges, if nobody has begun to',
+  (name, stop, judge) => {
+    const { view, act, miss } = open(name, 4);
+    miss(1);
+    act(0, 'party-ready');
+    expect(view().party!.referee).toBe(2);
+    miss();
+    act(name === 'chain' ? 0 : 3, stop);
+    expect(view().party!.referee).toBe(1);
+    expect(act(1, judge)).toBeNull();
+  },
+);
+
 test.each([
   ['chain', 'party-done', 'party-wrong'],
   ['yesno', 'party-claim', 'party-confirm'],

@@ -149,8 +149,8 @@ const noteRoles = (state: State): State => ({ ...state, roles: rolesIn(state) })
 
 /**
  * Returns who acts and who judges. In each team, the players take turns at both, and absent ones
- * are skipped. A player who has stood in keeps the role for the round: the one who comes back may
- * have been guessing since.
+ * are skipped. If an absent player comes back before there is a card, they still get to act. After
+ * that, the player who has stood in keeps the role for the round, because they know the card.
  */
 function rolesIn(state: State): Roles {
   const { timed, teams, roles } = state;
@@ -162,16 +162,16 @@ function rolesIn(state: State): Roles {
     const order = [...members.slice(place), ...members.slice(0, place)];
     return order.find(isThere) ?? order[0]!;
   };
-  const { actor, judges } =
-    roles?.round === round ? roles : { actor: nextOf(turn), judges: [nextOf(1 - turn)] };
+  const { actor, judges } = roles?.round === round ? roles : { actor: nextOf(turn), judges: [] };
   // Once the clock runs, the turn also ends without the actor. The others of the team have been
   // guessing by then, so none of them may see the card.
-  const needsActor = phase === 'prepare' || phase === 'handoff';
+  const isOpen = phase === 'prepare' || (phase === 'handoff' && !isThere(actor));
   return {
     round,
-    actor: needsActor && !isThere(actor) ? nextOf(turn) : actor,
-    // Judges who come back may still judge, because they know the card. So may those who stood in.
-    judges: judges.some(isThere) ? judges : [...judges, nextOf(1 - turn)],
+    actor: isOpen ? nextOf(turn) : actor,
+    // When a judge comes back, the player who has stood in may still judge: they may be typing the
+    // title.
+    judges: [...new Set([...judges, nextOf(1 - turn)])],
   };
 }
 

@@ -17,8 +17,8 @@ type Attended<State> = State & {
   /** Players who have left or are absent. */
   absent?: readonly number[];
   /**
-   * Who was judging when a player last went or came back, and in which turn. Older services play on
-   * without changing it, so it counts only in that turn.
+   * Who was judging when a player last went or came back, and in which turn; missing if nobody had
+   * begun to. Older services play on without changing it, so it counts only in that turn.
    */
   judge?: { turn: string; seat: number };
 };
@@ -35,7 +35,7 @@ export const chainGame: OnlineGame<Chain> = {
     skipAbsentReciter({
       ...state,
       absent,
-      judge: { turn: chainTurn(state), seat: judgeOf(state) },
+      judge: state.phase === 'judge' ? { turn: chainTurn(state), seat: judgeOf(state) } : undefined,
     }),
   restartClock: (state, { now }) =>
     state.phase === 'recall' ? { ...state, deadline: now + BACK_MS } : state,
@@ -128,8 +128,8 @@ function skipAbsentReciter(state: Chain): Chain {
 }
 
 /**
- * Returns which of these players judges the turn. A player who has stood in as the judge stays it
- * for the whole turn, also if the absent one comes back. Otherwise it is the first who is there.
+ * Returns which of these players judges the turn: the first who is there. A player who has begun to
+ * judge goes on, even if one before them comes back.
  */
 function judgeAmong(state: Attended<object>, turn: string, seats: number[]): number | undefined {
   const { judge } = state;
@@ -170,7 +170,10 @@ export const yesnoGame: OnlineGame<Timed> = {
     skipAbsentPlayer({
       ...state,
       absent,
-      judge: { turn: String(state.round), seat: refereeOf(state) },
+      judge:
+        state.phase === 'dispute'
+          ? { turn: String(state.round), seat: refereeOf(state) }
+          : undefined,
     }),
   restartClock: (state, { now }) =>
     state.phase === 'playing' ? { ...state, deadline: now + BACK_MS } : state,
