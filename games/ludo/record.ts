@@ -10,10 +10,10 @@ import {
   isOnRing,
   ludoMoves,
   type LudoState,
-  ludoStep,
   newLudo,
   ringSquare,
   safeSquares,
+  skipToNextRoll,
   YARD,
 } from './rules';
 
@@ -82,6 +82,7 @@ export const ludoFormat: SessionFormat<SavedLudo> = {
 function read(saved: SavedLudo): SavedLudo {
   expectSavedRoster(saved, SEATS);
   if (!isPossible(saved)) throw new Error('session_corrupt');
+  // Older apps also saved games between two turns.
   return { ...saved, game: skipToNextRoll(saved.game) };
 }
 
@@ -142,12 +143,4 @@ function isPossibleTurn({ player, pawn, from, victim, sent }: LudoLastTurn, seat
     (victim === null) === (sent === 0) &&
     (pawn !== null || sent === 0)
   );
-}
-
-/**
- * Goes on to the next roll when a turn is over, since the players have nothing to decide in
- * between. Games are saved only after this, but older apps also saved them between two turns.
- */
-export function skipToNextRoll(game: LudoState): LudoState {
-  return ludoStep(ludoStep(game, { type: 'next' }), { type: 'open' });
 }

@@ -144,6 +144,14 @@ export function ludoStep(state: LudoState, action: LudoAction): LudoState {
   }
 }
 
+/**
+ * Goes on to the next roll when a turn is over, since the players have nothing to decide in
+ * between.
+ */
+export function skipToNextRoll(state: LudoState): LudoState {
+  return ludoStep(ludoStep(state, { type: 'next' }), { type: 'open' });
+}
+
 function movePawn(state: LudoState, pawn: number): LudoState {
   const { turn, die, colors } = state;
   const from = itemAt(itemAt(state.pieces, turn), pawn);

@@ -5,8 +5,8 @@ import { deviceStoreOpener } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { textStore } from '@/platform/text-store';
 
-import { ludoFormat, type LudoLastTurn, type SavedLudo, SEATS, skipToNextRoll } from './record';
-import { ludoMoves, type LudoState, ludoStep, newLudo, YARD } from './rules';
+import { ludoFormat, type LudoLastTurn, type SavedLudo, SEATS } from './record';
+import { ludoMoves, type LudoState, ludoStep, newLudo, skipToNextRoll, YARD } from './rules';
 
 /**
  * Returns the pawn to move when the player has only one choice, otherwise null. Pawns that have

@@ -47,18 +47,15 @@ export const xoGame: OnlineGame<XoState> = {
  * them.
  */
 const MISS_MS = 1200;
+/** When they are turned back by themselves, if the player forgets it. */
+const FORGOTTEN_MS = 15_000;
 
 type Memory = MemoryState & {
   /** When a card was last turned up. */
   turnedAt?: number;
-  /**
-   * When the two open cards are turned back, if a player has asked for it before `MISS_MS` were
-   * over.
-   */
+  /** When two open cards are turned back, unless the player does it earlier. */
   hidesAt?: number | null;
 };
-
-const hideCards = (state: Memory): Memory => ({ ...hideMiss(state), hidesAt: null });
 
 export const memoryGame: OnlineGame<Memory> = {
   start: (_, { random }) => createMemory(random, { duel: true, pairs: 10 }),
@@ -69,14 +66,15 @@ export const memoryGame: OnlineGame<Memory> = {
     if (state.turn !== player) throw new Refusal('not_your_turn');
     if (action.type === 'hide') {
       const hidesAt = (state.turnedAt ?? 0) + MISS_MS;
-      return hidesAt > now ? { ...state, hidesAt } : hideCards(state);
+      return hidesAt > now ? { ...state, hidesAt } : hideMiss(state);
     }
     if (action.type !== 'move') throw new Refusal('wrong_phase');
-    return { ...requireChange(state, () => flip(state, action.choice ?? -1)), turnedAt: now };
+    const turned = requireChange(state, () => flip(state, action.choice ?? -1));
+    return { ...turned, turnedAt: now, hidesAt: now + FORGOTTEN_MS };
   },
 
-  dueAt: ({ hidesAt }) => hidesAt ?? null,
-  runDue: hideCards,
+  dueAt: ({ open, hidesAt = null }) => (open.length === 2 ? hidesAt : null),
+  runDue: hideMiss,
 
   view(state) {
     const { cards, open, matched, turn, scores } = state;

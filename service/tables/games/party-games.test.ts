@@ -199,6 +199,46 @@ test('xo and memory: only the player on turn moves, and hidden pictures stay hid
   expect(memory.outcome()!.scores.reduce((sum, pairs) => sum + pairs)).toBe(10);
 });
 
+test('memory: two cards that do not match are turned back after a while, if the player forgets it', () => {
+  const { view, act, wait } = open('memory', 2);
+  for (let pair = 0; view().board!.open!.length < 2; pair += 1) {
+    act(0, 'move', { choice: 2 * pair });
+    act(0, 'move', { choice: 2 * pair + 1 });
+  }
+  wait(14_900);
+  expect(view().board).toMatchObject({ turn: 0, open: [expect.any(Number), expect.any(Number)] });
+  wait(100);
+  expect(view().board).toMatchObject({ turn: 1, open: [] });
+});
+
+test('ludo: a turn ends by itself, and a late tap on “Next turn” does not end the next one', () => {
+  // Everybody rolls a three, and nobody can move a pawn.
+  const { view, act, wait } = open('ludo', 2);
+  act(0, 'roll');
+  wait(1500);
+  expect(view().table).toMatchObject({ turn: 0, game: { phase: 'no-move' } });
+  wait(500);
+  expect(view().table).toMatchObject({ turn: 1, game: { phase: 'roll' } });
+  expect(act(0, 'table-next')).toBeNull();
+  act(1, 'roll');
+  expect(act(0, 'table-next')).toBeNull();
+  expect(view().table).toMatchObject({ turn: 1, game: { phase: 'no-move' } });
+  expect(act(1, 'table-next')).toBeNull();
+  expect(view().table).toMatchObject({ turn: 0, game: { phase: 'roll' } });
+});
+
+test('ludo: after a six, the same player rolls again, and the choice of a pawn has no time limit', () => {
+  const { view, act, wait } = open('ludo', 2, { chance: 0.9 });
+  act(0, 'roll');
+  wait(60_000);
+  expect(view().table).toMatchObject({ turn: 0, game: { phase: 'move', die: 6 } });
+  act(0, 'table-move', { choice: 0 });
+  wait(2000);
+  expect(view().table).toMatchObject({ turn: 0, game: { phase: 'roll' } });
+  expect(act(0, 'table-next')).toBeNull();
+  expect(view().table).toMatchObject({ turn: 0, game: { phase: 'roll' } });
+});
+
 test('the word chain: the next player judges, and a player who forgets a word is out', () => {
   const { view, act, wait, outcome } = open('chain', 3);
   const recite = (player: number) => {
