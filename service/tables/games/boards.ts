@@ -54,7 +54,7 @@ type Memory = MemoryState & {
   /** When a card was last turned up. */
   turnedAt?: number;
   /** When two open cards are turned back, unless the player does it earlier. */
-  hidesAt?: number | null;
+  hidesAt?: number;
 };
 
 export const memoryGame: OnlineGame<Memory> = {
@@ -73,7 +73,7 @@ export const memoryGame: OnlineGame<Memory> = {
     return { ...turned, turnedAt: now, hidesAt: now + FORGOTTEN_MS };
   },
 
-  dueAt: ({ open, hidesAt = null }) => (open.length === 2 ? hidesAt : null),
+  dueAt: ({ open, hidesAt }) => (open.length === 2 && hidesAt) || null,
   runDue: hideMiss,
 
   view(state) {

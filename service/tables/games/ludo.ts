@@ -56,7 +56,7 @@ export const ludoGame: OnlineGame<Ludo> = {
     }
   },
 
-  // Games that an older service has stored have no `endsAt`.
+  // Without `endsAt`, an older service has stored the game, and the turn ends at once.
   dueAt: ({ phase, endsAt = 0 }) => (phase === 'resolved' || phase === 'no-move' ? endsAt : null),
   runDue: skipToNextRoll,
 

@@ -165,10 +165,10 @@ function rolesIn(state: State): Roles {
   const { actor, judges } = roles?.round === round ? roles : { actor: nextOf(turn), judges: [] };
   // Once the clock runs, the turn also ends without the actor. The others of the team have been
   // guessing by then, so none of them may see the card.
-  const isOpen = phase === 'prepare' || (phase === 'handoff' && !isThere(actor));
+  const canChange = phase === 'prepare' || (phase === 'handoff' && !isThere(actor));
   return {
     round,
-    actor: isOpen ? nextOf(turn) : actor,
+    actor: canChange ? nextOf(turn) : actor,
     // When a judge comes back, the player who has stood in may still judge: they may be typing the
     // title.
     judges: [...new Set([...judges, nextOf(1 - turn)])],
