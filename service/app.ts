@@ -110,15 +110,13 @@ export function assembleService({
     tables.forgetPhone(device);
     accounts.delete(account);
   };
-  const guests = new Guests(store);
-  const onHostRename = (account: Account, name: string) => guests.renameHost(account, name, now());
-  accountsApi(api, { accounts, verifyGoogle, deleteAccount, onHostRename, now });
+  accountsApi(api, { accounts, verifyGoogle, deleteAccount, now });
   const nightGames = new NightGames(store, now);
   const tables: Tables = new Tables(store, games, {
     now,
     random,
     progression,
-    guests: (code) => guests.of(code),
+    guests: (code) => new Guests(store).of(code),
     onNightGame: (table, outcome) => nightGames.add(table, outcome),
   });
   const leaveGatherings = gatheringsApi(api, {

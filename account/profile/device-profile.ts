@@ -24,6 +24,11 @@ export type DeviceProfile = {
    * to none.
    */
   owner?: string;
+  /**
+   * The id of the reply to an invitation from which this profile has its name; missing once the
+   * user has chosen another name or has signed in.
+   */
+  firstReply?: string;
 };
 
 export const DEFAULT_PROFILE: DeviceProfile = { name: '', avatar: 0, ring: PROFILE_FRAMES[0] };
@@ -34,8 +39,7 @@ export type AccountProfile = { email: string; name: string | null; avatarId: num
 /** What the device profile needs of the web account. */
 export type AccountProfilePort = {
   load(): Promise<AccountProfile | null>;
-  /** `asHost`: the new name also replaces the former one in the user's invitations. */
-  save(profile: { name: string | null; avatarId: number | null; asHost?: true }): Promise<unknown>;
+  save(profile: { name: string | null; avatarId: number | null }): Promise<unknown>;
   subscribe(listener: () => void): () => void;
 };
 
@@ -54,14 +58,15 @@ export function readProfile(text: string | null): DeviceProfile | null {
   }
   if (typeof value !== 'object' || value === null) return null;
 
-  const { name, avatar, ring, owner } = value as Record<string, unknown>;
+  const { name, avatar, ring, owner, firstReply } = value as Record<string, unknown>;
   if (typeof name !== 'string' || name.length > NAME_LIMIT) return null;
   if (!Number.isInteger(avatar) || (avatar as number) < 0 || (avatar as number) >= AVATAR_COUNT) {
     return null;
   }
   if (!(PROFILE_FRAMES as readonly unknown[]).includes(ring)) return null;
   if (owner !== undefined && typeof owner !== 'string') return null;
-  return ownedBy({ name, avatar: avatar as number, ring: ring as string }, owner);
+  const profile = ownedBy({ name, avatar: avatar as number, ring: ring as string }, owner);
+  return typeof firstReply === 'string' ? { ...profile, firstReply } : profile;
 }
 
 export function ownedBy(profile: DeviceProfile, owner: string | undefined): DeviceProfile {

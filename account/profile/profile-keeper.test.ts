@@ -73,22 +73,22 @@ test('the name at a table is taken over only if the profile has none', async () 
 });
 
 describe('a newcomer’s profile has the name of their first reply', () => {
-  async function newcomer() {
+  async function newcomer(account: AccountProfile | null = null) {
     const { store, keeper, port, answers, read } = setUp();
     keeper.connect(port);
-    const told = keeper.followGuest({ name: 'Lnia', avatarId: 7 });
+    const told = keeper.followGuest({ id: 'first', name: 'Lnia', avatarId: 7 });
     await settle();
     expect(read()).toBeNull();
-    answers[0](null);
+    answers[0](account);
     await told;
     await settle();
     expect(read()).toMatchObject({ name: 'Lnia', avatar: 6 });
-    const hear = async (name: string, former?: string, by = keeper) => {
-      await by.followGuest({ name, avatarId: 7 }, former);
+    const hear = async (name: string, id = 'first', by = keeper) => {
+      await by.followGuest({ id, name, avatarId: 7 });
       await settle();
       return read();
     };
-    return { store, keeper, hear };
+    return { store, keeper, port, hear };
   }
 
   test('and follows when it is corrected, even after a restart, but keeps the face chosen since', async () => {
@@ -96,17 +96,24 @@ describe('a newcomer’s profile has the name of their first reply', () => {
     await keeper.save({ ...keeper.snapshot().profile, avatar: 20 });
     const restarted = new ProfileKeeper(async () => store);
     restarted.connect(null);
-    expect(await hear('Lina', 'Lnia', restarted)).toMatchObject({ name: 'Lina', avatar: 20 });
-    expect(await hear('Lina H.', 'Lina', restarted)).toMatchObject({ name: 'Lina H.' });
+    expect(await hear('Lina', 'first', restarted)).toMatchObject({ name: 'Lina', avatar: 20 });
+    expect(await hear('Lina H.', 'first', restarted)).toMatchObject({ name: 'Lina H.' });
   });
 
-  test('but not that of later replies, nor a default name, nor once another one was chosen', async () => {
+  test('but not that of another reply, nor once another one was chosen', async () => {
     const { keeper, hear } = await newcomer();
-    expect(await hear('The Khatibs')).toMatchObject({ name: 'Lnia' });
-    expect(await hear('The Khatibs and friends', 'The Khatibs')).toMatchObject({ name: 'Lnia' });
-    expect(await hear('Host', 'Lnia')).toMatchObject({ name: 'Lnia' });
+    expect(await hear('Lnia', 'second')).toMatchObject({ name: 'Lnia' });
+    expect(await hear('The Khatibs', 'second')).toMatchObject({ name: 'Lnia' });
     await keeper.save({ ...keeper.snapshot().profile, name: 'Lina' });
-    expect(await hear('The Khatibs', 'Lina')).toMatchObject({ name: 'Lina' });
+    expect(await hear('Lina')).toMatchObject({ name: 'Lina' });
+    expect(await hear('Lina & Omar')).toMatchObject({ name: 'Lina' });
+  });
+
+  test('but an account keeps its name and face when a reply is corrected', async () => {
+    const { port, hear } = await newcomer({ email: 'l@x.org', name: null, avatarId: null });
+    port.save.mockClear();
+    expect(await hear('Lina & Omar')).toMatchObject({ name: 'Lnia' });
+    expect(port.save).not.toHaveBeenCalled();
   });
 });
 
@@ -124,18 +131,7 @@ test('a new name is sent until the account has taken it; a new ring alone is not
   await expect(keeper.save(named)).rejects.toThrow('network');
   await keeper.save(named);
   await keeper.save(named);
-  const sent = { name: 'Rima K', avatarId: 7, asHost: true };
-  expect(port.save.mock.calls).toEqual(Array(2).fill([sent]));
-  // An older name that another phone has corrected must not return with a face.
-  await keeper.save({ ...named, avatar: 8 });
-  expect(port.save).toHaveBeenLastCalledWith({ name: 'Rima K', avatarId: 9 });
-
-  // A name from a table must not reach the invitations, not even in place of one that should.
-  port.save.mockRejectedValueOnce(new Error('network'));
-  await expect(keeper.save({ ...named, name: 'Rima H' })).rejects.toThrow('network');
-  keeper.adoptIdentity({ name: 'Queen of Hearts', avatarId: 7 }, true);
-  await settle();
-  expect(port.save).toHaveBeenLastCalledWith({ name: 'Queen of Hearts', avatarId: 7 });
+  expect(port.save.mock.calls).toEqual(Array(2).fill([{ name: 'Rima K', avatarId: 7 }]));
 });
 
 test('a name that is typed after signing out goes to the next new account, not to the old one', async () => {

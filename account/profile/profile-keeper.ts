@@ -16,7 +16,6 @@ import {
 import { profileAfterTable, type TableIdentity } from './table-identity';
 
 const KEY = 'profile.v1';
-const LEARNT_KEY = 'learnt-name.v1';
 
 const calledHost = Object.values(DEFAULT_HOST_NAMES);
 
@@ -39,16 +38,8 @@ export class ProfileKeeper extends Observable<ProfileState> {
   private newest = 0;
   /** The latest load, which may still be under way. */
   private loading: Promise<void> = Promise.resolve();
-  /**
-   * A name that the profile only has because the user has replied or invited with it. Once the user
-   * chooses another one for the profile, this no longer counts.
-   */
-  private learnt: string | null = null;
-  /**
-   * What to send with a name or face that was saved on this device and may not have reached the
-   * account; null if there is none.
-   */
-  private unsent: { asHost?: true } | null = null;
+  /** Whether a name or face that was saved on this device may not have reached the account. */
+  private unsent = false;
 
   constructor(private readonly openStore: () => Promise<KeyValueStore>) {
     super({ profile: DEFAULT_PROFILE, ready: false, accountReady: false });
@@ -101,70 +92,62 @@ export class ProfileKeeper extends Observable<ProfileState> {
     const ring = stored?.ring ?? DEFAULT_PROFILE.ring;
     const { profile, upload } = syncAccountProfile(account, stored, ring, AVATAR_COUNT);
     this.owner = profile.owner;
-    this.unsent = null;
+    this.unsent = false;
     this.show(profile);
     await this.writes
-      .run(async () => current() && (await this.write(KEY, JSON.stringify(profile))))
+      .run(async () => current() && (await this.write(profile)))
       .catch(() => undefined);
     if (upload && current()) await port.save(uploadOf(profile)).catch(() => undefined);
   }
 
-  /** Rejects when the profile was not stored, or was stored but did not reach the account. */
-  save(profile: DeviceProfile): Promise<void> {
-    return this.keep(profile, true);
-  }
-
-  private async keep(changed: DeviceProfile, asHost: boolean): Promise<void> {
-    const { name, avatar, ring } = changed;
+  /**
+   * Rejects when the profile was not stored, or was stored but did not reach the account. `reply` is
+   * the id of the reply from which a new name comes.
+   */
+  async save({ name, avatar, ring }: DeviceProfile, reply?: string): Promise<void> {
     const profile = ownedBy({ name: fittingName(name), avatar, ring }, this.owner);
     const before = this.snapshot().profile;
+    const isRenamed = before.name !== profile.name;
+    if (!this.owner) profile.firstReply = isRenamed ? reply : before.firstReply;
     this.newest += 1;
-    await this.writes.run(() => this.write(KEY, JSON.stringify(profile)));
+    await this.writes.run(() => this.write(profile));
     this.newest += 1;
     this.change({ profile, ready: true });
     // Saving only a new ring must not upload the name: another phone may have changed it in the
     // account.
-    if (before.name !== profile.name) this.unsent = asHost ? { asHost } : {};
-    else if (before.avatar !== profile.avatar) this.unsent ??= {};
+    this.unsent ||= isRenamed || before.avatar !== profile.avatar;
     if (!this.unsent) return;
-    await this.port?.save({ ...uploadOf(profile), ...this.unsent });
-    this.unsent = null;
+    await this.port?.save(uploadOf(profile));
+    this.unsent = false;
   }
 
   /**
    * Must be called with the user as a gathering lists them, whenever their name there is new to the
-   * app; `former` is the name that it replaces. A profile without a name takes over theirs, and then
-   * follows its corrections.
+   * app. A profile without a name takes over theirs. For a user who is not signed in, it also
+   * follows when they correct the name in that first reply.
    */
-  async followGuest({ name, avatarId }: TableIdentity, former = ''): Promise<void> {
-    if (calledHost.includes(name)) return;
+  async followGuest({ id, name, avatarId }: TableIdentity & { id: string }): Promise<void> {
     // The account may have a name that is not known here yet.
     await this.loading;
     const { profile } = this.snapshot();
-    const isNamed = profile.name.trim() !== '';
-    // Another gathering may know the user as "The Khatibs", which is no correction.
-    const isCorrected = profile.name === this.learnt && profile.name === fittingName(former);
-    if (isNamed && !isCorrected) return;
-    this.learnt = fittingName(name);
-    void this.write(LEARNT_KEY, this.learnt).catch(() => undefined);
-    if (!isNamed) return this.adoptIdentity({ name, avatarId });
+    if (profile.firstReply !== id) return this.adoptIdentity({ name, avatarId }, false, id);
     // Keeps the face: the user may have chosen another one since they replied.
-    await this.save({ ...profile, name }).catch(() => undefined);
+    await this.save({ ...profile, name }, id).catch(() => undefined);
   }
 
   /**
    * Takes over the name and face that the user had at a table, if the profile has no name yet or the
    * user changed them there. A failure to save them is ignored, because nothing depends on it.
+   * `reply` is as in `save`.
    */
-  adoptIdentity(identity: TableIdentity, changedThere = false): void {
+  adoptIdentity(identity: TableIdentity, changedThere = false, reply?: string): void {
     const { profile, ready, accountReady } = this.snapshot();
     // Until the profile and the account are loaded, the user may have a name that is not known here
     // yet; and a default such as "Host" is no name to take over.
     const certain = ready && accountReady && !calledHost.includes(identity.name);
     if (!changedThere && !certain) return;
     const learnt = profileAfterTable(profile, identity, changedThere);
-    // At a table, people also play under a nickname, under which they would not invite.
-    if (learnt) void this.keep({ ...profile, ...learnt }, false).catch(() => undefined);
+    if (learnt) void this.save({ ...profile, ...learnt }, reply).catch(() => undefined);
   }
 
   /**
@@ -178,16 +161,14 @@ export class ProfileKeeper extends Observable<ProfileState> {
   private async read(): Promise<DeviceProfile | null> {
     try {
       const store = await this.openStore();
-      const profile = readProfile(await store.get(KEY));
-      this.learnt = await store.get(LEARNT_KEY).catch(() => null);
-      return profile;
+      return readProfile(await store.get(KEY));
     } catch {
       return null;
     }
   }
 
-  private async write(key: string, text: string): Promise<void> {
+  private async write(profile: DeviceProfile): Promise<void> {
     const store = await this.openStore();
-    await store.set(key, text);
+    await store.set(KEY, JSON.stringify(profile));
   }
 }

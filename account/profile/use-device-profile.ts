@@ -26,7 +26,7 @@ export function useDeviceProfile(port: AccountProfilePort | null): DeviceProfile
     [keeper],
   );
   const followGuest = useCallback<ProfileKeeper['followGuest']>(
-    (...names) => keeper.followGuest(...names),
+    (guest) => keeper.followGuest(guest),
     [keeper],
   );
   const reload = useCallback(() => keeper.load(), [keeper]);

@@ -284,26 +284,16 @@ describe('an edit of the profile', () => {
   test('made offline is shown at once, and sent when the account is read next', async () => {
     const { client, service, start, kept } = device();
     await client.login(rima.email, PASSWORD);
-    const asHost = true;
-    await client.saveProfile({ ...edit, avatarId: 1, asHost });
+    await client.saveProfile({ name: 'Older edit', avatarId: 1 });
     expect(await client.saveProfile(edit)).toEqual({ ...rima, ...edit });
 
     service.asked();
     service.answers[PROFILE] = ({ body }) => [200, { ...rima, ...body, name: 'Rima K.' }];
     const later = start();
     expect(await later.currentAccount()).toEqual({ ...rima, ...edit, name: 'Rima K.' });
-    expect(service.calls.at(-1)!.body).toEqual({ ...edit, asHost });
+    expect(service.calls.at(-1)!.body).toEqual(edit);
     expect(service.asked()).toEqual([SESSION, PROFILE]);
     expect(kept().sort()).toEqual(['web-account.owner.v1', 'web-account.token.v1']);
-  });
-
-  test('with a name from a table does not reach the invitations in place of an unsent correction', async () => {
-    const { client, service } = device();
-    await client.login(rima.email, PASSWORD);
-    await client.saveProfile({ ...edit, asHost: true });
-    const nickname = { name: 'Queen of Hearts', avatarId: 9 };
-    await client.saveProfile(nickname);
-    expect(service.calls.at(-1)!.body).toEqual(nickname);
   });
 
   test('waits for its own account while another one is signed in', async () => {

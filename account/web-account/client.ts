@@ -16,11 +16,11 @@ import {
   googleLink,
   type GoogleLinkState,
   newSession,
-  readProfileEdit,
+  readProfile,
   sessionToken,
   type WebAccount,
   webAccount,
-  type ProfileEdit,
+  type WebProfile,
 } from './records';
 import {
   GATE_SEEN_KEY,
@@ -209,7 +209,7 @@ export class WebAccountClient {
    * Keeps the edit on the device until the service has taken or refused it. Returns the account as
    * edited, also while the service cannot be reached, or null if the user is not signed in.
    */
-  saveProfile(profile: ProfileEdit): Promise<WebAccount | null> {
+  saveProfile(profile: WebProfile): Promise<WebAccount | null> {
     const { check } = this.stay.guard();
     this.reading = null;
     return this.profiles.run(async () => {
@@ -217,12 +217,8 @@ export class WebAccountClient {
       if (!token) return null;
       check();
       const account = (await this.stored.owner(token)) ?? (await this.askAccount(token, check));
-      const edit = readProfileEdit(profile);
-      // An earlier edit may not have reached the service yet, and this one replaces it. If that edit
-      // was to correct the name in the user's invitations, too, this one still has to do so.
-      const unsent = await this.stored.pendingEdit(account.email);
-      if (unsent?.name === edit.name) edit.asHost ??= unsent.asHost;
-      await this.stored.write({ [pendingEditKey(account.email)]: JSON.stringify(edit) }, check);
+      const edit = JSON.stringify(readProfile(profile));
+      await this.stored.write({ [pendingEditKey(account.email)]: edit }, check);
       return this.flushProfile(token, account, check, 'fail');
     });
   }
@@ -411,8 +407,7 @@ export class WebAccountClient {
       reply = await this.request('/api/account/profile', call);
     } catch (error) {
       check();
-      if (isKind(error, 'network', 'tooManyTries'))
-        return { ...account, name: edit.name, avatarId: edit.avatarId };
+      if (isKind(error, 'network', 'tooManyTries')) return { ...account, ...edit };
       if (!isKind(error, 'invalid')) throw error;
       await this.stored.write({ [pending]: '' }, check);
       if (refused === 'fail') throw error;

@@ -10,15 +10,7 @@ const webProfile = z.object({
   name: z.string().max(40).trim().min(1).nullable().catch(null),
   avatarId: avatarId.nullable().catch(null),
 });
-
-/**
- * A change of the profile. `asHost`: the new name also replaces the former one in the user's
- * invitations. Older services ignore that.
- */
-const profileEdit = webProfile.extend({
-  asHost: z.literal(true).optional().catch(undefined),
-});
-export type ProfileEdit = z.infer<typeof profileEdit>;
+export type WebProfile = z.infer<typeof webProfile>;
 
 export const webAccount = webProfile.extend({ email: z.string().min(1) });
 export type WebAccount = z.infer<typeof webAccount>;
@@ -45,6 +37,6 @@ export const googleLink = z
   .transform(({ linked, canUnlink }) => ({ linked, canUnlink: linked && canUnlink }));
 export type GoogleLinkState = z.infer<typeof googleLink>;
 
-export function readProfileEdit(value: unknown): ProfileEdit {
-  return profileEdit.safeParse(value).data ?? { name: null, avatarId: null };
+export function readProfile(value: unknown): WebProfile {
+  return webProfile.safeParse(value).data ?? { name: null, avatarId: null };
 }

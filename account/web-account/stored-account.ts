@@ -3,11 +3,11 @@ import { OperationChain } from '@/platform/operation-chain';
 
 import { unreachable } from './failure';
 import {
-  readProfileEdit,
+  readProfile,
   sessionOwner,
   sessionToken,
   type WebAccount,
-  type ProfileEdit,
+  type WebProfile,
 } from './records';
 
 export const TOKEN = 'web-account.token.v1';
@@ -57,9 +57,9 @@ export class StoredAccount {
     return data?.token === token ? data.account : null;
   }
 
-  async pendingEdit(email: string): Promise<ProfileEdit | null> {
+  async pendingEdit(email: string): Promise<WebProfile | null> {
     const edit = parsed(await this.read(pendingEditKey(email)));
-    return edit === null ? null : readProfileEdit(edit);
+    return edit === null ? null : readProfile(edit);
   }
 
   read(key: string): Promise<string | null> {

@@ -36,7 +36,7 @@ export function HubScreens({ root, move, language, device, scrollToTop }: Screen
         namePage(lang, true);
       }}
       onNavigate={(screen) => move((state) => moves.go(state, screen))}
-      onGuest={(guest, former) => void device.followGuest(guest, former)}
+      onGuest={(guest) => void device.followGuest(guest)}
       onOpenCodeHandled={() => move((state) => ({ ...state, openCode: null }))}
       onOpenGame={(context) => move((state) => moves.openGatheringTable(state, context))}
       onPlay={() => move((state) => moves.go(state, 'games'))}

@@ -119,7 +119,7 @@ test('a guest opens an invitation and says that they come', async () => {
   await tap(words.saveRsvp);
   const sent = { name: 'Omar', status: 'coming', adults: 1, kids: 2 };
   expect(rsvp).toHaveBeenCalledWith('ABCD2345', expect.objectContaining(sent), false);
-  expect(onGuest).toHaveBeenCalledWith(expect.objectContaining({ name: 'Omar' }), undefined);
+  expect(onGuest).toHaveBeenCalledWith(expect.objectContaining({ name: 'Omar' }));
   expect(button(words.saveRsvp)).toBeDisabled();
   expect(screen.getByText('Omar · I’m coming')).toBeOnTheScreen();
 
@@ -127,7 +127,7 @@ test('a guest opens an invitation and says that they come', async () => {
   rsvp.mockResolvedValueOnce(entryOf({ ...replied.event, guests: [host, corrected] }));
   fireEvent.changeText(screen.getByLabelText(words.yourName), corrected.name);
   await tap(words.saveRsvp);
-  expect(onGuest).toHaveBeenLastCalledWith(corrected, 'Omar');
+  expect(onGuest).toHaveBeenLastCalledWith(corrected);
 });
 
 test.each(['adults', 'kids'] as const)(

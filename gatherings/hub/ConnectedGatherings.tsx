@@ -53,11 +53,8 @@ type ConnectedGatheringsProps = {
    */
   waitingCode: string | null;
   onWaitingCode: (code: string | null) => void;
-  /**
-   * Called with the user as the open gathering lists them, whenever their name there is new, and
-   * with the name that it replaces.
-   */
-  onGuest: (guest: Guest, former?: string) => void;
+  /** Called with the user as the open gathering lists them, whenever their name there is new. */
+  onGuest: (guest: Guest) => void;
   /** Face, counted from 0, and name of the device's profile. */
   hostFace?: number;
   profileName?: string;

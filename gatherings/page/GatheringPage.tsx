@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { LogInAction } from '@/account/screens/LogInAction';
@@ -53,7 +53,7 @@ type GatheringPageProps = {
   signedIn: boolean;
   feedback: ReactNode;
   onSignIn: () => void;
-  onGuest: (guest: Guest, former?: string) => void;
+  onGuest: (guest: Guest) => void;
   onBack: () => void;
   onPlay: () => void;
   onOpenGame: (context: GatheringTableContext) => void;
@@ -92,12 +92,8 @@ export function GatheringPage(props: GatheringPageProps) {
   useEffect(() => syncHostFace(), [code, entry.isHost, mine?.avatarId, face]);
 
   // Goes by what the service says, since the answer to a reply may be lost.
-  const told = useRef<Guest | null>(null);
-  const tellGuest = useEffectEvent(() => {
-    if (mine) props.onGuest(mine, told.current?.name);
-    told.current = mine;
-  });
-  useEffect(() => tellGuest(), [mine?.id, mine?.name]);
+  const tellGuest = useEffectEvent(() => mine && props.onGuest(mine));
+  useEffect(() => void tellGuest(), [mine?.id, mine?.name]);
 
   const over = view.stage === 'after';
   /**

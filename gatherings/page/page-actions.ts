@@ -137,12 +137,8 @@ export class PageActions {
     if (host.avatarId === avatarId || this.faceSentFor === code) return;
     this.faceSentFor = code;
     try {
-      const client = await this.hub.client();
-      // Sends the host's reply as it is now: with an older one, a name that they have corrected since
-      // the page was read would come back.
-      const { event } = await client.get(code);
-      const { id, isHost, ...reply } = (event && replyIn(event)) ?? host;
-      const entry = await client.setHostFace(code, reply, avatarId);
+      const { id, isHost, ...reply } = host;
+      const entry = await (await this.hub.client()).setHostFace(code, reply, avatarId);
       if (this.hub.snapshot().selected?.code === code) this.hub.update(entry);
     } catch {
       this.faceSentFor = null;

@@ -23,11 +23,6 @@ const newCredentials = credentials.extend({
 });
 const google = z.object({ idToken: z.string().max(4096) });
 const profile = z.object({ name: trimmedText(1, 40).nullable(), avatarId: avatarId.nullable() });
-/**
- * `asHost`: the new name also replaces the former one in the user's invitations. Older apps do not
- * tell whether a name is only one to play under.
- */
-const profileEdit = profile.extend({ asHost: z.boolean().optional() });
 
 /** Limits the length of names, because a history is always sent as a whole. */
 const keptResult = gameResult.refine(({ players }) =>
@@ -51,14 +46,12 @@ type Options = {
   verifyGoogle: GoogleVerifier;
   /** `device` is the id of the phone that asks for it. */
   deleteAccount: (account: Account, device: string | null) => Promise<void>;
-  /** Called before an account gets a new name that it also invites with. */
-  onHostRename: (account: Account, name: string) => void;
   now: () => number;
 };
 
 export function accountsApi(
   api: Api,
-  { accounts, verifyGoogle, deleteAccount, onHostRename, now }: Options,
+  { accounts, verifyGoogle, deleteAccount, now }: Options,
 ): void {
   // Counts attempts for each pair of address and account: guessing a password from one address does
   // not lock out the owner at another.
@@ -124,15 +117,9 @@ export function accountsApi(
 
   api.on('GET', '/api/account/session', { reply: account, handle: signedIn });
   api.on('PUT', '/api/account/profile', {
-    body: profileEdit,
+    body: profile,
     reply: account,
-    handle: (ask) => {
-      const { name, avatarId, asHost } = ask.body;
-      const owner = signedIn(ask);
-      // Comes first: if the service stops in between, the phone's next try does both.
-      if (asHost && name && owner.name && name !== owner.name) onHostRename(owner, name);
-      return accounts.saveProfile(owner, name, avatarId);
-    },
+    handle: (ask) => accounts.saveProfile(signedIn(ask), ask.body.name, ask.body.avatarId),
   });
 
   api.on('GET', '/api/account/google', {

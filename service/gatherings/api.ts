@@ -175,8 +175,10 @@ export function gatheringsApi(
     body: rsvpInput.optional(),
     reply: nuvraPublic,
     handle: (ask) => {
-      const { me } = hosting(ask);
-      if (ask.body) guests.change(me!, ask.body);
+      const visited = hosting(ask);
+      // Phones send the host's whole reply along with a new face, but they may know it only as it
+      // was before.
+      if (ask.body) gatherings.change(visited, { hostAvatarId: ask.body.avatarId });
       return gatheringFor(visit(ask));
     },
   });

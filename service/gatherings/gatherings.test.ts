@@ -128,35 +128,33 @@ test('guests can reply until the host closes the replies or the gathering, or un
   await expect(omar.rsvp(code, reply('Omar', 'no'))).rejects.toMatchObject({ code: 'closed' });
 });
 
-test('a corrected name replaces the former one in the host’s invitations, unless another one stood there or the evening is over', async () => {
-  const { host, account, gatherings, clock, store } = await startEvening();
-  const [wrong, right] = ['Lnia 👩\u200d🍳', 'Lina 👩\u200d🍳'];
-  await account.saveProfile({ name: wrong, avatarId: 7 });
-  const startsAt = '2030-05-03T18:00:00Z';
-  const past = await host.create({ ...plan, hostName: wrong });
-  const family = await host.create({ ...plan, startsAt, hostName: 'The Khatibs' });
-  const closed = await host.create({ ...plan, startsAt, hostName: wrong });
-  await host.close(closed.code, true);
-  const next = await host.create({ ...plan, startsAt, hostName: wrong });
-  clock.now += 24 * HOUR;
-  const guest = gatherings();
-  const names = () =>
+test('a host’s name changes only in the invitation where they change it, whatever older phones send', async () => {
+  const { host, account, ask } = await startEvening();
+  await account.saveProfile({ name: 'Lina', avatarId: 7 });
+  const [one, other] = [await host.create(plan), await host.create(plan)];
+  const hosts = async () =>
     Promise.all(
-      [past, family, closed, next].map(async ({ code }) => {
-        const { event } = await guest.get(code);
-        return event!.guests[0]!.name;
+      [one, other].map(async ({ code }) => {
+        const { name, avatarId } = (await host.get(code)).event!.guests[0]!;
+        return [name, avatarId];
       }),
     );
+  await host.edit(one.code, { hostName: 'The Khatibs' });
+  expect(await hosts()).toEqual([
+    ['The Khatibs', 7],
+    ['Lina', 7],
+  ]);
 
-  await account.saveProfile({ name: right, avatarId: 7, asHost: true });
-  expect(await names()).toEqual([wrong, 'The Khatibs', wrong, right]);
-  // Without `asHost`, it may be a name from a game.
-  await account.saveProfile({ name: 'Queen of Hearts', avatarId: 7 });
-  expect(await names()).toEqual([wrong, 'The Khatibs', wrong, right]);
-
-  const written = jest.spyOn(store, 'run');
-  await account.saveProfile({ name: 'Queen of Hearts', avatarId: 9, asHost: true });
-  expect(written.mock.calls.filter(([sql]) => sql.includes('guest'))).toEqual([]);
+  // Older phones ask for the new name of their profile to be used in all invitations.
+  const headers = { authorization: `Bearer ${await account.accessToken()}` };
+  const body = JSON.stringify({ name: 'Lina H.', avatarId: 9, asHost: true });
+  expect((await ask('/api/account/profile', { method: 'PUT', headers, body })).status).toBe(200);
+  // A phone that brings the host's new face may still know the former name.
+  await host.setHostFace(one.code, reply('Lina'), 9);
+  expect(await hosts()).toEqual([
+    ['The Khatibs', 9],
+    ['Lina', 7],
+  ]);
 });
 
 test('evenings that an older service has planned are lengthened by six hours, unless they are over', async () => {

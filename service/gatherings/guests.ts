@@ -1,7 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
 
 import { type Guest, guestPublic, type RsvpInput } from '@/contracts/guest';
-import type { Account } from '@/service/accounts/accounts';
 import type { Store } from '@/service/database';
 
 /**
@@ -77,23 +76,6 @@ export class Guests {
   change({ id, isHost }: Guest, reply: RsvpInput): Guest {
     this.store.run('UPDATE guest SET record = ? WHERE id = ?', JSON.stringify(reply), id);
     return { ...reply, id, isHost };
-  }
-
-  /**
-   * Puts an account's new name in place of the former one in its invitations, except where the
-   * evening is over: its results keep that name.
-   */
-  renameHost({ id, name: former }: Account, name: string, now: number): void {
-    this.store.run(
-      `UPDATE guest SET record = json_set(record, '$.name', ?)
-       WHERE account = ? AND host = 1 AND json_extract(record, '$.name') = ? AND gathering IN
-       (SELECT code FROM gathering
-        WHERE NOT json_extract(plan, '$.closed') AND json_extract(plan, '$.endsAt') > ?)`,
-      name,
-      id,
-      former,
-      new Date(now).toISOString(),
-    );
   }
 
   /** Moves the reply to an account. The device alone no longer opens it. */
