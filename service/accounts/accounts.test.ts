@@ -127,6 +127,10 @@ test.each([
   ['tea at seven', 'Tea at seven', 'Tea At seven'],
   ['Tea at seven', 'tea at seven', 'tea at Seven'],
   ['«été 2024» !', '«Été 2024» !', '«ÉTÉ 2024» !'],
+  ['istanbul 34', 'İstanbul 34', 'İSTANBUL 34'],
+  ['İstanbul 34', 'istanbul 34', 'istanbul 43'],
+  ['İstanbul 34', 'Istanbul 34', 'IStanbul 34'],
+  ['ısparta 32', 'Isparta 32', 'ISparta 32'],
 ])(
   'the password “%s” also opens and deletes the account as “%s”, but not as “%s”',
   async (password, other, wrong) => {
@@ -155,6 +159,7 @@ test('a failed sign-in takes equally long whether or not the account exists', as
     ['محاولة أولى 1', 1],
     ['a guess at it 1', 2],
     ['a guess at it ١', 4],
+    ['is it this one', 4],
   ] as const) {
     for (const email of ['lina@example.com', 'nobody@example.com']) {
       compared.mockClear();

@@ -26,14 +26,16 @@ const COLUMNS = 'account.id, email, name, avatar AS avatarId, password, google';
  * its first letter into a capital, which the user could not see.
  */
 function possiblePasswords(typed: string): Set<string> {
-  const withOtherCase = (password: string) => password.replace(/\p{L}/u, swapCase);
   const forms = [normalizeTyped(typed), typed];
-  return new Set(forms.flatMap((password) => [password, withOtherCase(password)]));
+  return new Set([...forms, ...forms.flatMap(inBothCases)]);
 }
 
-function swapCase(letter: string): string {
-  const capital = letter.toUpperCase();
-  return letter === capital ? letter.toLowerCase() : capital;
+/** Returns the password with its first letter in lower case and as a capital. */
+function inBothCases(password: string): string[] {
+  const [letter = ''] = password.match(/\p{L}/u) ?? [];
+  // The capital of "i" is "İ" on a Turkish keyboard, where "I" is that of "ı".
+  const cases = /[iıIİ]/.test(letter) ? [...'iIİı'] : [letter.toLowerCase(), letter.toUpperCase()];
+  return cases.map((other) => password.replace(letter, other));
 }
 
 export class Accounts {
