@@ -86,6 +86,13 @@ test('only a user who came with Google and lost the session is signed in again w
 
   const unknown = setUp({ answer: { kind: 'cancelled' } });
   expect(await smartGoogleSignIn(unknown.client, unknown.adapter)).toBe('signed-out');
-  const refused = setUp({ refusal: new WebAccountFailure('network') });
-  expect(await smartGoogleSignIn(refused.client, refused.adapter)).toBe('signed-out');
+});
+
+test.each([
+  ['tried again at the next start if the service was out of reach', 'network', []],
+  ['not tried again if the account was deleted', 'wrongCredentials', ['forget']],
+] as const)('a sign-in without being asked is %s', async (_, kind, then) => {
+  const { client, adapter, calls } = setUp({ refusal: new WebAccountFailure(kind) });
+  expect(await smartGoogleSignIn(client, adapter)).toBe('signed-out');
+  expect(calls).toEqual(['silent', 'enter', ...then]);
 });

@@ -86,9 +86,13 @@ export async function smartGoogleSignIn(
     if ((await client.accessToken()) || !(await client.usedGoogle())) return 'skipped';
     const answer = await adapter.signInSilently();
     if (answer.kind !== 'token') return 'signed-out';
-    await client.signInWithGoogle(answer.idToken);
+    await client.signInWithGoogle(answer.idToken, true);
     return 'signed-in';
-  } catch {
+  } catch (error) {
+    // The account was deleted on another phone, so this one stops trying to sign in.
+    if (error instanceof WebAccountFailure && error.kind === 'wrongCredentials') {
+      await adapter.signOut();
+    }
     return 'signed-out';
   }
 }

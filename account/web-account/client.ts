@@ -200,9 +200,13 @@ export class WebAccountClient {
     return this.authenticate('/api/account/login', email, password);
   }
 
-  async signInWithGoogle(idToken: string): Promise<WebAccount> {
+  /**
+   * Creates the account if there is none yet; but not with `silent`, for a user who was not asked.
+   * Older services ignore that.
+   */
+  async signInWithGoogle(idToken: string, silent?: true): Promise<WebAccount> {
     parse(googleIdToken, idToken);
-    return this.establish('/api/account/google', { idToken }, true);
+    return this.establish('/api/account/google', { idToken, silent }, true);
   }
 
   /**

@@ -354,6 +354,29 @@ test('signing in with Google opens no existing account that is not linked to tha
   }
 });
 
+test('a phone that signs in with Google by itself opens an account, but does not bring back a deleted one', async () => {
+  const { phone, google, ask } = await startService();
+  const token = await google({ sub: 'g1', email: 'lina@example.com' });
+  const [lina, tablet] = [phone(), phone()];
+  await lina.signInWithGoogle(token);
+  expect(await tablet.signInWithGoogle(token, true)).toMatchObject({ email: 'lina@example.com' });
+  await lina.deleteAccountWithGoogle(token);
+  await expect(tablet.signInWithGoogle(token, true)).rejects.toMatchObject({
+    kind: 'wrongCredentials',
+  });
+  expect(await tablet.currentAccount()).toBeNull();
+  // The address is free again.
+  await phone().signUp('lina@example.com', PASSWORD);
+  await expect(tablet.signInWithGoogle(token, true)).rejects.toMatchObject({
+    kind: 'wrongCredentials',
+  });
+
+  // Older apps do not tell whether they have asked the user.
+  const other = await google({ sub: 'g2', email: 'omar@example.com' });
+  const body = JSON.stringify({ idToken: other });
+  expect((await ask('/api/account/google', { method: 'POST', body })).status).toBe(200);
+});
+
 test('while Google’s keys are out of reach, nobody is told that their Google account is wrong', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation();
   const keys = createRemoteJWKSet(new URL('http://127.0.0.1:1'));

@@ -65,10 +65,14 @@ export class Accounts {
     throw new Refusal('unauthorized');
   }
 
-  /** Returns the account of a Google user, and creates it if there is none yet. */
-  enterWithGoogle({ subject, email }: GoogleIdentity): Account {
+  /**
+   * Returns the account of a Google user, and creates it if there is none yet. If the phone signs in
+   * by itself (`silent`), it creates none: the user may have deleted it on another phone.
+   */
+  enterWithGoogle({ subject, email }: GoogleIdentity, silent = false): Account {
     const linked = this.byGoogle(subject);
     if (linked) return linked;
+    if (silent) throw new Refusal('unauthorized');
     // An e-mail address alone does not open an account that already exists.
     const owner = this.byEmail(email);
     if (owner) throw new Refusal(owner.google ? 'google_other' : 'email_taken');

@@ -22,6 +22,8 @@ const newCredentials = credentials.extend({
   password: password.refine((typed) => normalizeTyped(typed).length >= PASSWORD_MIN),
 });
 const google = z.object({ idToken: z.string().max(4096) });
+/** `silent`: the phone signs in by itself, without having asked the user. Older apps don't say so. */
+const googleSignIn = google.extend({ silent: z.boolean().optional() });
 const profile = z.object({ name: trimmedText(1, 40).nullable(), avatarId: avatarId.nullable() });
 
 /** Limits the length of names, because a history is always sent as a whole. */
@@ -85,11 +87,11 @@ export function accountsApi(
     handle: async (ask) => enter(await logIn(ask)),
   });
   api.on('POST', '/api/account/google', {
-    body: google,
+    body: googleSignIn,
     reply: session,
     handle: async ({ address, body }) => {
       perAddress.countAttempt(address);
-      return enter(accounts.enterWithGoogle(await verifyGoogle(body.idToken)));
+      return enter(accounts.enterWithGoogle(await verifyGoogle(body.idToken), body.silent));
     },
   });
   api.on('POST', '/api/account/logout', {
