@@ -57,13 +57,6 @@ export class ProfileKeeper extends Observable<ProfileState> {
     };
   }
 
-  /** Shows what another page of the same browser has saved. */
-  async reread(): Promise<void> {
-    const turn = this.newest;
-    const stored = await this.read();
-    if (stored && turn === this.newest) this.show(stored);
-  }
-
   load(): Promise<void> {
     this.loading = this.sync();
     return this.loading;
@@ -89,8 +82,9 @@ export class ProfileKeeper extends Observable<ProfileState> {
       return;
     }
 
-    const ring = stored?.ring ?? DEFAULT_PROFILE.ring;
-    const { profile, upload } = syncAccountProfile(account, stored, ring, AVATAR_COUNT);
+    // If the store could not be read, the profile stays as it is shown.
+    const kept = stored ?? this.snapshot().profile;
+    const { profile, upload } = syncAccountProfile(account, kept, kept.ring, AVATAR_COUNT);
     this.owner = profile.owner;
     this.unsent = false;
     this.show(profile);

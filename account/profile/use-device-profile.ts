@@ -17,7 +17,9 @@ export type DeviceProfileControls = ProfileState & {
 export function useDeviceProfile(port: AccountProfilePort | null): DeviceProfileControls {
   const [keeper] = useState(() => new ProfileKeeper(() => privateStore('device-profile')));
   useEffect(() => keeper.connect(port), [keeper, port]);
-  useEffect(() => onForeground((active) => void (active && keeper.reread())), [keeper]);
+  // The profile may have been changed on another phone with the same account, or in another page of
+  // the same browser.
+  useEffect(() => onForeground((active) => void (active && keeper.load())), [keeper]);
 
   const state = useObservable(keeper);
   const save = useCallback((profile: DeviceProfile) => keeper.save(profile), [keeper]);

@@ -16,7 +16,6 @@ import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { onForeground } from '@/platform/app-state';
 import { secureStore } from '@/platform/secure-store';
 import { savedText } from '@/words/saved-text';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -58,10 +57,7 @@ export function ProfileEditor(props: ProfileEditorProps) {
   }
 
   // The profile may have been changed on another phone with the same account.
-  useEffect(() => {
-    void reload();
-    return onForeground((active) => void (active && reload()));
-  }, [reload]);
+  useEffect(() => void reload(), [reload]);
 
   const edit = (change: Partial<DeviceProfile>) => {
     setDraft({ ...draft, ...change });
