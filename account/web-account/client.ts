@@ -201,8 +201,8 @@ export class WebAccountClient {
   }
 
   /**
-   * Creates the account if there is none yet; but not with `silent`, for a user who was not asked.
-   * Older services ignore that.
+   * Creates the account if there is none yet, but not with `silent`, which is for a sign-in without
+   * asking the user. Older services create it all the same.
    */
   async signInWithGoogle(idToken: string, silent?: true): Promise<WebAccount> {
     parse(googleIdToken, idToken);

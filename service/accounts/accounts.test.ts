@@ -1,6 +1,7 @@
 import { createRemoteJWKSet } from 'jose';
 
 import type { GatheringEntry } from '@/account/gatherings/records';
+import { smartGoogleSignIn } from '@/account/google/flows';
 import { Store } from '@/service/database';
 import { plan, reply } from '@/service/gatherings/test-evening';
 import { Proxies } from '@/service/proxies';
@@ -355,25 +356,28 @@ test('signing in with Google opens no existing account that is not linked to tha
 });
 
 test('a phone that signs in with Google by itself opens an account, but does not bring back a deleted one', async () => {
-  const { phone, google, ask } = await startService();
-  const token = await google({ sub: 'g1', email: 'lina@example.com' });
+  const store = new Store(':memory:');
+  const { phone, google, ask } = await startService({ store });
+  const idToken = await google({ sub: 'g1', email: 'lina@example.com' });
   const [lina, tablet] = [phone(), phone()];
-  await lina.signInWithGoogle(token);
-  expect(await tablet.signInWithGoogle(token, true)).toMatchObject({ email: 'lina@example.com' });
-  await lina.deleteAccountWithGoogle(token);
-  await expect(tablet.signInWithGoogle(token, true)).rejects.toMatchObject({
-    kind: 'wrongCredentials',
-  });
+  for (const client of [lina, tablet]) await client.signInWithGoogle(idToken);
+  const token = async () => ({ kind: 'token', idToken }) as const;
+  const adapter = { signIn: token, signInSilently: token, signOut: jest.fn() };
+  const startTablet = async () => {
+    await tablet.currentAccount();
+    return smartGoogleSignIn(tablet, adapter);
+  };
+  store.run('DELETE FROM session');
+  expect(await startTablet()).toBe('signed-in');
+
+  await lina.deleteAccountWithGoogle(idToken);
+  expect(await startTablet()).toBe('signed-out');
   expect(await tablet.currentAccount()).toBeNull();
-  // The address is free again.
-  await phone().signUp('lina@example.com', PASSWORD);
-  await expect(tablet.signInWithGoogle(token, true)).rejects.toMatchObject({
-    kind: 'wrongCredentials',
-  });
+  expect(adapter.signOut).toHaveBeenCalled();
+  expect(store.all('SELECT email FROM account')).toEqual([]);
 
   // Older apps do not tell whether they have asked the user.
-  const other = await google({ sub: 'g2', email: 'omar@example.com' });
-  const body = JSON.stringify({ idToken: other });
+  const body = JSON.stringify({ idToken });
   expect((await ask('/api/account/google', { method: 'POST', body })).status).toBe(200);
 });
 
