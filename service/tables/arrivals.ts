@@ -6,7 +6,7 @@ import { tokenHash } from '@/service/secrets';
 
 import { isFull, removePlayer } from './lobby';
 import { phoneHash } from './seats';
-import { hasLeft, keyAt, type Key, type Table } from './table';
+import { hasLeft, keyAt, type Key, type Table, wasDeclined } from './table';
 
 /**
  * A guest of the gathering that the table was opened for; `name` is the name that they play under.
@@ -54,13 +54,15 @@ export function arrivalOf(
 }
 
 /**
- * Returns the guests who certainly sit here, not those who were only guessed by name. Players who
- * have left don't count, nor do absent ones once the game runs.
+ * Returns the guests who certainly sit here or wait for a chair, not those who were only guessed by
+ * name. Players who have left don't count, nor do absent ones once the game runs, nor latecomers
+ * whom the host has declined.
  */
 const seatedGuests = (table: Table) =>
   table.keys.flatMap(({ playerId, gone, guessed, guest }) => {
     const isAsleep = table.phase === 'playing' && table.absent.includes(playerId);
-    return guest && !gone && !guessed && !hasLeft(table, playerId) && !isAsleep ? [guest] : [];
+    const hasGone = gone || hasLeft(table, playerId) || wasDeclined(table, playerId) || isAsleep;
+    return guest && !guessed && !hasGone ? [guest] : [];
   });
 
 function knownGuest(

@@ -116,6 +116,32 @@ test('a guest whose phone has died can ask for a chair with another phone', asyn
   await expect(omar.sit(code)).rejects.toMatchObject({ code: 'already_started' });
 });
 
+test.each([
+  ['without an account', false],
+  ['with an account', true],
+])('a guest %s whom the host has declined can ask for a chair again', async (_, hasAccount) => {
+  const { clock, lina, guest, signUp, open } = await startNight();
+  const omar = await guest('Omar', hasAccount ? await signUp('omar') : undefined);
+  const { code } = await open();
+  await lina.act(code, 'bot-fill');
+  /** Asks for a chair through the table's link, because the gathering's page has none to give. */
+  const ask = async () => {
+    const seat = omar.seatHere();
+    await expect(omar.sit(code)).rejects.toMatchObject({ code: 'already_started' });
+    const { tableSeats } = await seat.join(code, 2);
+    expect(tableSeats?.request).toEqual({ seat: 2, status: 'pending' });
+    await expect(omar.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
+    return seat;
+  };
+  for (let times = 0; times < 2; times += 1) {
+    await lina.act(code, 'seat-decline', { playerId: (await ask()).playerId });
+  }
+  const seat = await ask();
+  let view = await lina.act(code, 'seat-approve', { playerId: seat.playerId });
+  while (view.players[2]!.name !== 'Omar') view = await playOn(clock, code, lina);
+  expect(await seat.look(code)).toMatchObject({ status: 200, tarneeb: { selfSeat: 2 } });
+});
+
 test('guests with the same name are told apart at every table, and a long name is cut', async () => {
   const { lina, host, night, guest, open, play } = await startNight();
   const long = 'Abdulrahman Mohammad Abdulaziz al-Masri ';

@@ -2,7 +2,7 @@ import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
 
-import { clearAbsence, type Key, type Table } from './table';
+import { clearAbsence, type Key, type Table, wasDeclined } from './table';
 
 const MOST_RECOVERIES = 8;
 
@@ -38,14 +38,10 @@ export function keyFor(
   return key;
 }
 
-const claimedKey = ({ keys, late }: Table, account: number): Key | undefined => {
-  const declined = late
-    .filter(({ status }) => status === 'declined')
-    .map(({ player }) => player.id);
-  return keys.find(
-    (key) => key.account === account && !key.gone && !declined.includes(key.playerId),
+const claimedKey = (table: Table, account: number): Key | undefined =>
+  table.keys.find(
+    (key) => key.account === account && !key.gone && !wasDeclined(table, key.playerId),
   );
-};
 
 /**
  * Returns the account's seat. An account that opened the table need not have claimed it, because

@@ -139,6 +139,10 @@ export const isPerson = ({ bots }: Table, id: string): boolean => !bots.includes
 
 export const hasLeft = ({ standIns }: Table, id: string): boolean => standIns.includes(id);
 
+/** Whether this is a latecomer whose request for a chair the host has declined. */
+export const wasDeclined = ({ late }: Table, id: string): boolean =>
+  late.some(({ player, status }) => player.id === id && status === 'declined');
+
 /** Whether the player's phone is silent, or their time ran out twice in a row. */
 const isAway = ({ away, absent }: Table, id: string): boolean =>
   away.includes(id) || absent.includes(id);

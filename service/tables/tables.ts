@@ -38,7 +38,7 @@ import {
   recoverSeat,
   regainSeat,
 } from './seats';
-import { closeTable, hostOf, isPlayedFor, type Table } from './table';
+import { closeTable, hostOf, isPlayedFor, type Table, wasDeclined } from './table';
 import { TableRepository } from './table-repository';
 
 const KEPT_ANSWERS = 40;
@@ -106,10 +106,7 @@ export class Tables {
     const { playerId, token } = identity;
     const hash = tokenHash(token);
     if (found.keys.some((key) => key.hash === hash)) {
-      const declined = found.late.some(
-        (late) => late.player.id === playerId && late.status === 'declined',
-      );
-      if (declined && seat !== undefined) throw new Refusal('seat_declined');
+      if (seat !== undefined && wasDeclined(found, playerId)) throw new Refusal('seat_declined');
       return this.read(code, token, account);
     }
     // Refuses ids that are in use. Those of computer players have no keys, but all players can see
