@@ -37,12 +37,9 @@ test.each([
   expect(outcome.tied).toBe(tied);
 });
 
-test('a player who shares the first place leads; a stranger does not', () => {
-  const players = results(['a', 10], ['b', 10], ['c', 5]);
-  expect(['a', 'b', 'c', 'd'].map((selfId) => selfLeads({ players, selfId }))).toEqual([
-    true,
-    true,
-    false,
-    false,
-  ]);
+test('a player who shares the first place leads; neither a stranger does, nor one for whom the computer has played', () => {
+  const [d] = results(['d', 10]);
+  const players = [...results(['a', 10], ['b', 10], ['c', 5]), { ...d!, bot: true }];
+  const leads = ['a', 'b', 'c', 'd', 'e'].map((selfId) => selfLeads({ players, selfId }));
+  expect(leads).toEqual([true, true, false, false, false]);
 });

@@ -43,8 +43,11 @@ export function rankTeams(players: readonly ResultPlayer[]) {
   return { teams: standings, tied: standings[0].place === standings[1].place };
 }
 
-/** Whether the player at this phone came first, alone or with others. */
+/**
+ * Whether the player at this phone came first, alone or with others. If they left before the end,
+ * the computer did.
+ */
 export function selfLeads({ players, selfId }: Pick<GameResult, 'players' | 'selfId'>): boolean {
   const self = players.find(({ id }) => id === selfId);
-  return self !== undefined && placeOf(players, self) === 1;
+  return self !== undefined && !self.bot && placeOf(players, self) === 1;
 }

@@ -10,7 +10,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
 import { SharedRecord } from '@/platform/shared-record';
 import { lateRequest, wasDeclined } from '@/rooms/lobby/late';
-import { roomResult } from '@/rooms/online-table/room-result';
+import { historyResult } from '@/rooms/online-table/room-result';
 import { GLANCE_HEADER } from '@/rooms/requests/request-headers';
 import { RoomAccountSeat } from '@/rooms/seat/account-seat';
 import { RoomSessionStore } from '@/rooms/seat/room-session-store';
@@ -228,7 +228,7 @@ class TableStore extends Observable<ActiveTables> {
     // If the result can't be saved, this throws. The table then still counts as running, and is
     // read again later.
     if (room.phase === 'finished' && !lateRequest(room)) {
-      await keepResult(roomResult(room, new Date().toISOString()));
+      await keepResult(historyResult(room, new Date().toISOString()));
       guard.check();
     }
     // If the player has opened or left the table meanwhile, this answer is out of date.

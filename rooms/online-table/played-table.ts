@@ -8,7 +8,7 @@ import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptedSeat } from './adopted-seat';
 import { playerIsDone } from './endings';
-import { roomResult } from './room-result';
+import { historyResult } from './room-result';
 import { sameButClock } from './same-table';
 import type { SeatKeeper } from './seat-keeper';
 import type { TableDeps } from './table-deps';
@@ -128,7 +128,7 @@ export class PlayedTable {
     const { signal } = stay.guard();
     const finishedAt = new Date(ports.now()).toISOString();
     this.state.change({ kept: null });
-    const kept = await ports.keepResult(roomResult(room, finishedAt)).then(
+    const kept = await ports.keepResult(historyResult(room, finishedAt)).then(
       () => 'saved' as const,
       () => 'error' as const,
     );

@@ -1,5 +1,6 @@
 import type { GameResult, ResultPlayer } from '@/contracts/results';
 import type { RoomView } from '@/contracts/table/view';
+import { standingIn } from '@/rooms/lobby/late';
 import { dominoPlace } from '@/rooms/panels/panel-room';
 import { isBot } from '@/rooms/room-view/computer-players';
 
@@ -47,7 +48,17 @@ export function colorCardsResult(room: RoomView, finishedAt: string): GameResult
   }));
 }
 
-/** Returns the result of a finished table as the history of games stores it. */
+/**
+ * Returns the result of a game that has just ended as the history of games stores it. A player who
+ * has left is marked as a computer player, because the computer ended the game for them.
+ */
+export function historyResult(room: RoomView, finishedAt: string): GameResult {
+  const { players, ...result } = roomResult(room, finishedAt);
+  const hasLeft = ({ id }: ResultPlayer) => id === room.selfId && standingIn(room);
+  return { ...result, players: players.map((one) => (hasLeft(one) ? { ...one, bot: true } : one)) };
+}
+
+/** Returns the result of a finished table. */
 export function roomResult(room: RoomView, finishedAt: string): GameResult {
   const { code, game, scores, teams, trix } = room;
   const partners = game === 'tarneeb' || (game === 'trix' && trix?.partners === true);

@@ -5,7 +5,7 @@ import { botAt, botNudgeDelay, thinkingAt } from '@/rooms/room-view/computer-pla
 import { roomSession, uuidOf } from '@/rooms/seat/test-sessions';
 
 import { adoptable } from './adoptable';
-import { roomResult } from './room-result';
+import { historyResult, roomResult } from './room-result';
 import { soloKeeps, soloRetryDelay, soloSetupStep } from './solo';
 
 const view = (changes: object = {}): RoomView => roomView.parse({ ...trixTable, ...changes });
@@ -119,6 +119,18 @@ describe('the result of a table', () => {
     expect(id).toBe(trixTable.code);
     expect(players.map(({ score, team }) => [score, team])).toEqual(expected);
     expect(players.map(({ bot }) => bot)).toEqual([undefined, undefined, undefined, true]);
+  });
+
+  test('in the history, the computer has ended the game for a player who has left', () => {
+    const { selfId, players } = view();
+    const marked = (standIns: string[]) =>
+      historyResult(view({ tableSeats: { standIns, requests: [] } }), AT)
+        .players.filter(({ bot }) => bot)
+        .map(({ id }) => id);
+    const [computer] = marked([]);
+    const others = players.map(({ id }) => id).filter((id) => id !== selfId);
+    expect(marked(others)).toEqual([computer]);
+    expect(marked([selfId]).sort()).toEqual([computer, selfId].sort());
   });
 
   test('a hand of domino can be won without a point', () => {

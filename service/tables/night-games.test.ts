@@ -5,7 +5,7 @@ import { HOUR, plan } from '@/service/gatherings/test-evening';
 import { games } from './games';
 import { keptFor, namesOf, startNight } from './test-night';
 import { playOn } from './test-player';
-import { seatAt } from './test-table';
+import { PLAY, seatAt } from './test-table';
 
 test('a guest who joins by the link or the code gets the chair that is kept for them', async () => {
   const { ask, guest, signUp, open } = await startNight();
@@ -260,6 +260,37 @@ test('nobody wins a draw, also if an older service has stored it as a win for al
     ['two', []],
     ['color-cards', [0, 1, 2]],
   ]);
+});
+
+test('the computer wins for a player whose phone sleeps, but not for one who has left', async () => {
+  const { clock, host, night, lina, guest, signUp, open } = await startNight();
+  const [partner, salma, other] = [
+    await guest('Omar', await signUp('omar')),
+    await guest('Salma'),
+    await guest('Karim', await signUp('karim')),
+  ];
+  const { code } = await open('tarneeb');
+  await salma.sit(code);
+  const leavers = [partner.seat(), other.seat()];
+  for (const seat of leavers) {
+    await seat.join(code);
+    const { token } = seat;
+    await seat.send('POST', `${PLAY}/${code}/account`, { action: 'claim', token });
+    const checkIn = { roomCode: code, token, deviceId: crypto.randomUUID() };
+    await seat.send('POST', '/api/account/progression/check-in', checkIn);
+  }
+  await lina.act(code, 'start');
+  for (const seat of leavers) await seat.act(code, 'leave');
+  let view = await lina.look(code);
+  while (view.phase !== 'finished') view = await playOn(clock, code, lina);
+
+  // Of each pair, one player has left.
+  const { rows, memory } = nightView.parse(await host.night(night));
+  const winners = rows[0]!.winners.map((seat) => rows[0]!.players[seat]!.name);
+  expect(winners).toEqual([view.scores[0]! > view.scores[1]! ? 'Lina' : 'Salma']);
+  expect(memory.star).toMatchObject({ name: winners[0], wins: 1 });
+  for (const seat of leavers)
+    expect((await seat.look(code)).xpEarned).toMatchObject({ amount: 20 });
 });
 
 test('the tables of a deleted gathering keep no chairs for guests', async () => {

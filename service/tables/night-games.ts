@@ -46,10 +46,12 @@ export class NightGames {
   ) {}
 
   add(table: Table, { match, scores, winners }: Outcome): void {
-    const { code, gathering, game, players, bots } = table;
+    const { code, gathering, game, players, bots, leftEarly = [] } = table;
     // Leaves out computer players, because the star of the night has to be a person.
     const people = players.flatMap((player, seat) => (bots.includes(player.id) ? [] : [seat]));
-    const won = winnersAmong(players, winners);
+    const won = winnersAmong(players, winners).filter(
+      (seat) => !leftEarly.includes(players[seat]!.id),
+    );
     const seats = table.keys.filter(({ gone }) => !gone);
     const guests = new Map(seats.map(({ playerId, guest }) => [playerId, guest]));
     const row: StoredRow = {

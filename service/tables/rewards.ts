@@ -44,13 +44,13 @@ export class Rewards {
 
   /** Credits a game only once, however often this is called. */
   private credit(table: Table, outcome: Outcome, playerId: string, account: number) {
-    const { code, game, keys, players } = table;
+    const { code, game, keys, players, leftEarly = [] } = table;
     const player = positionOf(table, playerId);
     if (player < 0) return null;
     const opposite = isPaired(table) ? players[(player + 2) % 4]!.id : null;
     const partner =
       keys.find((key) => key.playerId === opposite && !key.gone)?.account ?? undefined;
-    const won = outcome.winners.includes(player);
+    const won = outcome.winners.includes(player) && !leftEarly.includes(playerId);
     const report = { roomCode: code, match: outcome.match, game, won, partner };
     return this.progression?.creditTableGame(account, report) ?? null;
   }
