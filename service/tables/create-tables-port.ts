@@ -1,4 +1,5 @@
 import { asPlayers } from '@/contracts/names';
+import { isCardGame } from '@/contracts/table/games';
 import { isOpen } from '@/gatherings/rules/tables';
 import type { TablesPort } from '@/service/gatherings/tables-port';
 import { Refusal } from '@/service/refusal';
@@ -6,6 +7,7 @@ import { Refusal } from '@/service/refusal';
 import { keptChairs } from './kept-chairs';
 import { listTables } from './listed-tables';
 import type { NightGames } from './night-games';
+import { keyAt } from './table';
 import type { Tables } from './tables';
 
 /** The online tables as a gathering uses them. */
@@ -25,7 +27,11 @@ export const createTablesPort = (tables: Tables, games: NightGames): TablesPort 
     const playing = new Set(inGame.map(({ key }) => key.guest));
     const reserved = keptChairs(input.game, guest, players, { all, open, playing });
     const { name, avatarId } = players.find(({ id }) => id === guest)!;
-    const opening = { account, device, gathering: code, guest, reserved, hours };
+    // A host who has given slow players more time need not remember that for each game.
+    const speed = all.findLast(
+      (table) => isCardGame(table.game) && keyAt(table, table.hostId)?.guest === guest,
+    )?.speed;
+    const opening = { account, device, gathering: code, guest, reserved, hours, speed };
     return tables.create({ ...input, name, avatarId }, opening);
   },
 

@@ -22,7 +22,7 @@ const MAX_TEAM = 4;
 const MOST_GONE = 12;
 
 /** Who opens a table, and for which evening. */
-export type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & {
+export type Opening = Partial<Pick<Table, 'gathering' | 'reserved' | 'speed'>> & {
   account?: number | null;
   device?: string | null;
   guest?: string;
@@ -32,7 +32,15 @@ export type Opening = Partial<Pick<Table, 'gathering' | 'reserved'>> & {
 /** Creates a table at which only its host sits. */
 export function newTable(
   input: CreateRoomInput,
-  { account = null, device, guest, hours, gathering = null, reserved = [] }: Opening,
+  {
+    account = null,
+    device,
+    guest,
+    hours,
+    gathering = null,
+    reserved = [],
+    speed = 'normal',
+  }: Opening,
   now: number,
 ): Table {
   const { playerId, token, name, avatarId, game, locale, colorRules } = input;
@@ -71,7 +79,7 @@ export function newTable(
     computerMoves: {},
     chairs: isCardGame(game) ? [null, null, null, null] : [],
     first: null,
-    speed: 'normal',
+    speed,
     themeId: null,
     standIns: [],
     away: [],

@@ -1,4 +1,5 @@
 import { nightView } from '@/contracts/night';
+import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
 import { HOUR, plan } from '@/service/gatherings/test-evening';
 
@@ -140,6 +141,21 @@ test.each([
   let view = await lina.act(code, 'seat-approve', { playerId: seat.playerId });
   while (view.players[2]!.name !== 'Omar') view = await playOn(clock, code, lina);
   expect(await seat.look(code)).toMatchObject({ status: 200, tarneeb: { selfSeat: 2 } });
+});
+
+test('a new card table has the speed of the host’s last one, and nothing else from it', async () => {
+  const { lina, open } = await startNight();
+  const [FAST, , RELAXED] = TABLE_SPEEDS.keys();
+  const first = await open('trix');
+  await lina.act(first.code, 'table-speed', { choice: RELAXED });
+  await lina.act(first.code, 'table-theme', { themeId: 'roof' });
+  await lina.act(first.code, 'bot-fill');
+  await open('who');
+  const next = await open('tarneeb');
+  expect([next.tableSpeed, next.tableThemeId]).toEqual(['relaxed', undefined]);
+  // What she changes here holds from then on.
+  await lina.act(next.code, 'table-speed', { choice: FAST });
+  expect(await open('color-cards')).toMatchObject({ tableSpeed: 'fast' });
 });
 
 test('guests with the same name are told apart at every table, and a long name is cut', async () => {
