@@ -3,6 +3,8 @@ import { randomUUID } from 'node:crypto';
 import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
 import { startEvening } from '@/service/gatherings/test-evening';
 
+import { games } from './games';
+import { Tables } from './tables';
 import { play, playOn } from './test-player';
 import { type Answer, PLAY, type Seat, seatAt } from './test-table';
 
@@ -268,6 +270,48 @@ test.each([
     expect(await karim.join(code, 2)).toMatchObject(answer);
   },
 );
+
+describe('once the players have been gone for long, newcomers need not wait for an answer', () => {
+  const MINUTE = 60_000;
+  const FULL = { error: 'already_started', chairs: [] };
+
+  test.each([
+    ['an hour', 'tarneeb', 60],
+    ['ten minutes after a match of colour cards', 'color-cards', 10],
+  ] as const)('%s', async (_, game, minutes) => {
+    const { clock, lina, salma, karim, playUntil } = await startTable();
+    const { code } = await lina.open(game);
+    await lina.act(code, 'bot-fill');
+    if (game === 'color-cards') await playUntil(code, ({ phase }) => phase === 'finished', lina);
+    clock.now += (minutes - 1) * MINUTE;
+    expect((await salma.join(code)).chairs).toHaveLength(3);
+    await salma.join(code, 1);
+    // Only a look by a player shows that somebody could answer.
+    clock.now += MINUTE;
+    expect(await karim.join(code)).toMatchObject(FULL);
+    expect(await karim.join(code, 2)).toMatchObject({ error: 'seat_taken', chairs: [] });
+    expect(await salma.look(code)).toMatchObject({ status: 403, reason: 'removed' });
+
+    await lina.look(code);
+    expect((await karim.join(code)).chairs).toHaveLength(3);
+  });
+
+  test('also if the service no longer has the table in memory, but not just after it was started', async () => {
+    const { clock, store, lina, karim } = await startTable();
+    const { code } = await lina.open('tarneeb');
+    await lina.act(code, 'bot-fill');
+    const { playerId, token, name, avatarId } = karim;
+    clock.now += 2 * 60 * MINUTE;
+    const tables = new Tables(store, games, { now: () => clock.now });
+    const ask = () => tables.join(code, { playerId, token, name, avatarId });
+    const offering = (...chairs: unknown[]) =>
+      expect.objectContaining({ details: expect.objectContaining({ chairs }) });
+    expect(ask).toThrow(offering(...[1, 2, 3].map((seat) => expect.objectContaining({ seat }))));
+    clock.now += 2 * 60 * MINUTE;
+    tables.tidy();
+    expect(ask).toThrow(offering());
+  });
+});
 
 test('an account whose request was declined can claim the next chair that it asks for', async () => {
   const { lina, signUp, ...service } = await startTable();

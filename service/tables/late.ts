@@ -74,6 +74,10 @@ export function withoutRequests(
   };
 }
 
+/** Cancels all requests. Phones tell the latecomers that they have to find another table. */
+export const withoutAnyRequests = (table: Table): Table =>
+  table.late.reduce((current, { seat }) => withoutRequests(current, seat, 'removed'), table);
+
 /**
  * Seats the latecomers whom the host has let in. Each takes over the chair's score and its place in
  * the game. An absent player keeps the chair if the latecomer is absent as well. If this is the last
@@ -103,11 +107,7 @@ export function seatLatecomers(found: Table, isLastDeal: boolean): Table {
         bots: removeId(current.bots, id),
       };
     }, table);
-  if (!isLastDeal) return seated;
-  return seated.late.reduce(
-    (current, { seat }) => withoutRequests(current, seat, 'removed'),
-    seated,
-  );
+  return isLastDeal ? withoutAnyRequests(seated) : seated;
 }
 
 /**

@@ -11,6 +11,13 @@ const SILENCE_MS = { lobby: 10 * 60_000, playing: 60_000 };
 export const BACK_MS = SILENCE_MS.playing;
 
 /**
+ * How long no player must have looked at a running game before newcomers are offered no chair:
+ * nobody would answer them. After a match of colour cards, players take only a short break.
+ */
+export const LONGEST_BREAK_MS = 60 * 60_000;
+const LONGEST_BREAK_AFTER_MATCH_MS = 10 * 60_000;
+
+/**
  * How long after its last request a phone counts as showing the table. Until the table is over,
  * phones that show it ask for it at least every ten seconds.
  */
@@ -56,6 +63,20 @@ export function isDeserted(table: Table, game: AnyGame, { seen }: LastSeen, now:
   const { away, idle } = table;
   const playing = expectedIds(table).filter((id) => !away.includes(id) && !idle.includes(id));
   return !playing.some((id) => isShown(seen.get(id) ?? -Infinity, now));
+}
+
+/**
+ * Whether the players have been gone for so long that they will hardly go on with their game. What
+ * phones did before the service started at `startedAt` is not known.
+ */
+export function isAbandoned(
+  { players }: Table,
+  isMatchOver: boolean,
+  { seen, startedAt }: Pick<LastSeen, 'seen'> & { startedAt: number },
+  now: number,
+): boolean {
+  const lastLook = Math.max(startedAt, ...players.map(({ id }) => seen.get(id) ?? 0));
+  return lastLook + (isMatchOver ? LONGEST_BREAK_AFTER_MATCH_MS : LONGEST_BREAK_MS) <= now;
 }
 
 /**

@@ -7,12 +7,13 @@ import { Refusal } from '@/service/refusal';
 import { runLater } from '@/service/timers';
 
 import type { AnyGame, Moment, Outcome } from './game';
-import { newlySeated } from './late';
+import { newlySeated, withoutAnyRequests } from './late';
 import { graceOf, isEvening } from './lifetime';
 import { isInTurn, nextEventAt, resumeGame, runDueEvent, setAbsent, versionOf } from './play';
 import {
   absentees,
   ignoreBreak,
+  isAbandoned,
   isDeserted,
   nextAbsence,
   type PlaysElsewhere,
@@ -172,6 +173,10 @@ export class RunningTables {
     const awake = this.endBreak(table);
     let current = awake === table ? table : this.commit(table, awake);
     if (!this.isPaused(current)) current = this.noteAbsences(current);
+    const answered = withoutAnyRequests(current);
+    if (answered !== current && this.isAbandoned(current)) {
+      current = this.commit(current, answered);
+    }
     for (;;) {
       const due = this.dueAt(current);
       // Only the computer may move early: people keep all of their time.
@@ -203,6 +208,14 @@ export class RunningTables {
   isPaused(table: Table): boolean {
     const kept = this.repository.get(table.code);
     return isDeserted(table, this.rulesOf(table.game), kept, this.now());
+  }
+
+  /** Whether a game could go on, but its players have been gone for too long. */
+  isAbandoned(table: Table): boolean {
+    const { seen } = this.repository.get(table.code);
+    const known = { seen, startedAt: this.repository.since };
+    const isMatchOver = this.outcomeOf(table) !== null;
+    return !this.isOver(table) && isAbandoned(table, isMatchOver, known, this.now());
   }
 
   /** Finds out at which tables an evening's guests are at this moment. */

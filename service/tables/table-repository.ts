@@ -1,15 +1,9 @@
 import type { RoomView } from '@/contracts/table/view';
 import type { Records } from '@/service/database';
 
-import { isShown, type LastSeen, type PlaysElsewhere } from './presence';
+import { isShown, type LastSeen, LONGEST_BREAK_MS, type PlaysElsewhere } from './presence';
 import { QuestionHistory } from './question-history';
 import type { Table } from './table';
-
-/**
- * How long an unused table stays in memory at least. This is longer than the silence after which
- * players usually count as absent.
- */
-const IDLE_MS = 15 * 60_000;
 
 export type Shown = { at: number; isGame: boolean };
 
@@ -144,11 +138,14 @@ export class TableRepository {
     this.kept.delete(code);
   }
 
-  /** Deletes tables that ended before this time, and removes unused ones from memory. */
+  /**
+   * Deletes tables that ended before this time, and removes unused ones from memory. If a table is
+   * not in memory, this tells that its players have been gone for long.
+   */
   tidy(before: number): void {
     this.store.run('DELETE FROM online_table WHERE expires < ?', before);
     this.questions.tidy();
-    const idle = this.now() - IDLE_MS;
+    const idle = this.now() - LONGEST_BREAK_MS;
     for (const [code, { seen, since }] of this.kept) {
       if (Math.max(since, ...seen.values()) < idle) this.kept.delete(code);
     }

@@ -131,7 +131,8 @@ export class Tables {
       const game = this.running.rulesOf(table.game);
       const noDealFollows = this.running.isOver(table) || game.isLastDeal?.(table.state);
       const hostIsElsewhere = whereabouts.hostIsElsewhere(table);
-      const chairs = noDealFollows ? [] : takeableChairs(table, hostIsElsewhere);
+      const isInVain = noDealFollows || this.running.isAbandoned(table);
+      const chairs = isInVain ? [] : takeableChairs(table, hostIsElsewhere);
       const next = requestChair(arrival, chairs, seat, moment);
       return this.showTable(this.running.commit(found, next), playerId);
     }
