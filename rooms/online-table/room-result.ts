@@ -53,9 +53,12 @@ export function colorCardsResult(room: RoomView, finishedAt: string): GameResult
  * has left is marked as a computer player, because the computer ended the game for them.
  */
 export function historyResult(room: RoomView, finishedAt: string): GameResult {
-  const { players, ...result } = roomResult(room, finishedAt);
-  const hasLeft = ({ id }: ResultPlayer) => id === room.selfId && standingIn(room);
-  return { ...result, players: players.map((one) => (hasLeft(one) ? { ...one, bot: true } : one)) };
+  const result = roomResult(room, finishedAt);
+  if (!standingIn(room)) return result;
+  const players = result.players.map((player) =>
+    player.id === room.selfId ? { ...player, bot: true } : player,
+  );
+  return { ...result, players };
 }
 
 /** Returns the result of a finished table. */

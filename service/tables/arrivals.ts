@@ -6,7 +6,7 @@ import { tokenHash } from '@/service/secrets';
 
 import { isFull, removePlayer } from './lobby';
 import { phoneHash } from './seats';
-import { hasLeft, keyAt, type Key, type Table, wasDeclined } from './table';
+import { hasLeft, keyAt, type Key, keysInUse, type Table } from './table';
 
 /**
  * A guest of the gathering that the table was opened for; `name` is the name that they play under.
@@ -55,14 +55,12 @@ export function arrivalOf(
 
 /**
  * Returns the guests who certainly sit here or wait for a chair, not those who were only guessed by
- * name. Players who have left don't count, nor do absent ones once the game runs, nor latecomers
- * whom the host has declined.
+ * name. Players who have left don't count, nor do absent ones once the game runs.
  */
 const seatedGuests = (table: Table) =>
-  table.keys.flatMap(({ playerId, gone, guessed, guest }) => {
+  keysInUse(table).flatMap(({ playerId, guessed, guest }) => {
     const isAsleep = table.phase === 'playing' && table.absent.includes(playerId);
-    const hasGone = gone || hasLeft(table, playerId) || wasDeclined(table, playerId) || isAsleep;
-    return guest && !guessed && !hasGone ? [guest] : [];
+    return guest && !guessed && !hasLeft(table, playerId) && !isAsleep ? [guest] : [];
   });
 
 function knownGuest(

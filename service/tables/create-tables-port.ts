@@ -27,7 +27,7 @@ export const createTablesPort = (tables: Tables, games: NightGames): TablesPort 
     const playing = new Set(inGame.map(({ key }) => key.guest));
     const reserved = keptChairs(input.game, guest, players, { all, open, playing });
     const { name, avatarId } = players.find(({ id }) => id === guest)!;
-    // A host who has given slow players more time need not remember that for each game.
+    // Keeps the speed of the host's last card table, so that slow players have their time again.
     const speed = all.findLast(
       (table) => isCardGame(table.game) && keyAt(table, table.hostId)?.guest === guest,
     )?.speed;

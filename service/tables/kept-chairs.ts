@@ -3,7 +3,7 @@ import type { ReservedChair } from '@/contracts/table/chairs';
 import { isCardGame, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 import type { StoredGuest } from '@/service/gatherings/guests';
 
-import { keyAt, type Table } from './table';
+import { keyAt, keysInUse, type Table } from './table';
 
 type TableGuest = AsPlayer<StoredGuest>;
 
@@ -11,7 +11,7 @@ const guestAt = (table: Table, playerId: string): string | undefined =>
   keyAt(table, playerId)?.guest;
 
 const guestsAt = (tables: readonly Table[]): (string | undefined)[] =>
-  tables.flatMap(({ keys }) => keys.flatMap((key) => (key.gone ? [] : key.guest)));
+  tables.flatMap((table) => keysInUse(table).map((key) => key.guest));
 
 const playerOf = (table: Table, guest: string): string | undefined =>
   table.players.find(({ id }) => guestAt(table, id) === guest)?.id;

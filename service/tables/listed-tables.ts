@@ -4,7 +4,7 @@ import type { StoredGuest } from '@/service/gatherings/guests';
 
 import { keepsChair } from './kept-chairs';
 import { phoneHash } from './seats';
-import { hasLeft, keyAt, type Table } from './table';
+import { hasLeft, keyAt, keysInUse, type Table } from './table';
 import type { Tables } from './tables';
 import { isSamePerson } from './whereabouts';
 
@@ -72,7 +72,7 @@ export function listTables(
 
   const listed = found.map(({ table, phase }): Listed => {
     const waits = phase === 'lobby';
-    const sits = table.keys.some(({ guest, gone }) => guest === guestId && !gone);
+    const sits = keysInUse(table).some(({ guest }) => guest === guestId);
     const isExpected = table.reserved.some((chair) => chair.guestId === guestId);
     const ownChair = sits ? 'taken' : isExpected ? 'kept' : null;
     // Newcomers also get the chairs of computer players, and of people who are at another table.

@@ -132,10 +132,12 @@ test.each([
     const { tableSeats } = await seat.join(code, 2);
     expect(tableSeats?.request).toEqual({ seat: 2, status: 'pending' });
     await expect(omar.sit(code)).rejects.toMatchObject({ code: 'name_taken' });
+    expect(await omar.tables()).toMatchObject([{ mine: true }]);
     return seat;
   };
   for (let times = 0; times < 2; times += 1) {
     await lina.act(code, 'seat-decline', { playerId: (await ask()).playerId });
+    expect(await omar.tables()).toMatchObject([{ mine: false }]);
   }
   const seat = await ask();
   let view = await lina.act(code, 'seat-approve', { playerId: seat.playerId });

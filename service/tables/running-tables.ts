@@ -173,10 +173,7 @@ export class RunningTables {
     const awake = this.endBreak(table);
     let current = awake === table ? table : this.commit(table, awake);
     if (!this.isPaused(current)) current = this.noteAbsences(current);
-    const answered = withoutAnyRequests(current);
-    if (answered !== current && this.isAbandoned(current)) {
-      current = this.commit(current, answered);
-    }
+    current = this.endVainRequests(current);
     for (;;) {
       const due = this.dueAt(current);
       // Only the computer may move early: people keep all of their time.
@@ -453,6 +450,12 @@ export class RunningTables {
     const absent = absentees(table, this.presenceAt(table), this.now());
     if (String(absent) === String(table.absent)) return table;
     return this.commit(table, setAbsent(table, absent, this.rulesOf(table.game), this.moment()));
+  }
+
+  /** Cancels the requests of latecomers if no player is left who could let them in. */
+  private endVainRequests(table: Table): Table {
+    const next = withoutAnyRequests(table);
+    return next === table || !this.isAbandoned(table) ? table : this.commit(table, next);
   }
 
   private runOrClose(table: Table, due: number): Table {

@@ -2,7 +2,7 @@ import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
 
-import { clearAbsence, type Key, type Table, wasDeclined } from './table';
+import { clearAbsence, type Key, keysInUse, type Table } from './table';
 
 const MOST_RECOVERIES = 8;
 
@@ -39,9 +39,7 @@ export function keyFor(
 }
 
 const claimedKey = (table: Table, account: number): Key | undefined =>
-  table.keys.find(
-    (key) => key.account === account && !key.gone && !wasDeclined(table, key.playerId),
-  );
+  keysInUse(table).find((key) => key.account === account);
 
 /**
  * Returns the account's seat. An account that opened the table need not have claimed it, because

@@ -138,13 +138,12 @@ export class TableRepository {
     this.kept.delete(code);
   }
 
-  /**
-   * Deletes tables that ended before this time, and removes unused ones from memory. If a table is
-   * not in memory, this tells that its players have been gone for long.
-   */
+  /** Deletes tables that ended before this time, and removes unused ones from memory. */
   tidy(before: number): void {
     this.store.run('DELETE FROM online_table WHERE expires < ?', before);
     this.questions.tidy();
+    // Not sooner, or a table whose players take a short break would count as abandoned: nobody is
+    // known to have looked at it once it is loaded again.
     const idle = this.now() - LONGEST_BREAK_MS;
     for (const [code, { seen, since }] of this.kept) {
       if (Math.max(since, ...seen.values()) < idle) this.kept.delete(code);

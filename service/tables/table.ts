@@ -144,6 +144,10 @@ export const hasLeft = ({ standIns }: Table, id: string): boolean => standIns.in
 export const wasDeclined = ({ late }: Table, id: string): boolean =>
   late.some(({ player, status }) => player.id === id && status === 'declined');
 
+/** Returns the keys of the players, and of latecomers whose request has not been declined. */
+export const keysInUse = (table: Table): Key[] =>
+  table.keys.filter(({ playerId, gone }) => !gone && !wasDeclined(table, playerId));
+
 /** Whether the player's phone is silent, or their time ran out twice in a row. */
 const isAway = ({ away, absent }: Table, id: string): boolean =>
   away.includes(id) || absent.includes(id);
