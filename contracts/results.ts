@@ -29,6 +29,7 @@ const resultPlayer = roomPlayer.extend({
   score: z.number().min(-100_000).max(100_000),
   team: z.literal([0, 1]).optional(),
   place: z.int().min(1).max(8).optional(),
+  /** Set if the computer has ended the game for this player, or played it from the start. */
   bot: z.boolean().optional(),
 });
 export type ResultPlayer = z.infer<typeof resultPlayer>;

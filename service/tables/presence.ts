@@ -11,8 +11,8 @@ const SILENCE_MS = { lobby: 10 * 60_000, playing: 60_000 };
 export const BACK_MS = SILENCE_MS.playing;
 
 /**
- * How long no player must have looked at a running game before newcomers are offered no chair:
- * nobody would answer them. After a match of colour cards, players take only a short break.
+ * How long all players of a running game may be away before newcomers are offered no chair any
+ * more: nobody would let them in. After a match of colour cards, this is the case sooner.
  */
 export const LONGEST_BREAK_MS = 60 * 60_000;
 const LONGEST_BREAK_AFTER_MATCH_MS = 10 * 60_000;
