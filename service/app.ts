@@ -93,7 +93,7 @@ export function assembleService({
   if (allowOrigin) service.use('/api/*', cors({ origin: allowOrigin, exposeHeaders: ['date'] }));
   // Phones correct their clocks by this header. Node.js would state the machine's time, and if that is
   // wrong for a minute, evenings and tables would vanish from all home pages.
-  service.use('/api/*', async ({ header }, next) => {
+  service.use(async ({ header }, next) => {
     header('date', new Date(now()).toUTCString());
     await next();
   });

@@ -34,6 +34,8 @@ function sleep(time: number) {
   up += time;
   setClock(time);
 }
+/** Virtual machines do not count how long they are paused. */
+const pause = setClock;
 
 test('while the clock is a year ahead for a minute, tables and accounts go on, and nothing is deleted', async () => {
   const store = new Store(':memory:');
@@ -50,27 +52,37 @@ test('while the clock is a year ahead for a minute, tables and accounts go on, a
       setClock(ahead);
       pass(MINUTE);
       // Phones follow this header: evenings would seem to be over.
-      const { headers } = await service.ask('/api/account/session');
-      expect(Date.parse(headers.get('date')!)).toBeLessThan(before + 2 * MINUTE);
+      for (const path of ['/api/account/session', '/download/lumora-android-test.json']) {
+        const { headers } = await service.ask(path);
+        expect(Date.parse(headers.get('date')!)).toBeLessThan(before + 2 * MINUTE);
+      }
       expect(await lina.look(code)).toMatchObject({ status: 200, phase: 'lobby' });
       expect(await account.googleLink()).toMatchObject({ linked: false });
     }
   }
 });
 
-test('the rooms service plays on at a table while its clock is a year ahead', async () => {
+test('while its clock is a year ahead, the rooms service plays on, also at a table that it borrows only then', async () => {
   const roomsSecret = 'two together';
   const service = await startService({ now: steadyClock(), roomsSecret });
   jest.spyOn(global, 'fetch').mockImplementation(service.transport as never);
+  const webService = new WebService(service.origin, roomsSecret);
+  const now = steadyClock();
   const lina = seatAt(service, 'Lina');
   const { code } = await lina.open('xo');
-  const borrowed = new BorrowedTable(code, new WebService(service.origin, roomsSecret));
-  await borrowed.open('xo');
+  const borrow = async () => {
+    const table = new BorrowedTable(code, webService, now);
+    await table.open('xo');
+    return table;
+  };
+  const before = await borrow();
   setClock(YEAR);
-  await borrowed.open('xo');
-  const view = await borrowed.runSynced(() => borrowed.tables.read(code, lina.token, null));
-  expect(view).toMatchObject({ phase: 'lobby' });
-  borrowed.close();
+  for (const table of [before, await borrow()]) {
+    await table.open('xo');
+    const view = await table.runSynced(() => table.tables.read(code, lina.token, null));
+    expect(view).toMatchObject({ phase: 'lobby' });
+    table.close();
+  }
 });
 
 test.each<[string, () => void, number]>([
@@ -79,6 +91,7 @@ test.each<[string, () => void, number]>([
   ['was set back', () => setClock(-YEAR), -YEAR],
   ['was set back for a minute', () => (setBack(), pass(MINUTE), setClock(YEAR)), 0],
   ['went on while the machine slept', () => sleep(7 * DAY), 7 * DAY],
+  ['stood still with a paused virtual machine', () => pause(19 * 60 * MINUTE), 19 * 60 * MINUTE],
   ['is set while the machine starts', () => ((up = MINUTE), restart(), setClock(YEAR)), YEAR],
   ['was corrected by an hour', () => setClock(60 * MINUTE), 60 * MINUTE],
 ])('a clock that %s', (_, change, ahead) => {
@@ -98,6 +111,17 @@ test('what was counted or issued while the clock was ahead does not count for as
   setClock(-YEAR);
   limit.check('Lina');
   expect(tickets.redeem(ticket)).toBeNull();
+});
+
+test('a hundred nights in which the machine sleeps do not add up to a jump', () => {
+  restart();
+  for (let night = 0; night < 100; night += 1) {
+    pause(19 * 60 * MINUTE);
+    pass(5 * 60 * MINUTE);
+  }
+  expect(steady()).toBe(Date.now());
+  setClock(YEAR);
+  expect(Date.now() - steady()).toBe(YEAR);
 });
 
 let steady: () => number;

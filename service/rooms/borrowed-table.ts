@@ -3,7 +3,6 @@ import type { RoomAction } from '@/contracts/table/action';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { OperationChain } from '@/platform/operation-chain';
-import { steadyClock } from '@/service/clock';
 import type { Records } from '@/service/database';
 import { Refusal } from '@/service/refusal';
 import { games } from '@/service/tables/games';
@@ -28,8 +27,7 @@ const noRecords: Records = {
  * sees it.
  */
 export class BorrowedTable {
-  private readonly now = steadyClock();
-  readonly tables = new Tables(noRecords, games, { now: this.now });
+  readonly tables: Tables;
   private readonly chain = new OperationChain();
   /**
    * The table's revision at the web service, as of the last exchange. It is 0 if the table has to be
@@ -54,7 +52,10 @@ export class BorrowedTable {
   constructor(
     readonly code: string,
     private readonly service: WebService,
-  ) {}
+    private readonly now: () => number = Date.now,
+  ) {
+    this.tables = new Tables(noRecords, games, { now });
+  }
 
   async open(game: RoomGame): Promise<void> {
     await this.syncChanges();

@@ -3,6 +3,7 @@ import { WebSocketTransport } from '@colyseus/ws-transport';
 import type { Redis } from 'ioredis';
 
 import { ROOM_GAMES } from '@/contracts/table/games';
+import { steadyClock } from '@/service/clock';
 
 import { redisOptions } from './redis';
 import { tableRoom } from './table-room';
@@ -30,8 +31,10 @@ export function createRooms({ service, key = '', redis, address }: Options): Ser
     gracefullyShutdown: false,
   });
   matchMaker.controller.exposedMethods = ['joinOrCreate'];
+  // All tables share one clock: one that is made while the machine's is wrong would believe it.
+  const now = steadyClock();
   for (const game of ROOM_GAMES) {
-    rooms.define(game, tableRoom({ game, service, key })).filterBy(['code']);
+    rooms.define(game, tableRoom({ game, service, key, now })).filterBy(['code']);
   }
   return rooms;
 }

@@ -35,7 +35,7 @@ const codeOf = (error: unknown): RefusalCode => {
 
 const toServerError = (error: unknown) => new ServerError(401, codeOf(error));
 
-type Entry = { game: RoomGame; service: WebService; key: string };
+type Entry = { game: RoomGame; service: WebService; key: string; now: () => number };
 
 /** Allows one address as many new tables as the web service itself does. */
 const newTables = new RateLimit(10 * PHONES_OF_A_HOME, 60 * 60_000);
@@ -87,7 +87,7 @@ export function tableRoom(entry: Entry) {
     override async onCreate({ code }: { code: string }): Promise<void> {
       // Turns off the shared state of Colyseus, because each phone is sent its own view.
       this.patchRate = null;
-      this.table = new BorrowedTable(code, entry.service);
+      this.table = new BorrowedTable(code, entry.service, entry.now);
       await this.table.open(entry.game).catch((error: unknown) => {
         throw toServerError(error);
       });
