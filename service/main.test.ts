@@ -10,6 +10,7 @@ import { text } from 'node:stream/consumers';
 import { plan, reply } from './gatherings/test-evening';
 import { legalCopy } from './pages/legal/documents';
 import { STOP_GRACE_MS } from './process';
+import { waitUntil } from './test-service';
 
 let folder: string;
 let running: ChildProcess;
@@ -89,7 +90,9 @@ test('a service that is killed while it writes keeps everything that it has conf
 async function lastWords(settings = {}): Promise<string> {
   const service = launch(settings);
   let said = '';
-  service.stderr!.on('data', (text) => (said += text));
+  for (const output of [service.stdout!, service.stderr!]) {
+    output.on('data', (text) => (said += text));
+  }
   expect(await ended(service)).toBe(1);
   return said;
 }
@@ -158,6 +161,24 @@ test('an invalid setting is named in one line', async () => {
     const words = await lastWords({ DATA, [name]: value });
     expect(words).toMatch(new RegExp(`^Lumora cannot start\\. ${name} .*${value}.*\\n$`));
   }
+});
+
+test('until somebody has an account, each start names the data file, which may be the wrong one', async () => {
+  const wordsWhile = async (visit: (address: string) => Promise<unknown>) => {
+    running = launch();
+    let said = '';
+    running.stdout!.on('data', (text) => (said += text));
+    await waitUntil(() => said.includes('http:'));
+    await visit(/http:\S+/.exec(said)![0]);
+    const stopped = ended(running);
+    running.kill('SIGTERM');
+    await stopped;
+    return said;
+  };
+  const warning = /^Lumora is at .*\n.* no account .*lumora\.db.*\n$/;
+  expect(await wordsWhile(fetch)).toMatch(warning);
+  expect(await wordsWhile(planEvening)).toMatch(warning);
+  expect(await wordsWhile(fetch)).toMatch(/^Lumora is at .*\n$/);
 });
 
 test('an empty setting counts as missing', async () => {

@@ -1,4 +1,4 @@
-import { mkdirSync, statSync } from 'node:fs';
+import { mkdirSync } from 'node:fs';
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { dirname, resolve } from 'node:path';
@@ -10,6 +10,7 @@ import { describeRelease } from '@/updates/release';
 
 import { googleVerifier } from './accounts/google';
 import { createService } from './app';
+import { isBlank } from './blank-file';
 import { steadyClock } from './clock';
 import { backUpDaily } from './daily-backup';
 import { Store } from './database';
@@ -52,10 +53,7 @@ function begin() {
       ? latestBuild.parse(JSON.parse(env.LUMORA_LATEST))
       : describeRelease(env.LUMORA_BUILD);
     mkdirSync(dirname(data), { recursive: true });
-    const isNew = isOnDisk && !statSync(data, { throwIfNoEntry: false })?.size;
     const store = new Store(data, endOnBrokenDisk);
-    // Without this, a mistyped DATA would look as if all data were lost.
-    if (isNew) console.log(`${resolve(data)} is new, and nothing in it yet.`);
     return { port, proxies, places, latest, store };
   } catch (error) {
     return fail(error);
@@ -99,6 +97,12 @@ const onListenError = (error: unknown) => {
 server.on('error', onListenError).listen({ port, host: hostname, backlog: 4096 }, () => {
   server.off('error', onListenError);
   console.log(`Lumora is at http://${hostname}:${(server.address() as AddressInfo).port}`);
+  // Otherwise, with a mistyped DATA or a disk that is not mounted, all data would seem to be lost.
+  if (isOnDisk && isBlank(store)) {
+    console.log(
+      `There is no account in ${resolve(data)} yet; if there should be, its disk may not be mounted, or DATA may name another file.`,
+    );
+  }
 });
 
 onStopSignal(() => {
