@@ -1,9 +1,16 @@
 import { gunzipSync } from 'node:zlib';
 
+import type { TransportOptions } from '@/account/request';
+
 import { Store } from './database';
-import { plan, startEvening } from './gatherings/test-evening';
+import { HOUR, plan, startEvening } from './gatherings/test-evening';
+import { LiveChannel } from './tables/live';
 import { PLAY, seatAt } from './tables/test-table';
 import { startService } from './test-service';
+
+type Service = Awaited<ReturnType<typeof startService>>;
+
+afterEach(() => jest.restoreAllMocks());
 
 test('a request that breaks off in the middle is not logged as a fault', async () => {
   const log = jest.spyOn(console, 'error').mockImplementation();
@@ -102,4 +109,40 @@ test('long answers are compressed if the phone accepts that, but a session token
     body: JSON.stringify({ email: longest, password: 'a long password' }),
   });
   expect(await session.json()).toMatchObject({ email: longest, token: expect.any(String) });
+});
+
+test.each([
+  ['http://lumora.example.com', 'wss://lumora.example.com'],
+  ['http://localhost:8787', 'ws://localhost:8787'],
+])('behind a proxy that tells nothing but the host, %s leads phones to %s', async (asked, live) => {
+  const { transport } = await startService({ live: new LiveChannel() });
+  const ask = (path: string, request = {}) => transport(asked + path, request as TransportOptions);
+  const seat = seatAt({ ask: ask as Service['ask'] }, 'Lina');
+  const { code } = await seat.open('xo');
+  const ticket = await seat.send('GET', `${PLAY}/${code}/realtime`);
+  expect(ticket).toMatchObject({ url: `${live}/api/play/live` });
+});
+
+test('the log tells once a day if a proxy does not say for whom it asks', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation();
+  const clock = jest.spyOn(performance, 'now');
+  const { fetch } = await startService();
+  const ask = (address: string, headers = {}, remoteAddress = '127.0.0.1') =>
+    fetch(new Request(`${address}/api/account/session`, { headers }), {
+      incoming: { socket: { remoteAddress } },
+    });
+  const [here, domain] = ['http://localhost:8787', 'http://lumora.example.com'];
+  await ask(here);
+  await ask(domain, { 'x-forwarded-for': '192.0.2.7' });
+  await ask(domain, {}, '192.0.2.7');
+  expect(log).not.toHaveBeenCalled();
+
+  // Some proxies do not pass on the host either, but browsers name it.
+  const browser = { origin: 'https://lumora.example.com' };
+  for (let hour = 0; hour < 48; hour += 1) {
+    clock.mockReturnValue(hour * HOUR);
+    await (hour < 24 ? ask(domain) : ask(here, browser));
+  }
+  const line = [expect.stringContaining('X-Forwarded-For')];
+  expect(log.mock.calls).toEqual([line, line]);
 });

@@ -5,13 +5,15 @@ import type { Context, Hono } from 'hono';
 import { z } from 'zod';
 
 import { nameKey, withoutControls } from '@/contracts/names';
+import { isThisMachine } from '@/contracts/nearby';
 import type { RefusalCode } from '@/contracts/refusals';
+import { urlOf } from '@/contracts/url';
 
 import type { Account, Accounts } from './accounts/accounts';
 import { excuseBlankFile } from './blank-file';
 import type { Store } from './database';
 import { deviceOf, keepDevice } from './device';
-import { logFault } from './log';
+import { logDaily, logFault } from './log';
 import type { Proxies } from './proxies';
 import { Refusal } from './refusal';
 
@@ -105,25 +107,35 @@ export class Api {
       playerToken: req.header('x-player-token') ?? null,
       isGlance: req.header('x-lumora-glance') === '1',
       games: req.header('x-lumora-games') ?? '',
-      address: env?.incoming
-        ? this.proxies.sender(
-            getConnInfo({ env } as Context).remote.address,
-            req.header('x-forwarded-for'),
-          )
-        : '',
+      address: env?.incoming ? this.senderOf(context) : '',
       origin: originOf(context),
     };
+  }
+
+  private senderOf(context: Context): string {
+    const { req } = context;
+    const { address } = getConnInfo(context).remote;
+    const forwarded = req.header('x-forwarded-for');
+    // Some proxies do not pass on the host either. Then only browsers tell it, as their page's.
+    const host = urlOf(req.header('origin') ?? req.url)?.hostname ?? '';
+    if (!forwarded && this.proxies.isProxy(address) && !isThisMachine(host)) {
+      logDaily(
+        'The proxy does not pass on X-Forwarded-For, so a stranger’s wrong passwords can lock out everybody: see service/README.md.',
+      );
+    }
+    return this.proxies.sender(address, forwarded);
   }
 }
 
 /**
- * Returns the address by which the service was asked, also behind a proxy that handles https for
- * it.
+ * Returns the address by which the service was asked. Phones use plain http only within their own
+ * machine, so for any other host, a proxy handles https, even if it does not say so.
  */
-export const originOf = ({ req }: Context): string =>
-  new URL(req.url).origin.replace(/^https?/, (scheme) =>
-    req.header('x-forwarded-proto') === 'https' ? 'https' : scheme,
-  );
+export function originOf({ req }: Context): string {
+  const { hostname, host } = new URL(req.url);
+  const isPlain = isThisMachine(hostname) && req.header('x-forwarded-proto') !== 'https';
+  return `${isPlain ? 'http' : 'https'}://${host}`;
+}
 
 /**
  * Sends a text, compressed if it is long: phones ask every few seconds, often with mobile plans

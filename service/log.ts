@@ -20,12 +20,15 @@ const loggedAt = new Map<string, number>();
  * Logs a line, but not again for a while: something that lasts would otherwise fill the log with
  * each request.
  */
-export function logSeldom(line: string): void {
+export function logSeldom(line: string, pause = PAUSE_MS): void {
   const now = performance.now();
-  if (now - (loggedAt.get(line) ?? -Infinity) < PAUSE_MS) return;
+  if (now - (loggedAt.get(line) ?? -Infinity) < pause) return;
   loggedAt.set(line, now);
   console.error(line);
 }
+
+/** Logs once a day what the technician has to change. */
+export const logDaily = (line: string): void => logSeldom(line, 24 * 60 * 60_000);
 
 export const isFullDisk = (error: unknown): boolean =>
   (error as NodeJS.ErrnoException).code === 'SQLITE_FULL';

@@ -35,7 +35,7 @@ export class Proxies {
     return networkOf(sender);
   }
 
-  private isProxy(address: string): boolean {
+  isProxy(address = ''): boolean {
     return isIP(address) > 0 && this.known.check(address, isIPv6(address) ? 'ipv6' : 'ipv4');
   }
 }

@@ -10,6 +10,7 @@ import { randomUuid } from '@/platform/random-uuid';
 import { settings } from '@/platform/settings';
 import { activeTables } from '@/rooms/active-tables/active-tables';
 import { durableRoomConfig } from '@/rooms/durable/config';
+import { liveAddress } from '@/rooms/live/live-address';
 import type { ConnectionSocket } from '@/rooms/live/live-connection';
 import { roomRequestHeaders } from '@/rooms/requests/request-headers';
 
@@ -18,16 +19,8 @@ import { OnlineTable } from './online-table';
 import type { TableOpening } from './opening';
 import { TableAttendant } from './table-attendant';
 
-/**
- * Refuses an unencrypted connection if the web service uses https, so that the ticket for the
- * connection stays secret.
- */
-function createSocket(url: string, protocols: string[]): ConnectionSocket {
-  if (settings.webOrigin.startsWith('https:') && !url.startsWith('wss:')) {
-    throw new Error('invalid_ticket');
-  }
-  return new WebSocket(url, protocols) as unknown as ConnectionSocket;
-}
+const createSocket = (url: string, protocols: string[]) =>
+  new WebSocket(liveAddress(url, settings.webOrigin), protocols) as unknown as ConnectionSocket;
 
 const openTable = (opening: TableOpening) =>
   new OnlineTable(opening, {

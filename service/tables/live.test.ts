@@ -78,3 +78,19 @@ test('a connection to a table that has just expired does not stop the service', 
   const { code } = await seatAt(service, 'Omar').open('who');
   expect(code).toBeDefined();
 });
+
+test.each([
+  ['can connect, the log does not mention it', []],
+  ['cannot connect, the log says so once', [[expect.stringContaining('WebSocket')]]],
+])('if phones %s', async (_, lines) => {
+  const log = jest.spyOn(console, 'error').mockImplementation();
+  const { service, connect } = await startLive();
+  const lina = seatAt(service, 'Lina');
+  const { code } = await lina.open('who');
+  const { ticket } = await ticketOf(lina, code);
+  const phone = lines.length ? null : connect(ticket);
+  await phone?.next(1);
+  for (let time = 0; time < 30; time += 1) await ticketOf(lina, code);
+  expect(log.mock.calls).toEqual(lines);
+  phone?.socket.terminate();
+});

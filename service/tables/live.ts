@@ -3,7 +3,7 @@ import type { Duplex } from 'node:stream';
 
 import { type WebSocket, WebSocketServer } from 'ws';
 
-import { logFault } from '@/service/log';
+import { logDaily, logFault } from '@/service/log';
 import { Refusal } from '@/service/refusal';
 import { Tickets } from '@/service/tickets';
 
@@ -14,6 +14,8 @@ const PATH = '/api/play/live';
 const TICKET_MS = 60_000;
 /** How many bytes may wait for a phone. One that never reads them would fill the memory. */
 const MOST_UNREAD = 64 * 1024;
+/** After how many tickets without any connection it is clear that phones cannot connect. */
+const VAIN_TICKETS = 20;
 /**
  * How long a connection may last. Phones compare its end with their own clocks, which may be an
  * hour off.
@@ -30,11 +32,20 @@ export class LiveChannel {
     handleProtocols: () => PROTOCOL,
   });
   private readonly tickets = new Tickets<Pass>(TICKET_MS);
+  private issued = 0;
+  /** Whether any phone has connected since the start. */
+  private isReached = false;
 
   constructor(private readonly now: () => number = Date.now) {}
 
   ticket(tables: RunningTables, code: string, origin: string) {
     const ticket = this.tickets.issue({ tables, code });
+    this.issued += 1;
+    if (!this.isReached && this.issued > VAIN_TICKETS) {
+      logDaily(
+        'No phone can connect by WebSocket, so players see each move up to two seconds late. The proxy has to pass on WebSockets and the header Host: see service/README.md.',
+      );
+    }
     const url = origin.replace(/^http/, 'ws') + PATH;
     return { enabled: true as const, url, ticket, leaseUntil: this.now() + LEASE_MS };
   }
@@ -74,6 +85,7 @@ export class LiveChannel {
   }
 
   private serve(phone: WebSocket, { tables, code }: Pass, current: number): void {
+    this.isReached = true;
     const send = (text: string) =>
       phone.bufferedAmount > MOST_UNREAD ? phone.terminate() : phone.send(text);
     const tell = (type: 'ready' | 'revision', revision: number) =>
