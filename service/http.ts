@@ -116,9 +116,9 @@ export class Api {
     const { req } = context;
     const { address } = getConnInfo(context).remote;
     const forwarded = req.header('x-forwarded-for');
-    // Some proxies do not pass on the host either. Then only browsers tell it, as their page's.
-    const host = urlOf(req.header('origin') ?? req.url)?.hostname ?? '';
-    if (!forwarded && this.proxies.isProxy(address) && !isThisMachine(host)) {
+    // A proxy may not pass on the host either. Browsers then still name it, as their page's origin.
+    const asked = urlOf(req.header('origin') ?? req.url);
+    if (!forwarded && this.proxies.isProxy(address) && asked && !isThisMachine(asked.hostname)) {
       logDaily(
         'The proxy does not pass on X-Forwarded-For, so a stranger’s wrong passwords can lock out everybody: see service/README.md.',
       );

@@ -175,7 +175,7 @@ test('until somebody has an account, each start names the data file, which may b
     await stopped;
     return said;
   };
-  const warning = /^Lumora is at .*\n.* no account .*lumora\.db.*\n$/;
+  const warning = /^Lumora is at .*\n.*lumora\.db holds no account .*\n$/;
   expect(await wordsWhile(fetch)).toMatch(warning);
   expect(await wordsWhile(planEvening)).toMatch(warning);
   expect(await wordsWhile(fetch)).toMatch(/^Lumora is at .*\n$/);

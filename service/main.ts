@@ -100,7 +100,7 @@ server.on('error', onListenError).listen({ port, host: hostname, backlog: 4096 }
   // Otherwise, with a mistyped DATA or a disk that is not mounted, all data would seem to be lost.
   if (isOnDisk && isBlank(store)) {
     console.log(
-      `There is no account in ${resolve(data)} yet; if there should be, its disk may not be mounted, or DATA may name another file.`,
+      `${resolve(data)} holds no account yet; if it should, its disk may not be mounted, or DATA may name another file.`,
     );
   }
 });

@@ -1,23 +1,12 @@
 import { liveAddress } from './live-address';
 
-const DOMAIN = 'https://lumora.example.com';
-const live = 'lumora.example.com/api/play/live';
+const DOMAIN = 'https://example.com';
 
 test.each([
-  ['as the service says', `wss://rooms.example.com/live`, DOMAIN, 'wss://rooms.example.com/live'],
-  ['encrypted, even if a proxy hides https', `ws://${live}`, DOMAIN, `wss://${live}`],
-  [
-    'at the domain, even if a proxy hides it',
-    'ws://[::1]:8787/api/play/live',
-    DOMAIN,
-    `wss://${live}`,
-  ],
-  [
-    'without https on this machine',
-    'ws://localhost:1/live',
-    'http://localhost:1',
-    'ws://localhost:1/live',
-  ],
+  ['where the service says', 'wss://live.example.com/a', DOMAIN, 'wss://live.example.com/a'],
+  ['encrypted, even if a proxy hides https', 'ws://example.com/a', DOMAIN, 'wss://example.com/a'],
+  ['to the domain, even if a proxy hides it', 'ws://[::1]:8787/a', DOMAIN, 'wss://example.com/a'],
+  ['without https on this machine', 'ws://[::1]:87/a', 'http://[::1]:87', 'ws://[::1]:87/a'],
 ])('an app connects %s', (_, ticketed, webOrigin, address) => {
   expect(liveAddress(ticketed, webOrigin)).toBe(address);
 });
