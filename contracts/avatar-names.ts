@@ -1,102 +1,208 @@
 export type Presentation = 'masculine' | 'feminine' | 'unrestricted';
-type NameTable = Record<Presentation, readonly string[]>;
+type NameTable = Record<Presentation, string>;
 export type KnownName = { key: string; presentation: Presentation };
 
 /**
- * Common first names, each with its spellings separated by "|". All spellings share the first one
- * as their key.
+ * Common first names: Arabic ones, Kurdish and Turkish ones, and those of western Europe. The
+ * spellings of a name are separated by "|" and share the first one as their key.
  */
 export const AVATAR_NAMES: NameTable = {
-  masculine: [
-    'ahmad|أحمد|ahmed|achmed',
-    'mohammad|محمد|mohammed|mohamed|muhammad|mohamad',
-    'mahmoud|محمود|mahmud',
-    'mustafa|مصطفى|mostafa|moustafa',
-    'omar|عمر|umar',
-    'ali|علي',
-    'hasan|حسن|hassan',
-    'hussein|حسين|hussain|husein|hossein',
-    'khaled|خالد|khalid|chaled',
-    'ibrahim|إبراهيم|ebrahim|brahim',
-    'yousef|يوسف|youssef|yusuf|yusef|joseph',
-    'abdullah|عبد الله|عبدالله|abdallah',
-    'abdulrahman|عبد الرحمن|عبدالرحمن|abdul rahman|abdel rahman|abd al rahman',
-    'noureddine|نور الدين|nour eddine|nur al din|nureddin',
-    'karim|كريم|kareem',
-    'samir|سمير|sameer',
-    'sami|سامي|samy',
-    'rami|رامي|ramy',
-    'ziad|زياد|ziyad',
-    'tarek|طارق|tariq|tarik',
-    'fadi|فادي|fady',
-    'fares|فارس|faris',
-    'majed|ماجد|majid',
-    'nabil|نبيل',
-    'bilal|بلال',
-    'george|جورج|georges',
-    'elias|إلياس',
-    'anas|أنس',
-    'hadi|هادي',
-    'jamal|جمال',
-    'wael|وائل',
-    'walid|وليد|waleed',
-    'salim|سليم|saleem',
-    'hisham|هشام|hicham',
-    'imad|عماد|emad',
-    'marwan|مروان',
-    'firas|فراس|feras',
-    'basel|باسل|bassel',
-    'ayman|أيمن',
-    'amer|عامر',
-  ],
-  feminine: [
-    'fatima|فاطمة|fatma|fatme|fatimah',
-    'maryam|مريم|mariam|miriam',
-    'sara|سارة|sarah',
-    'lina|لينا|leena',
-    'layla|ليلى|laila|leila|leyla',
-    'salma|سلمى|selma',
-    'huda|هدى|hoda|houda',
-    'nadine|نادين|nadin',
-    'lubna|لبنى|loubna|lobna',
-    'farah|فرح',
-    'rana|رنا',
-    'rima|ريما|reema',
-    'dima|ديما|deema',
-    'hala|هلا|هالة',
-    'maya|مايا|maia',
-    'yasmin|ياسمين|yasmine|yasmeen|jasmin|jasmine',
-    'aisha|عائشة|aicha|aysha',
-    'khadija|خديجة|khadeeja',
-    'zeinab|زينب|zainab|zaynab|zeineb',
-    'amira|أميرة|ameera',
-    'samira|سميرة|sameera',
-    'rasha|رشا',
-    'reem|ريم|rim',
-    'abeer|عبير|abir',
-    'hanan|حنان|hanane',
-    'iman|إيمان|eman',
-    'suad|سعاد|souad',
-    'nisreen|نسرين|nisrine',
-    'dalal|دلال',
-  ],
+  masculine: `
+    abbas|عباس, abboud|عبود|aboud, abdo|عبده|عبدو, abdullah|عبد الله|عبدالله|abdallah,
+    abdulrahman|عبد الرحمن|عبدالرحمن|abdul rahman|abdel rahman|abd al rahman|abderrahman, adam|آدم,
+    adel|عادل|adil, adham|أدهم, adnan|عدنان, ahmad|أحمد|ahmed|achmed|ahmet, akram|أكرم,
+    alaa eddine|علاء الدين|علاءالدين|alaaeddine|aladdin|alaattin, ali|علي|aly, amer|عامر,
+    amin|أمين|amine|emin, amir|أمير|ameer|emir, amjad|أمجد, ammar|عمار, amr|عمرو, anas|أنس|anass,
+    anwar|أنور|anouar, asaad|أسعد, ashraf|أشرف|achraf, ata|عطا, ayham|أيهم, ayman|أيمن|aymen|aiman,
+    ayoub|أيوب|ayyoub|eyup, aziz|عزيز, badr|بدر|bader, bahaa|بهاء, bakr|بكر|baker|bekir,
+    bandar|بندر, basel|باسل|bassel|basil, bashar|بشار, bashir|بشير|bachir, bassam|بسام,
+    bilal|بلال|belal, boulos|بولس, boutros|بطرس|botros, charbel|شربل, daniel|دانيال|danial|danyal,
+    dawud|داود|داوود|daoud|dawood|davut, elias|إلياس|ilyas|ilias, elie|إيلي|eli,
+    ezzeddine|عز الدين|عزالدين|azzedine|izzettin, fadel|فاضل|fadil, fadi|فادي|fady, fahd|فهد|fahad,
+    faisal|فيصل|faysal|faycal, fares|فارس|faris, farid|فريد|fareed, farouk|فاروق|faruk|farooq,
+    fathi|فتحي, fattah|فتاح, fawaz|فواز, fawzi|فوزي|faouzi, fayez|فايز, firas|فراس|feras,
+    fouad|فؤاد|fuad|fuat, gabriel|جبريل, george|جورج|georges|georg, ghaith|غيث, ghassan|غسان,
+    ghazi|غازي, ghiath|غياث, habib|حبيب, hadi|هادي, haidar|حيدر|haydar|haider|hayder,
+    haitham|هيثم|haytham, hakim|حكيم, hamad|حمد, hamed|حامد, hamid|حميد|hameed,
+    hamoudi|حمودي|hammoudi|حمودة|حمادة|hamada, hamza|حمزة|hamzah|hamzeh, hani|هاني|hany,
+    hareth|حارث|الحارث|harith, haroun|هارون|harun, hasan|حسن|hassan, hatem|حاتم|hatim,
+    hazem|حازم|hazim, hisham|هشام|hicham|hesham, hosni|حسني|husni,
+    hossam|حسام|hussam|husam|houssam|hosam,
+    hussein|حسين|hussain|husein|hossein|husain|huseyin|hocine, ibrahim|إبراهيم|ebrahim|brahim,
+    idris|إدريس|idriss|driss, ihab|إيهاب|ehab, imad|عماد|emad, ismail|إسماعيل|ismael,
+    issam|عصام|essam|isam, issa|عيسى|aissa, iyad|إياد|eyad, jabbar|جبار, jaber|جابر, jad|جاد,
+    jafar|جعفر|jaafar|cafer, jalal|جلال|galal|celal, jamal|جمال|gamal|djamel|jamel|cemal,
+    jamil|جميل|jameel|cemil, jassem|جاسم|jasim|jassim, jawad|جواد|jaouad|cevat, jumaa|جمعة,
+    kamal|كمال|kemal, kamel|كامل|kamil, karam|كرم, karim|كريم|kareem|kerim, kazem|كاظم|kadhim|kazim,
+    kenan|كنان|kinan, khalaf|خلف, khaled|خالد|khalid|chaled|halit, khalifa|خليفة,
+    khalil|خليل|khaleel|halil, khodr|خضر|khidr|khoder, laith|ليث|layth|leith, latif|لطيف,
+    loay|لؤي|louay|luay, lutfi|لطفي|lotfi, mahdi|مهدي|mehdi, maher|ماهر|mahir,
+    mahmoud|محمود|mahmud|mahmut, majdi|مجدي|magdy, majed|ماجد|majid, majeed|مجيد, malek|مالك|malik,
+    mamdouh|ممدوح, mamoun|مأمون, mansour|منصور|mansur, maroun|مارون, marwan|مروان|marouane,
+    mazen|مازن|mazin, medhat|مدحت|mithat, moaz|معاذ|muaz|muath|mouad,
+    mohammad|محمد|mohammed|mohamed|muhammad|mohamad|muhammed|mhd, mohannad|مهند|muhannad|mohanad,
+    mohsen|محسن|muhsin, mokhtar|مختار, mounir|منير|munir, mourad|مراد|murad|murat,
+    moussa|موسى|musa|mousa, muayad|مؤيد|moayad, mulham|ملهم, munther|منذر|monzer|mounzer,
+    murtada|مرتضى, musab|مصعب|mosab, mustafa|مصطفى|mostafa|moustafa, mutaz|معتز|moataz|motaz,
+    nabil|نبيل|nabeel, nader|نادر|nadir, najib|نجيب|nagib, naji|ناجي, nasser|ناصر|naser|nacer,
+    nawaf|نواف, nayef|نايف, nizar|نزار, nouh|نوح|nuh,
+    noureddine|نور الدين|نورالدين|nour eddine|nur al din|nureddin|nurettin, numan|نعمان,
+    obada|عبادة, obaida|عبيدة|ubaida, odai|عدي|uday, omar|عمر|umar|omer, opa|جدو|jeddo|grandpa|dede,
+    osama|أسامة|usama|oussama, othman|عثمان|osman|othmane, papa|بابا|baba|dad|papi, qader|قادر,
+    qais|قيس|kais|qays, qasem|قاسم|kassem|qasim|kasim, qusay|قصي|qusai|kusai, rabih|ربيع|rabie,
+    radwan|رضوان|redouane|ridwan, raed|رائد|raid, rafat|رأفت|raafat, rafik|رفيق|rafiq|refik,
+    rajab|رجب|ragab|recep, ramadan|رمضان|ramazan, ramez|رامز|ramiz, rami|رامي|ramy,
+    ramzi|رمزي|ramzy, raouf|رؤوف, rashed|راشد, rashid|رشيد|rachid|rasheed, razzaq|رزاق|razak,
+    riad|رياض|riyad|ryad, saad|سعد, sabri|صبري, sadiq|صادق|sadik|sadek, safwan|صفوان,
+    said|سعيد|saeed|sait, saif|سيف|seif|sayf, sajjad|سجاد, salah|صلاح|selahattin, saleh|صالح|salih,
+    salem|سالم, salim|سليم|saleem|selim, salman|سلمان, samer|سامر, samir|سمير|sameer,
+    sami|سامي|samy, sattar|ستار, saud|سعود, sayed|سيد|السيد, shadi|شادي|chadi|shady, shaker|شاكر,
+    shams eddine|شمس الدين|chamseddine, sharif|شريف|sherif|cherif, sobhi|صبحي|subhi,
+    suhail|سهيل|souhail|suheil, suleiman|سليمان|sulaiman|soliman|sleiman|slimane|suleyman, taha|طه,
+    taim|تيم|taym, talal|طلال, talha|طلحة, tamer|تامر|thamer|ثامر, tamim|تميم,
+    tarek|طارق|tariq|tarik|tareq, tawfik|توفيق|tawfiq|toufik|taoufik|tevfik, thaer|ثائر, turki|تركي,
+    wael|وائل, wahab|وهاب, wajdi|وجدي, walid|وليد|waleed|oualid, wassim|وسيم|wasim|waseem,
+    yahya|يحيى|yahia|yehia, yaman|يمان|yamen|يامن, yaqoub|يعقوب|yacoub|yakup,
+    yasser|ياسر|yaser|yasir, yassin|ياسين|yasin|yassine, yazan|يزن, yazid|يزيد,
+    younes|يونس|younis|yunus, yousef|يوسف|youssef|yusuf|yusef|joseph|yousif|josef, zaher|زاهر,
+    zaid|زيد|zayd|zeid, zakaria|زكريا|zakariya|zekeriya, zaki|زكي, ziad|زياد|ziyad|zyad,
+    zuhair|زهير|zouhair|zuheir,
+
+    adem, alan|آلان, aram|آرام, arda, aydin, ayhan, azad|آزاد, baran|باران, baris, batuhan, berat,
+    berk, berkay, bulent, burak, can, cem, cengiz, dilshad|دلشاد, dilyar|دلير, efe, emre, enes,
+    engin, ercan, erdal, erdem, eren, erhan, erkan, erol, eymen, farhad|فرهاد|ferhat, fatih, furkan,
+    gokhan, hakan, hozan|هوزان, ilker, kaan, kadir, kawa|كاوا, kerem, levent, mehmet, mert, mesut,
+    metin, nihat, oguz, oguzhan, okan, onur, orhan, ozan, ozgur, riza, sahin, sardar|سردار, selcuk,
+    serdar, serhat, serkan, sherko|شيركو, sherwan|شيروان|servan, shiyar|شيار, sinan|سنان, tarkan,
+    tayfun, tolga, tuncay, turgut, ugur, umit, umut, vedat, volkan, yasar, yavuz, yigit, yilmaz,
+    zafer,
+
+    aaron, adrian|adrien, alain, albert, alexander|alexandre, alfred, andre, andreas, andrew|andy,
+    anthony|tony|طوني, antoine|أنطوان, anton, arie, arjan, armin, arnaud, arthur|artur, axel, bart,
+    bas, bastian|bastien|bastiaan, ben, benjamin, benoit, bernard|bernhard|bernd, bert, bjorn, bob,
+    boris, bram, brandon, brian|bryan, bruno, carlos, carl|karl, carsten|karsten, cedric, cees|kees,
+    charles, christian|كريستيان|christiaan, christopher, christoph|christophe, claude, clement,
+    colin, cornelis, cyril, daan, damien|damian, dan, danny, dave, david|ديفيد, dennis|denis,
+    detlef, didier, dieter, dirk, dominik|dominic, donald, douglas, dylan, eddy|eddie,
+    edward|eduard, edwin, emil|emile, emmanuel|emanuel, eric|erik, ernst, ethan, etienne,
+    fabian|fabien, fabrice, felix, finn, florian, floris|florent, francis, francois, frank|franck,
+    frans|franz, frederic|frederik|friedrich, fred|freddy, fritz, gary, gerald, gerard|gerhard,
+    gerd|gert, gerrit, gijs, gilles, gregor|gregory, guido, guillaume, gunther|gunter|guenter, guus,
+    guy, hannes, hans, harald|harold, harry, heiko, heinrich|hendrik|henk, heinz, helmut,
+    henri|henry, herbert, hermann|herman, herve, holger, horst, hubert, hugo, ian, ingo, ivan, ivo,
+    jaap, jack, jacob|jakob, jacques, jake, james, jan, jannik|yannick|yannik, jason, jasper,
+    jean pierre|jean paul|jean luc|jean marc|jean claude|jean michel|jean louis|jean jacques|jean francois,
+    jeff|jeffrey, jelle, jens, jeremy|jeremie, jeroen, jerome, jerry, jesse, jim|jimmy,
+    joachim|jochen, joe, joel, johan|johann|johannes, john|جون|johnny, jonas, jonathan, joop, joost,
+    jordi, jorg|joerg, joris, jos, joshua|josh, juan, jules, julian|julien, jurgen|juergen, justin,
+    kai, keith, kenneth, kevin|كيفن, kilian, klaas, klaus|claus, koen, konrad, kurt, kyle, larry,
+    lars, laurens|laurent, lennart, leonard, leo|leon, levi, liam, linus, loic, louis|luis, luca,
+    lucas|lukas, ludwig, luke|luc|luuk, maarten|martijn, mael, malte, manfred, manuel, marcel,
+    marco, marcus|markus, marc|mark|مارك, mario, martin|مارتن, mathieu|matthieu,
+    mathijs|matthijs|thijs, mats, matteo, matthew|matt, matthias|mathias, maurice|moritz, max,
+    maximilian, michael|مايكل|mike, michel|ميشيل|ميشال, milan, nathan, neil, nick,
+    nicolas|nicholas|nikolas, niels|nils, niklas|niclas, noah, norbert, noud, olaf, oliver|olivier,
+    oscar|oskar, otto, pascal, patrick|باتريك, paul|بول, pedro, peter|بيتر, phil,
+    philipp|philip|philippe, pierre|بيير, piet|pieter, pim, quentin, rainer|reiner, ralf|ralph,
+    raphael|rafael, ray, raymond, remi|remy, rene, richard|ريتشارد, rick|rik, rob|robert|روبرت,
+    roger, roland, rolf, roman|romain, ron|ronald, roy, ruben, rudi|rudolf|ruud, ryan, samuel,
+    sander, scott, sean|shaun, sebastian|sebastien|sebastiaan, sem, simon|سيمون, sjaak, sjoerd,
+    stefan|stephan|stephane, steffen, steven|ستيفن|stephen|steve, stijn, sven, sylvain, ted, teun,
+    theo, thibault|thibaut, thierry, thomas|توماس, thorsten|torsten, till, tim, timo, tobias,
+    tom|توم|tommy, tyler, udo, ulrich, uwe, valentin, victor|viktor, vincent, walter|wouter, werner,
+    wilhelm|willem|wim, william|will|bill, wolfgang, xavier, yann, yves, zachary
+  `,
+  feminine: `
+    abeer|عبير|abir, afaf|عفاف, ahlam|أحلام, aida|عايدة, aisha|عائشة|aicha|aysha|ayse,
+    alia|عالية|علياء|aliya, amal|أمل|آمال|amel|emel, amani|أماني, amina|أمينة|آمنة|emine,
+    amira|أميرة|ameera, areej|أريج|arij, arwa|أروى, asma|أسماء|asmaa|esma, aya|آية, azza|عزة,
+    badria|بدرية, basma|بسمة, batoul|بتول|batul|betul, bayan|بيان, bisan|بيسان,
+    bushra|بشرى|bouchra|busra, celine|سيلين|selin, dalal|دلال, dalia|داليا, dana|دانا,
+    dania|دانيا|دانية, diana|ديانا, dima|ديما|deema, dina|دينا, doaa|دعاء|duaa, doha|ضحى|duha,
+    dounia|دنيا|dunya, elham|إلهام|ilham, esraa|إسراء|israa|isra|esra, fadia|فادية, fadwa|فدوى,
+    farah|فرح, farida|فريدة, faten|فاتن|fatin, fatima|فاطمة|fatma|fatme|fatimah|fatema,
+    fawzia|فوزية, fayrouz|فيروز|fairouz, ghada|غادة, ghazal|غزل, ghina|غنى, habiba|حبيبة,
+    hadeel|هديل|hadil, hafsa|حفصة, haifa|هيفاء, hajar|هاجر|hager, hala|هلا|هالة, halima|حليمة,
+    hanaa|هناء|هنا|hana, hanan|حنان|hanane, haneen|حنين|hanin, hawraa|حوراء, hayat|حياة, haya|هيا,
+    heba|هبة|hiba, hind|هند|hend, houria|حورية, huda|هدى|hoda|houda, ibtisam|ابتسام|ebtisam,
+    ikram|إكرام, iman|إيمان|eman|imane, inas|إيناس|enas, jamila|جميلة|cemile, jana|جنى,
+    jihan|جيهان|gihan, joumana|جمانة|jumana, julia|جوليا|julie, karima|كريمة, kawthar|كوثر|kaoutar,
+    khadija|خديجة|khadeeja|hatice, khawla|خولة|khaoula, khuloud|خلود|kholoud, kinda|كندة,
+    lamar|لمار, lama|لمى|لما, lamia|لمياء|lamya, lamis|لميس, lara|لارا, latifa|لطيفة, layan|ليان,
+    layla|ليلى|laila|leila|leyla, leen|لين, lina|لينا|leena, lubna|لبنى|loubna|lobna, lujain|لجين,
+    maha|مها, mais|ميس, mai|مي|may, majida|ماجدة|magda, malak|ملك|ملاك|melek, malika|مليكة,
+    mama|ماما|maman|mum|mom, manal|منال, maram|مرام, marwa|مروة|merve,
+    maryam|مريم|mariam|miriam|meryem|meriem, mayada|ميادة, maya|مايا|maia|maja, maysa|ميساء,
+    maysoun|ميسون|maysoon, mirna|ميرنا, mona|منى|mouna|muna, munira|منيرة, nabila|نبيلة, nada|ندى,
+    nadia|نادية|ناديا|nadja, nadine|نادين|nadin, nagham|نغم, naima|نعيمة, najat|نجاة, najla|نجلاء,
+    najwa|نجوى|nagwa, nariman|ناريمان, nawal|نوال, nermin|نرمين|nermeen, nesma|نسمة,
+    nisreen|نسرين|nisrine|nesrin, noha|نهى|nuha, noura|نورا|نورة|nora|noora, ola|علا,
+    oma|تيتا|ستي|teta|grandma|mamie, oumaima|أميمة|umaima, rabab|رباب, rabia|رابعة, rachida|رشيدة,
+    raghad|رغد, rahaf|رهف, rahma|رحمة, rana|رنا, raneem|رنيم|ranim, rania|رانيا, rasha|رشا,
+    rawan|روان, razan|رزان, reem|ريم|rim, reham|ريهام|riham, rima|ريما|reema, rita|ريتا,
+    rola|رولا|rula, ruba|ربى|ربا, ruqaya|رقية|rokaya|ruqayya, safia|صفية|safiya, sahar|سحر,
+    salma|سلمى|selma, salwa|سلوى, samah|سماح, samar|سمر, sama|سما, samia|سامية, samiha|سميحة,
+    samira|سميرة|sameera, sana|سناء|sanaa, sara|سارة|sarah|سارا, sawsan|سوسن, shadia|شادية, shahad,
+    shahd|شهد, shaimaa|شيماء|chaima|chaimae|shaima, sham|شام, shatha|شذى|shaza, sheikha|شيخة,
+    shirin|شيرين|sherin|shereen, sidra|سدرة|سيدرا, siham|سهام|seham, sondos|سندس, suad|سعاد|souad,
+    suhair|سهير, suha|سهى|soha, sulaf|سلاف, sumaya|سمية|soumaya|sumeyye,
+    suzan|سوزان|susan|suzanne|susanne, tala|تالا, tamara|تمارا, tasnim|تسنيم|tasneem, thanaa|ثناء,
+    thuraya|ثريا|soraya, wafaa|وفاء|wafa, warda|وردة, widad|وداد, wijdan|وجدان, yara|يارا,
+    yasmin|ياسمين|yasmine|yasmeen|jasmin|jasmine|yasemin, yusra|يسرى|yousra,
+    zahra|زهرة|زهراء|zohra|zehra, zeinab|زينب|zainab|zaynab|zeineb|zeynep|zineb,
+    zeina|زينة|زينا|zena,
+
+    arzu, asli, avin|آفين|evin, aylin|آيلين, aynur, aysegul, aysel, azra, bahar|بهار, berfin,
+    berivan|بيريفان, berna, burcu, buse, canan, cansu, ceren, cigdem, damla, defne, didem,
+    dilan|ديلان, dilara, dilek, duygu, ebru, ece, eda, ela, elif, eylul, ezgi, filiz, funda, gamze,
+    gizem, gul, gulay, gulsen, gulsum, hacer, hande, hanife, havva, hazal, helin|هيلين, hevi|هيفي,
+    hulya, ipek, irem, jiyan|جيان, kubra, lale, lava|لافا, melike, meltem, nazan, nazli, nehir,
+    neslihan, nevin, nuray, nurten, ozge, ozlem, pelin, pervin|بروين, pinar, rojda|روجدا,
+    rojin|روجين, seda, sema, semra, serife, sevda, sevgi, sevil, sevim, sibel, sila, solin|سولين,
+    songul, sude, tuba, tugba, tulay, yeliz, yildiz, zeliha, zozan|زوزان,
+
+    abigail, agathe, agnes, alexandra, alice, alicia, alina, aline, alison, amanda, amber,
+    amelie|amelia, amy, anastasia, andrea, angela|angelika, angelique|angelina, anita, anja, anke,
+    anna|آنا|ana, anneke, annelies|anneliese, annemarie, annette|anette, anne|ann|annie, annika,
+    anouk, antje, antonia, ashley, astrid, audrey, aurelie, aurore, ava, barbara, beate,
+    beatrice|beatrix, bente, bernadette, bettina, betty, bianca, birgit|brigitte, brenda, britta,
+    carina|karina, carla|karla, carmen, carol, caroline|carolina|karoline|carolien,
+    catherine|katharina|katherine|kathrin|katrin, cecile|cecilia, chantal, charlotte, cheryl,
+    chiara, chloe, christa, christelle, christiane, christine|christina|كريستينا|kristina, cindy,
+    clara|klara, claudia, corinna|corinne, cornelia, cynthia, daniela|danielle, deborah|debora,
+    debra, delphine, denise, diane, donna, doris, dorothea, edith, elena|helena|helene|helen,
+    eleonore, elisabeth|elizabeth, elise|elisa, elke, ella, ellen, els, elsa|else,
+    emilia|emilie|emily, emma|إيما, erika|erica, estelle, esther, eva|إيفا, evelyn|eveline, evi,
+    fabienne, femke, fenna, fiona, fleur, florence, francoise, franziska|francisca, frauke, frieda,
+    gabriele|gabriela|gabrielle, gaby|gabi, geraldine, gerda, gertrud, gisela, gloria, grace, greta,
+    gudrun, hannah, hanneke, hannelore, heather, heidi, heike, helga, hendrika, hilde|hildegard,
+    ida, ilona, ilse, ineke, ines, inge|inga, ingrid, irene, iris, irmgard,
+    isabel|isabelle|isabella, isla, ivy, jacqueline, jade, jane, janet, janine|janina, janneke,
+    jeanne, jennifer|jenny, jessica, joanna|johanna, jolanda, josephine|josefine, joyce,
+    judith|judy, juliane, juliette, jutta, karen|karin, kate|katie, kathleen, katja, kelly,
+    kerstin|kirsten, kimberly, larissa, laura|لورا, lauren, lea|leah, lena, leonie, lieke, liesbeth,
+    lieselotte, lilian|liliane, lilly|lily|lili, linda|ليندا, lisa, liv, loes, lotte,
+    louise|luise|louisa, lucie|lucia|lucy, lydia, maaike, madeleine, madison, magdalena,
+    maike|meike, mandy, manon, manuela, mara, margaret|margarete|marguerite, margot, margriet,
+    marianne, maria|ماريا|marie|ماري|mary, marieke|marijke, marina, marion, marja, marjan,
+    marlene|marleen, marlies, martha|marta, martina|martine, mathilde, megan, melanie, melissa,
+    merel, mia, michelle, mieke, mila, miranda, mireille, mirjam, monika|monica|monique,
+    nancy|نانسي, naomi|noemie, natalie|nathalie|ناتالي, natascha, nele, nelly, nicole|نيكول, nina,
+    noa, oceane, odile, olga, olivia, pamela, patricia, paula|pauline, petra, pia, rachel|rahel,
+    ramona, rebecca|rebekka, regina|regine, renate, renee, ria, romy, ronja, roos, rosa|rose|روز,
+    rosemarie, ruth, saar, sabine, sabrina, samantha, sandra|ساندرا, sandrine, sanne, saskia,
+    sharon, shirley, silke, silvia|sylvia|sylvie, simone, sofia|صوفيا|sophia|sophie|sofie,
+    sonja|sonia|سونيا, stefanie|stephanie, stella, svenja, tanja|tanya, tatjana, tess|tessa,
+    theresa|therese|تيريز, tina, tineke, ulla, ulrike, ursula, ute, valentina, valerie|valeria,
+    vanessa, vera, verena, veronika|veronique|veronica, victoria|viktoria, virginia, virginie,
+    vivian|vivienne, waltraud, wendy, wiebke, wilhelmina, willemijn, wilma, yvette, yvonne, zoe
+  `,
   // Names that people give to sons and daughters alike.
-  unrestricted: [
-    'nour|نور|noor|nur',
-    'jihad|جهاد|jehad',
-    'ihsan|إحسان|ehsan',
-    'islam|إسلام|eslam',
-    'nidal|نضال|nedal',
-    'salam|سلام|salaam',
-    'joud|جود|jood',
-    'shams|شمس|chams',
-    'hikmat|حكمت|hekmat',
-    'ismat|عصمت|esmat',
-    'raja|رجاء|rajaa',
-    'nihad|نهاد|nehad',
-    'alaa|علاء|ala',
-    'sabah|صباح',
-  ],
+  unrestricted: `
+    nour|نور|noor|nur, jihad|جهاد|jehad, ihsan|إحسان|ehsan, islam|إسلام|eslam, nidal|نضال|nedal,
+    salam|سلام|salaam, joud|جود|jood, shams|شمس|chams, hikmat|حكمت|hekmat, ismat|عصمت|esmat,
+    raja|رجاء|rajaa, nihad|نهاد|nehad, alaa|علاء|ala, sabah|صباح
+  `,
 };
 
 /** Brings a name into one form, however a phone writes its letters. */
@@ -117,32 +223,59 @@ export function normalizeAvatarName(name: string): string {
   );
 }
 
+/** Also reads letters alike that are often typed in place of each other: ة and ه, ı and i. */
+const fold = (name: string) => normalizeAvatarName(name).replace(/ة/g, 'ه').replace(/ı/g, 'i');
+
 /** Maps every spelling to its name. Throws for a spelling that stands in the table twice. */
 export function indexAvatarNames(table: NameTable): ReadonlyMap<string, KnownName> {
   const index = new Map<string, KnownName>();
   for (const presentation of ['masculine', 'feminine', 'unrestricted'] as const) {
-    for (const spellings of table[presentation].map((entry) => entry.split('|'))) {
-      for (const spelling of spellings.map(normalizeAvatarName)) {
+    for (const entry of fold(table[presentation]).split(', ')) {
+      const spellings = entry.split('|');
+      const name = { key: spellings[0]!, presentation };
+      for (const spelling of spellings) {
         if (index.has(spelling)) throw new Error(`Duplicate avatar name alias: ${spelling}`);
-        index.set(spelling, { key: spellings[0]!, presentation });
+        index.set(spelling, name);
       }
     }
   }
   return index;
 }
 
-const known = indexAvatarNames(AVATAR_NAMES);
+/** Made when the first name is looked up, because it would hold up the start of a slow phone. */
+let known: ReadonlyMap<string, KnownName> | undefined;
 const LONGEST_NAME = 4;
+
+/**
+ * Beginnings that tell a man from a woman, whatever name follows: father of, mother of, and servant
+ * of, as in "Abdulkarim".
+ */
+const BEGINNINGS = [
+  { key: 'abu', presentation: 'masculine', letters: /^(?:ab(?:ou?|u) |bo?u |ابو ?|بو )/ },
+  { key: 'umm', presentation: 'feminine', letters: /^(?:(?:ou|[eiou])mm? |ام )/ },
+  { key: 'abd', presentation: 'masculine', letters: /^(?:abd ?(?:[aeu]l)? ?|عبد ?(?:ال)?)/ },
+] as const;
 
 /**
  * Finds the longest known name that the typed one begins with, as people add family names and
  * nicknames.
  */
 export function knownAvatarName(name: string): KnownName | undefined {
-  const words = normalizeAvatarName(name).split(' ').slice(0, LONGEST_NAME);
-  return words
-    .map((_, rest) => known.get(words.slice(0, words.length - rest).join(' ')))
-    .find(Boolean);
+  known ??= indexAvatarNames(AVATAR_NAMES);
+  const folded = fold(name);
+  const words = folded.split(' ').slice(0, LONGEST_NAME);
+  for (let count = words.length; count > 0; count -= 1) {
+    const found = known.get(words.slice(0, count).join(' '));
+    if (found) return found;
+  }
+  for (const { key, presentation, letters } of BEGINNINGS) {
+    const rest = folded.replace(letters, '');
+    if (rest === '' || rest === folded) continue;
+    // Of an unknown name only the first letter counts, so that the face does not change with each
+    // letter that is typed.
+    return { key: `${key} ${knownAvatarName(rest)?.key ?? rest[0]}`, presentation };
+  }
+  return undefined;
 }
 
 /** Returns a key that is the same for all spellings of a known name. */

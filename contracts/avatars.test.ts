@@ -4,8 +4,9 @@ import {
   avatarIndexFromId,
   FEMININE_FACES,
   MASCULINE_FACES,
-  suggestAvatar,
+  NEUTRAL_FACES,
 } from './avatars';
+import { neutralFace, suggestAvatar } from './suggest-avatar';
 
 test('faces are counted from 1 in records and from 0 on the device', () => {
   expect([0, 41, 42, -1, 1.5, '3'].map(avatarIdFromIndex)).toEqual([1, 42, 1, 1, 1, 1]);
@@ -22,17 +23,58 @@ test.each([
   expect(normalizeAvatarName(name)).toBe(folded),
 );
 
+const faces = {
+  masculine: MASCULINE_FACES,
+  feminine: FEMININE_FACES,
+  neutral: NEUTRAL_FACES,
+};
+const faceOf = (name: string) => suggestAvatar(name, { fallbackAvatarId: neutralFace(name) });
+
 test('all spellings of a name get the same face, from those that fit the name', () => {
-  for (const [presentation, faces] of [
-    ['masculine', MASCULINE_FACES],
-    ['feminine', FEMININE_FACES],
-  ] as const) {
-    for (const entry of AVATAR_NAMES[presentation]) {
+  for (const presentation of ['masculine', 'feminine'] as const) {
+    for (const entry of AVATAR_NAMES[presentation].trim().split(/,\s*/)) {
       const spellings = entry.split('|').flatMap((name) => [name, `\u202b${name} Haddad`]);
       const [face, ...others] = new Set(spellings.map((name) => suggestAvatar(name)));
-      expect(faces).toContain(face);
+      expect(faces[presentation]).toContain(face);
       expect(others).toEqual([]);
     }
+  }
+});
+
+test.each<[keyof typeof faces, string]>([
+  [
+    'masculine',
+    'أبو محمد, ابومحمد, Abu Mohammad, Abou Fatima, Abo Nour, Abu Lina, بو خالد, أبو شنب',
+  ],
+  ['feminine', 'أم خالد, Umm Khaled, Om Ahmad, Oum Ali, Um Tarek, Im Elias, أم نور, ام زكي'],
+  ['masculine', 'عبد الكريم, عبدالعزيز, Abdelkader, Abdul Hamid, Abd al-Karim, عبدو, علاء الدين'],
+  [
+    'masculine',
+    'أسامه, حمزه, على, Hüseyin, Barış, Jürgen, Juergen, Tom, Jan, Hans-Peter, Jean-Luc',
+  ],
+  [
+    'feminine',
+    'فاطمه, ساره, أمل, أميرة, Ayşe, Aslı, Ayşegül, Zoë, Anne-Marie, Andrea, Noémie, Heike',
+  ],
+  // Each of these is a man's name in one place, and a woman's in another.
+  ['neutral', 'Nour, نور, Alaa, علاء, Hanna, Jean, Kim, Robin, Maxime, Deniz, Isa, Sultan, وسام'],
+  ['neutral', 'Uncle Ahmad, Grxx, Abu, Umm, Bo, 🌙, '],
+])('%s faces are suggested for %s', (kind, names) => {
+  for (const name of names.split(', '))
+    expect([name, faces[kind]]).toEqual([name, expect.arrayContaining([faceOf(name)])]);
+});
+
+test('fathers who are called after their sons can be told apart', () => {
+  const sons = ['محمد', 'أحمد', 'خالد', 'عمر', 'علي', 'حسن', 'حسين', 'محمود', 'إبراهيم', 'يوسف'];
+  const seen = new Set(sons.map((name) => suggestAvatar(`أبو ${name}`)));
+  expect(seen.size).toBeGreaterThan(7);
+});
+
+test('the face of an unknown name stays while it is being typed', () => {
+  for (const name of ['Grxx', 'Abu Grxx', 'Umm Grxx']) {
+    const start = name.indexOf('G') + 1;
+    const typed = Array.from({ length: 4 }, (_, more) => faceOf(name.slice(0, start + more)));
+    expect(new Set(typed).size).toBe(1);
   }
 });
 
@@ -50,16 +92,7 @@ test.each<[string, Parameters<typeof suggestAvatar>[1], number]>([
   expect(suggestAvatar(name, wishes)).toBe(face);
 });
 
-test('the table of names is complete, and no spelling stands in it twice', () => {
-  const sizes = Object.values(AVATAR_NAMES).map((entries) => [
-    entries.length,
-    entries.flatMap((entry) => entry.split('|')).length,
-  ]);
-  expect(sizes).toEqual([
-    [40, 128],
-    [29, 96],
-    [14, 42],
-  ]);
-  const twice = { masculine: ['omar|عمر'], feminine: ['lina|لينا'], unrestricted: ['nour|عُمر'] };
+test('no spelling stands twice in the table of names', () => {
+  const twice = { masculine: 'omar|عمر, ali', feminine: 'lina|لينا', unrestricted: 'nour|عُمر' };
   expect(() => indexAvatarNames(twice)).toThrow('Duplicate avatar name alias: عمر');
 });

@@ -1,4 +1,5 @@
-import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
+import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
+import { suggestAvatar } from '@/contracts/suggest-avatar';
 
 /**
  * The face of one player at this phone, as an index into the avatars. While `chosen` is true, it

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { suggestAvatar } from '@/contracts/avatars';
 import { type Guest, GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
+import { neutralFace, suggestAvatar } from '@/contracts/suggest-avatar';
 import { normalizeTrimmed } from '@/contracts/typed-digits';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
@@ -96,7 +96,8 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
 
   const typeName = (name: string) => {
     const chosenAvatarId = faceChosen || mine ? form.avatarId : undefined;
-    hub.type({ name, avatarId: suggestAvatar(name, { chosenAvatarId, fallbackAvatarId: 1 }) });
+    const fallbackAvatarId = neutralFace(name);
+    hub.type({ name, avatarId: suggestAvatar(name, { chosenAvatarId, fallbackAvatarId }) });
   };
   const choose = (avatarId: number) => {
     hub.chooseFace(avatarId, colorOfFace(avatarId));

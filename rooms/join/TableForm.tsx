@@ -9,8 +9,8 @@ import {
   seatFace,
 } from '@/account/profile/table-identity';
 import { LogInAction } from '@/account/screens/LogInAction';
-import { suggestAvatar } from '@/contracts/avatars';
 import { failedWith } from '@/contracts/refusals';
+import { neutralFace, suggestAvatar } from '@/contracts/suggest-avatar';
 import { type RoomGame, traitsOf } from '@/contracts/table/games';
 import { gameTitle } from '@/games/library/catalog';
 import { LEVELS } from '@/games/packs/question-pack';
@@ -168,13 +168,14 @@ function Identity({ opening, state, table, onSubmit }: IdentityProps) {
         label={words.name}
         lang={lang}
         maxLength={24}
-        onChangeText={(typed) =>
+        onChangeText={(typed) => {
+          const suggested = suggestAvatar(typed, { fallbackAvatarId: neutralFace(typed) });
           table.editForm({
             name: typed,
             changedHere: true,
-            ...(!picked && !known && { avatarId: suggestAvatar(typed) }),
-          })
-        }
+            ...(!picked && !known && { avatarId: suggested }),
+          });
+        }}
         onSubmitEditing={onSubmit}
         returnKeyType={onSubmit && 'go'}
         value={name}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
+import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
+import { suggestAvatar } from '@/contracts/suggest-avatar';
 import { INK, rowOf } from '@/games/kit/ink';
 import { NameField, SheetAlert, SheetChip, SheetFace } from '@/games/kit/notebook';
 import type { ReturnKey } from '@/games/kit/use-next-field';
