@@ -34,7 +34,7 @@ export function PrepareTitle(props: PrepareTitleProps) {
   const { lang, writer, team, acted, draft, onDraft, category, onCategory, onSave } = props;
   const words = timedCopy[lang];
   const rtl = isRtl(lang);
-  const others = freshTitles(lang, category, acted).filter(({ hint }) => hint !== draft.hint);
+  const others = freshTitles(lang, acted, category).filter(({ hint }) => hint !== draft.hint);
   const draw = () => onDraft(others[Math.floor(Math.random() * others.length)]);
   return (
     <>

@@ -1,10 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
+import { LOCALES } from '@/contracts/locales';
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
 import { onForeground } from '@/platform/app-state';
 import { onBackKey } from '@/platform/back-key';
+import { partyCopy } from '@/words/party';
 
 import { charadesTitles } from './charades';
+import { timedCopy } from './copy';
 import { forbiddenWords } from './forbidden-words';
 import type { TimedMode } from './rules';
 import { TimedGame } from './TimedGame';
@@ -84,7 +87,6 @@ test('charades: each draw gives another title, and those not acted out yet come 
   expect(draw()).toBe(second);
   expect(screen.getByRole('button', { name: 'Draw another' })).toBeDisabled();
   playTurn();
-  expect([first, second]).toContain(draw());
 
   press('Hollywood');
   type('Film or series title', ' titanic');
@@ -149,6 +151,30 @@ test('charades: the next game begins with films that the previous one has not us
   const films = playGame();
   press('Play again');
   expect(new Set([...films, ...playGame()]).size).toBe(8);
+});
+
+test.each(LOCALES)('charades: no title is drawn twice in %s while others are left', (lang) => {
+  render(<TimedGame lang={lang} mode="charades" onExit={onExit} onStep={onStep} />);
+  const words = timedCopy[lang];
+  const { start, ready, next, finish, restart } = partyCopy[lang];
+  const drawn: string[] = [];
+  for (let round = 0; round < Math.min(20, charadesTitles[lang].length); round += 1) {
+    if (round % 4 === 0) press(start);
+    press(words.drawTitle);
+    drawn.push(screen.getByLabelText(words.secret).props.value);
+    press(words.save, ready, words.skip, ...(round % 4 === 3 ? [finish, restart] : [next]));
+  }
+  expect(new Set(drawn).size).toBe(drawn.length);
+});
+
+test('charades: a chosen category stays, also when all its titles were acted out', () => {
+  open('charades');
+  press("Let's play");
+  press('Egyptian films');
+  for (let turn = 0; turn < 3; turn += 1) {
+    press('Draw a title', 'Save title', 'I have the phone', 'Skip', 'Next round');
+  }
+  expect(screen.getByRole('button', { name: 'Egyptian films' })).toBeSelected();
 });
 
 test('no yes or no: each player gets new questions, and a point for each second without a mistake', () => {

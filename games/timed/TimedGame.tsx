@@ -15,7 +15,7 @@ import { addFaces } from '@/games/session/roster';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { partyCopy } from '@/words/party';
 
-import { charadesCategoriesFor } from './charades';
+import { type CharadesCategory, freshTitles } from './charades';
 import { timedCopy } from './copy';
 import { forbiddenWords } from './forbidden-words';
 import { PrepareTitle } from './PrepareTitle';
@@ -47,7 +47,11 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
   const [draft, setDraft] = useState({ title: '', hint: '' });
   /** The titles chosen in all games since the screen was opened. */
   const [acted, setActed] = useState<string[]>([]);
-  const [category, setCategory] = useState(charadesCategoriesFor(lang)[0]);
+  /**
+   * Missing until the players choose one: the game then offers the first category with a title that
+   * has not been acted out.
+   */
+  const [category, setCategory] = useState<CharadesCategory['id']>();
   const [hidden, setHidden] = useState(false);
   /** The cards or questions of this game, as positions in the list of the language. */
   const [deck, setDeck] = useState<number[]>([]);
@@ -104,7 +108,7 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
         return (
           <PrepareTitle
             acted={acted}
-            category={category}
+            category={category ?? freshTitles(lang, acted)[0].category}
             draft={draft}
             lang={lang}
             onCategory={setCategory}

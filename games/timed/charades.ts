@@ -60,15 +60,15 @@ export const charadesTitles: Record<Locale, readonly CharadesTitle[]> = eachLoca
 );
 
 /**
- * Returns the titles of a category that were used least often, so that a used one is drawn again
- * only after all others.
+ * Returns the titles of a category, or of all, that were used least often, so that a used one is
+ * drawn again only after all others.
  */
 export function freshTitles(
   lang: Locale,
-  category: CategoryId,
   acted: readonly string[],
+  category?: CategoryId,
 ): CharadesTitle[] {
-  const titles = charadesTitles[lang].filter((title) => title.category === category);
+  const titles = charadesTitles[lang].filter((title) => !category || title.category === category);
   const timesActed = ({ title }: CharadesTitle) =>
     acted.filter((secret) => sameName(secret, title)).length;
   const fewest = Math.min(...titles.map(timesActed));
