@@ -10,7 +10,7 @@ import { lineStyle } from '@/packages/ui/text';
 
 import { shareCopy } from './copy';
 import { posterTime } from './dates';
-import { INK, PosterText } from './poster-kit';
+import { INK, lineSize, PosterText } from './poster-kit';
 import { Qr } from './Qr';
 
 /** Two occasions have no icon of their own. */
@@ -28,13 +28,6 @@ function nameSize(name: string, story: boolean): number {
 
 /** A little less than the width that the poster has for the time. */
 const LINE_WIDTH = 455;
-
-/**
- * Keeps a long time on one line: on two, it would push the city below it into the badge. On average,
- * a letter is at most half as wide as it is high.
- */
-const timeSize = (time: string, story: boolean): number =>
-  Math.min(story ? 22 : 20, (2 * LINE_WIDTH) / time.length);
 
 type InvitationPosterProps = {
   data: InvitationShareData;
@@ -59,7 +52,11 @@ export function InvitationPoster({ data, story, lang, preview }: InvitationPoste
         <PosterText size={nameSize(name, story)}>{name}</PosterText>
       </View>
       <View style={[at(story ? 330 : 218, 38), { gap: 10 }]}>
-        <PosterText size={timeSize(time, story)} style={{ fontFamily: fonts.text }}>
+        {/* A second line would push the city into the badge. */}
+        <PosterText
+          size={lineSize(time, LINE_WIDTH, story ? 22 : 20)}
+          style={{ fontFamily: fonts.text }}
+        >
           {time}
         </PosterText>
         <PosterText size={story ? 22 : 19} style={{ color: `${INK.cream}CC` }}>

@@ -8,10 +8,14 @@ import { lineStyle } from '@/packages/ui/text';
 
 import { posterDate } from './dates';
 import { nightMemoryCopy } from './night-memory-copy';
-import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
+import { INK, lineSize, PosterFace, PosterText, WebHost } from './poster-kit';
 import type { NightMemoryShareData } from './share-data';
 
 const MAX_FACES = 8;
+
+/** The width inside the frame of the star, and how much of it each star's face takes. */
+const STAR_WIDTH = 432;
+const STAR_FACE = 54;
 
 export const facesOf = ({ faces }: NightMemoryShareData) => faces.slice(0, MAX_FACES);
 
@@ -25,6 +29,12 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
     stars.map((face) => face.name),
     lang,
   );
+  // Keeps the number and its word on one line.
+  const wins = words.wins(star?.wins ?? 0).replace(' ', '\u00a0');
+  const starLine = `${starNames} · ${wins}`;
+  const starWidth = STAR_WIDTH - STAR_FACE * stars.length;
+  // Two lines of a larger text would push the one below them onto the people in the background.
+  const starSize = story ? Math.max(17, lineSize(starLine, starWidth, 24)) : 17;
   return (
     <>
       <View style={[styles.column, story ? { top: 120, gap: 16 } : { top: 80, gap: 7 }]}>
@@ -79,10 +89,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
                   size={story ? 46 : 34}
                 />
               ))}
-              <PosterText size={story && starNames.length <= 30 ? 24 : 17}>
-                {/* Keeps the number and its word on one line. */}
-                {`${starNames} · ${words.wins(star.wins).replace(' ', '\u00a0')}`}
-              </PosterText>
+              <PosterText size={starSize}>{starLine}</PosterText>
             </View>
           </View>
         ) : (

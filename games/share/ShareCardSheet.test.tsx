@@ -42,8 +42,10 @@ function open() {
 test('a poster can be shared only after all its images have loaded', async () => {
   open();
   expect(share()).toBeDisabled();
+  expect(screen.getByLabelText('One moment…')).toBeVisible();
   await load();
   expect(share()).toBeEnabled();
+  expect(screen.queryByLabelText('One moment…')).toBeNull();
 
   fireEvent.press(button('Square'));
   fireEvent.press(button('Story'));

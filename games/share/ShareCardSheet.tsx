@@ -8,6 +8,7 @@ import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Modal } from '@/packages/ui/Modal';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { ScrollArea } from '@/packages/ui/ScrollArea';
+import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
@@ -38,6 +39,9 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
   const [place, setPlace] = useState({ width: 320, height: 600 });
   const [busy, setBusy] = useState(false);
   const [message, setMessage] = useState('');
+
+  /** A slow phone may take seconds until the picture can be shared. */
+  const waiting = busy || canvas === null || canvas !== ready;
 
   const close = () => {
     if (!busy) onClose();
@@ -109,13 +113,16 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
                 </View>
               </View>
               {data.kind === 'invite' && <Paragraph lang={lang}>{words.privacy}</Paragraph>}
-              <Action
-                disabled={busy || canvas === null || canvas !== ready}
-                lang={lang}
-                onPress={() => void share()}
-              >
-                {words.share}
-              </Action>
+              <View>
+                <Action disabled={waiting} lang={lang} onPress={() => void share()}>
+                  {words.share}
+                </Action>
+                {waiting && message === '' && (
+                  <View style={[styles.spinner, lineStyle(lang)]}>
+                    <Spinner lang={lang} />
+                  </View>
+                )}
+              </View>
             </View>
             <LiveRegion urgent>
               {message !== '' && <Text style={[ui.body, textStyle(lang)]}>{message}</Text>}
@@ -136,6 +143,14 @@ const styles = StyleSheet.create({
   page: { gap: GAP },
   formats: { gap: 10 },
   format: { flex: 1 },
+  /** Lies at the end of the button, beside its caption. */
+  spinner: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingHorizontal: 18,
+    pointerEvents: 'none',
+  },
   // Takes what the window leaves it, so that the button below the poster is in sight.
   place: { flexGrow: 1, minHeight: 190 },
   poster: {

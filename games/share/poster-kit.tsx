@@ -89,6 +89,15 @@ export function PosterText({ size, style, children }: PosterTextProps) {
   );
 }
 
+/**
+ * Returns the size, at most `largest`, at which a text stays on one line: on average, a letter is at
+ * most half as wide as it is high.
+ */
+export function lineSize(text: string, width: number, largest: number): number {
+  const letters = text.replace(/\p{Cf}/gu, '').length;
+  return Math.min(largest, (2 * width) / letters);
+}
+
 /** The web address at which people find the app. */
 export function WebHost({ size, style }: { size: number; style?: StyleProp<TextStyle> }) {
   return (
