@@ -5,8 +5,9 @@ import {
   FEMININE_FACES,
   MASCULINE_FACES,
   NEUTRAL_FACES,
+  suggestAvatar,
+  suggestFace,
 } from './avatars';
-import { neutralFace, suggestAvatar } from './suggest-avatar';
 
 test('faces are counted from 1 in records and from 0 on the device', () => {
   expect([0, 41, 42, -1, 1.5, '3'].map(avatarIdFromIndex)).toEqual([1, 42, 1, 1, 1, 1]);
@@ -28,7 +29,6 @@ const faces = {
   feminine: FEMININE_FACES,
   neutral: NEUTRAL_FACES,
 };
-const faceOf = (name: string) => suggestAvatar(name, { fallbackAvatarId: neutralFace(name) });
 
 test('all spellings of a name get the same face, from those that fit the name', () => {
   for (const presentation of ['masculine', 'feminine'] as const) {
@@ -61,7 +61,7 @@ test.each<[keyof typeof faces, string]>([
   ['neutral', 'Uncle Ahmad, Grxx, Abu, Umm, Bo, 🌙, '],
 ])('%s faces are suggested for %s', (kind, names) => {
   for (const name of names.split(', '))
-    expect([name, faces[kind]]).toEqual([name, expect.arrayContaining([faceOf(name)])]);
+    expect([name, faces[kind]]).toEqual([name, expect.arrayContaining([suggestFace(name)])]);
 });
 
 test('fathers who are called after their sons can be told apart', () => {
@@ -73,7 +73,7 @@ test('fathers who are called after their sons can be told apart', () => {
 test('the face of an unknown name stays while it is being typed', () => {
   for (const name of ['Grxx', 'Abu Grxx', 'Umm Grxx']) {
     const start = name.indexOf('G') + 1;
-    const typed = Array.from({ length: 4 }, (_, more) => faceOf(name.slice(0, start + more)));
+    const typed = Array.from({ length: 4 }, (_, more) => suggestFace(name.slice(0, start + more)));
     expect(new Set(typed).size).toBe(1);
   }
 });

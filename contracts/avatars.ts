@@ -1,3 +1,5 @@
+import { avatarNameKey, knownAvatarName, normalizeAvatarName } from './avatar-names';
+
 /**
  * Records and requests name a face by an id from 1 to 42, the device's own profile by an index from
  * 0 to 41. A value out of range is converted to the first face.
@@ -18,6 +20,11 @@ export const ALL_FACES: readonly number[] = Array.from(
   { length: AVATAR_COUNT },
   (_, index) => index + 1,
 );
+const FACES = {
+  masculine: MASCULINE_FACES,
+  feminine: FEMININE_FACES,
+  unrestricted: ALL_FACES,
+};
 
 const within = (value: unknown, from: number, to: number): value is number =>
   Number.isInteger(value) && (value as number) >= from && (value as number) <= to;
@@ -28,4 +35,52 @@ export function avatarIdFromIndex(index: unknown): number {
 
 export function avatarIndexFromId(id: unknown): number {
   return within(id, 1, AVATAR_COUNT) ? id - 1 : 0;
+}
+
+type Wishes = {
+  /** The face that the user picked. */
+  chosenAvatarId?: number;
+  /** The face to use if the name does not tell whether its bearer is a man or a woman. */
+  fallbackAvatarId?: number;
+};
+
+/**
+ * Suggests a face for a typed name. Unless one of the wishes decides, all known spellings of a name
+ * get the same face.
+ */
+export function suggestAvatar(
+  name: string,
+  { chosenAvatarId, fallbackAvatarId }: Wishes = {},
+): number {
+  if (within(chosenAvatarId, 1, AVATAR_COUNT)) return chosenAvatarId;
+
+  const presentation = knownAvatarName(name)?.presentation ?? 'unrestricted';
+  if (presentation === 'unrestricted' && within(fallbackAvatarId, 1, AVATAR_COUNT)) {
+    return fallbackAvatarId;
+  }
+  const faces = FACES[presentation];
+  return faces[hash(avatarNameKey(name)) % faces.length]!;
+}
+
+/**
+ * Suggests a face for a user who has none yet. If the name does not tell whether they are a man or a
+ * woman, the face suits both.
+ */
+export function suggestFace(name: string, chosenAvatarId?: number): number {
+  // Only the first letter counts, so that the face does not change with each letter that is typed.
+  const initial = normalizeAvatarName(name).slice(0, 1);
+  const fallbackAvatarId = NEUTRAL_FACES[hash(initial) % NEUTRAL_FACES.length];
+  return suggestAvatar(name, { chosenAvatarId, fallbackAvatarId });
+}
+
+/**
+ * 32-bit FNV-1a over code points, which spreads Arabic names over the faces as evenly as Latin
+ * ones.
+ */
+function hash(text: string): number {
+  let value = 2166136261;
+  for (const character of text) {
+    value = Math.imul(value ^ character.codePointAt(0)!, 16777619) >>> 0;
+  }
+  return value;
 }

@@ -5,6 +5,7 @@ export {
   FEMININE_FACES,
   avatarIdFromIndex,
   avatarIndexFromId,
+  suggestAvatar,
 } from './avatars';
 export { botReportInput, botReportResult } from './bot-report';
 export {
@@ -76,7 +77,6 @@ export {
 } from './results';
 export { ROOM_POLL_MS, ROOM_POLL_MAX_MS, RoomPoller, nextPollDelay } from './room-poller';
 export { invitationShareData, resultShareData, tryResultShareData } from './share-data';
-export { suggestAvatar } from './suggest-avatar';
 export { SUGGESTION_AUDIENCES, createSuggestionInput, suggestionReceipt } from './suggestion';
 export { roomAction } from './table/action';
 export { roomBoardView, roomTableView } from './table/board';

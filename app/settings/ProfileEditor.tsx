@@ -9,9 +9,8 @@ import {
   PROFILE_FRAMES,
 } from '@/account/profile/device-profile';
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
-import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
+import { avatarIdFromIndex, avatarIndexFromId, suggestFace } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
-import { neutralFace, suggestAvatar } from '@/contracts/suggest-avatar';
 import { Action, Field, Heading, Panel, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
@@ -66,10 +65,7 @@ export function ProfileEditor(props: ProfileEditorProps) {
   };
   const rename = (name: string) => {
     const settled = picked || profile.name !== '';
-    const avatarId = suggestAvatar(name, {
-      fallbackAvatarId: neutralFace(name),
-      ...(settled && { chosenAvatarId: avatarIdFromIndex(draft.avatar) }),
-    });
+    const avatarId = suggestFace(name, settled ? avatarIdFromIndex(draft.avatar) : undefined);
     edit({ name, avatar: avatarIndexFromId(avatarId) });
   };
   const save = async () => {

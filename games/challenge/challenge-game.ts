@@ -1,10 +1,10 @@
+import { suggestFace } from '@/contracts/avatars';
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { ChallengeSession } from '@/contracts/challenge/session';
 import { parseChallengeCode, readShared } from '@/contracts/links';
 import type { Locale } from '@/contracts/locales';
 import { cutName } from '@/contracts/names';
 import type { FailureCode } from '@/contracts/refusals';
-import { neutralFace, suggestAvatar } from '@/contracts/suggest-avatar';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import { Observable } from '@/platform/observable';
 
@@ -65,10 +65,7 @@ export const NAME_LIMIT = 24;
 export function playerOf({ profile, entry }: ChallengeState): Player {
   const { name = profile.name } = entry;
   // Without a name in the profile, the face follows the name that is typed.
-  const usual =
-    profile.name === '' && name !== ''
-      ? suggestAvatar(name, { fallbackAvatarId: neutralFace(name) })
-      : profile.avatarId;
+  const usual = profile.name === '' && name !== '' ? suggestFace(name) : profile.avatarId;
   return { name, avatarId: entry.avatarId ?? usual };
 }
 

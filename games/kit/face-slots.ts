@@ -1,5 +1,4 @@
-import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
-import { suggestAvatar } from '@/contracts/suggest-avatar';
+import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 
 /**
  * The face of one player at this phone, as an index into the avatars. While `chosen` is true, it

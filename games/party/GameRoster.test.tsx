@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
 
-import { suggestAvatar } from '@/contracts/suggest-avatar';
+import { suggestAvatar } from '@/contracts/avatars';
 import { GameIdentity } from '@/games/kit/GameIdentity';
 import { avatars } from '@/packages/ui/pictures';
 

@@ -130,10 +130,19 @@ test('the error for an action whose answer was lost goes once the list shows the
   bring.mockRejectedValueOnce(new InvitationError('network'));
   expect(await board.add({ ...tea, label: 'Green tea' }, 'Tea')).toBe(false);
   expect(board.snapshot().problem).toBe('network');
+
+  // Nobody can try again to bring what the host has removed meanwhile.
+  bring.mockRejectedValueOnce(new InvitationError('network'));
+  expect(await board.claim('Tea')).toBe(false);
+  expect(board.snapshot().problem).toBe('network');
+  reading = async () => listOf();
+  await board.read();
+  expect(board.snapshot().problem).toBeNull();
 });
 
 test.each([
   [new InvitationError('http', 409, 'taken'), 'conflict'],
+  [new InvitationError('http', 404, 'not_found'), 'removed'],
   [new InvitationError('http', 403, 'closed'), 'closed'],
   [new InvitationError('http', 403, 'forbidden'), 'forbidden'],
   [new InvitationError('http', 429), 'limit'],
@@ -143,7 +152,7 @@ test.each([
   [new Error(), 'network'],
 ])('a refused action shows the reason and reads the list again', async (error, problem) => {
   const { board, calls } = asked();
-  const claiming = board.claim('1');
+  const claiming = board.claim('tea');
   await settle();
   calls[0]!.refuse(error);
   await settle();

@@ -7,7 +7,8 @@ import { Observable } from '@/platform/observable';
 
 import { isListed } from './new-item';
 
-type BringProblem = 'conflict' | 'closed' | 'forbidden' | 'dayLimit' | 'limit' | 'network';
+type BringProblem =
+  'conflict' | 'removed' | 'closed' | 'forbidden' | 'dayLimit' | 'limit' | 'network';
 
 type BringState = {
   /** Null until it has been read once. */
@@ -23,14 +24,14 @@ type Step =
   | { action: 'add'; itemId: string; input: CreateBringInput }
   | { action: 'claim' | 'unclaim' | 'remove'; itemId: string };
 
-/** Whether the list shows that `step` was done. */
+/** Whether the list shows that `step` was done, or can no longer be done. */
 function isDone(step: Reading | Step, { items }: BringList): boolean {
   if (step.action === 'list') return true;
   const item = items.find(({ id }) => id === step.itemId);
   // An earlier try may have added the item with another text.
   if (step.action === 'add') return isListed(item, step.input);
-  if (step.action === 'remove') return item === undefined;
-  return (item?.mine ?? false) === (step.action === 'claim');
+  if (!item) return true;
+  return step.action !== 'remove' && item.mine === (step.action === 'claim');
 }
 
 /** Applies an action to the list that was read last. */
@@ -49,8 +50,9 @@ function applyStep(step: Step, list: BringList): BringList {
   return { ...list, items };
 }
 
-function problemOf(error: unknown): BringProblem {
+function problemOf(error: unknown, { action }: Step): BringProblem {
   if (!(error instanceof InvitationError)) return 'network';
+  if (action === 'claim' && error.code === 'not_found') return 'removed';
   if (error.code === 'taken') return 'conflict';
   if (error.code === 'closed') return 'closed';
   if (error.status === 403) return 'forbidden';
@@ -157,7 +159,7 @@ export class BringBoard extends Observable<BringState> {
         this.change({ list: list && applyStep(step, list), busy: false });
         return true;
       }
-      const problem = problemOf(error);
+      const problem = problemOf(error, step);
       if (problem === 'network') {
         this.unanswered = step;
         this.change({ problem });

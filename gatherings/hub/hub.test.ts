@@ -2,6 +2,7 @@ import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { flushPromises } from '@/account/test-service';
+import { suggestAvatar } from '@/contracts/avatars';
 import type { Gathering } from '@/contracts/gathering';
 import { failure } from '@/contracts/refusals';
 import { PageActions } from '@/gatherings/page/page-actions';
@@ -707,6 +708,17 @@ test('a gathering starts at the chosen time in its own city, and only in the fut
     undefined,
   );
   expect(hub.snapshot()).toMatchObject({ selected: mine, justCreated: code, inviteSheet: true });
+});
+
+test('a host who has no profile yet gets a face that fits the name in the invitation', async () => {
+  const create = jest.fn(async () => mine);
+  const { hub, frame } = startHub({ create });
+  hub.mount(null);
+  hub.setFrame({ ...frame, me: { ...frame.me, name: '', face: 0 } });
+  const startsAt = new Date(2027, 2, 12, 20).toISOString();
+  await hub.create({ ...plan, startsAt, hostName: 'Tom' });
+  const hostAvatarId = suggestAvatar('Tom');
+  expect(create).toHaveBeenCalledWith(expect.objectContaining({ hostAvatarId }), undefined);
 });
 
 describe('the open page', () => {

@@ -5,7 +5,7 @@ import { InvitationError, isGatheringGone } from '@/account/gatherings/invitatio
 import { Pace } from '@/account/gatherings/pace';
 import { fillUnanswered, type GatheringEntry } from '@/account/gatherings/records';
 import { type Guard, Stay } from '@/account/stay';
-import { avatarIdFromIndex } from '@/contracts/avatars';
+import { avatarIdFromIndex, suggestFace } from '@/contracts/avatars';
 import type { createNuvraInput, Gathering } from '@/contracts/gathering';
 import { followEdit } from '@/gatherings/rules/edit';
 import {
@@ -275,7 +275,10 @@ export class GatheringsHub extends Observable<HubState> {
     return this.goTo(async () => {
       const startsAt = inZone(draft.startsAt, draft.timezone);
       if (!(Date.parse(startsAt) > this.ports.now())) throw new InvitationError('invalid');
-      const hostAvatarId = avatarIdFromIndex(this.frame.me.face);
+      const { name, face } = this.frame.me;
+      const isNew = name === '' && face === 0;
+      const hostAvatarId =
+        isNew && draft.hostName ? suggestFace(draft.hostName) : avatarIdFromIndex(face);
       const client = await this.clientWithSpace();
       const entry = await client.create({ ...draft, startsAt, hostAvatarId }, changed);
       this.select(entry);

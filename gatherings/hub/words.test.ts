@@ -30,9 +30,10 @@ test('the host’s time zone is named as on the day of the gathering, not as tod
   expect(abroad('2027-07-02T18:00Z')).toMatch(/20:00 .* \(Central European Summer Time\)$/);
 });
 
-test('the last hour shows the time of the start, and an evening that the host has begun is "Tonight"', () => {
+test('the last hour shows the time of the start as the line below it does, and an evening that the host has begun is "Tonight"', () => {
   const start = Date.parse(inPlace.startsAt);
-  expect(timing('en', inPlace, start - 3 * 60_000)).toBe('Tonight · 20:00');
+  expect(timing('en', inPlace, start - 3 * 60_000)).toBe('Tonight · 8:00 PM');
+  expect(timing('ar', inPlace, start - 3 * 60_000)).toMatch(/ · 8:00 م$/);
   expect(timing('de', online, start - 59 * 60_000)).toBe('Heute Nachmittag · 12:00');
   const opened = { ...inPlace, startedAt: new Date(start - HOUR).toISOString() };
   expect(timing('en', opened, start - HOUR)).toBe('Tonight');

@@ -40,8 +40,14 @@ export function timing(lang: Locale, event: Times, now: number): string {
     case 'hours':
     case 'days':
       return words[`${left.kind}${countForm(left.value)}`].replace('{n}', String(left.value));
-    case 'soon':
-      return joinParts(words[`today${named(left.part)}`], wallClock(startsAt, lang, zone, false));
+    case 'soon': {
+      // Written as `timeAndPlace` does it, because a card shows both.
+      const start =
+        event.placeKind === 'online'
+          ? wallClock(startsAt, lang, zone, false)
+          : when(lang, startsAt, zone, false);
+      return joinParts(words[`today${named(left.part)}`], start);
+    }
     default:
       return words[`${left.kind}${named(left.part)}`];
   }
@@ -51,10 +57,11 @@ export function timing(lang: Locale, event: Times, now: number): string {
  * Writes a date and time as clocks in `zone` show them, or the phone's own clock if the phone does
  * not know that zone.
  */
-export function when(lang: Locale, instant: Instant, zone: string): string {
+export function when(lang: Locale, instant: Instant, zone: string, withDate = true): string {
+  const dateStyle = withDate ? 'medium' : undefined;
   for (const timeZone of [zone, undefined]) {
     try {
-      return formatDate(instant, lang, { dateStyle: 'medium', timeStyle: 'short', timeZone });
+      return formatDate(instant, lang, { dateStyle, timeStyle: 'short', timeZone });
     } catch {
       // The phone does not know the zone; its own comes next.
     }

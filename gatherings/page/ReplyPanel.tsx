@@ -1,16 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { suggestFace } from '@/contracts/avatars';
 import { type Guest, GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
-import { neutralFace, suggestAvatar } from '@/contracts/suggest-avatar';
 import { normalizeTrimmed } from '@/contracts/typed-digits';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
 import { party } from '@/gatherings/rules/counts';
-import { BLANK_REPLY, colorOfFace, isSaved } from '@/gatherings/rules/reply-form';
+import { BLANK_REPLY, colorOfFace, isSaved, wrongNumbers } from '@/gatherings/rules/reply-form';
 import { useFontScale } from '@/packages/ui/font-scale';
 import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
@@ -96,8 +96,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
 
   const typeName = (name: string) => {
     const chosenAvatarId = faceChosen || mine ? form.avatarId : undefined;
-    const fallbackAvatarId = neutralFace(name);
-    hub.type({ name, avatarId: suggestAvatar(name, { chosenAvatarId, fallbackAvatarId }) });
+    hub.type({ name, avatarId: suggestFace(name, chosenAvatarId) });
   };
   const choose = (avatarId: number) => {
     hub.chooseFace(avatarId, colorOfFace(avatarId));
@@ -115,7 +114,11 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         onChangeText={(text) => hub.type({ [part]: normalizeTrimmed(text).replace(/\D/g, '') })}
         onFocus={() => setCounting(true)}
         selectTextOnFocus
-        style={[ui.input, styles.digits]}
+        style={[
+          ui.input,
+          styles.digits,
+          wrongNumbers(form).includes(part) && { borderColor: palette.error },
+        ]}
         value={form[part]}
       />
     </View>

@@ -1,7 +1,13 @@
 import type { WebAccount } from '@/account/web-account/records';
 import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
 import type { Gathering } from '@/contracts/gathering';
-import { GUEST_COLORS, type Guest, type GuestColor, type RsvpInput } from '@/contracts/guest';
+import {
+  GUEST_COLORS,
+  type Guest,
+  type GuestColor,
+  rsvpInput,
+  type RsvpInput,
+} from '@/contracts/guest';
 
 import { editedFields, follow } from './follow';
 
@@ -68,6 +74,15 @@ export function formOf({ id, isHost, adults, kids, ...reply }: Guest): ReplyForm
 
 export function replyOf({ name, adults, kids, ...form }: ReplyForm): RsvpInput {
   return { ...form, name: name.trim(), adults: Number(adults), kids: Number(kids) };
+}
+
+/**
+ * Returns the fields whose number keeps the reply from being sent: more than anybody brings along,
+ * or nobody although the guest says that they come.
+ */
+export function wrongNumbers(form: ReplyForm): unknown[] {
+  const { error } = rsvpInput.safeParse({ ...replyOf(form), name: '-' });
+  return error?.issues.map(({ path }) => path[0]) ?? [];
 }
 
 /** The user's own reply. */

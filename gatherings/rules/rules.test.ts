@@ -5,6 +5,7 @@ import { headcount, party } from './counts';
 import { gatheringGroups, nextGatherings } from './groups';
 import { inviteMessage } from './invitation';
 import { peopleComing, replyCounts } from './replies';
+import { BLANK_REPLY, type ReplyForm, wrongNumbers } from './reply-form';
 import { inviteFold, nightIsNear, nuvraStage, stageAction } from './stage';
 import {
   gameOpenBlock,
@@ -141,6 +142,15 @@ test('an invitation keeps special characters in names, and takes only links for 
     const link = `https://lumora.test/s/${code}`;
     expect(() => inviteMessage(text, { name: '', when: '', url: link })).toThrow();
   }
+});
+
+test('a number is marked if the reply cannot be sent with it', () => {
+  const marked = (change: Partial<ReplyForm>) => wrongNumbers({ ...BLANK_REPLY, ...change });
+  expect(marked({})).toEqual([]);
+  expect(marked({ adults: '' })).toEqual(['adults']);
+  expect(marked({ adults: '', kids: '2' })).toEqual([]);
+  expect(marked({ adults: '', status: 'no' })).toEqual([]);
+  expect(marked({ kids: '31' })).toEqual(['kids']);
 });
 
 describe('tables', () => {

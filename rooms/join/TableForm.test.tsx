@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 
-import { suggestAvatar } from '@/contracts/suggest-avatar';
+import { suggestAvatar } from '@/contracts/avatars';
 import { useObservable } from '@/platform/observable';
 import type { TableOpening } from '@/rooms/online-table/opening';
 import { testTable } from '@/rooms/online-table/test-table';

@@ -9,8 +9,8 @@ import {
   seatFace,
 } from '@/account/profile/table-identity';
 import { LogInAction } from '@/account/screens/LogInAction';
+import { suggestFace } from '@/contracts/avatars';
 import { failedWith } from '@/contracts/refusals';
-import { neutralFace, suggestAvatar } from '@/contracts/suggest-avatar';
 import { type RoomGame, traitsOf } from '@/contracts/table/games';
 import { gameTitle } from '@/games/library/catalog';
 import { LEVELS } from '@/games/packs/question-pack';
@@ -168,14 +168,13 @@ function Identity({ opening, state, table, onSubmit }: IdentityProps) {
         label={words.name}
         lang={lang}
         maxLength={24}
-        onChangeText={(typed) => {
-          const suggested = suggestAvatar(typed, { fallbackAvatarId: neutralFace(typed) });
+        onChangeText={(typed) =>
           table.editForm({
             name: typed,
             changedHere: true,
-            ...(!picked && !known && { avatarId: suggested }),
-          });
-        }}
+            ...(!picked && !known && { avatarId: suggestFace(typed) }),
+          })
+        }
         onSubmitEditing={onSubmit}
         returnKeyType={onSubmit && 'go'}
         value={name}

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
-import { suggestAvatar } from '@/contracts/suggest-avatar';
+import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
 import { INK, rowOf } from '@/games/kit/ink';
 import { NameField, SheetAlert, SheetChip, SheetFace } from '@/games/kit/notebook';
 import type { ReturnKey } from '@/games/kit/use-next-field';

@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
-import { FEMININE_FACES, MASCULINE_FACES } from '@/contracts/avatars';
+import { FEMININE_FACES, MASCULINE_FACES, suggestAvatar } from '@/contracts/avatars';
 import { COMPUTER_PLAYERS, type ComputerPlayer } from '@/contracts/computer-players';
 import { sameName } from '@/contracts/names';
-import { suggestAvatar } from '@/contracts/suggest-avatar';
 import type { RoomPlayer } from '@/contracts/table/identity';
 
 import type { Moment, Turn } from './game';
