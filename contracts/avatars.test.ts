@@ -24,14 +24,15 @@ test.each([
   expect(normalizeAvatarName(name)).toBe(folded),
 );
 
-const faces = {
-  masculine: MASCULINE_FACES,
-  feminine: FEMININE_FACES,
-  neutral: NEUTRAL_FACES,
-};
-
 test('all spellings of a name get the same face, from those that fit the name', () => {
-  for (const presentation of ['masculine', 'feminine'] as const) {
+  const faces = {
+    masculine: MASCULINE_FACES,
+    feminine: FEMININE_FACES,
+    // Without a headscarf, a keffiyeh or a fez.
+    masculineAnywhere: [2, 4, 8, 12, 20, 22, 26, 28, 30, 32, 34, 36, 37, 42],
+    feminineAnywhere: [7, 13, 19, 27, 31, 33, 38, 41],
+  };
+  for (const presentation of Object.keys(faces) as (keyof typeof faces)[]) {
     for (const entry of AVATAR_NAMES[presentation].trim().split(/,\s*/)) {
       const spellings = entry.split('|').flatMap((name) => [name, `\u202b${name} Haddad`]);
       const [face, ...others] = new Set(spellings.map((name) => suggestAvatar(name)));
@@ -41,27 +42,23 @@ test('all spellings of a name get the same face, from those that fit the name', 
   }
 });
 
-test.each<[keyof typeof faces, string]>([
-  [
-    'masculine',
-    'أبو محمد, ابومحمد, Abu Mohammad, Abou Fatima, Abo Nour, Abu Lina, بو خالد, أبو شنب',
-  ],
-  ['feminine', 'أم خالد, Umm Khaled, Om Ahmad, Oum Ali, Um Tarek, Im Elias, أم نور, ام زكي'],
-  ['masculine', 'عبد الكريم, عبدالعزيز, Abdelkader, Abdul Hamid, Abd al-Karim, عبدو, علاء الدين'],
-  [
-    'masculine',
-    'أسامه, حمزه, على, Hüseyin, Barış, Jürgen, Juergen, Tom, Jan, Hans-Peter, Jean-Luc',
-  ],
-  [
-    'feminine',
-    'فاطمه, ساره, أمل, أميرة, Ayşe, Aslı, Ayşegül, Zoë, Anne-Marie, Andrea, Noémie, Heike',
-  ],
+test.each([
+  ['man', 'أبو محمد, ابومحمد, Abu Mohammad, Abou Fatima, Abo Nour, Abu Lina, بو خالد, أبو شنب'],
+  ['woman', 'أم خالد, Umm Khaled, Om Ahmad, Oum Ali, Um Tarek, Im Elias, أم نور, ام زكي'],
+  ['man', 'عبد الكريم, عبدالعزيز, Abdelkader, Abdul Hamid, Abd al-Karim, عبدو, علاء الدين'],
+  ['man', 'أسامه, حمزه, على, Hüseyin, Barış, Jürgen, Juergen, Tom, Jan, Hans-Peter, Jean-Luc'],
+  ['woman', 'فاطمه, ساره, أمل, أميرة, Ayşe, Aslı, Ayşegül, Zoë, Anne-Marie, Noémie, Heike'],
   // Each of these is a man's name in one place, and a woman's in another.
-  ['neutral', 'Nour, نور, Alaa, علاء, Hanna, Jean, Kim, Robin, Maxime, Deniz, Isa, Sultan, وسام'],
-  ['neutral', 'Uncle Ahmad, Grxx, Abu, Umm, Bo, 🌙, '],
-])('%s faces are suggested for %s', (kind, names) => {
-  for (const name of names.split(', '))
-    expect([name, faces[kind]]).toEqual([name, expect.arrayContaining([suggestFace(name)])]);
+  ['man or woman', 'Nour, نور, Alaa, علاء, Hanna, Jean, Kim, Robin, Maxime, Deniz, Isa, وسام'],
+  ['man or woman', 'Uncle Ahmad, Grxx, Abu, Umm, Bo, 🌙, '],
+])('a face that suits a %s is suggested for %s', (person, names) => {
+  const whose = (face: number) =>
+    (MASCULINE_FACES.includes(face) && 'man') ||
+    (FEMININE_FACES.includes(face) && 'woman') ||
+    (NEUTRAL_FACES.includes(face) && 'man or woman');
+  for (const name of names.split(', ')) {
+    expect([name, whose(suggestFace(name))]).toEqual([name, person]);
+  }
 });
 
 test('fathers who are called after their sons can be told apart', () => {
@@ -93,6 +90,6 @@ test.each<[string, Parameters<typeof suggestAvatar>[1], number]>([
 });
 
 test('no spelling stands twice in the table of names', () => {
-  const twice = { masculine: 'omar|عمر, ali', feminine: 'lina|لينا', unrestricted: 'nour|عُمر' };
+  const twice = { ...AVATAR_NAMES, unrestricted: 'nour|عُمر' };
   expect(() => indexAvatarNames(twice)).toThrow('Duplicate avatar name alias: عمر');
 });

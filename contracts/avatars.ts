@@ -20,9 +20,16 @@ export const ALL_FACES: readonly number[] = Array.from(
   { length: AVATAR_COUNT },
   (_, index) => index + 1,
 );
+
+/** The faces with a headscarf, a keffiyeh or a fez. */
+const COVERED_FACES = [1, 9, 18, 24, 25, 29, 35, 39, 40];
+const isBare = (face: number) => !COVERED_FACES.includes(face);
+
 const FACES = {
   masculine: MASCULINE_FACES,
   feminine: FEMININE_FACES,
+  masculineAnywhere: MASCULINE_FACES.filter(isBare),
+  feminineAnywhere: FEMININE_FACES.filter(isBare),
   unrestricted: ALL_FACES,
 };
 
