@@ -4,10 +4,14 @@ import android.app.Application
 import androidx.appcompat.app.AppCompatDelegate
 import com.facebook.react.modules.i18nmanager.I18nUtil
 import com.facebook.react.modules.network.OkHttpClientProvider
+import java.io.IOException
 import java.net.Inet4Address
 import java.net.InetAddress
+import java.net.SocketTimeoutException
 import java.util.concurrent.TimeUnit
+import okhttp3.Call
 import okhttp3.Dns
+import okhttp3.EventListener
 import okhttp3.OkHttpClient
 
 /** Replaces what Android and React Native do by default. Must run before React Native loads. */
@@ -33,6 +37,7 @@ private fun createClient(): OkHttpClient =
         .readTimeout(10, TimeUnit.SECONDS)
         .writeTimeout(10, TimeUnit.SECONDS)
         .dns(IPv4First)
+        .eventListener(LateTimeouts)
         .build()
 
 /**
@@ -42,4 +47,15 @@ private fun createClient(): OkHttpClient =
 private object IPv4First : Dns {
   override fun lookup(hostname: String): List<InetAddress> =
       Dns.SYSTEM.lookup(hostname).sortedBy { it !is Inet4Address }
+}
+
+/**
+ * When no answer comes in time, OkHttp asks the server for a sign of life, and goes on using the
+ * connection for another second. The app learns of the timeout only after that second, so that its
+ * next try opens a new connection.
+ */
+private object LateTimeouts : EventListener() {
+  override fun responseFailed(call: Call, ioe: IOException) {
+    if (ioe is SocketTimeoutException) Thread.sleep(1_100)
+  }
 }
