@@ -1,5 +1,5 @@
 import { registerTaskAsync, unregisterTaskAsync } from 'expo-background-task';
-import { defineTask } from 'expo-task-manager';
+import { defineTask, getTaskOptionsAsync } from 'expo-task-manager';
 import { Platform } from 'react-native';
 
 const TASK = 'lumora-check';
@@ -14,11 +14,14 @@ export function onBackgroundCheck(check: () => Promise<void>): void {
 
 /**
  * Lets Android run the check after this time, or later if that saves battery; null cancels it. Unless
- * the check plans the next one, it is repeated after the same time.
+ * the check plans the next one, it is repeated after the same time. If this time is planned already,
+ * the phone goes on waiting, and does not begin anew.
  */
 export async function planBackgroundCheck(minutes: number | null): Promise<void> {
   // Android 7 would run each planned check at once.
   if (Number(Platform.Version) < 26) return;
+  const planned = await getTaskOptionsAsync<{ minimumInterval: number } | null>(TASK);
+  if (planned?.minimumInterval === minutes) return;
   await unregisterTaskAsync(TASK);
   if (minutes !== null) await registerTaskAsync(TASK, { minimumInterval: minutes });
 }

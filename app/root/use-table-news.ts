@@ -11,9 +11,9 @@ export function useTableNews(lang: Locale): void {
   useEffect(() => {
     if (!canNotify) return;
     return onForeground((active) => {
-      if (active) return;
-      const played = activeTables.snapshot().tables.map(({ code }) => code);
-      tableNews.leave(lang, played).catch(() => undefined);
+      if (!active) tableNews.leave(lang).catch(() => undefined);
     });
   }, [lang]);
+  // Noted at once: a table that the player leaves is no longer among the active ones.
+  useEffect(() => activeTables.subscribe(() => tableNews.see(activeTables.snapshot().tables)), []);
 }

@@ -32,6 +32,7 @@ import { AllGamesSheet } from './AllGamesSheet';
 import { gatheringGameArt, gatheringGameIds } from './game-art';
 import { GameTile } from './GameTile';
 import { GatheringTables, isComing, type OpenRequest, type TablesPage } from './gathering-tables';
+import { tableNews } from './table-news';
 import { TableLine } from './TableLine';
 import { TableSetup } from './TableSetup';
 import { TileRows } from './TileRows';
@@ -74,6 +75,7 @@ function Tables(props: GatheringGamesProps) {
   useEffect(() => source.setPage({ event, hosting, disabled, onOpenGame, onHeld }));
   useEffect(() => source.show(), [source]);
   useEffect(() => onRefresh(source.read), [source]);
+  useEffect(() => tableNews.see(tables ?? []), [tables]);
   useEvery(READ_MS, () => source.poll());
 
   const words = nuvraGamesCopy[lang];

@@ -1,3 +1,4 @@
+import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { Gathering } from '@/contracts/gathering';
 import { entryOf, guest, HOUR, table } from '@/gatherings/test-gatherings';
 import { MemoryStore } from '@/platform/memory-store';
@@ -16,6 +17,7 @@ function phone(change: Partial<Gathering> = {}) {
     entry: entryOf({ ...coming, ...change }),
     games: [table({ code: 'A' })],
     online: true,
+    isRead: true,
   };
   const reading = async <T>(value: T) => {
     if (!state.online) throw new Error('offline');
@@ -25,7 +27,7 @@ function phone(change: Partial<Gathering> = {}) {
     get: jest.fn(() => reading(state.entry)),
     games: () => reading({ games: state.games, ended: false }),
     get latestEntries() {
-      return [state.entry];
+      return state.isRead ? [state.entry] : null;
     },
   };
   const store = new MemoryStore();
@@ -47,7 +49,9 @@ function phone(change: Partial<Gathering> = {}) {
 
 test('a table that opens while the phone is dark is reported once, also if the app was ended', async () => {
   const { state, start, reported } = phone();
-  await start().leave('en', ['PLAYED']);
+  const reporter = start();
+  reporter.see([table({ code: 'PLAYED' })]);
+  await reporter.leave('en');
   await start().check();
   expect(reported()).toEqual([expect.stringMatching(/Trix.*Cards at ours/)]);
 
@@ -55,6 +59,17 @@ test('a table that opens while the phone is dark is reported once, also if the a
   await start().check();
   await start().check();
   expect(reported()).toEqual([expect.anything(), expect.stringContaining('Tic-tac-toe')]);
+});
+
+test('a table that the user has just left is no news, even if the app was only opened for it', async () => {
+  const { state, start, reported } = phone();
+  await start().leave('en');
+  state.isRead = false;
+  const reporter = start();
+  reporter.see(state.games);
+  await reporter.leave('en');
+  await start().check();
+  expect(reported()).toEqual([]);
 });
 
 test('what the home page has listed or reported is not reported in the background, nor the reverse', async () => {
@@ -72,7 +87,7 @@ test('what the home page has listed or reported is not reported in the backgroun
   const reporter = start();
   await reporter.report([found('LISTED'), found('FRESH')], [found('FRESH')], 'en');
   expect(reported()).toHaveLength(1);
-  await reporter.leave('en', []);
+  await reporter.leave('en');
   state.games = ['LISTED', 'FRESH', 'LATER'].map((code) => table({ code }));
   await reporter.check();
   expect(reported()).toHaveLength(2);
@@ -89,7 +104,7 @@ test.each([
 ])('Android checks %s', async (_, change, now, minutes) => {
   const { state, client, plan, start } = phone(change);
   state.now = now;
-  await start().leave('en', []);
+  await start().leave('en');
   expect(plan).toHaveBeenLastCalledWith(minutes);
   await start().check();
   expect(plan).toHaveBeenLastCalledWith(minutes);
@@ -98,7 +113,7 @@ test.each([
 
 test('the checks end with the evening, with its cancellation and with the permission', async () => {
   const { state, plan, start } = phone();
-  await start().leave('en', []);
+  await start().leave('en');
   state.online = false;
   await start().check();
   expect(plan).toHaveBeenLastCalledWith(15);
@@ -107,13 +122,19 @@ test('the checks end with the evening, with its cancellation and with the permis
   expect(plan).toHaveBeenLastCalledWith(null);
 
   const closed = phone();
-  await closed.start().leave('en', []);
+  await closed.start().leave('en');
   closed.state.entry = entryOf({ ...coming, closed: true });
   await closed.start().check();
   expect(closed.plan).toHaveBeenLastCalledWith(null);
 
+  const deleted = phone();
+  await deleted.start().leave('en');
+  deleted.client.get.mockRejectedValue(new InvitationError('http', 404, 'not_found'));
+  await deleted.start().check();
+  expect(deleted.plan).toHaveBeenLastCalledWith(null);
+
   const refused = phone();
-  await refused.start().leave('en', []);
+  await refused.start().leave('en');
   refused.state.allowed = false;
   await refused.start().check();
   expect(refused.plan).toHaveBeenLastCalledWith(null);
@@ -122,7 +143,7 @@ test('the checks end with the evening, with its cancellation and with the permis
 
 test('a phone that cannot store what it has reported stays silent instead of repeating itself', async () => {
   const { store, start, reported } = phone();
-  await start().leave('en', []);
+  await start().leave('en');
   store.set = async () => Promise.reject(new Error('full'));
   await start()
     .check()

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import type { InvitationClient } from '@/account/gatherings/client';
+import { isGatheringGone } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { type Locale, LOCALES } from '@/contracts/locales';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
@@ -47,7 +48,7 @@ type Ports = {
   now: () => number;
   allowed: () => Promise<boolean>;
   notify: (notices: readonly Notice[]) => Promise<void>;
-  /** Plans the next `check`, in minutes; null cancels it. */
+  /** Plans the next `check`, in minutes; null cancels it. The same time again changes nothing. */
   plan: (minutes: number | null) => Promise<void>;
 };
 
@@ -57,6 +58,8 @@ type Ports = {
  */
 export class TableReporter {
   private readonly news: SharedRecord<NewsRecord>;
+  /** The codes of tables that the user has seen since last leaving the app. */
+  private readonly seen = new Set<string>();
 
   constructor(private readonly ports: Ports) {
     const { open } = ports;
@@ -87,18 +90,22 @@ export class TableReporter {
     await this.ports.notify(notices);
   }
 
-  /**
-   * Plans the checks in the background; called when the user leaves the app. The tables at which the
-   * user plays are no news.
-   */
-  async leave(lang: Locale, played: readonly string[]): Promise<void> {
+  /** Notes tables that will be no news in the background, because the user has seen them. */
+  see(tables: readonly { code: string }[]): void {
+    for (const { code } of tables) this.seen.add(code);
+  }
+
+  /** Plans the checks in the background; called when the user leaves the app. */
+  async leave(lang: Locale): Promise<void> {
+    const tables = [...this.seen].map((roomCode) => ({ roomCode }));
+    this.seen.clear();
+    await this.news.edit((record) => ({ ...record, lang, known: remember(record.known, tables) }));
     const entries = (await this.ports.client()).latestEntries;
     // If the gatherings have not been read since the app started, the earlier plan still holds.
     if (!entries) return;
     const allowed = await this.ports.allowed();
     const evenings = allowed ? eveningsOf(entries, this.ports.now()).slice(0, MOST_EVENINGS) : [];
-    const tables = played.map((roomCode) => ({ roomCode }));
-    await this.news.edit(({ known }) => ({ lang, evenings, known: remember(known, tables) }));
+    await this.news.edit((record) => ({ ...record, evenings }));
     await this.plan(evenings);
   }
 
@@ -109,11 +116,16 @@ export class TableReporter {
     const now = this.ports.now();
     const begun = evenings.filter(({ startsAt }) => Date.parse(startsAt) <= now);
     const client = await this.ports.client();
-    const read = async ({ code }: Evening) =>
-      [await client.get(code), await client.games(code)] as const;
-    const readings = (await Promise.allSettled(begun.map(read))).flatMap((reading) =>
-      reading.status === 'fulfilled' ? [reading.value] : [],
-    );
+    const cancelled: string[] = [];
+    const read = async ({ code }: Evening) => {
+      try {
+        return [await client.get(code), await client.games(code)] as const;
+      } catch (error) {
+        if (isGatheringGone(error)) cancelled.push(code);
+        return null;
+      }
+    };
+    const readings = (await Promise.all(begun.map(read))).filter((reading) => reading !== null);
     const entries = readings.map(([entry]) => entry);
     const replies = new Map(readings.map(([{ code }, tables]) => [code, tables]));
     const tables = liveGames(entries, replies, now);
@@ -121,10 +133,13 @@ export class TableReporter {
 
     // An evening that has not begun yet, or could not be read, is kept until its planned end.
     const others = evenings.filter(
-      ({ code, endsAt }) => !replies.has(code) && Date.parse(endsAt) > now,
+      ({ code, endsAt }) =>
+        !replies.has(code) && !cancelled.includes(code) && Date.parse(endsAt) > now,
     );
     const left = [...eveningsOf(entries, now), ...others];
     await this.news.edit((record) => ({ ...record, evenings: left }));
+    // Android would repeat the check by itself, but begin the wait anew whenever the app starts.
+    await this.ports.plan(null);
     await this.plan(left);
   }
 
