@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useReducer, useRef } from 'react';
+import { memo, useCallback, useEffect, useReducer, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
@@ -73,12 +73,17 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
 
   // Loads the other screens and the pictures in advance, because games on one phone must also work
   // without a connection.
+  const [hasScreens, setHasScreens] = useState(false);
   useEffect(() => {
     if (settled)
-      LazyScreens.fetch()
-        .then(fetchPictures)
-        .catch(() => undefined);
+      LazyScreens.fetch().then(
+        () => setHasScreens(true),
+        () => undefined,
+      );
   }, [root.screen, settled]);
+  // Many guests only answer an invitation, and need no other pictures.
+  const needsPictures = hasScreens && root.screen !== 'invite';
+  useEffect(() => (needsPictures ? fetchPictures() : undefined), [needsPictures]);
 
   useHistoryUpload();
   useXpUpload();

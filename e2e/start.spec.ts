@@ -1,5 +1,6 @@
 import { expect, type Request, type Route, test } from '@playwright/test';
 
+import { invitation } from './invitation';
 import { disconnect } from './phones';
 
 test('the first screen is Arabic, right to left and in the app’s fonts', async ({ page }) => {
@@ -342,4 +343,23 @@ test('a browser set to save data loads no pictures in advance', async ({ page })
   await expect(page).toHaveTitle('الألعاب · نوفرة');
   await page.clock.runFor(10_000);
   expect(asked).not.toContain('/pictures.json');
+});
+
+test('a guest who only answers an invitation does not load the pictures of the games', async ({
+  page,
+  request,
+}) => {
+  const asked: string[] = [];
+  page.on('request', (one) => asked.push(new URL(one.url()).pathname));
+  await page.clock.install();
+  await page.goto(`/s/${await invitation(request)}`);
+  await page.waitForLoadState('networkidle');
+  await page.clock.runFor(10_000);
+  expect(asked).toContainEqual(expect.stringContaining('/LazyScreens-'));
+  expect(asked).not.toContain('/pictures.json');
+
+  await page.getByRole('tab', { name: 'الألعاب' }).click();
+  await expect(page).toHaveTitle('الألعاب · نوفرة');
+  await page.clock.runFor(10_000);
+  await expect.poll(() => asked).toContain('/pictures.json');
 });

@@ -13,7 +13,7 @@ export async function reloadOnceIfOutdated(): Promise<boolean> {
   return false;
 }
 
-export function fetchPictures(): void {}
+export const fetchPictures = (): (() => void) | undefined => undefined;
 
 /** The page that the service now has. */
 export type NewestPage = {

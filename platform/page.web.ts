@@ -134,13 +134,14 @@ const BETWEEN_PICTURES_MS = 20;
 let picturesAsked = false;
 
 /**
- * Lets the browser load all pictures while it is idle, so that games also work without a
- * connection. Only the first call does so, unless it fails.
+ * Lets the browser load all pictures after a while, so that games also work without a connection.
+ * They are loaded only once. Returns a function that calls it off if they have not been asked for
+ * yet.
  */
-export function fetchPictures(): void {
-  if (picturesAsked || savesData()) return;
-  picturesAsked = true;
-  setTimeout(async () => {
+export function fetchPictures(): () => void {
+  const timer = setTimeout(async () => {
+    if (picturesAsked || savesData()) return;
+    picturesAsked = true;
     try {
       const pictures: string[] = await (await fetch('/pictures.json')).json();
       pictures.forEach((address, index) =>
@@ -151,6 +152,7 @@ export function fetchPictures(): void {
       onceOnline(fetchPictures);
     }
   }, PICTURES_WAIT_MS);
+  return () => clearTimeout(timer);
 }
 
 function loadPicture(address: string) {
