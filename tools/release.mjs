@@ -152,7 +152,9 @@ async function publish(file) {
   replaceFolder(folder, draft);
   const given = appSettings().filter(([, value]) => value);
   writeFileSync(memory, JSON.stringify(Object.fromEntries(given), null, 2));
-  console.log(`The app lies in ${folder}. The service hands it out once it is started again.`);
+  console.log(
+    `The app lies in ${folder}. If the service runs on another machine, copy this folder there. It hands the app out once it is started again.`,
+  );
   // Once more, as the long build has moved it out of sight.
   if (doubt) console.error(doubt);
 }

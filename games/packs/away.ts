@@ -500,6 +500,7 @@ export const away = questionPack({
     de: 'Fern der Heimat',
     fr: 'Loin de chez soi',
   },
+  // New questions follow in a list of their own: phones know a question by its position.
   rows: [
     [1, warmUp],
     [2, aboutUs],

@@ -380,6 +380,7 @@ export const mixed = questionPack({
     de: 'Der gemischte Tisch',
     fr: 'La table mélangée',
   },
+  // New questions follow in a list of their own: phones know a question by its position.
   rows: [
     [1, warmUp],
     [2, aboutUs],

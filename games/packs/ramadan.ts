@@ -356,6 +356,7 @@ export const ramadan = questionPack({
     de: 'Der Saisontisch',
     fr: 'La table de la saison',
   },
+  // New questions follow in a list of their own: phones know a question by its position.
   rows: [
     [1, warmUp],
     [2, aboutUs],

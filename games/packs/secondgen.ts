@@ -420,6 +420,7 @@ export const secondgen = questionPack({
     de: 'Zweite Generation',
     fr: 'Deuxième génération',
   },
+  // New questions follow in a list of their own: phones know a question by its position.
   rows: [
     [1, warmUp],
     [2, aboutUs],

@@ -356,6 +356,7 @@ export const wedding = questionPack({
     de: 'Das Brautpaar',
     fr: 'Les mariés',
   },
+  // New questions follow in a list of their own: phones know a question by its position.
   rows: [
     [1, warmUp],
     [2, aboutUs],

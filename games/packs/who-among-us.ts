@@ -681,6 +681,7 @@ export const whoAmongUs = questionPack({
   },
   // `moreHabits` has to stay behind `aboutUs`, because the ids of the questions depend on their
   // positions.
+  // New questions follow in a list of their own: phones know a question by its position.
   rows: [
     [1, warmUp],
     [2, aboutUs],

@@ -276,10 +276,7 @@ test('a rooms service waits for its web service, and says why it cannot start', 
       ].map(saidBy),
     ),
   ).toEqual([
-    [
-      1,
-      `Lumora’s rooms cannot start. ${endpoint} needs the same version of Lumora and the same ROOMS_SECRET.\n`,
-    ],
+    [1, `Lumora’s rooms cannot start. ${endpoint} does not have the same ROOMS_SECRET.\n`],
     [1, `Lumora’s rooms cannot start. Port ${port} is in use.\n`],
     [1, 'Lumora’s rooms cannot start. PORT is no port: http\n'],
     [1, 'Lumora’s rooms cannot start. LUMORA_ORIGIN is no address: lumora.example.com\n'],

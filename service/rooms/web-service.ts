@@ -36,10 +36,7 @@ export class WebService {
       if (answer instanceof Response) {
         if (answer.ok) return;
         const { error } = (await answer.json().catch(() => null)) ?? {};
-        if (error)
-          throw new Error(
-            `${this.origin} needs the same version of Lumora and the same ROOMS_SECRET.`,
-          );
+        if (error) throw new Error(`${this.origin} does not have the same ROOMS_SECRET.`);
       }
       if (!waited) console.log(this.describeWait(answer));
       await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
