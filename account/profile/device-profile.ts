@@ -1,3 +1,4 @@
+import type { WebAccount, WebProfile } from '@/account/web-account/records';
 import { AVATAR_COUNT } from '@/contracts/avatars';
 import { cutName } from '@/contracts/names';
 
@@ -33,13 +34,10 @@ export type DeviceProfile = {
 
 export const DEFAULT_PROFILE: DeviceProfile = { name: '', avatar: 0, ring: PROFILE_FRAMES[0] };
 
-/** What the web account keeps of a profile. */
-export type AccountProfile = { email: string; name: string | null; avatarId: number | null };
-
 /** What the device profile needs of the web account. */
 export type AccountProfilePort = {
-  load(): Promise<AccountProfile | null>;
-  save(profile: { name: string | null; avatarId: number | null }): Promise<unknown>;
+  load(): Promise<WebAccount | null>;
+  save(profile: WebProfile): Promise<unknown>;
   subscribe(listener: () => void): () => void;
 };
 
@@ -79,7 +77,7 @@ export const looksSame = (one: DeviceProfile, other: DeviceProfile): boolean =>
   one.name === other.name && one.avatar === other.avatar && one.ring === other.ring;
 
 export function restoreAccountProfile(
-  account: AccountProfile,
+  account: WebAccount,
   ring: string,
   count: number,
 ): DeviceProfile {
@@ -93,7 +91,7 @@ export function restoreAccountProfile(
  * device's own profile is used and uploaded, unless it has no name or belongs to another account.
  */
 export function syncAccountProfile(
-  account: AccountProfile,
+  account: WebAccount,
   stored: DeviceProfile | null,
   ring: string,
   count: number,

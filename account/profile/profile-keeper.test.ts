@@ -1,6 +1,7 @@
+import type { WebAccount } from '@/account/web-account/records';
 import { MemoryStore } from '@/platform/memory-store';
 
-import type { AccountProfile, AccountProfilePort, DeviceProfile } from './device-profile';
+import type { AccountProfilePort, DeviceProfile } from './device-profile';
 import { ProfileKeeper } from './profile-keeper';
 
 const rima: DeviceProfile = { name: 'Rima', avatar: 6, ring: '#3DE0B0' };
@@ -9,9 +10,9 @@ const settle = () => new Promise((resolve) => setImmediate(resolve));
 function setUp(stored?: DeviceProfile) {
   const store = new MemoryStore();
   if (stored) store.entries.set('profile.v1', JSON.stringify(stored));
-  const answers: ((account: AccountProfile | null) => void)[] = [];
+  const answers: ((account: WebAccount | null) => void)[] = [];
   const port = {
-    load: jest.fn(() => new Promise<AccountProfile | null>((resolve) => answers.push(resolve))),
+    load: jest.fn(() => new Promise<WebAccount | null>((resolve) => answers.push(resolve))),
     save: jest.fn(async () => null),
     subscribe: jest.fn(() => () => undefined),
   } satisfies AccountProfilePort;
@@ -73,7 +74,7 @@ test('the name at a table is taken over only if the profile has none', async () 
 });
 
 describe('a newcomer’s profile has the name of their first reply', () => {
-  async function newcomer(account: AccountProfile | null = null) {
+  async function newcomer(account: WebAccount | null = null) {
     const { store, keeper, port, answers, read } = setUp();
     keeper.connect(port);
     const told = keeper.followGuest({ id: 'first', name: 'Lnia', avatarId: 7 });

@@ -1,10 +1,11 @@
 import { isTask, type ScreenName, type Tab } from '@/app/screens';
 import type { RoomGame } from '@/contracts/table/games';
 import type { TileOpen } from '@/games/library/tile';
+import type { TimedMode } from '@/games/timed/rules';
 import type { VoteMode } from '@/games/vote/rules';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 
-import { NO_TABLE, type RootState, type TimedMode } from './state';
+import { NO_TABLE, type RootState } from './state';
 
 /** Opens a screen. During a vote, the app first asks whether to leave it. */
 export function go(state: RootState, target: ScreenName): RootState {

@@ -2,10 +2,10 @@ import type { ScreenName } from '@/app/screens';
 import type { Locale } from '@/contracts/locales';
 import type { RoomGame } from '@/contracts/table/games';
 import type { Situation } from '@/games/library/tile';
+import type { TimedMode } from '@/games/timed/rules';
 import { VOTE_START, type VoteState } from '@/games/vote/state';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 
-export type TimedMode = 'yesno' | 'charades' | 'banned';
 export type PartyMode = 'proverb' | 'number';
 
 /** The screen that is shown, and what other screens open with. There is no history of screens. */

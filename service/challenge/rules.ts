@@ -2,9 +2,9 @@ import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/recor
 import type { Locale } from '@/contracts/locales';
 import { sameName } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
+import type { ProverbRow } from '@/games/party/proverbs/en';
 import type { RandomSource } from '@/random/random-source';
 import { shuffled } from '@/random/shuffled';
-import type { Proverb } from '@/service/proverbs/en';
 import { Refusal } from '@/service/refusal';
 
 type Question = { prompt: string; options: string[]; correct: number };
@@ -32,7 +32,7 @@ export type Challenge = {
 
 export const QUESTIONS = 5;
 
-export function questionsFrom(bank: readonly Proverb[], random: RandomSource): Question[] {
+export function questionsFrom(bank: readonly ProverbRow[], random: RandomSource): Question[] {
   return shuffled(bank, random)
     .slice(0, QUESTIONS)
     .map(([prompt, right, ...wrong]) => {

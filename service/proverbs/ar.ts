@@ -1,6 +1,6 @@
-import type { Proverb } from './en';
+import type { ProverbRow } from '@/games/party/proverbs/en';
 
-export const ar: readonly Proverb[] = [
+export const ar: readonly ProverbRow[] = [
   ['العين ما بتعلى عن ____', 'الحاجب', 'الراس', 'الجبين', 'الكتف'],
   ['اللي بيته من زجاج ما بيرمي الناس ____', 'بالحجارة', 'بالورد', 'بالكرات', 'بالميّ'],
   ['اللي فات ____', 'مات', 'رجع', 'نسي', 'نام'],

@@ -1,6 +1,6 @@
-import type { Proverb } from './en';
+import type { ProverbRow } from '@/games/party/proverbs/en';
 
-export const de: readonly Proverb[] = [
+export const de: readonly ProverbRow[] = [
   ['Wer anderen eine Grube gräbt, fällt selbst ____', 'hinein', 'um', 'auf', 'hinaus'],
   ['Wer A sagt, muss auch ____ sagen', 'B', 'Z', 'Ja', 'Danke'],
   ['Wer nicht wagt, der nicht ____', 'gewinnt', 'beginnt', 'verliert', 'schläft'],

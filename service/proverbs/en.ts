@@ -1,13 +1,6 @@
-/** A proverb with a gap, what really fills it, and three wrong answers. */
-export type Proverb = readonly [
-  prompt: string,
-  right: string,
-  wrong: string,
-  wrong: string,
-  wrong: string,
-];
+import type { ProverbRow } from '@/games/party/proverbs/en';
 
-export const en: readonly Proverb[] = [
+export const en: readonly ProverbRow[] = [
   ['A bird in the hand is worth two in the ____', 'bush', 'nest', 'sky', 'garden'],
   ['A friend in need is a friend ____', 'indeed', 'in town', 'for tea', 'forever'],
   ['A rolling stone gathers no ____', 'moss', 'dust', 'speed', 'friends'],

@@ -1,6 +1,6 @@
-import type { Proverb } from './en';
+import type { ProverbRow } from '@/games/party/proverbs/en';
 
-export const fr: readonly Proverb[] = [
+export const fr: readonly ProverbRow[] = [
   ['Pierre qui roule n’amasse pas ____', 'mousse', 'fortune', 'poussière', 'fatigue'],
   ['Tout vient à point à qui sait ____', 'attendre', 'cuisiner', 'courir', 'compter'],
   ['Qui ne tente rien n’a ____', 'rien', 'faim', 'peur', 'tort'],

@@ -1,6 +1,6 @@
-import type { Proverb } from './en';
+import type { ProverbRow } from '@/games/party/proverbs/en';
 
-export const nl: readonly Proverb[] = [
+export const nl: readonly ProverbRow[] = [
   ['Wie het laatst lacht, lacht het ____', 'best', 'hardst', 'langst', 'liefst'],
   ['Wie een kuil graaft voor een ander, valt er zelf ____', 'in', 'om', 'over', 'uit'],
   ['Wie niet waagt, die niet ____', 'wint', 'slaapt', 'vraagt', 'weegt'],

@@ -1,8 +1,9 @@
 import type { Locale } from '@/contracts/locales';
+import type { ProverbRow } from '@/games/party/proverbs/en';
 
 import { ar } from './ar';
 import { de } from './de';
-import { en, type Proverb } from './en';
+import { en } from './en';
 import { fr } from './fr';
 import { nl } from './nl';
 
@@ -10,4 +11,4 @@ import { nl } from './nl';
  * Proverbs for challenges and online tables. Only the service has them: in the app, players could
  * look up the answers.
  */
-export const PROVERBS: Record<Locale, readonly Proverb[]> = { ar, en, nl, de, fr };
+export const PROVERBS: Record<Locale, readonly ProverbRow[]> = { ar, en, nl, de, fr };

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { TawlaPoint, TawlaPosition } from '@/games/tawla/rules/board';
 import { Press } from '@/packages/ui/Press';
 import { useReducedMotion } from '@/platform/motion';
+import type { Box } from '@/table/geometry';
 
 import { BoardDrawing } from './BoardDrawing';
 import type { BoardMarks } from './columns';
@@ -11,7 +12,6 @@ import { endOf, type Flight, FlyingCheckers } from './FlyingCheckers';
 import {
   barFrame,
   type BoardMeasures,
-  type Frame,
   measureBoard,
   pointTouch,
   trayFrame,
@@ -144,7 +144,7 @@ function Touches({
 }
 
 type TouchProps = {
-  frame: Frame;
+  frame: Box;
   enabled: boolean;
   selected?: boolean;
   label?: string;

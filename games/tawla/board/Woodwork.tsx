@@ -1,8 +1,9 @@
 import { Defs, G, LinearGradient, Path, Polygon, Rect, Stop } from 'react-native-svg';
 
 import { hues } from '@/packages/ui/palette';
+import type { Box } from '@/table/geometry';
 
-import { type BoardMeasures, type Frame, isTop, pointFrame } from './layout';
+import { type BoardMeasures, isTop, pointFrame } from './layout';
 
 const inlay = '#F0CF94';
 
@@ -135,7 +136,7 @@ export function InlaidPoint({ board, id, point, state }: InlaidPointProps) {
   );
 }
 
-function triangle({ left, top, width, height }: Frame, hangs: boolean): string {
+function triangle({ left, top, width, height }: Box, hangs: boolean): string {
   const base = hangs ? top : top + height;
   const tip = hangs ? top + height * 0.94 : top + height * 0.06;
   return `${left + width * 0.05},${base} ${left + width * 0.95},${base} ${left + width / 2},${tip}`;

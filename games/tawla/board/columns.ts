@@ -1,10 +1,10 @@
 import type { TawlaPosition } from '@/games/tawla/rules/board';
+import type { Box } from '@/table/geometry';
 
 import {
   barFrame,
   barStack,
   type BoardMeasures,
-  type Frame,
   isTop,
   pointFrame,
   pointStack,
@@ -35,7 +35,7 @@ export type BoardLook = BoardMarks & {
 type Column = {
   key: string;
   stack: Stack;
-  frame: Frame;
+  frame: Box;
   size: number;
   fromTop: boolean;
   /** The index of the checker that is picked, and of the one that can be picked; -1 for none. */

@@ -1,9 +1,8 @@
 import type { TawlaPoint } from '@/games/tawla/rules/board';
+import type { Box } from '@/table/geometry';
 
 /** The measures of a board, which are all computed from its width. */
 export type BoardMeasures = ReturnType<typeof measureBoard>;
-
-export type Frame = { left: number; top: number; width: number; height: number };
 
 const GAP = 2;
 const THUMB = 44;
@@ -48,7 +47,7 @@ export function measureBoard(side: number) {
 /** Points 13 to 24 hang from the top edge. */
 export const isTop = (point: number) => point > 12;
 
-export function pointFrame(board: BoardMeasures, point: number): Frame {
+export function pointFrame(board: BoardMeasures, point: number): Box {
   const column = isTop(point) ? point - 13 : 12 - point;
   return {
     left: (column < 6 ? board.left : board.right) + (column % 6) * board.point,
@@ -59,13 +58,13 @@ export function pointFrame(board: BoardMeasures, point: number): Frame {
 }
 
 /** Seat 1 has the upper half of the bar and the upper tray. */
-export function barFrame(board: BoardMeasures, seat: number): Frame {
+export function barFrame(board: BoardMeasures, seat: number): Box {
   const height = (board.height - 2 * board.inset) / 2;
   const top = seat === 1 ? board.inset : board.inset + height;
   return { left: board.barLeft, top, width: board.bar, height };
 }
 
-export function trayFrame(board: BoardMeasures, seat: number): Frame {
+export function trayFrame(board: BoardMeasures, seat: number): Box {
   const top = seat === 1 ? board.inset : board.inset + board.row + board.middle;
   return { left: board.trayLeft, top, width: board.tray, height: board.row };
 }
@@ -78,7 +77,7 @@ export function pointTouch(
   board: BoardMeasures,
   point: number,
   isActive: (point: number) => boolean,
-): Frame {
+): Box {
   const frame = pointFrame(board, point);
   if (!isActive(point)) return frame;
   const lent = (next: number) =>
@@ -99,7 +98,7 @@ const isSameQuarter = (one: number, other: number) => quarter(one) === quarter(o
  * Returns the touch area of an open tray: at least as wide as a thumb, unless the point beside it
  * can be played as well.
  */
-export function trayTouch(board: BoardMeasures, seat: number, besideActive: boolean): Frame {
+export function trayTouch(board: BoardMeasures, seat: number, besideActive: boolean): Box {
   const { left, top, width, height } = trayFrame(board, seat);
   const outside = board.inset + 1;
   const inside = besideActive ? 4 : Math.max(4, THUMB - board.tray - outside);
@@ -139,7 +138,7 @@ export function barStack(seat: number, count: number): Stack {
 }
 
 /** Returns the middle of the place that is `index` checkers away from the board's edge. */
-export function placeInColumn(frame: Frame, size: number, index: number, fromTop: boolean) {
+export function placeInColumn(frame: Box, size: number, index: number, fromTop: boolean) {
   const away = size * (index + 0.5) + 1;
   return {
     x: frame.left + frame.width / 2,
