@@ -1,14 +1,14 @@
 import type { Locale } from '@/contracts/locales';
+import type { TrixContract } from '@/contracts/table/trix';
 
-export const CONTRACT_IDS = ['king', 'queens', 'diamonds', 'tricks', 'ladder'] as const;
-export type ContractId = (typeof CONTRACT_IDS)[number];
+export { TRIX_CONTRACTS as CONTRACT_IDS } from '@/contracts/table/trix';
 
 export const SUIT_IDS = ['spades', 'hearts', 'diamonds', 'clubs'] as const;
 export type SuitId = (typeof SUIT_IDS)[number];
 
 type Words<Key extends string> = Record<Locale, Record<Key, string>>;
 
-export const contractNames: Words<ContractId> = {
+export const contractNames: Words<TrixContract> = {
   ar: { king: 'شيخ الكبة', queens: 'بنات', diamonds: 'ديناري', tricks: 'لطوش', ladder: 'تركس' },
   en: {
     king: 'King of Hearts',

@@ -1,6 +1,7 @@
 import { assertInput, exactRecord, isPlainRecord, oneOf, wholeNumber } from '@/cards/kernel';
+import type { CardColor } from '@/contracts/table/color-cards';
 
-import { type CardColor, isCardColor } from './deck';
+import { isCardColor } from './deck';
 
 export type ColorPlay = {
   type: 'play';

@@ -1,8 +1,9 @@
 import { itemAt } from '@/cards/item-at';
 import { assertInput } from '@/cards/kernel';
+import type { CardColor, ColorCard } from '@/contracts/table/color-cards';
 
 import { type ColorAction, type ColorPlay } from './action';
-import { CARD_COLORS, type CardColor, type ColorCard, colorCardPoints } from './deck';
+import { CARD_COLORS, colorCardPoints } from './deck';
 import { colorNextSeat, colorSideOf } from './table';
 import { assertOnTurn, type ColorRoundView } from './view';
 

@@ -6,6 +6,7 @@ import {
   type ShuffleAudit,
   shuffleDeterministically,
 } from '@/cards/kernel';
+import { type CardColor, COLOR_CARD_COLORS, type ColorCard } from '@/contracts/table/color-cards';
 
 import { deepFreeze } from './freeze';
 
@@ -13,16 +14,9 @@ export const COLOR_DECK_VERSION = 'lumora-color-deck@1';
 export const COLOR_DECK_SIZE = 108;
 export const COLOR_HAND_SIZE = 7;
 
-export const CARD_COLORS = ['red', 'yellow', 'blue', 'green'] as const;
+export const CARD_COLORS = COLOR_CARD_COLORS;
 export const COLORED_ACTIONS = ['skip', 'reverse', 'draw-two'] as const;
 export const WILD_ACTIONS = ['wild', 'wild-draw-four'] as const;
-
-export type CardColor = (typeof CARD_COLORS)[number];
-
-export type ColorCard =
-  | { id: string; color: CardColor; kind: 'number'; rank: number }
-  | { id: string; color: CardColor; kind: (typeof COLORED_ACTIONS)[number] }
-  | { id: string; color: null; kind: (typeof WILD_ACTIONS)[number] };
 
 const copies = <Item>(count: number, make: (copy: number) => Item): Item[] =>
   Array.from({ length: count }, (_, index) => make(index + 1));

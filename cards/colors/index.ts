@@ -14,7 +14,6 @@ export {
   shuffleColorCardDeck,
   WILD_ACTIONS,
 } from './deck';
-export type { CardColor, ColorCard } from './deck';
 export type { ColorEvent } from './event';
 export {
   applyColorMatchAction,
@@ -52,7 +51,6 @@ export {
   COLOR_RULESET_ID,
   COLOR_TARGET_MAX,
   COLOR_TARGET_MIN,
-  type ColorRules,
   decodeColorRules,
 } from './rules';
 export type { ColorSnapshot } from './snapshot';

@@ -1,6 +1,7 @@
 import { itemAt } from '@/cards/item-at';
+import type { ColorCard } from '@/contracts/table/color-cards';
 
-import { type ColorCard, colorCardById } from './deck';
+import { colorCardById } from './deck';
 import { type ColorRoundState } from './round';
 import { colorSideOf } from './table';
 

@@ -1,4 +1,5 @@
 import { CardCoreError, DIGEST_DOMAINS, sha256Hex } from '@/cards/kernel';
+import type { ColorRules } from '@/contracts/table/color-cards';
 import { forSeeds } from '@/tools/jest/seeds';
 
 import { type ColorAction } from './action';
@@ -19,7 +20,7 @@ import {
   decodeColorMatchState,
   restoreColorMatchSnapshot,
 } from './match-snapshot';
-import { COLOR_CLASSIC_RULES, COLOR_DEFAULT_RULES, type ColorRules } from './rules';
+import { COLOR_CLASSIC_RULES, COLOR_DEFAULT_RULES } from './rules';
 import { lay, roundWith, seedHex } from './test-rounds';
 import { type ColorRoundView } from './view';
 

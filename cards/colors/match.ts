@@ -1,5 +1,6 @@
 import { itemAt } from '@/cards/item-at';
 import { assertInput, CardCoreError, exactRecord } from '@/cards/kernel';
+import type { ColorRules } from '@/contracts/table/color-cards';
 
 import { applyColorAction } from './apply';
 import { type ColorEvent } from './event';
@@ -10,7 +11,7 @@ import {
   type ColorRoundState,
   createColorRound,
 } from './round';
-import { COLOR_RULESET_ID, type ColorRules } from './rules';
+import { COLOR_RULESET_ID } from './rules';
 import {
   colorNextSeat,
   colorSideCount,

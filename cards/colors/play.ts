@@ -1,8 +1,9 @@
 import { itemAt } from '@/cards/item-at';
 import { assertInput, wholeNumber } from '@/cards/kernel';
+import type { ColorCard } from '@/contracts/table/color-cards';
 
 import { type ColorPlay } from './action';
-import { type ColorCard, colorCardById } from './deck';
+import { colorCardById } from './deck';
 import { type ColorEvent } from './event';
 import { finishRound } from './outcome';
 import { type ColorChallenge, type ColorRoundState, replaceItem, takeCards } from './round';

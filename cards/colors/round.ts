@@ -8,10 +8,11 @@ import {
   shuffleDeterministically,
   wholeNumber,
 } from '@/cards/kernel';
+import type { CardColor, ColorRules } from '@/contracts/table/color-cards';
 
-import { type CardColor, COLOR_HAND_SIZE, colorCardById, shuffleColorCardDeck } from './deck';
+import { COLOR_HAND_SIZE, colorCardById, shuffleColorCardDeck } from './deck';
 import { deepFreeze } from './freeze';
-import { COLOR_RULESET_ID, type ColorRules, decodeColorRules } from './rules';
+import { COLOR_RULESET_ID, decodeColorRules } from './rules';
 import {
   assertColorTable,
   type ColorMode,

@@ -1,4 +1,5 @@
 import { assertInput, exactRecord, oneOf, wholeNumber } from '@/cards/kernel';
+import type { ColorRules } from '@/contracts/table/color-cards';
 
 import { deepFreeze } from './freeze';
 
@@ -12,34 +13,6 @@ export const COLOR_TARGET_MAX = 2000;
 
 /** How many cards a player must draw when caught without having called the last card. */
 export const COLOR_CALL_PENALTY = 2;
-
-export type ColorRules = {
-  /**
-   * A draw card may be answered with another one, which adds up their counts; a wild draw four only
-   * with another wild draw four. Cannot be combined with `challenge`.
-   */
-  stacking: boolean;
-  /** The seat hit by a wild draw four may challenge it. */
-  challenge: boolean;
-  /**
-   * A player who draws without a draw card to answer goes on drawing until a playable card comes or
-   * no card is left.
-   */
-  drawUntilPlayable: boolean;
-  /** A card with the same colour and face as the top card may be laid out of turn. */
-  jumpIn: boolean;
-  /** A seven swaps hands with a chosen seat; a zero passes every hand on to the next seat. */
-  sevenZero: boolean;
-  /** A player who goes down to one card must call it, or can be caught by an opponent. */
-  lastCardCall: boolean;
-  /**
-   * "penalties": the cards left in the losers' hands count against them, and the lowest total wins.
-   * "award": their points go to the side that went out, and the highest total wins.
-   */
-  scoring: 'penalties' | 'award';
-  /** The total at which a match ends. Null: a match is a single round. */
-  target: number | null;
-};
 
 export const COLOR_RULE_KEYS = [
   'stacking',

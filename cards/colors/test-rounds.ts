@@ -1,8 +1,10 @@
+import type { ColorCard, ColorRules } from '@/contracts/table/color-cards';
+
 import { applyColorAction } from './apply';
-import { type ColorCard, colorCardById, createColorCardDeck } from './deck';
+import { colorCardById, createColorCardDeck } from './deck';
 import { type ColorRoundState, createColorRound } from './round';
 import { decodeColorRoundState } from './round-snapshot';
-import { COLOR_DEFAULT_RULES, type ColorRules } from './rules';
+import { COLOR_DEFAULT_RULES } from './rules';
 
 export const seedHex = (seed: number): string => seed.toString(16).padStart(64, '0');
 

@@ -1,8 +1,9 @@
 import { itemAt } from '@/cards/item-at';
 import { assertInput } from '@/cards/kernel';
+import type { ColorCard } from '@/contracts/table/color-cards';
 
 import { type ColorAction } from './action';
-import { type ColorCard, colorCardById } from './deck';
+import { colorCardById } from './deck';
 import { deepFreeze } from './freeze';
 import { canCatchColorSeat, canDeclareColorRound, canPlayColorCard, topCard } from './legal';
 import { type ColorRoundState, type PendingDraw } from './round';

@@ -6,7 +6,7 @@ import { seat } from './seat';
 
 /** An action names a colour by its index in this list. */
 export const COLOR_CARD_COLORS = ['red', 'yellow', 'blue', 'green'] as const;
-export type ColorCardColor = (typeof COLOR_CARD_COLORS)[number];
+export type CardColor = (typeof COLOR_CARD_COLORS)[number];
 
 /** The range in which the host can choose the points that end a match. */
 export const COLOR_TARGET_RANGE = { min: 50, max: 2000 } as const;
@@ -16,23 +16,33 @@ const scoring = z.enum(['penalties', 'award']);
 
 export const roomColorRules = z
   .strictObject({
+    /**
+     * A draw card may be answered with another one, which adds up their counts; a wild draw four
+     * only with another wild draw four. Cannot be combined with `challenge`.
+     */
     stacking: z.boolean(),
-    /** Whether a wild draw four may be challenged. */
+    /** The player who would have to draw for a wild draw four may challenge it. */
     challenge: z.boolean(),
+    /**
+     * A player who draws without a draw card to answer goes on drawing until a playable card comes
+     * or no card is left.
+     */
     drawUntilPlayable: z.boolean(),
+    /** A coloured card with the same colour and face as the top card may be played out of turn. */
     jumpIn: z.boolean(),
     /**
      * A seven swaps its player's hand with that of another player; a zero passes all hands on to
      * the next player.
      */
     sevenZero: z.boolean(),
+    /** A player who goes down to one card must call it, or can be caught by an opponent. */
     lastCardCall: z.boolean(),
     /**
-     * "penalties": the cards left in a hand count against its player; "award": they count for the
-     * winner.
+     * "penalties": the cards left in the losers' hands count against them, and the lowest total
+     * wins. "award": their points go to the side that went out, and the highest total wins.
      */
     scoring,
-    /** The points that end the match; null for a match of a single round. */
+    /** The total at which a match ends; null for a match of a single round. */
     target: z.int().min(COLOR_TARGET_RANGE.min).max(COLOR_TARGET_RANGE.max).nullable(),
   })
   .refine(({ stacking, challenge }) => !(stacking && challenge), {
@@ -69,8 +79,15 @@ export const roomColorEvent = z.object({
   card: roomColorCard.nullable(),
   /** The colour in force after the move. */
   color,
-  /** The players who drew cards in this move, and how many. */
+  /**
+   * The players who draw because of this move, and how many cards each of them gets: 0 if none are
+   * left.
+   */
   draws: z.array(z.object({ seat, count })).max(8),
+  /**
+   * Whether the player calls their last card with this move, or called it earlier and now plays
+   * their second-to-last card.
+   */
   declared: z.boolean(),
   challengeResult: z.enum(['guilty', 'clear']).nullable(),
   /** Whether the card was played out of turn. */

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { ColorCardColor } from '@/contracts/table/color-cards';
+import type { CardColor } from '@/contracts/table/color-cards';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { formatSigned } from '@/packages/ui/numbers';
 import { fonts } from '@/packages/ui/palette';
@@ -32,7 +32,7 @@ type ColorFxProps = {
   placeOf: (seat: number) => Side;
   selfSeat: number;
   words: ColorWords['fx'] & Pick<ColorWords, 'one'>;
-  colorName: (color: ColorCardColor) => string;
+  colorName: (color: CardColor) => string;
   reduced: boolean;
   /** Called once when the effect has ended, but not if it is removed before. */
   onDone: () => void;

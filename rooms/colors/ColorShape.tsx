@@ -1,13 +1,13 @@
 import Svg, { Circle, type PolygonProps, Polygon, Rect } from 'react-native-svg';
 
-import type { ColorCardColor } from '@/contracts/table/color-cards';
+import type { CardColor } from '@/contracts/table/color-cards';
 
 import { COLOR_TONES } from './tones';
 
 type ShapeProps = Pick<
   PolygonProps,
   'fill' | 'fillOpacity' | 'stroke' | 'strokeLinejoin' | 'strokeWidth'
-> & { color: ColorCardColor };
+> & { color: CardColor };
 
 /** Each colour has a shape of its own, for players who cannot tell the colours apart. */
 export function Shape({ color, ...paint }: ShapeProps) {
@@ -23,7 +23,7 @@ export function Shape({ color, ...paint }: ShapeProps) {
   }
 }
 
-type ColorShapeProps = { color: ColorCardColor; size: number; fill?: string; stroke?: string };
+type ColorShapeProps = { color: CardColor; size: number; fill?: string; stroke?: string };
 
 export function ColorShape({
   color,

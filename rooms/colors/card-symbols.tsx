@@ -1,13 +1,13 @@
 import { Circle, G, Path, Polygon } from 'react-native-svg';
 
-import type { ColorCardColor } from '@/contracts/table/color-cards';
+import type { CardColor } from '@/contracts/table/color-cards';
 import { NIGHT } from '@/table/look';
 
 import { COLOR_TONES } from './tones';
 
 type Place = { x: number; y: number };
 
-const QUARTERS: { color: ColorCardColor; turn: number }[] = [
+const QUARTERS: { color: CardColor; turn: number }[] = [
   { color: 'red', turn: 0 },
   { color: 'blue', turn: 90 },
   { color: 'green', turn: 180 },

@@ -1,12 +1,12 @@
 import type {
   ColorCard,
-  ColorCardColor,
+  CardColor,
   ColorCardsView,
   ColorEvent,
 } from '@/contracts/table/color-cards';
 
 export type ColorEventLine =
-  | { kind: 'played'; seat: number; card: ColorCard; color: ColorCardColor; jumpIn: boolean }
+  | { kind: 'played'; seat: number; card: ColorCard; color: CardColor; jumpIn: boolean }
   | { kind: 'declared' | 'rotated' | 'clear' | 'passed'; seat: number }
   | { kind: 'swap'; seat: number; with: number }
   | { kind: 'caught'; seat: number; target: number }
@@ -68,8 +68,8 @@ export function newEvents(view: ColorCardsView, mark: ColorEventMark | null): Co
  * twice.
  */
 export type ColorMoment = { key: string; seat: number } & (
-  | { kind: 'play'; card: ColorCard; color: ColorCardColor; jumpIn: boolean }
-  | { kind: 'wild'; color: ColorCardColor; four: boolean }
+  | { kind: 'play'; card: ColorCard; color: CardColor; jumpIn: boolean }
+  | { kind: 'wild'; color: CardColor; four: boolean }
   | { kind: 'one' | 'reverse' }
   | { kind: 'skip' | 'caught'; target: number }
   | { kind: 'stack'; total: number }

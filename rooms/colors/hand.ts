@@ -1,7 +1,7 @@
 import {
   COLOR_CARD_COLORS,
   type ColorCard,
-  type ColorCardColor,
+  type CardColor,
   type ColorCardsView,
 } from '@/contracts/table/color-cards';
 
@@ -59,7 +59,7 @@ export type ColorPlayPayload = { cardId: string; choice?: number; seat?: number 
 
 export const playPayload = (
   cardId: string,
-  { color, swapWith }: { color?: ColorCardColor; swapWith?: number } = {},
+  { color, swapWith }: { color?: CardColor; swapWith?: number } = {},
 ): ColorPlayPayload => ({
   cardId,
   ...(color && { choice: COLOR_ORDER.indexOf(color) }),

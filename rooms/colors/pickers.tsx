@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { ColorCardColor } from '@/contracts/table/color-cards';
+import type { CardColor } from '@/contracts/table/color-cards';
 import { Modal } from '@/packages/ui/Modal';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
@@ -53,7 +53,7 @@ function PickerSheet({ visible, title, cancel, rtl, onClose, children }: SheetPr
 
 type PickerProps = { visible: boolean; words: ColorWords; rtl: boolean; onClose: () => void };
 
-type ColorPickerProps = PickerProps & { onPick: (color: ColorCardColor) => void };
+type ColorPickerProps = PickerProps & { onPick: (color: CardColor) => void };
 
 /** Asks which colour the player chooses with a wild card. */
 export function ColorPicker({ visible, words, rtl, onPick, onClose }: ColorPickerProps) {

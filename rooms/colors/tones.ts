@@ -1,4 +1,4 @@
-import type { ColorCardColor } from '@/contracts/table/color-cards';
+import type { CardColor } from '@/contracts/table/color-cards';
 
 type Tones = {
   /**
@@ -13,7 +13,7 @@ type Tones = {
   glyph: string;
 };
 
-export const COLOR_TONES: Record<ColorCardColor, Tones> = {
+export const COLOR_TONES: Record<CardColor, Tones> = {
   red: { from: '#FF5A4E', to: '#D01E2C', ink: '#FFFFFF', edge: '#FFB7AE', glyph: '#FFFFFF' },
   yellow: { from: '#FFDC3C', to: '#F2A400', ink: '#151A3F', edge: '#FFF2A8', glyph: '#FFFFFF' },
   blue: { from: '#3F8DFF', to: '#1450C8', ink: '#FFFFFF', edge: '#B8D5FF', glyph: '#FFFFFF' },

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { SEATS } from '@/contracts/table/seat';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
@@ -21,7 +22,6 @@ const BACK = { w: 30, h: 42 };
 const SEVEN = cardSize('table');
 const CROWN = 34;
 const DOT = 18;
-const SEATS = [0, 1, 2, 3];
 
 /**
  * Returns a seat's place in the order of appearance: turn order, starting with the player's own

@@ -1,4 +1,5 @@
 import type { ReservedChair } from '@/contracts/table/chairs';
+import { SEATS } from '@/contracts/table/seat';
 import type { RoomView } from '@/contracts/table/view';
 import { type SeatRole, seatRole } from '@/rooms/intro/seats';
 import { isHost } from '@/rooms/room-view/is-host';
@@ -32,8 +33,6 @@ export type LobbyChair = {
   tap: 'menu' | 'pick' | 'move' | 'unpick' | null;
   removable: boolean;
 };
-
-const SEATS = [0, 1, 2, 3];
 
 export const pairedTable = ({ game, partners }: Pick<RoomView, 'game' | 'partners'>): boolean =>
   game === 'tarneeb' || partners === true;

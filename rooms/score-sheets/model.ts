@@ -1,3 +1,4 @@
+import { SEATS } from '@/contracts/table/seat';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import { TRIX_CONTRACTS, type TrixContract, type TrixLogEntry } from '@/contracts/table/trix';
 
@@ -27,7 +28,6 @@ type TarneebHighlights = {
   best: { seat: number; bid: number } | null;
 };
 
-const SEATS = [0, 1, 2, 3];
 const CONTRACTS_OF_A_KING = 5;
 
 export const tone = (value: number): 'plus' | 'minus' | 'zero' =>

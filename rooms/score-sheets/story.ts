@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { SEATS } from '@/contracts/table/seat';
 import { cellNumber } from '@/packages/ui/numbers';
 import { colon } from '@/packages/ui/text';
 
@@ -12,8 +13,6 @@ export type Fact = { kind: StoryKind; fact: string };
 
 /** One seat's story: a phrase and the fact behind it. */
 export type ResultLine = Fact & { seat: number; text: string };
-
-export const SEATS = [0, 1, 2, 3] as const;
 
 export const countFact = (lang: Locale, kind: StoryKind, label: string, count: number): Fact => ({
   kind,

@@ -1,5 +1,6 @@
 import { TARNEEB_TRICKS } from '@/cards/trick/tarneeb/score';
 import type { Locale } from '@/contracts/locales';
+import { SEATS } from '@/contracts/table/seat';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import { fillPlain } from '@/packages/ui/text';
 
@@ -12,7 +13,6 @@ import {
   phraseAt,
   pointsFact,
   type ResultLine,
-  SEATS,
   type StoryKind,
 } from './story';
 

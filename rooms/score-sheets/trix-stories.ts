@@ -1,5 +1,7 @@
+import { isPenaltyContract, PENALTY_CONTRACTS, PENALTY_TOTALS } from '@/cards/trick/trix/score';
 import type { Locale } from '@/contracts/locales';
-import { TRIX_CONTRACTS, type TrixContract, type TrixLogEntry } from '@/contracts/table/trix';
+import { SEATS } from '@/contracts/table/seat';
+import { TRIX_CONTRACTS, type TrixLogEntry } from '@/contracts/table/trix';
 import { contractNames } from '@/words/trick-words';
 
 import { resultLinesCopy } from './stories-copy';
@@ -11,24 +13,16 @@ import {
   phraseAt,
   pointsFact,
   type ResultLine,
-  SEATS,
   tellSeats,
 } from './story';
 
 const GAME = 20;
 
-/** How many cards or tricks each contract punishes in a deal. */
-const PENALTY_COUNTS = { king: 1, queens: 4, diamonds: 13, tricks: 13 } as const;
-type Penalty = keyof typeof PENALTY_COUNTS;
-const PENALTIES = Object.keys(PENALTY_COUNTS) as Penalty[];
-
-const isPenalty = (contract: TrixContract): contract is Penalty => contract !== 'ladder';
-
 const finishOrder = ({ order }: TrixLogEntry) =>
   order?.length === SEATS.length && SEATS.every((seat) => order.includes(seat)) ? order : null;
 
 const takenCounts = ({ contract, counts }: TrixLogEntry) =>
-  isPenalty(contract) && addsUp(counts, PENALTY_COUNTS[contract]) ? counts : null;
+  isPenaltyContract(contract) && addsUp(counts, PENALTY_TOTALS[contract]) ? counts : null;
 
 function contractFact(entry: TrixLogEntry, seat: number, lang: Locale): Fact {
   const words = resultLinesCopy[lang];
@@ -86,7 +80,7 @@ const isWholeGame = (log: readonly TrixLogEntry[]): boolean =>
 
 /** Returns what stands out in a player's game; null if nothing does. */
 function gameFact(log: readonly TrixLogEntry[], seat: number, lang: Locale): Fact | null {
-  const totals = PENALTIES.map((contract) => {
+  const totals = PENALTY_CONTRACTS.map((contract) => {
     const entries = log.filter((entry) => entry.contract === contract);
     const counts = SEATS.map((each) =>
       entries.reduce((sum, entry) => sum + entry.counts![each], 0),

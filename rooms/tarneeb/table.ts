@@ -1,5 +1,6 @@
 import type { Suit } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
+import { SEATS } from '@/contracts/table/seat';
 import type { TarneebLogEntry, TarneebView } from '@/contracts/table/tarneeb';
 import type { RoomView } from '@/contracts/table/view';
 import { isRtl } from '@/packages/ui/text';
@@ -34,8 +35,6 @@ export type TarneebTable = {
   names: string[];
   faces: (number | undefined)[];
 };
-
-const SEATS = [0, 1, 2, 3];
 
 export function tarneebTableOf(room: RoomView, view: TarneebView, lang: Locale): TarneebTable {
   const { selfSeat, phase, turn, dealer, bids, biddable, played, hand } = view;

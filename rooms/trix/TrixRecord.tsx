@@ -1,11 +1,12 @@
 import type { Locale } from '@/contracts/locales';
+import { SEATS } from '@/contracts/table/seat';
 import { nameAt } from '@/rooms/intro/caption-of';
 import { TableResults } from '@/rooms/score-sheets/TableResults';
 import { trixContractLines, trixGameLines } from '@/rooms/score-sheets/trix-stories';
 import { TrixSheet } from '@/rooms/score-sheets/TrixSheet';
 
 import { trixCopy } from './copy';
-import { lastSettled, pairTotals, SEATS, type TrixRoom } from './trix-room';
+import { lastSettled, pairTotals, type TrixRoom } from './trix-room';
 
 type TrixRecordProps = { room: TrixRoom; lang: Locale };
 

@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import { SEATS } from '@/contracts/table/seat';
 import { withSign } from '@/packages/ui/numbers';
 import { fill, isolate } from '@/packages/ui/text';
 import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
@@ -11,7 +12,7 @@ import { penaltyTaken } from '@/table/trick/trix-table';
 import { trixCopy } from './copy';
 import { LADDER_POINTS } from './costs';
 import { doublingState } from './doubling';
-import { lastSettled, SEATS, shownDoubles, type TrixRoom } from './trix-room';
+import { lastSettled, shownDoubles, type TrixRoom } from './trix-room';
 
 type Moment = {
   /**

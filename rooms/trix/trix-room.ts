@@ -6,8 +6,6 @@ import { doublingState } from './doubling';
 
 export type TrixRoom = RoomView & { trix: TrixView };
 
-export const SEATS = [0, 1, 2, 3] as const;
-
 export const isTrixRoom = (room: RoomView): room is TrixRoom => room.trix !== undefined;
 
 /** Returns the totals of the two pairs; null if everybody plays alone. */

@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import { trix, trixKingdom, trixLadder } from '@/cards/trick';
 import type { SheetGame } from '@/contracts/results';
+import type { TrixContract } from '@/contracts/table/trix';
 
 import type { SheetMode } from './games';
 
@@ -93,10 +94,8 @@ export const trixOptions = (rules: RulesOf<'trix'>): trix.TrixRules => ({
 });
 
 /** The sum of the points that a contract gives all the players. */
-export const trixContractTotal = (
-  rules: RulesOf<'trix'>,
-  contract: trixKingdom.TrixContract,
-): number => trix.contractTotal(contract, trixOptions(rules), rules.ladder);
+export const trixContractTotal = (rules: RulesOf<'trix'>, contract: TrixContract): number =>
+  trix.contractTotal(contract, trixOptions(rules), rules.ladder);
 
 export function validRules(game: SheetGame, mode: SheetMode, value: unknown): value is SheetRules {
   const { data: rules } = sheetRules.safeParse(value);

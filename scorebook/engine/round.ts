@@ -1,9 +1,8 @@
-import type { Suit, trix, trixKingdom } from '@/cards/trick';
+import type { Suit, trix } from '@/cards/trick';
+import type { TrixContract } from '@/contracts/table/trix';
 
 /** The most points that can be typed for one side in one round. */
 export const MAX_ROUND_POINTS = 9999;
-
-type TrixContract = trixKingdom.TrixContract;
 
 export type TrixFacts =
   | ({ contract: 'king' } & trix.PenaltyCardTake)

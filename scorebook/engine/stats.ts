@@ -1,4 +1,5 @@
-import { fortyone, SUITS, tarneeb, type trixKingdom } from '@/cards/trick';
+import { fortyone, SUITS, tarneeb } from '@/cards/trick';
+import type { TrixContract } from '@/contracts/table/trix';
 
 import type { RulesOf } from './house-rules';
 import { progressOf } from './progress/progress';
@@ -6,7 +7,6 @@ import { contractOf, isTrixRound, type TarneebFacts, type TrixFacts } from './ro
 import { roundPoints } from './scoring/score-round';
 import { type ScoreSheet, teamOf } from './sheet';
 
-type TrixContract = trixKingdom.TrixContract;
 type Totals = { seat: number[]; teams: [number, number] | null };
 
 export type TrixStats = Totals & {

@@ -1,3 +1,5 @@
+import { SEATS } from '@/contracts/table/seat';
+
 import type { TalkValues, TalkCandidate, Add } from './candidate';
 import { colorTalkCandidates } from './color-candidates';
 import { scoreCandidates } from './score-candidates';
@@ -6,7 +8,6 @@ import {
   lastTrickKey,
   partnerOf,
   seating,
-  SEATS,
   type PublicTalkState,
   type SeatCard,
   type TalkSeat,

@@ -1,11 +1,11 @@
 import type { Locale } from '@/contracts/locales';
+import type { CardColor } from '@/contracts/table/color-cards';
 
 import { ar } from './lines/ar';
 import { de } from './lines/de';
 import { en, type Line, type TalkLines } from './lines/en';
 import { fr } from './lines/fr';
 import { nl } from './lines/nl';
-import type { ColorId } from './state';
 
 /**
  * A line has the same index in every language, and the same slots: places such as "{name}" that are
@@ -13,7 +13,7 @@ import type { ColorId } from './state';
  */
 export const TALK_LINES: Record<Locale, TalkLines> = { ar, en, nl, de, fr };
 
-export const COLOR_NAMES: Record<Locale, Record<ColorId, string>> = {
+export const COLOR_NAMES: Record<Locale, Record<CardColor, string>> = {
   ar: { red: 'أحمر', yellow: 'أصفر', blue: 'أزرق', green: 'أخضر' },
   en: { red: 'red', yellow: 'yellow', blue: 'blue', green: 'green' },
   nl: { red: 'rood', yellow: 'geel', blue: 'blauw', green: 'groen' },

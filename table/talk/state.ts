@@ -1,8 +1,7 @@
 import type { Suit } from '@/cards/trick/cards';
+import type { CardColor } from '@/contracts/table/color-cards';
 import type { CardGame } from '@/contracts/table/games';
-import type { ContractId } from '@/words/trick-words';
-
-export type ColorId = 'red' | 'yellow' | 'blue' | 'green';
+import type { TrixContract } from '@/contracts/table/trix';
 
 export type SeatCard = { seat: number; suit: Suit; rank: number };
 
@@ -14,7 +13,7 @@ export type ColorTalkEvent = {
   declared: boolean;
   /** The seats that drew cards because of this event, and how many each of them drew. */
   draws: { seat: number; count: number }[];
-  color: ColorId | null;
+  color: CardColor | null;
   challengeResult: 'guilty' | 'clear' | null;
   pending?: number;
   direction?: 1 | -1;
@@ -30,7 +29,7 @@ export type PublicTalkState = {
   game?: CardGame;
   partners: boolean;
   phase: string;
-  contract: ContractId | null;
+  contract: TrixContract | null;
   king: number;
   turn: number;
   handCounts: number[];
@@ -43,7 +42,7 @@ export type PublicTalkState = {
   doubled: SeatCard[];
   settled: number;
   lastPoints: number[] | null;
-  lastContract?: ContractId | null;
+  lastContract?: TrixContract | null;
   lastCounts?: number[] | null;
   bidder?: number | null;
   lastBidMade?: boolean | null;
@@ -113,5 +112,4 @@ export function seating({ game, partners }: Pick<PublicTalkState, 'game' | 'part
   };
 }
 
-export const SEATS = [0, 1, 2, 3] as const;
 export const partnerOf = (seat: number) => (seat + 2) % 4;

@@ -1,4 +1,6 @@
 import type { Locale } from '@/contracts/locales';
+import type { CardColor } from '@/contracts/table/color-cards';
+import type { TableSpeed } from '@/contracts/table/speeds';
 
 import type { TalkCandidate } from './candidate';
 import { talkCandidates } from './candidates';
@@ -9,10 +11,9 @@ import { MAX_ACTORS, MAX_SEEN, MAX_TALK_SEQUENCE, type TalkMemory } from './memo
 import { botGender, botPersona } from './personas';
 import { pickLine } from './pick-line';
 import { talkWeight, type TalkKind } from './situations';
-import { publicTalkKey, type ColorId, type PublicTalkState, type TalkSeat } from './state';
+import { publicTalkKey, type PublicTalkState, type TalkSeat } from './state';
 
-export type TalkSpeed = 'fast' | 'normal' | 'relaxed';
-export type TalkPace = { now: number; speed: TalkSpeed };
+export type TalkPace = { now: number; speed: TableSpeed };
 
 export type TalkSaid = {
   seat: number;
@@ -31,9 +32,9 @@ export type TalkDecision = { said: TalkSaid | null; memory: TalkMemory };
  * `STRONG_GAP_MS` is enough. The gap is longest at a fast table, where players have no time to
  * read.
  */
-export const TALK_GAP_MS: Record<TalkSpeed, number> = { fast: 7000, normal: 4500, relaxed: 3500 };
+export const TALK_GAP_MS: Record<TableSpeed, number> = { fast: 7000, normal: 4500, relaxed: 3500 };
 export const STRONG_GAP_MS = 1500;
-const TALK_CHANCE: Record<TalkSpeed, Record<1 | 2 | 3, number>> = {
+const TALK_CHANCE: Record<TableSpeed, Record<1 | 2 | 3, number>> = {
   fast: { 1: 15, 2: 55, 3: 100 },
   normal: { 1: 35, 2: 85, 3: 100 },
   relaxed: { 1: 50, 2: 95, 3: 100 },
@@ -113,7 +114,7 @@ function say(
 
   const fillings = new Map<string, string>();
   for (const [slot, value] of Object.entries(values ?? {})) {
-    const text = slot === 'color' ? (COLOR_NAMES[lang][value as ColorId] ?? '') : String(value);
+    const text = slot === 'color' ? (COLOR_NAMES[lang][value as CardColor] ?? '') : String(value);
     if (text !== '') fillings.set(slot, text);
   }
   const name = target === undefined ? '' : (seats[target]?.name ?? '');

@@ -1,11 +1,12 @@
 import type { Locale } from '@/contracts/locales';
+import type { TableSpeed } from '@/contracts/table/speeds';
 import { OperationChain } from '@/platform/operation-chain';
 
 import { TalkChannel } from './channel';
 import { encodeTalkMemory, parseTalkMemory } from './memory';
 import { publicTalkKey, type PublicTalkState, type TalkSeat } from './state';
 import type { TalkStore } from './store';
-import { tableTalk, type TalkSpeed } from './table-talk';
+import { tableTalk } from './table-talk';
 
 /** What a screen shows of a table now. */
 export type TalkView = {
@@ -14,7 +15,7 @@ export type TalkView = {
   lang: Locale;
   /** Whether there is room for a line; false during the table's intro, for example. */
   enabled: boolean;
-  speed: TalkSpeed;
+  speed: TableSpeed;
 };
 
 /** A line that comes later than this no longer fits what the players see. */

@@ -1,12 +1,13 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 
 import type { Locale } from '@/contracts/locales';
+import type { TableSpeed } from '@/contracts/table/speeds';
 import { onForeground } from '@/platform/app-state';
 
 import type { TalkChannel } from './channel';
 import type { PublicTalkState, TalkSeat } from './state';
 import { tableTalkStore } from './store';
-import type { TalkSaid, TalkSpeed } from './table-talk';
+import type { TalkSaid } from './table-talk';
 import { TableTalker } from './table-talker';
 
 /**
@@ -18,7 +19,7 @@ export function useTableTalk(
   seats: TalkSeat[],
   lang: Locale,
   enabled = true,
-  speed: TalkSpeed = 'normal',
+  speed: TableSpeed = 'normal',
 ): TalkChannel {
   const [talker] = useState(() => new TableTalker(tableTalkStore));
 

@@ -1,13 +1,19 @@
 import type { PlayingCard } from '@/cards/trick/cards';
-import { isPenaltyContract, penaltyOf, TRIX_DEFAULTS } from '@/cards/trick/trix/score';
+import {
+  isPenaltyContract,
+  type PenaltyContract,
+  penaltyOf,
+  TRIX_DEFAULTS,
+} from '@/cards/trick/trix/score';
+import type { TrixContract } from '@/contracts/table/trix';
 import type { Taken, TakenMark } from '@/table/seat/seat-model';
-import { CONTRACT_IDS, type ContractId } from '@/words/trick-words';
+import { CONTRACT_IDS } from '@/words/trick-words';
 
 type Costs = { king: number; queen: number; diamond: number };
 
 /** What a card costs its taker; null when it costs nothing by itself. */
 export function trixCost(
-  contract: ContractId | null,
+  contract: TrixContract | null,
   { suit, rank }: PlayingCard,
   costs: Costs,
 ): number | null {
@@ -17,7 +23,7 @@ export function trixCost(
   return null;
 }
 
-const MARKS: Record<Exclude<ContractId, 'ladder'>, TakenMark> = {
+const MARKS: Record<PenaltyContract, TakenMark> = {
   king: 'king',
   queens: 'queen',
   diamonds: 'diamond',
@@ -29,7 +35,7 @@ const MARKS: Record<Exclude<ContractId, 'ladder'>, TakenMark> = {
  * when the points do not tell.
  */
 export function penaltyTaken(
-  contract: ContractId | null,
+  contract: TrixContract | null,
   points: number,
   doubled = false,
 ): Taken | null {
@@ -48,16 +54,16 @@ export type KingdomStep = 'done' | 'current' | 'open';
  * a log. The king is the player who calls the contracts.
  */
 export function kingdomProgress(
-  log: readonly { king: number; contract: ContractId }[] | undefined,
+  log: readonly { king: number; contract: TrixContract }[] | undefined,
   king: number,
-  current: ContractId | null,
-): Record<ContractId, KingdomStep> | null {
+  current: TrixContract | null,
+): Record<TrixContract, KingdomStep> | null {
   if (!log) return null;
   const played = log.filter((entry) => entry.king === king).map(({ contract }) => contract);
-  const step = (contract: ContractId): KingdomStep =>
+  const step = (contract: TrixContract): KingdomStep =>
     contract === current ? 'current' : played.includes(contract) ? 'done' : 'open';
   return Object.fromEntries(CONTRACT_IDS.map((id) => [id, step(id)])) as Record<
-    ContractId,
+    TrixContract,
     KingdomStep
   >;
 }

@@ -1,6 +1,7 @@
 import { itemAt } from '@/cards/item-at';
 import { type Trump } from '@/cards/trick/hand';
 import { isWhole } from '@/cards/trick/whole-numbers';
+import { SEATS } from '@/contracts/table/seat';
 
 export const FORTYONE_TRICKS = 13;
 
@@ -37,8 +38,6 @@ export type FortyOneOutcome = {
 };
 
 type Doubling = Pick<FortyOneRules, 'doubleFromSeven'>;
-
-const SEATS = [0, 1, 2, 3];
 
 export const bidValue = (bid: number, rules: Doubling = FORTYONE_DEFAULTS): number =>
   rules.doubleFromSeven && bid >= 7 ? 2 * bid : bid;

@@ -1,13 +1,10 @@
 import { itemAt } from '@/cards/item-at';
 import { type PlayingCard } from '@/cards/trick/cards';
 import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
+import { TRIX_CONTRACTS, type TrixContract } from '@/contracts/table/trix';
 
-import { isPenaltyContract, PENALTY_CONTRACTS } from './score';
-
-export { isPenaltyContract };
-
-export const TRIX_CONTRACTS = [...PENALTY_CONTRACTS, 'ladder'] as const;
-export type TrixContract = (typeof TRIX_CONTRACTS)[number];
+export { isPenaltyContract } from './score';
+export { TRIX_CONTRACTS };
 
 export const CONTRACTS_PER_KINGDOM = 5;
 export const KINGDOMS = 4;

@@ -2,6 +2,7 @@ import { itemAt } from '@/cards/item-at';
 import { isPlainRecord } from '@/cards/kernel';
 import { SUITS, type Suit } from '@/cards/trick/cards';
 import { isWhole } from '@/cards/trick/whole-numbers';
+import type { TrixContract } from '@/contracts/table/trix';
 
 import { LADDER_DEFAULTS } from './ladder';
 import { type DoubledPoints, type PenaltyCardTake, scoreCard } from './penalty-card';
@@ -109,7 +110,7 @@ const takeOf = ({ takenBy, holder, ledBy }: TakenCard): PenaltyCardTake => ({
 
 /** Returns the sum of the points that a contract gives to all seats. */
 export function contractTotal(
-  contract: PenaltyContract | 'ladder',
+  contract: TrixContract,
   rules: TrixRules = TRIX_DEFAULTS,
   finishScores: readonly number[] = LADDER_DEFAULTS.finishScores,
 ): number {

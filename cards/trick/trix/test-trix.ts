@@ -1,5 +1,6 @@
 import { playable } from '@/cards/trick/hand';
 import { pick } from '@/cards/trick/test-cards';
+import type { TrixContract } from '@/contracts/table/trix';
 
 import { doublableCards, scoreDoubledHand } from './doubling';
 import { dealTrix, playTrix, startTrixHand, trixHandFinished } from './hand';
@@ -11,7 +12,6 @@ import {
   settle,
   sevenOfHearts,
   startKingdom,
-  type TrixContract,
 } from './kingdom';
 import { ladderMoves, ladderScores, layCard, passLadder, startLadder } from './ladder';
 

@@ -1,5 +1,6 @@
-import type { Suit, trixKingdom } from '@/cards/trick';
+import type { Suit } from '@/cards/trick';
 import type { SheetGame } from '@/contracts/results';
+import type { TrixContract } from '@/contracts/table/trix';
 import type { RulesOf } from '@/scorebook/engine/house-rules';
 import type { RoundInput } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
@@ -28,7 +29,7 @@ export type EntryStep =
 
 export type EntryAction =
   | { type: 'back' | 'unplace' }
-  | { type: 'contract'; contract: trixKingdom.TrixContract }
+  | { type: 'contract'; contract: TrixContract }
   | { type: 'typed' | 'perQueen'; on: boolean }
   /** Answers the current question. */
   | { type: 'seat'; seat: number }

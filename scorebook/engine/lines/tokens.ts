@@ -1,4 +1,5 @@
-import type { Suit, trixKingdom } from '@/cards/trick';
+import type { Suit } from '@/cards/trick';
+import type { TrixContract } from '@/contracts/table/trix';
 import type { RedealReason } from '@/scorebook/engine/round';
 import type { RoundPoints } from '@/scorebook/engine/scoring/score-round';
 
@@ -11,7 +12,7 @@ type Card = { card: 'king' } | { card: 'queen'; suit: Suit };
 export type LineToken =
   | { kind: 'round'; qty: number }
   | { kind: 'king' | 'dealer'; seat: number }
-  | { kind: 'contract' | 'typed'; contract: trixKingdom.TrixContract }
+  | { kind: 'contract' | 'typed'; contract: TrixContract }
   | { kind: 'points'; seat: number; delta: number }
   | { kind: 'points'; team: number; delta: number }
   /**

@@ -1,4 +1,4 @@
-import type { trixKingdom } from '@/cards/trick';
+import type { TrixContract } from '@/contracts/table/trix';
 import { contractOf, isScored, isTrixRound, type SheetRound } from '@/scorebook/engine/round';
 import { type RoundPoints, roundPoints } from '@/scorebook/engine/scoring/score-round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
@@ -10,7 +10,7 @@ export type Progress = {
   /** In games with a dealer, how often the deal has passed to the next seat. */
   deals: number;
   /** The contracts that each seat has played as king, in the order of play. */
-  contracts: trixKingdom.TrixContract[][];
+  contracts: TrixContract[][];
   /** The king of the latest contract; null before the first one. */
   king: number | null;
   seats: number[];

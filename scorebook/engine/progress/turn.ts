@@ -1,4 +1,5 @@
 import { trixKingdom } from '@/cards/trick';
+import type { TrixContract } from '@/contracts/table/trix';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
@@ -49,7 +50,7 @@ export type SheetTurn =
       king: number;
       kingdom: number;
       contractNo: number;
-      remaining: trixKingdom.TrixContract[];
+      remaining: TrixContract[];
       boundary: boolean;
       done: boolean;
     }

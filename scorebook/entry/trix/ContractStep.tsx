@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { trixKingdom } from '@/cards/trick';
 import type { Locale } from '@/contracts/locales';
+import type { TrixContract } from '@/contracts/table/trix';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetText } from '@/games/kit/notebook';
 import { formatSigned } from '@/packages/ui/numbers';
@@ -14,7 +14,6 @@ import type { StepProps } from '@/scorebook/entry/entry-props';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
-type TrixContract = trixKingdom.TrixContract;
 type TrixRules = RulesOf<'trix'>;
 type ContractStepProps = Pick<StepProps, 'lang' | 'sheet' | 'onAction' | 'onRedeal' | 'busy'> & {
   rules: TrixRules;

@@ -7,13 +7,11 @@ import {
   SUITS,
   trickWinner,
   trix,
-  trixKingdom,
   trixLadder,
 } from '@/cards/trick';
+import type { TrixContract } from '@/contracts/table/trix';
 
 import { lowestBy, ofSuit, unseenCards } from './unseen';
-
-type Contract = trixKingdom.TrixContract;
 
 /**
  * Estimates how many tricks these cards of one suit take. Only high cards are likely to, unless
@@ -30,7 +28,7 @@ const danger = (cards: readonly PlayingCard[], rest: readonly PlayingCard[]): nu
  * Estimates the points that a hand brings in a contract. The numbers were measured over thousands
  * of hands.
  */
-function expectedPoints(hand: readonly PlayingCard[], contract: Contract): number {
+function expectedPoints(hand: readonly PlayingCard[], contract: TrixContract): number {
   // In the ladder, the lowest cards are the last that can be laid.
   const depth = hand.reduce((sum, { rank }) => sum + Math.max(0, 5 - rank), 0);
   if (contract === 'ladder') return 183 - 10 * depth;
@@ -57,8 +55,8 @@ function expectedPoints(hand: readonly PlayingCard[], contract: Contract): numbe
  */
 export const chooseContract = (
   hand: readonly PlayingCard[],
-  callable: readonly Contract[],
-): Contract =>
+  callable: readonly TrixContract[],
+): TrixContract =>
   lowestBy(
     callable,
     (contract) => trix.contractTotal(contract) / 4 - expectedPoints(hand, contract),

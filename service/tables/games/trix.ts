@@ -1,5 +1,10 @@
 import { type PlayingCard, playable, SUITS, trix, trixKingdom, trixLadder } from '@/cards/trick';
-import { TRIX_CONTRACTS, type TrixLogEntry, type TrixView } from '@/contracts/table/trix';
+import {
+  TRIX_CONTRACTS,
+  type TrixContract,
+  type TrixLogEntry,
+  type TrixView,
+} from '@/contracts/table/trix';
 import { Refusal } from '@/service/refusal';
 import {
   chooseContract,
@@ -168,15 +173,14 @@ export const trixGame: OnlineGame<State> = {
 const turnOf = ({ kingdom, penalty, ladder }: State): number =>
   ladder?.turn ?? penalty?.trick.turn ?? kingdom.king;
 
-const doublableContract = (contract: trixKingdom.TrixContract) =>
-  contract === 'king' || contract === 'queens';
+const doublableContract = (contract: TrixContract) => contract === 'king' || contract === 'queens';
 
 function doublable({ kingdom, hands }: State, seat: number): PlayingCard[] {
   const { current } = kingdom;
   return current && current !== 'ladder' ? trix.doublableCards(current, hands[seat]!) : [];
 }
 
-function startContract(state: State, contract: trixKingdom.TrixContract | undefined): State {
+function startContract(state: State, contract: TrixContract | undefined): State {
   const { kingdom, hands } = state;
   const { king } = kingdom;
   const next: State = {
