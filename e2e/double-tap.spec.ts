@@ -115,6 +115,28 @@ for (const [game, taps] of Object.entries(games)) {
   });
 }
 
+test('a second tap on the button that deletes a game of the score book only asks', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  const [setup] = games['Score Book'] as string[][];
+  for (const name of [/^Score Book/, ...setup, 'More', 'New game']) {
+    await fill(page);
+    await page.getByRole('button', { name, exact: true }).first().click();
+  }
+  await page.clock.pauseAt(Date.now() + 3_600_000);
+  const tap = await tapperAt(page, page.getByRole('button', { name: 'Delete', exact: true }));
+  await tap();
+  const keep = page.getByRole('button', { name: 'Keep it', exact: true });
+  await expect(keep).toBeVisible();
+  await page.clock.runFor(600);
+  await tap(60);
+  await page.clock.runFor(1000);
+  await expect(keep).toBeVisible();
+});
+
 async function startVoting(page: Page): Promise<void> {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Games' }).click();

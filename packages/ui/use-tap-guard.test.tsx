@@ -3,6 +3,7 @@ import type { GestureResponderEvent } from 'react-native';
 
 import { touchPause } from '@/platform/touch-pause';
 
+import { DeleteDialog } from './DeleteDialog';
 import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from './use-tap-guard';
 
 jest.useFakeTimers();
@@ -94,4 +95,27 @@ describe('after a page that may load slowly has changed, a tap', () => {
     expect(isIgnored(100, 440)).toBe(false);
     expect(isIgnored(100, 440)).toBe(false);
   });
+});
+
+test('a finger that taps on after it has asked to delete something must rest before it can confirm', () => {
+  const dialog = (visible: boolean) => (
+    <DeleteDialog
+      busy={false}
+      cancel="Keep it"
+      confirm="Delete it"
+      lang="en"
+      onClose={() => undefined}
+      onConfirm={() => undefined}
+      question="Delete it?"
+      visible={visible}
+    />
+  );
+  const page = render(dialog(false));
+  jest.advanceTimersByTime(5000);
+  expect(isIgnored(100, 500)).toBe(false);
+  page.rerender(dialog(true));
+  jest.advanceTimersByTime(600);
+  expect(isIgnored(100, 500)).toBe(true);
+  jest.advanceTimersByTime(710);
+  expect(isIgnored(100, 500)).toBe(false);
 });

@@ -31,9 +31,10 @@ export function useSlowTapGuard(step: string | false | null): void {
 }
 
 /**
- * Like `useTapGuard`, for pages where one tap too many starts the game or removes a player: even
- * after a single tap, the finger has to rest before it can press the same spot again.
+ * Like `useTapGuard`, for pages where one tap too many does harm: it starts the game, removes a
+ * player, or answers the question whether to delete something. Even after a single tap, the finger
+ * has to rest before it can press the same spot again.
  */
-export function useRiskyTapGuard(step: string | false | null): void {
+export function useRiskyTapGuard(step: string | boolean | null): void {
   useGuard(String(step), step ? 'risky' : 'fresh');
 }
