@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { openGameHistory, saveGameResult } from '@/games/history/game-history';
@@ -11,7 +12,7 @@ import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
-import { ArtIcon } from '@/packages/ui/kit';
+import { ArtIcon, ui } from '@/packages/ui/kit';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { onForeground } from '@/platform/app-state';
@@ -172,7 +173,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
     </>
   );
   return (
-    <>
+    <View style={[ui.stack, ui.column]}>
       <GameHeader icon="game-domino" lang={lang} title={gameTitle('domino', lang)} />
       {saved && <VisuallyHidden>{newsOf(saved, lang)}</VisuallyHidden>}
       {!loading && onRemote && !saved && (
@@ -216,7 +217,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
           table(saved)
         )}
       </SavedGame>
-    </>
+    </View>
   );
 }
 

@@ -1,9 +1,10 @@
 import { StyleSheet } from 'react-native';
 
+import { ui } from '@/packages/ui/kit';
 import { fonts, hues } from '@/packages/ui/palette';
 
 export const gameStyles = StyleSheet.create({
-  page: { flexGrow: 1, gap: 18, paddingBottom: 24 },
+  page: { ...ui.column, gap: 18, paddingBottom: 24 },
   title: { fontFamily: fonts.bold, fontSize: 25, lineHeight: 36, color: hues.ivory },
   body: { fontFamily: fonts.text, fontSize: 13, lineHeight: 23, color: '#C5CAEB' },
   label: {

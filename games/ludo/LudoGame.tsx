@@ -13,7 +13,7 @@ import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
-import { ArtIcon } from '@/packages/ui/kit';
+import { ArtIcon, ui } from '@/packages/ui/kit';
 import { colon, isolate, isRtl } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
@@ -128,7 +128,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   };
 
   return (
-    <>
+    <View style={[ui.stack, ui.column]}>
       <GameHeader icon="game-ludo" lang={lang} size={52} title={gameTitle('ludo', lang)} />
       {!loading && onRemote && !saved && (
         <GameButton disabled={busy} onPress={onRemote} secondary>
@@ -150,6 +150,6 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
       >
         {!saved ? setup() : over ? end(saved) : table(saved)}
       </SavedGame>
-    </>
+    </View>
   );
 }

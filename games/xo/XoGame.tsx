@@ -14,7 +14,7 @@ import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
-import { ArtIcon } from '@/packages/ui/kit';
+import { ArtIcon, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
@@ -153,7 +153,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
   };
 
   return (
-    <>
+    <View style={[ui.stack, ui.column]}>
       <View ref={top}>
         <GameHeader icon="game-xo" lang={lang} title={gameTitle('xo', lang)} />
       </View>
@@ -196,7 +196,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
           </>
         )}
       </SavedGame>
-    </>
+    </View>
   );
 }
 

@@ -197,6 +197,8 @@ export const ui = StyleSheet.create({
 
   panel: { gap: 14, padding: 18, borderRadius: 22, borderWidth: 1, borderColor: palette.line },
   stack: { gap: 16 },
+  /** Keeps a page of text and buttons narrow on screens whose frame is wide enough for a table. */
+  column: { flexGrow: 1, width: '100%', maxWidth: 608, alignSelf: 'center' },
   row: { alignItems: 'center', gap: 12 },
 
   action: {

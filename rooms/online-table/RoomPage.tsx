@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isCardGame } from '@/contracts/table/games';
+import type { RoomView } from '@/contracts/table/view';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { gameIconName } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
@@ -41,7 +42,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
   const late = !room && session?.kind === 'join' && chairs.length > 0;
 
   return (
-    <View style={ui.stack}>
+    <View style={[ui.stack, !(room && needsWidth(room)) && ui.column]}>
       <PageHeader screen={screen} />
       {!(room && isCardGame(room.game)) && (
         <View style={lineStyle(lang)}>
@@ -106,6 +107,11 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
       )}
     </View>
   );
+}
+
+/** Whether the page shows a card table, or a board that may have its controls beside it. */
+function needsWidth({ game, phase }: RoomView): boolean {
+  return isCardGame(game) || (phase !== 'lobby' && (game === 'ludo' || game === 'domino'));
 }
 
 function PageHeader({ screen }: { screen: TableScreen }) {
