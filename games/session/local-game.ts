@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useRiskyTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
 import type { DeviceStoreHandle, OpenDeviceStore } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable, useObservable } from '@/platform/observable';
@@ -194,13 +194,7 @@ export function useLocalGame<Saved extends Played, Session extends LocalSession<
   const state = useObservable(game);
   const { loading, loadFailure, resuming, discarding, saved } = state;
   const { phase, turn } = saved?.game ?? {};
-  useTapGuard(
-    loading,
-    loadFailure,
-    resuming,
-    discarding,
-    saved !== null,
-    phase && `${phase} ${turn}`,
-  );
+  useTapGuard(loading, loadFailure, resuming, saved !== null, phase && `${phase} ${turn}`);
+  useRiskyTapGuard(discarding);
   return state;
 }
