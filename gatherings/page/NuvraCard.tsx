@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   Image,
   type ImageSourcePropType,
@@ -13,7 +13,7 @@ import type { Locale } from '@/contracts/locales';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { joinParts } from '@/gatherings/hub/words';
 import { useFontScale } from '@/packages/ui/font-scale';
-import { Action, Note, Paragraph, ui } from '@/packages/ui/kit';
+import { Action, Note, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
 import { fonts, gradients, palette } from '@/packages/ui/palette';
 import type { IconName } from '@/packages/ui/pictures';
@@ -44,17 +44,27 @@ type NuvraCardProps = {
 
 const countInk = { coming: palette.mint, maybe: palette.gold, no: palette.cream };
 const MOST_FACES = 6;
+/** A window of at least this height has space for more of the picture above the title and the faces. */
+const HIGH_WINDOW = 760;
 
 /** Shows a gathering at a glance, with a button for what to do next. */
 export function NuvraCard(props: NuvraCardProps) {
   const { lang, art, back, chip, live, roleLine, name, occasion, whenLine } = props;
   const { counts, faces = [], facesLine, action, actionNote } = props;
-  const narrow = isNarrow(useWindowDimensions().width);
+  const { width, height } = useWindowDimensions();
+  const narrow = isNarrow(width);
+  // Read only once: a browser's window becomes lower when the keyboard opens, which would move the
+  // field that the guest has just tapped.
+  const [isHigh] = useState(height >= HIGH_WINDOW);
   const fontScale = useFontScale();
   const text = textStyle(lang);
+  const minHeight = faces.length > 0 && isHigh ? 250 : narrow ? 176 : 196;
   return (
-    <LinearGradient colors={gradients.panel} style={styles.card}>
-      <View style={[styles.hero, { minHeight: narrow ? 176 : 196 }]}>
+    <LinearGradient
+      colors={gradients.panel}
+      style={[styles.card, { paddingBottom: counts || action ? 10 : 0 }]}
+    >
+      <View style={[styles.hero, { minHeight }]}>
         <Image resizeMode="cover" source={art} style={styles.art} />
         <View style={ui.shine} />
         <View style={[styles.top, lineStyle(lang)]}>
@@ -72,6 +82,22 @@ export function NuvraCard(props: NuvraCardProps) {
             {name}
           </Text>
           <Text style={[styles.when, text]}>{whenLine}</Text>
+          {faces.length > 0 && (
+            <View style={[styles.people, lineStyle(lang)]}>
+              <FaceRow faces={faces} lang={lang} />
+              {facesLine !== undefined && (
+                <Text
+                  style={[
+                    styles.when,
+                    text,
+                    { flexGrow: 1, flexBasis: facesLine.length * HALF_LETTER * fontScale },
+                  ]}
+                >
+                  {facesLine}
+                </Text>
+              )}
+            </View>
+          )}
         </View>
       </View>
 
@@ -90,18 +116,6 @@ export function NuvraCard(props: NuvraCardProps) {
           })}
         </View>
       )}
-      {faces.length > 0 && (
-        <View style={[styles.people, lineStyle(lang)]}>
-          <FaceRow faces={faces} lang={lang} />
-          {facesLine !== undefined && (
-            <View
-              style={[styles.facesLine, { flexBasis: facesLine.length * HALF_LETTER * fontScale }]}
-            >
-              <Paragraph lang={lang}>{facesLine}</Paragraph>
-            </View>
-          )}
-        </View>
-      )}
       {action && (
         <View style={styles.action}>
           <Action {...action} lang={lang}>
@@ -114,7 +128,7 @@ export function NuvraCard(props: NuvraCardProps) {
   );
 }
 
-const FACE = 30;
+const FACE = 26;
 /**
  * Half the usual width of a letter: `facesLine` stands beside the faces if two lines are enough
  * there.
@@ -140,13 +154,12 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: palette.line,
     overflow: 'hidden',
-    paddingBottom: 10,
     gap: 10,
   },
   art: { position: 'absolute', top: 0, left: 0, width: '100%', height: '100%' },
-  hero: { justifyContent: 'space-between', gap: 4 },
+  hero: { justifyContent: 'space-between' },
   /** Above the shade of the title, which would darken the button. */
-  top: { zIndex: 1, alignItems: 'center', gap: 8, padding: 10, paddingBottom: 0 },
+  top: { zIndex: 1, alignItems: 'center', gap: 8, padding: 8, paddingBottom: 0 },
   chip: {
     flexShrink: 1,
     paddingHorizontal: 12,
@@ -162,7 +175,7 @@ const styles = StyleSheet.create({
     color: palette.cream,
   },
   live: { borderColor: '#FF9A8B', backgroundColor: '#B8392D' },
-  title: { padding: 16, paddingTop: 0, paddingBottom: 12 },
+  title: { paddingHorizontal: 16, paddingBottom: 8 },
   role: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },
   name: { fontFamily: fonts.bold, fontSize: 25, lineHeight: 35, color: palette.cream },
   narrowName: { fontSize: 22, lineHeight: 32 },
@@ -187,9 +200,7 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     alignItems: 'center',
     columnGap: 10,
-    rowGap: 4,
-    paddingHorizontal: 16,
+    paddingTop: 3,
   },
-  facesLine: { flexGrow: 1 },
   action: { gap: 8, paddingHorizontal: 16 },
 });

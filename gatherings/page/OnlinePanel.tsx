@@ -20,7 +20,7 @@ export function OnlinePanel({ lang, view, busy, onEnter }: OnlinePanelProps) {
   const here = deviceZone();
   const opensAt = roomOpensAt(startsAt, roomOpensMinutes ?? undefined);
   return (
-    <Panel>
+    <Panel dense>
       <View>
         <Heading lang={lang} small>
           {words.onlinePlace}

@@ -16,10 +16,8 @@ import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { StickyFoot } from '@/packages/ui/StickyFoot';
 import { colon, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copy } from '@/words/app/copy';
 
 import { AvatarPicker } from './AvatarPicker';
@@ -81,8 +79,6 @@ type ReplyPanelProps = {
 export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) {
   const [choosing, setChoosing] = useState(false);
   const [sent, setSent] = useState(false);
-  /** Whether a field for a number has the focus, which the button must not cover. */
-  const [counting, setCounting] = useState(false);
   const { mine, undecided, preview, rsvpClosed, locked, lead } = view;
   const { busy, faceChosen } = state;
   const form = preview ? BLANK_REPLY : state.form;
@@ -91,8 +87,6 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
   const fixed = busy || locked;
   const fontScale = useFontScale();
   const unchanged = isSaved(mine, form);
-  // Once the reply is saved, the button may uncover a field under the finger.
-  useTapGuard(...Object.values(mine ?? {}));
 
   const typeName = (name: string) => {
     const chosenAvatarId = faceChosen || mine ? form.avatarId : undefined;
@@ -110,9 +104,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         editable={!fixed}
         keyboardType="number-pad"
         maxLength={2}
-        onBlur={() => setCounting(false)}
         onChangeText={(text) => hub.type({ [part]: normalizeTrimmed(text).replace(/\D/g, '') })}
-        onFocus={() => setCounting(true)}
         selectTextOnFocus
         style={[
           ui.input,
@@ -132,88 +124,75 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         : '';
 
   return (
-    <Panel>
-      <View style={styles.reply}>
-        <Heading lang={lang} small>
-          {rsvpClosed && !preview ? nuvraGamesCopy[lang].rsvpClosed : words.coming}
-        </Heading>
-        <View style={[styles.who, lineStyle(lang)]}>
-          <Press
-            aria-label={avatar}
-            disabled={fixed}
-            onPress={() => setChoosing(true)}
-            role="button"
-          >
-            <GuestFace avatarId={form.avatarId} ring={guestRings[form.color]} size={52} />
-          </Press>
-          <View style={styles.part}>
-            <TextInput
-              aria-label={words.yourName}
-              autoCorrect={false}
-              editable={!fixed}
-              maxLength={40}
-              onChangeText={typeName}
-              style={[
-                ui.input,
-                nameStyle(lang),
-                styles.name,
-                { paddingTop: NAME_LABEL * fontScale },
-                form.name === '' && !fixed && styles.wanted,
-              ]}
-              value={form.name}
-            />
-            <View aria-hidden style={styles.nameLabel}>
-              <Note lang={lang}>{words.yourName}</Note>
-            </View>
+    <Panel dense>
+      <Heading lang={lang} small>
+        {rsvpClosed && !preview ? nuvraGamesCopy[lang].rsvpClosed : words.coming}
+      </Heading>
+      <View style={[styles.who, lineStyle(lang)]}>
+        <Press aria-label={avatar} disabled={fixed} onPress={() => setChoosing(true)} role="button">
+          <GuestFace avatarId={form.avatarId} ring={guestRings[form.color]} size={52} />
+        </Press>
+        <View style={styles.part}>
+          <TextInput
+            aria-label={words.yourName}
+            autoCorrect={false}
+            editable={!fixed}
+            maxLength={40}
+            onChangeText={typeName}
+            style={[
+              ui.input,
+              nameStyle(lang),
+              styles.name,
+              { paddingTop: NAME_LABEL * fontScale },
+              form.name === '' && !fixed && styles.wanted,
+            ]}
+            value={form.name}
+          />
+          <View aria-hidden style={styles.nameLabel}>
+            <Note lang={lang}>{words.yourName}</Note>
           </View>
         </View>
-        <View style={[styles.answers, lineStyle(lang)]}>
-          {GUEST_STATUSES.map((status) => {
-            const selected = !preview && form.status === status;
-            return (
-              <Press
-                aria-selected={selected}
-                disabled={fixed}
-                key={status}
-                onPress={() => hub.type({ status })}
-                role="button"
-                style={[
-                  styles.answer,
-                  { flexBasis: ANSWER_WIDTH * fontScale },
-                  selected && styles[status],
-                  fixed && styles.fixed,
-                ]}
-              >
-                <Text style={[styles.answerText, selected && styles.selectedText]}>
-                  {answerWord(lang, status)}
-                </Text>
-              </Press>
-            );
-          })}
-        </View>
       </View>
-      <StickyFoot
-        foot={
-          <Action
-            disabled={fixed || form.name.trim() === '' || unchanged || undecided}
-            icon="ui-vote"
-            lang={lang}
-            onPress={() => {
-              setSent(true);
-              onSave();
-            }}
-            secondary={lead !== 'reply' || unchanged || undecided}
-          >
-            {busy ? saving : words.saveRsvp}
-          </Action>
-        }
-        sticks={!locked && !unchanged && !undecided && !counting}
+      <View style={[styles.answers, lineStyle(lang)]}>
+        {GUEST_STATUSES.map((status) => {
+          const selected = !preview && form.status === status;
+          return (
+            <Press
+              aria-selected={selected}
+              disabled={fixed}
+              key={status}
+              onPress={() => hub.type({ status })}
+              role="button"
+              style={[
+                styles.answer,
+                { flexBasis: ANSWER_WIDTH * fontScale },
+                selected && styles[status],
+                fixed && styles.fixed,
+              ]}
+            >
+              <Text style={[styles.answerText, selected && styles.selectedText]}>
+                {answerWord(lang, status)}
+              </Text>
+            </Press>
+          );
+        })}
+      </View>
+      <View style={[styles.numbers, lineStyle(lang)]}>
+        {number('adults')}
+        {number('kids')}
+      </View>
+      <Action
+        disabled={fixed || form.name.trim() === '' || unchanged || undecided}
+        icon="ui-vote"
+        lang={lang}
+        onPress={() => {
+          setSent(true);
+          onSave();
+        }}
+        secondary={lead !== 'reply' || unchanged || undecided}
       >
-        <View style={[styles.numbers, lineStyle(lang)]}>
-          {number('adults')}
-          {number('kids')}
-        </View>
-      </StickyFoot>
+        {busy ? saving : words.saveRsvp}
+      </Action>
       <LiveRegion answer={sent && unchanged} arriving={false}>
         {note !== '' && (
           <Paragraph accent lang={lang}>
@@ -233,7 +212,6 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
 }
 
 const styles = StyleSheet.create({
-  reply: { gap: 10 },
   who: { alignItems: 'center', gap: 12 },
   part: { flex: 1 },
   name: { paddingBottom: 2 },
@@ -242,11 +220,11 @@ const styles = StyleSheet.create({
   wanted: { borderColor: palette.mint },
   numbers: { flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
   number: { alignItems: 'center', gap: 8 },
-  digits: { width: 52, paddingHorizontal: 4, minHeight: 48, textAlign: 'center', fontSize: 16 },
+  digits: { width: 44, paddingHorizontal: 4, minHeight: 44, textAlign: 'center', fontSize: 16 },
   answers: { flexWrap: 'wrap', gap: 8 },
   answer: {
     flexGrow: 1,
-    minHeight: 54,
+    minHeight: 48,
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 4,

@@ -6,35 +6,22 @@ import {
   useEffect,
   useEffectEvent,
   useRef,
-  useState,
 } from 'react';
 import { ScrollView, type View } from 'react-native';
-
-import { useResponsiveFrame } from './scroll-frame';
 
 export type Area = RefObject<ScrollView | null>;
 
 export const AreaContext = createContext<Area | null>(null);
-/** What is called whenever the area scrolls. */
-const FollowersContext = createContext<Set<() => void> | null>(null);
 
-type ScrollAreaProps = Omit<ComponentProps<typeof ScrollView>, 'ref' | 'onScroll'> & { ref?: Area };
+type ScrollAreaProps = Omit<ComponentProps<typeof ScrollView>, 'ref'> & { ref?: Area };
 
 /** A `ScrollView` whose content can scroll itself into view, for example an error message. */
 export function ScrollArea({ ref, ...props }: ScrollAreaProps) {
   const own = useRef<ScrollView>(null);
   const area = ref ?? own;
-  const [followers] = useState(() => new Set<() => void>());
   return (
     <AreaContext value={area}>
-      <FollowersContext value={followers}>
-        <ScrollView
-          {...props}
-          onScroll={() => followers.forEach((follow) => follow())}
-          ref={area}
-          scrollEventThrottle={16}
-        />
-      </FollowersContext>
+      <ScrollView {...props} ref={area} />
     </AreaContext>
   );
 }
@@ -92,29 +79,6 @@ export function useBringIntoView(view: RefObject<View | null>, aim: Aim = 'anywh
   return () => {
     if (view.current && area?.current) bringIntoView(view.current, area.current, aim);
   };
-}
-
-/**
- * Calls `tell` with how far a view reaches below the visible part of the `ScrollArea`, negative if
- * it ends above: after each drawing, and while the user scrolls.
- */
-export function useOverhang(view: RefObject<View | null>, tell: (overhang: number) => void): void {
-  const area = useContext(AreaContext);
-  const followers = useContext(FollowersContext);
-  // Draws again when the area changes its size.
-  useResponsiveFrame();
-  const follow = useEffectEvent(() => {
-    if (!view.current || !area?.current) return;
-    measure(view.current, area.current, ({ bottom, offset, height }) =>
-      tell(bottom - offset - height),
-    );
-  });
-  useEffect(() => follow());
-  useEffect(() => {
-    const onScroll = () => follow();
-    followers?.add(onScroll);
-    return () => void followers?.delete(onScroll);
-  }, [followers]);
 }
 
 /**

@@ -62,9 +62,14 @@ export function Note({ children, lang }: TextLineProps) {
   return <Text style={[ui.body, styles.note, textStyle(lang)]}>{children}</Text>;
 }
 
-export function Panel({ children }: PropsWithChildren) {
+type PanelProps = PropsWithChildren<{
+  /** Leaves less free space, so that a long form fits on a small phone. */
+  dense?: boolean;
+}>;
+
+export function Panel({ children, dense = false }: PanelProps) {
   return (
-    <LinearGradient colors={gradients.panel} style={ui.panel}>
+    <LinearGradient colors={gradients.panel} style={[ui.panel, dense && styles.dense]}>
       {children}
     </LinearGradient>
   );
@@ -264,6 +269,7 @@ export const ui = StyleSheet.create({
 
 const styles = StyleSheet.create({
   filling: { flexGrow: 1 },
+  dense: { gap: 8, paddingVertical: 10 },
   smallHeading: { fontSize: 22, lineHeight: 32 },
   accent: { color: palette.mint },
   note: { fontSize: 12, lineHeight: 19 },
