@@ -183,13 +183,17 @@ test('the focus is never lost while a host plans a gathering with the keyboard',
   await press('Next');
   await expect(page.getByRole('heading').and(focus)).toBeVisible();
   await type('City', 'Amsterdam');
+  const year = new Date().getFullYear() + 1;
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
-  // The first press may only close the browser's own calendar.
-  await expect(async () => {
-    await page.keyboard.press('Escape');
-    await expect(page.getByRole('button', { name: /^Choose date/ })).toBeFocused({ timeout: 300 });
-  }).toPass();
+  await page.keyboard.type(`0505${year}`);
+  await page.keyboard.press('Enter');
+  await expect(button(page, `Choose date · 5/5/${year}`)).toBeFocused();
+  await page.getByRole('button', { name: /^Choose time/ }).click();
+  await page.keyboard.type('0909');
+  await page.keyboard.press('Escape');
+  // The browser's field may have a clock with 12 or with 24 hours.
+  await expect(page.getByRole('button', { name: /^Choose time · (09|21):09$/ })).toBeFocused();
   await press('Next');
   await press('Send the invitation');
   await expect(page.getByRole('dialog').locator(':focus')).toBeVisible();

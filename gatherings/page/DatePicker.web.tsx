@@ -16,7 +16,8 @@ export function DatePicker({ mode, value, label, onPick, onClose }: DatePickerPr
     const opener = document.activeElement as HTMLElement | null;
     field.focus();
     try {
-      input.current?.showPicker();
+      // Beside a keyboard, the picker would take the keys with which the user types a time.
+      if (matchMedia('(pointer: coarse)').matches) field.showPicker();
     } catch {
       // Some browsers open their picker only after a tap on the field itself.
     }
@@ -28,12 +29,19 @@ export function DatePicker({ mode, value, label, onPick, onClose }: DatePickerPr
     <input
       aria-label={label}
       defaultValue={dateInput(value)[mode]}
+      // Keeps years at four digits.
+      max={mode === 'date' ? '9999-12-31' : undefined}
       onBlur={onClose}
       onChange={({ target }) => {
         const picked = (mode === 'date' ? withDate : withTime)(value, target.value);
         if (picked) onPick(picked);
       }}
-      onKeyDown={({ key }) => (key === 'Enter' || key === 'Escape') && onClose()}
+      onKeyDown={(event) => {
+        if (event.key !== 'Enter' && event.key !== 'Escape') return;
+        // Otherwise Enter would also press the button, which gets the focus back, and open this again.
+        event.preventDefault();
+        onClose();
+      }}
       ref={input}
       style={style}
       type={mode}

@@ -9,14 +9,14 @@ export function dateInput(value: Date): Record<'date' | 'time', string> {
 }
 
 /**
- * Returns `value` with the typed day; null while the year is still being typed, such as 0020 for
- * 2026.
+ * Returns `value` with the typed day; null while a part is missing, or while the year is still being
+ * typed, such as 0202 for 2026. A year of two digits, such as 0026, is one of this century.
  */
 export function withDate(value: Date, text: string): Date | null {
   const [year = 0, month = 0, day = 0] = text.split('-').map(Number);
-  if (year < 2000) return null;
+  if (text === '' || (year >= 100 && year < 2000)) return null;
   const changed = new Date(value);
-  changed.setFullYear(year, month - 1, day);
+  changed.setFullYear(year < 100 ? 2000 + year : year, month - 1, day);
   return changed;
 }
 
