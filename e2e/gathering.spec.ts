@@ -183,6 +183,7 @@ test('the focus is never lost while a host plans a gathering with the keyboard',
   await press('Next');
   await expect(page.getByRole('heading').and(focus)).toBeVisible();
   await type('City', 'Amsterdam');
+  // In the browser's own fields, the day or the month comes first, and a clock has 12 or 24 hours.
   const year = new Date().getFullYear() + 1;
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
@@ -192,7 +193,6 @@ test('the focus is never lost while a host plans a gathering with the keyboard',
   await page.getByRole('button', { name: /^Choose time/ }).click();
   await page.keyboard.type('0909');
   await page.keyboard.press('Escape');
-  // The browser's field may have a clock with 12 or with 24 hours.
   await expect(page.getByRole('button', { name: /^Choose time · (09|21):09$/ })).toBeFocused();
   await press('Next');
   await press('Send the invitation');

@@ -16,7 +16,7 @@ export function DatePicker({ mode, value, label, onPick, onClose }: DatePickerPr
     const opener = document.activeElement as HTMLElement | null;
     field.focus();
     try {
-      // Beside a keyboard, the picker would take the keys with which the user types a time.
+      // On a computer, an open picker would take the keys with which the user types a time.
       if (matchMedia('(pointer: coarse)').matches) field.showPicker();
     } catch {
       // Some browsers open their picker only after a tap on the field itself.
@@ -29,7 +29,7 @@ export function DatePicker({ mode, value, label, onPick, onClose }: DatePickerPr
     <input
       aria-label={label}
       defaultValue={dateInput(value)[mode]}
-      // Keeps years at four digits.
+      // Without it, some browsers take years of six digits.
       max={mode === 'date' ? '9999-12-31' : undefined}
       onBlur={onClose}
       onChange={({ target }) => {
@@ -38,7 +38,7 @@ export function DatePicker({ mode, value, label, onPick, onClose }: DatePickerPr
       }}
       onKeyDown={(event) => {
         if (event.key !== 'Enter' && event.key !== 'Escape') return;
-        // Otherwise Enter would also press the button, which gets the focus back, and open this again.
+        // Or Enter would also press the button that gets the focus back, and open this anew.
         event.preventDefault();
         onClose();
       }}

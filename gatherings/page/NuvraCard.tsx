@@ -44,7 +44,7 @@ type NuvraCardProps = {
 
 const countInk = { coming: palette.mint, maybe: palette.gold, no: palette.cream };
 const MOST_FACES = 6;
-/** A window of at least this height has space for more of the picture above the title and the faces. */
+/** In a window of at least this height, guests see more of the picture above the title. */
 const HIGH_WINDOW = 760;
 
 /** Shows a gathering at a glance, with a button for what to do next. */

@@ -5,7 +5,7 @@ test('a browser’s field changes the day or the time, never both', () => {
   expect(dateInput(value)).toEqual({ date: '2027-01-31', time: '19:30' });
   expect(withDate(value, '2027-02-03')).toEqual(new Date(2027, 1, 3, 19, 30));
   expect(withTime(value, '08:05')).toEqual(new Date(2027, 0, 31, 8, 5));
-  // A field for a date has four digits for the year, also if the user types only the last two.
+  // What a browser's field holds after the user has typed only "27" as the year.
   expect(withDate(value, '0027-02-03')).toEqual(new Date(2027, 1, 3, 19, 30));
   expect([withDate(value, '0202-02-03'), withDate(value, ''), withTime(value, '')]).toEqual([
     null,

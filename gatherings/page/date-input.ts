@@ -9,8 +9,8 @@ export function dateInput(value: Date): Record<'date' | 'time', string> {
 }
 
 /**
- * Returns `value` with the typed day; null while a part is missing, or while the year is still being
- * typed, such as 0202 for 2026. A year of two digits, such as 0026, is one of this century.
+ * Returns `value` with the typed day; null while a part is missing, or while the year is still
+ * being typed, such as 0202 for 2026. A year of two digits, such as 0026, is one of this century.
  */
 export function withDate(value: Date, text: string): Date | null {
   const [year = 0, month = 0, day = 0] = text.split('-').map(Number);
