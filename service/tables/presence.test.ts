@@ -314,3 +314,23 @@ test.each(['yesno', 'chain'] as const)(
     );
   },
 );
+
+test('guess the film: the judge who has stood in and the one who has come back may both tap “Correct”', async () => {
+  const { code, seats, waitWith } = await playing('charades', 'Lina', 'Omar', 'Salma', 'Karim');
+  const judgeOf = async () => {
+    const { teamGame, players } = await seats[0].look(code);
+    return seats.find(({ playerId }) => playerId === players[teamGame!.referee]!.id)!;
+  };
+  const proper = await judgeOf();
+  await waitWith(...seats.filter((seat) => seat !== proper));
+  const judges = [await judgeOf(), proper];
+  for (const judge of judges) await judge.look(code);
+  await judges[0]!.act(code, 'team-prepare', { text: 'The Long Night' });
+  for (const seat of seats) await seat.act(code, 'team-ready');
+
+  const { revision } = await seats[0].look(code);
+  for (const judge of judges) {
+    const answer = await judge.act(code, 'team-correct', { revision });
+    expect(answer).toMatchObject({ status: 200, teamGame: { phase: 'result', scores: [1, 0] } });
+  }
+});

@@ -56,7 +56,15 @@ const MISTIMED: Refusal['code'][] = ['wrong_phase', 'not_your_turn', 'invalid_ch
  * Actions that another player or the clock may already have done. A phone that comes second gets
  * the new view, not a refusal.
  */
-const HARMLESS_WHEN_LATE = ['tarneeb-next', 'color-next', 'party-claim', 'party-timeout', 'hide'];
+const HARMLESS_WHEN_LATE = [
+  'tarneeb-next',
+  'color-next',
+  'party-claim',
+  'party-timeout',
+  'team-claim',
+  'team-correct',
+  'hide',
+];
 
 type Options = RunningOptions & {
   /** Returns the gathering's host, then the guests in the order of their first replies. */
@@ -353,12 +361,12 @@ export class Tables {
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const isOld = action.revision !== undefined && action.revision < table.revision;
+      const isMistimed = isOld && MISTIMED.includes(error.code);
       // A player who taps is there again, even if the computer was faster with the move.
       const back = bringBack(table, self.id, game, moment);
-      if (isOld && error.code === 'wrong_phase' && HARMLESS_WHEN_LATE.includes(action.type))
-        return back;
+      if (isMistimed && HARMLESS_WHEN_LATE.includes(action.type)) return back;
       if (isPlayedFor(table, self.id)) this.running.commit(table, this.running.endBreak(back));
-      throw isOld && MISTIMED.includes(error.code) ? new Refusal('stale_revision') : error;
+      throw isMistimed ? new Refusal('stale_revision') : error;
     }
   }
 
