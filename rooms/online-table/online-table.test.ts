@@ -1,5 +1,6 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { flushPromises, laterAnswer } from '@/account/test-service';
+import type { Guest } from '@/contracts/guest';
 import { playerId } from '@/contracts/table/test-views';
 import { CODE, roomSession, uuidOf } from '@/rooms/seat/test-sessions';
 
@@ -160,6 +161,20 @@ describe('a new table', () => {
     await table.restart();
     await table.create();
     expect(sent('POST /api/nuvra/ABCDEFGH/games')).toMatchObject([{ game, ...options }]);
+  });
+
+  test('with another face there leaves the profile its own name', async () => {
+    const onIdentity = jest.fn();
+    const couple = { id: uuidOf(9), name: 'Salma & Omar', avatarId: 5, status: 'coming' };
+    const guests = [couple as Guest];
+    const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests, myGuestId: couple.id };
+    const { table, service } = testTable({ gathering, onIdentity });
+    service.answers['POST /api/nuvra/ABCDEFGH/games'] = service.answers[CREATE]!;
+    await table.restart();
+    table.editForm({ avatarId: 20, changedHere: true });
+    await table.create();
+    expect(table.snapshot().session?.identity.name).toBe('Salma & Omar');
+    expect(onIdentity).toHaveBeenCalledWith({ name: 'Salma', avatarId: 20, changedHere: true });
   });
 
   test('against the computer can be opened at once if the earlier one has expired', async () => {

@@ -9,6 +9,7 @@ import type { RoomSession } from '@/rooms/seat/room-session';
 import type { AccountAtTable } from './account-at-table';
 import type { FormSuggestions } from './form-suggestions';
 import { createBody, type CreateOptions, creatingSession, joiningSession } from './new-session';
+import { usualIdentity } from './opening';
 import type { PlayedTable } from './played-table';
 import type { SeatEnding } from './seat-ending';
 import type { SeatKeeper } from './seat-keeper';
@@ -225,7 +226,11 @@ export class SeatTaker {
     await this.noteTable(session, room);
     const { name, avatarId } = session.identity;
     const { changedHere } = this.state.snapshot().form;
-    this.deps.opening().onIdentity({ name, avatarId, changedHere });
+    const opening = this.deps.opening();
+    // A gathering may list the player by another name, as "Huda & Karim". If they only change the
+    // face, their profile keeps its own name.
+    const own = name === usualIdentity(opening).name && opening.profile.name;
+    opening.onIdentity({ name: own || name, avatarId, changedHere });
     await this.parts.table.showArrived(room);
   }
 
