@@ -263,9 +263,10 @@ const BEGINNINGS = [
  */
 export function knownAvatarName(name: string): KnownName | undefined {
   known ??= indexAvatarNames(AVATAR_NAMES);
-  const folded = fold(name);
-  const words = folded.split(' ').slice(0, LONGEST_NAME);
-  for (let count = words.length; count > 0; count -= 1) {
+  // Neither "Ali's mom" nor "Ali, Sara" is Ali. Other signs, such as emoji, are left out.
+  const words = fold(name.replace(/['\u2019]s /g, 's ')).match(/[\p{L},،]+/gu) ?? [];
+  const folded = words.join(' ');
+  for (let count = LONGEST_NAME; count > 0; count -= 1) {
     const found = known.get(words.slice(0, count).join(' '));
     if (found) return found;
   }

@@ -48,6 +48,9 @@ test.each([
   ['man', 'عبد الكريم, عبدالعزيز, Abdelkader, Abdul Hamid, Abd al-Karim, عبدو, علاء الدين'],
   ['man', 'أسامه, حمزه, على, Hüseyin, Barış, Jürgen, Juergen, Tom, Jan, Hans-Peter, Jean-Luc'],
   ['woman', 'فاطمه, ساره, أمل, أميرة, Ayşe, Aslı, Ayşegül, Zoë, Anne-Marie, Noémie, Heike'],
+  ['man', 'Omar🔥, 🎲 Sami, (Karim), rami_91'],
+  ['woman', 'Lina🌹, 👑 Huda, "أم عمر", Sara.K'],
+  ['man or woman', "Ali’s mom, Adam's wife, Lina's dad, Ali،سارة"],
   // Each of these is a man's name in one place, and a woman's in another.
   ['man or woman', 'Nour, نور, Alaa, علاء, Hanna, Jean, Kim, Robin, Maxime, Deniz, Isa, وسام'],
   ['man or woman', 'Uncle Ahmad, Grxx, Abu, Umm, Bo, 🌙, '],
