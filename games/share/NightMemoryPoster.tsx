@@ -37,7 +37,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
   const starSize = story ? Math.max(17, lineSize(starLine, starWidth, 24)) : 17;
   return (
     <>
-      <View style={[styles.column, story ? { top: 120, gap: 16 } : { top: 80, gap: 7 }]}>
+      <View style={[styles.column, story ? { top: 120, gap: 14 } : { top: 80, gap: 7 }]}>
         <PosterText size={story ? 30 : 22} style={{ color: hues.salmon }}>
           {words.heading}
         </PosterText>
@@ -65,7 +65,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
                   ring={INK.mint}
                   size={story ? 56 : 40}
                 />
-                <View style={{ height: story ? 40 : 28 }}>
+                <View style={{ alignSelf: 'stretch', height: story ? 40 : 28 }}>
                   <PosterText size={story ? (long ? 13 : 15) : long ? 10 : 11}>
                     {face.name}
                   </PosterText>
