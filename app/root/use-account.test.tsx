@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { useReducer } from 'react';
 
+import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import type { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
 
@@ -33,4 +34,13 @@ test('the app asks about an account until the dialog was closed once, or if the 
   expect((await start()).result.current.gateVisible).toBe(false);
   store.failure = new Error('locked');
   expect((await start()).result.current.gateVisible).toBe(true);
+});
+
+test('while the service is out of reach, the account’s name is the one that this device knows', async () => {
+  const { result } = await start();
+  const account = mobileWebAccount();
+  jest.spyOn(account, 'currentAccount').mockRejectedValue(new Error('network'));
+  const huda = { email: 'huda@x.org', name: 'Huda', avatarId: 33 };
+  jest.spyOn(account, 'keptAccount').mockResolvedValue(huda);
+  expect(await result.current.port.load()).toEqual(huda);
 });

@@ -11,7 +11,9 @@ import { canAskLater } from './ask-later';
 function accountPort(): AccountProfilePort {
   const account = mobileWebAccount();
   return {
-    load: () => account.currentAccount(),
+    // While the service is out of reach, the name that this device knows counts. A phone without any
+    // would take over that of the next reply, and rename the account.
+    load: () => account.currentAccount().catch(() => account.keptAccount()),
     save: (profile) => account.saveProfile(profile),
     subscribe: (listener) => account.subscribeIdentity(listener),
   };
