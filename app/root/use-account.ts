@@ -11,8 +11,8 @@ import { canAskLater } from './ask-later';
 function accountPort(): AccountProfilePort {
   const account = mobileWebAccount();
   return {
-    // While the service is out of reach, the name that this device knows counts. A phone without any
-    // would take over that of the next reply, and rename the account.
+    // While the service is out of reach, the account counts as this device remembers it. Without a
+    // name, the phone would take over that of the next reply, and rename the account.
     load: () => account.currentAccount().catch(() => account.keptAccount()),
     save: (profile) => account.saveProfile(profile),
     subscribe: (listener) => account.subscribeIdentity(listener),

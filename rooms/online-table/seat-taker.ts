@@ -227,8 +227,8 @@ export class SeatTaker {
     const { name, avatarId } = session.identity;
     const { changedHere } = this.state.snapshot().form;
     const opening = this.deps.opening();
-    // A gathering may list the player by another name, as "Huda & Karim". If they only change the
-    // face, their profile keeps its own name.
+    // A gathering may list the player by another name, such as "Huda & Karim". If they only change
+    // their face, their profile keeps its own name.
     const own = name === usualIdentity(opening).name && opening.profile.name;
     opening.onIdentity({ name: own || name, avatarId, changedHere });
     await this.parts.table.showArrived(room);
