@@ -8,18 +8,7 @@ import { type Guard, Stay } from '@/account/stay';
 import { avatarIdFromIndex, suggestFace } from '@/contracts/avatars';
 import type { createNuvraInput, Gathering } from '@/contracts/gathering';
 import { followEdit } from '@/gatherings/rules/edit';
-import {
-  blankReply,
-  type DeviceUser,
-  followReply,
-  formOf,
-  isTouched,
-  openForm,
-  openReplyOf,
-  type OpenReply,
-  type ReplyForm,
-  replyIn,
-} from '@/gatherings/rules/reply-form';
+import type { DeviceUser } from '@/gatherings/rules/reply-form';
 import { nightIsNear, nuvraOver } from '@/gatherings/rules/stage';
 import { inZone } from '@/gatherings/rules/time';
 import { keepEqual } from '@/platform/keep-equal';
@@ -35,7 +24,7 @@ import {
   type Problem,
   problemOf,
 } from './messages';
-import { UnsentReply } from './unsent-reply';
+import { ReplyEditor } from './reply-editor';
 
 export { type HubState, NEW_PAGE, type PageState } from './hub-state';
 
@@ -105,31 +94,32 @@ export class GatheringsHub extends Observable<HubState> {
   private retrying = false;
   /** The gathering that was open last, also while its page is not shown. */
   private code: string | null = null;
-  private readonly draft = new UnsentReply();
   private readonly listPace = new Pace();
   private readonly pagePace = new Pace();
   private readonly retryPace = new Pace();
+  readonly reply: ReplyEditor;
 
   constructor(
     private readonly ports: HubPorts,
     waitingCode: string | null = null,
   ) {
     super(firstState(waitingCode));
+    this.reply = new ReplyEditor({
+      snapshot: this.snapshot,
+      change: (changes) => this.change(changes),
+      me: () => this.frame.me,
+      identityRevision: ports.identityRevision,
+    });
   }
 
   /** Must be called before anything else, and again whenever the frame changes. */
   setFrame(frame: HubFrame): void {
-    const before = this.frame?.screen;
-    const left = before !== frame.screen;
-    const former = this.frame && this.blankReply();
+    const before = this.frame;
+    const left = before?.screen !== frame.screen;
     this.frame = { ...frame };
-    if (former) this.followUser(former);
-    // The next person to open the page must not find the text of a user who has left it. But a link
-    // may lead straight back there.
-    if (left && before === 'invite' && !frame.isFollowingLink) {
-      this.draft.drop();
-      this.change(openForm(this.snapshot().untouched));
-    }
+    if (before) this.reply.followUser(before.me);
+    // The link of an invitation may lead straight back to the page.
+    if (left && before?.screen === 'invite' && !frame.isFollowingLink) this.reply.clear();
     // A user who has gone to another screen is not taken back to the gathering.
     if (left) this.change({ returnTo: null });
     const { joining, waitingCode } = this.snapshot();
@@ -327,7 +317,7 @@ export class GatheringsHub extends Observable<HubState> {
       entries: this.withEntry(entry),
       page: isNew ? NEW_PAGE : this.followPage(event),
       inviteSheet: inviteSheet && !isNew,
-      ...this.openReply(event),
+      ...this.reply.formFor(event),
       problem: null,
       notice: null,
       waitingCode: null,
@@ -341,8 +331,11 @@ export class GatheringsHub extends Observable<HubState> {
     if (!this.isCurrent(entry)) return;
     const { event } = entry;
     const before = this.snapshot().selected?.event;
-    if (before) this.followChange(before, entry);
-    else this.change(this.openReply(event));
+    if (!before) this.change(this.reply.formFor(event));
+    else if (event && event !== before) {
+      this.reply.followSaved(event);
+      this.change({ page: this.followPage(event) });
+    }
     this.change({ selected: entry, entries: this.withEntry(entry) });
     if (!before || this.snapshot().page.nightStarted) void this.readNight(entry);
     if (this.snapshot().problem !== 'network' || !event || !this.unconfirmedChange?.isMade(event))
@@ -378,28 +371,6 @@ export class GatheringsHub extends Observable<HubState> {
   isCurrent({ identityRevision }: GatheringEntry): boolean {
     const revision = identityRevision ?? this.ports.identityRevision();
     return !this.stay.isOver && revision === this.ports.identityRevision();
-  }
-
-  type(form: Partial<ReplyForm>): void {
-    this.change({ form: { ...this.snapshot().form, ...form } });
-  }
-
-  /** Called once the service has the reply: what it answers replaces all that was typed. */
-  noteReplySent(): void {
-    this.change({ untouched: this.snapshot().form });
-  }
-
-  chooseFace(avatarId: number, color: ReplyForm['color']): void {
-    this.type({ avatarId, color });
-    this.change({ faceChosen: true });
-  }
-
-  /**
-   * Starts a new reply with what the user has typed, because the device's earlier one is not theirs.
-   */
-  replyAnew(): void {
-    const reply = followReply(openReplyOf(this.snapshot()), this.blankReply());
-    this.change({ ...reply, separate: true, notice: 'separate' });
   }
 
   updatePage(page: Partial<PageState>): void {
@@ -444,47 +415,6 @@ export class GatheringsHub extends Observable<HubState> {
     if (unanswered.has('network')) return this.failToLoad(new InvitationError('network'), way);
     const rest = problem === 'loadError' ? null : problem;
     this.change({ isListRead: true, outdated: false, problem: rest });
-  }
-
-  /**
-   * Returns the form as it opens: with the user's saved reply or their usual name and face, and with
-   * what they have typed into it before.
-   */
-  private openReply(event: Gathering | null): OpenReply {
-    const mine = event && replyIn(event);
-    const blank = this.blankReply();
-    const typed = event && (this.draft.take(event, blank) ?? this.typedReply(event));
-    if (typed) return mine ? followReply(typed, formOf(mine)) : typed;
-    return openForm(mine ? formOf(mine) : blank);
-  }
-
-  /**
-   * Puts the user's usual name and face into the open form if the app learns of them only now, for
-   * example because the gathering was answered before the account. `former` is what a new reply
-   * began with until now.
-   */
-  private followUser(former: ReplyForm): void {
-    const state = this.snapshot();
-    const event = state.selected?.event;
-    const now = this.blankReply();
-    if (!event || replyIn(event)) return;
-    if (now.name === former.name && now.avatarId === former.avatarId) return;
-    this.change(followReply(openReplyOf(state), now));
-  }
-
-  private typedReply({ code }: Gathering): OpenReply | null {
-    const state = this.snapshot();
-    return state.selected?.code === code && isTouched(state) ? openReplyOf(state) : null;
-  }
-
-  private followChange(before: Gathering, { event }: GatheringEntry): void {
-    if (!event || event === before) return;
-    const state = this.snapshot();
-    const mine = replyIn(event);
-    this.change({
-      page: this.followPage(event),
-      ...(mine && followReply(openReplyOf(state), formOf(mine))),
-    });
   }
 
   /** Returns the state of the open page, in which an open edit form follows the new reading. */
@@ -534,10 +464,6 @@ export class GatheringsHub extends Observable<HubState> {
     if (notice || (problem && !stays)) {
       this.change({ notice: null, problem: stays ? problem : null, fallbackCode: null });
     }
-  }
-
-  private blankReply(): ReplyForm {
-    return blankReply(this.frame.me, this.ports.identityRevision() !== 0);
   }
 
   private reloadIfStale(): void {
@@ -610,9 +536,9 @@ export class GatheringsHub extends Observable<HubState> {
    */
   private keepReply(): void {
     const { me, screen } = this.frame;
-    if (!this.ports.isSigningIn()) this.draft.dropSettled();
-    else if (screen !== 'invite' || me.account) this.draft.drop();
-    else this.draft.keep(this.snapshot());
+    if (!this.ports.isSigningIn()) this.reply.dropSettled();
+    else if (screen === 'invite' && !me.account) this.reply.keep();
+    else this.reply.clear();
   }
 
   /**
@@ -633,7 +559,7 @@ export class GatheringsHub extends Observable<HubState> {
       const client = await this.client();
       const isSignedIn = await this.ports.isSignedIn();
       if (signal.aborted) return;
-      this.draft.settle(isSignedIn);
+      this.reply.settle(isSignedIn);
       const entry = await client.get(code);
       if (signal.aborted || !this.isCurrent(entry)) return;
       // A user who has signed in on another screen is not taken to the gathering.

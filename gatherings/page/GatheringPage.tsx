@@ -207,7 +207,7 @@ export function GatheringPage(props: GatheringPageProps) {
           claimable={view.claimable}
           lang={lang}
           onClaim={() => void actions.claim()}
-          onSeparate={view.locked ? undefined : () => hub.replyAnew()}
+          onSeparate={view.locked ? undefined : () => hub.reply.startAnew()}
         />
       )}
       {folded ? (

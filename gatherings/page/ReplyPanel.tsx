@@ -90,10 +90,10 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
 
   const typeName = (name: string) => {
     const chosenAvatarId = faceChosen || mine ? form.avatarId : undefined;
-    hub.type({ name, avatarId: suggestFace(name, chosenAvatarId) });
+    hub.reply.type({ name, avatarId: suggestFace(name, chosenAvatarId) });
   };
   const choose = (avatarId: number) => {
-    hub.chooseFace(avatarId, colorOfFace(avatarId));
+    hub.reply.chooseFace(avatarId, colorOfFace(avatarId));
     setChoosing(false);
   };
   const number = (part: 'adults' | 'kids') => (
@@ -104,7 +104,9 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         editable={!fixed}
         keyboardType="number-pad"
         maxLength={2}
-        onChangeText={(text) => hub.type({ [part]: normalizeTrimmed(text).replace(/\D/g, '') })}
+        onChangeText={(text) =>
+          hub.reply.type({ [part]: normalizeTrimmed(text).replace(/\D/g, '') })
+        }
         selectTextOnFocus
         style={[
           ui.input,
@@ -161,7 +163,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
               aria-selected={selected}
               disabled={fixed}
               key={status}
-              onPress={() => hub.type({ status })}
+              onPress={() => hub.reply.type({ status })}
               role="button"
               style={[
                 styles.answer,
