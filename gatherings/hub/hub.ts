@@ -139,7 +139,53 @@ export class GatheringsHub extends Observable<HubState> {
     };
   }
 
-  readonly client = (): Promise<InvitationClient> => this.ports.client();
+  /**
+   * Called when the user signs in or out: clears the gatherings of the previous user, and reads
+   * those of the new one.
+   */
+  private async changeIdentity(): Promise<void> {
+    const { code } = this;
+    this.stay.renew();
+    this.keepReply();
+    this.change({ ...NO_SELECTION, entries: [], isListRead: false, problem: null, notice: null });
+    void this.load();
+    if (code === null) return;
+    if (this.frame.screen === 'invite') this.change({ arriving: 'invite' });
+
+    const { signal } = this.stay.guard();
+    try {
+      const client = await this.client();
+      const isSignedIn = await this.ports.isSignedIn();
+      if (signal.aborted) return;
+      this.reply.settle(isSignedIn);
+      const entry = await client.get(code);
+      if (signal.aborted || !this.isCurrent(entry)) return;
+      // A user who has signed in on another screen is not taken to the gathering.
+      if (this.frame.screen === 'invite') this.select(entry);
+      else this.change({ entries: this.withEntry(entry) });
+    } catch (error) {
+      // On another screen, only the list matters, which is read by itself.
+      if (signal.aborted || this.frame.screen !== 'invite') return;
+      const problem = problemOf(error);
+      this.pagePace.noteResult(error);
+      if (isGatheringGone(error)) await this.dropDeleted(code);
+      else if (isUnanswered(problem)) this.select(this.unreadEntry(code));
+      else this.change({ problem });
+    } finally {
+      if (!signal.aborted) this.change({ arriving: null });
+    }
+  }
+
+  /**
+   * Keeps what a guest has typed while they sign in on the gathering's page. After a sign-in
+   * elsewhere, and after a sign-out, the phone may be in another person's hands.
+   */
+  private keepReply(): void {
+    const { me, screen } = this.frame;
+    if (!this.ports.isSigningIn()) this.reply.dropSettled();
+    else if (screen === 'invite' && !me.account) this.reply.keep();
+    else this.reply.clear();
+  }
 
   async load(way: Reading = 'wheel'): Promise<void> {
     const reading = this.stay.guard();
@@ -160,12 +206,57 @@ export class GatheringsHub extends Observable<HubState> {
     this.reloadIfStale();
   }
 
+  private applyList(list: readonly GatheringEntry[], way: Reading): void {
+    const { entries, problem } = this.snapshot();
+    this.change({ entries: keepEqual(entries, fillUnanswered(list, entries)) });
+    const unanswered = new Set(list.map((entry) => entry.unanswered));
+    if (unanswered.has('limited')) return this.failToLoad(new InvitationError('http', 429), way);
+    if (unanswered.has('network')) return this.failToLoad(new InvitationError('network'), way);
+    const rest = problem === 'loadError' ? null : problem;
+    this.change({ isListRead: true, outdated: false, problem: rest });
+  }
+
+  private failToLoad(error: unknown, way: Reading): void {
+    this.listPace.noteResult(error);
+    if (isExpired(error)) return this.fail(error);
+    const { problem, isListRead } = this.snapshot();
+    // A problem that is already shown is not replaced.
+    const told = problem === null && (way !== 'quiet' || !isListRead);
+    this.change({ outdated: true, problem: told ? 'loadError' : problem });
+  }
+
+  /**
+   * Opens the gathering that the user comes back to. If the list could not be read, the page opens
+   * all the same, and shows the gathering once there is a connection.
+   */
+  private reopenLast(): void {
+    const { entries, isListRead, outdated, returnTo: code } = this.snapshot();
+    if (code === null || !(isListRead || outdated)) return;
+    this.change({ returnTo: null });
+    const known = entries.find((entry) => entry.code === code);
+    if (!known && !outdated) return;
+    this.select(known ?? this.unreadEntry(code));
+    // The user comes from a table or the score book, which are opened on this tab.
+    this.updatePage({ chosen: { slot: 'night' } });
+  }
+
+  private unreadEntry(code: string): GatheringEntry {
+    const identityRevision = this.ports.identityRevision();
+    return { code, event: null, isHost: false, unavailable: true, identityRevision };
+  }
+
   /**
    * Reads the list again, unless a reading is under way: without a connection, several at a time
    * would delay the user's own requests.
    */
   async loadAgain(): Promise<void> {
     if (!this.reading && this.listPace.isDue()) await this.load('quiet');
+  }
+
+  private reloadIfStale(): void {
+    if (!this.isListStale || this.snapshot().busy || this.stay.isOver) return;
+    this.isListStale = false;
+    void this.load('quiet');
   }
 
   /** Runs one action at a time, and ignores others meanwhile. Returns whether it was done. */
@@ -190,6 +281,27 @@ export class GatheringsHub extends Observable<HubState> {
     onBusyChange(false);
     this.reloadIfStale();
     return done;
+  }
+
+  private fail(error: unknown): void {
+    if (isExpired(error)) this.change({ ...NO_SELECTION, entries: [], outdated: false });
+    const problem = problemOf(error);
+    // `invalid` asks for another name or date, but an invitation is opened with only a code or a
+    // link.
+    const unread = problem === 'invalid' && this.snapshot().joining;
+    this.change({ problem: unread ? 'notFound' : problem });
+    // The action may have been done although no answer came: a gathering that it created would be
+    // missing from the list.
+    if (problem === 'network') this.change({ outdated: true });
+  }
+
+  /** Clears the messages about the last action, but not the reason why the list cannot be read. */
+  clearMessages(): void {
+    const { problem, notice } = this.snapshot();
+    const stays = problem !== null && isListProblem(problem);
+    if (notice || (problem && !stays)) {
+      this.change({ notice: null, problem: stays ? problem : null, fallbackCode: null });
+    }
   }
 
   /**
@@ -252,6 +364,13 @@ export class GatheringsHub extends Observable<HubState> {
     this.retrying = false;
   }
 
+  /**
+   * Whether a waiting invitation may open by itself; on other screens it would interrupt the user.
+   */
+  private get mayOpenInvitation(): boolean {
+    return ['home', 'gatherings'].includes(this.frame.screen);
+  }
+
   private async explainWaiting(code: string, reason: Problem): Promise<void> {
     // Trying again later would not help: `join` gives up waiting, and shows the user the reason.
     if (!isUnanswered(reason)) return void (await this.join(code));
@@ -274,35 +393,6 @@ export class GatheringsHub extends Observable<HubState> {
       this.select(entry);
       this.change({ justCreated: entry.code, inviteSheet: true });
     });
-  }
-
-  /** Reads again what is on the screen. */
-  async refresh(): Promise<void> {
-    const { code } = this;
-    if (this.frame.screen !== 'invite' || code === null) return void (await this.load('told'));
-    await this.run(() => this.read(code, (entry) => this.update(entry)));
-  }
-
-  /** Called every few seconds: reads the open gathering again, unless an action is running. */
-  async poll(): Promise<void> {
-    const code = this.snapshot().selected?.code;
-    if (!code || this.snapshot().busy || !this.pagePace.isDue()) return;
-    const { signal } = this.stay.guard();
-    const isWanted = () => !signal.aborted && this.snapshot().selected?.code === code;
-    try {
-      const client = await this.client();
-      const entry = await client.get(code);
-      if (!isWanted()) return;
-      this.update(entry);
-      if (!(await this.reportNight(entry))) return;
-      const begun = await client.get(code);
-      if (isWanted()) this.update(begun);
-    } catch (error) {
-      this.pagePace.noteResult(error);
-      if (!isWanted()) return;
-      if (isGatheringGone(error)) await this.dropDeleted(code);
-      else if (isExpired(error)) this.fail(error);
-    }
   }
 
   /** Opens a gathering's page. What the user has typed there stays. */
@@ -345,32 +435,54 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ problem: null, notice });
   }
 
-  forget(code: string): void {
-    this.drop(code);
-    this.navigate('gatherings');
+  /** Returns the state of the open page, in which an open edit form follows the new reading. */
+  private followPage(event: Gathering | null): PageState {
+    const { page, selected } = this.snapshot();
+    const { editing } = page;
+    if (!editing || !selected?.event || !event) return page;
+    return { ...page, editing: followEdit(editing, selected.event, event) };
   }
 
-  /**
-   * For a gathering that its host has deleted: says so on its page, and removes it from the device.
-   */
-  async dropDeleted(code: string): Promise<void> {
-    this.clearMessages();
-    this.drop(code);
-    this.change({ notice: 'cancelled' });
-    if (this.frame.screen !== 'invite') this.navigate('invite');
-    await (await this.client()).forget(code).catch(() => undefined);
-  }
-
-  /**
-   * Whether a waiting invitation may open by itself; on other screens it would interrupt the user.
-   */
-  private get mayOpenInvitation(): boolean {
-    return ['home', 'gatherings'].includes(this.frame.screen);
+  private withEntry(entry: GatheringEntry): readonly GatheringEntry[] {
+    const { entries } = this.snapshot();
+    if (entries.includes(entry)) return entries;
+    const known = entries.some(({ code }) => code === entry.code);
+    if (!known) return [entry, ...entries];
+    return entries.map((old) => (old.code === entry.code ? entry : old));
   }
 
   isCurrent({ identityRevision }: GatheringEntry): boolean {
     const revision = identityRevision ?? this.ports.identityRevision();
     return !this.stay.isOver && revision === this.ports.identityRevision();
+  }
+
+  /** Reads again what is on the screen. */
+  async refresh(): Promise<void> {
+    const { code } = this;
+    if (this.frame.screen !== 'invite' || code === null) return void (await this.load('told'));
+    await this.run(() => this.read(code, (entry) => this.update(entry)));
+  }
+
+  /** Called every few seconds: reads the open gathering again, unless an action is running. */
+  async poll(): Promise<void> {
+    const code = this.snapshot().selected?.code;
+    if (!code || this.snapshot().busy || !this.pagePace.isDue()) return;
+    const { signal } = this.stay.guard();
+    const isWanted = () => !signal.aborted && this.snapshot().selected?.code === code;
+    try {
+      const client = await this.client();
+      const entry = await client.get(code);
+      if (!isWanted()) return;
+      this.update(entry);
+      if (!(await this.reportNight(entry))) return;
+      const begun = await client.get(code);
+      if (isWanted()) this.update(begun);
+    } catch (error) {
+      this.pagePace.noteResult(error);
+      if (!isWanted()) return;
+      if (isGatheringGone(error)) await this.dropDeleted(code);
+      else if (isExpired(error)) this.fail(error);
+    }
   }
 
   updatePage(page: Partial<PageState>): void {
@@ -385,91 +497,6 @@ export class GatheringsHub extends Observable<HubState> {
 
   showInviteSheet(inviteSheet: boolean): void {
     this.change({ inviteSheet });
-  }
-
-  /**
-   * Opens the gathering that the user comes back to. If the list could not be read, the page opens
-   * all the same, and shows the gathering once there is a connection.
-   */
-  private reopenLast(): void {
-    const { entries, isListRead, outdated, returnTo: code } = this.snapshot();
-    if (code === null || !(isListRead || outdated)) return;
-    this.change({ returnTo: null });
-    const known = entries.find((entry) => entry.code === code);
-    if (!known && !outdated) return;
-    this.select(known ?? this.unreadEntry(code));
-    // The user comes from a table or the score book, which are opened on this tab.
-    this.updatePage({ chosen: { slot: 'night' } });
-  }
-
-  private unreadEntry(code: string): GatheringEntry {
-    const identityRevision = this.ports.identityRevision();
-    return { code, event: null, isHost: false, unavailable: true, identityRevision };
-  }
-
-  private applyList(list: readonly GatheringEntry[], way: Reading): void {
-    const { entries, problem } = this.snapshot();
-    this.change({ entries: keepEqual(entries, fillUnanswered(list, entries)) });
-    const unanswered = new Set(list.map((entry) => entry.unanswered));
-    if (unanswered.has('limited')) return this.failToLoad(new InvitationError('http', 429), way);
-    if (unanswered.has('network')) return this.failToLoad(new InvitationError('network'), way);
-    const rest = problem === 'loadError' ? null : problem;
-    this.change({ isListRead: true, outdated: false, problem: rest });
-  }
-
-  /** Returns the state of the open page, in which an open edit form follows the new reading. */
-  private followPage(event: Gathering | null): PageState {
-    const { page, selected } = this.snapshot();
-    const { editing } = page;
-    if (!editing || !selected?.event || !event) return page;
-    return { ...page, editing: followEdit(editing, selected.event, event) };
-  }
-
-  private drop(code: string): void {
-    this.code = null;
-    const entries = this.snapshot().entries.filter((entry) => entry.code !== code);
-    this.change({ ...NO_SELECTION, entries });
-  }
-
-  private async read(code: string, show: (entry: GatheringEntry) => void): Promise<void> {
-    try {
-      show(await (await this.client()).get(code));
-    } catch (error) {
-      if (!isGatheringGone(error)) throw error;
-      await this.dropDeleted(code);
-    }
-  }
-
-  /**
-   * For requests that use the device's list of gatherings: repairs the list and makes room in it
-   * first. If that fails, the request itself reports it.
-   */
-  private async clientWithSpace(): Promise<InvitationClient> {
-    const client = await this.client();
-    const now = this.ports.now();
-    await client.freeSpace((event) => nuvraOver(event, now)).catch(() => undefined);
-    return client;
-  }
-
-  /** Sets the screen first, or `setFrame` would clear the action's message as out of date. */
-  private navigate(screen: HubScreen): void {
-    this.frame.screen = screen;
-    this.frame.onNavigate(screen);
-  }
-
-  /** Clears the messages about the last action, but not the reason why the list cannot be read. */
-  clearMessages(): void {
-    const { problem, notice } = this.snapshot();
-    const stays = problem !== null && isListProblem(problem);
-    if (notice || (problem && !stays)) {
-      this.change({ notice: null, problem: stays ? problem : null, fallbackCode: null });
-    }
-  }
-
-  private reloadIfStale(): void {
-    if (!this.isListStale || this.snapshot().busy || this.stay.isOver) return;
-    this.isListStale = false;
-    void this.load('quiet');
   }
 
   /**
@@ -501,80 +528,53 @@ export class GatheringsHub extends Observable<HubState> {
     return (await client.startNight(code, event.startsAt)) !== null;
   }
 
-  private withEntry(entry: GatheringEntry): readonly GatheringEntry[] {
-    const { entries } = this.snapshot();
-    if (entries.includes(entry)) return entries;
-    const known = entries.some(({ code }) => code === entry.code);
-    if (!known) return [entry, ...entries];
-    return entries.map((old) => (old.code === entry.code ? entry : old));
-  }
-
-  private fail(error: unknown): void {
-    if (isExpired(error)) this.change({ ...NO_SELECTION, entries: [], outdated: false });
-    const problem = problemOf(error);
-    // `invalid` asks for another name or date, but an invitation is opened with only a code or a
-    // link.
-    const unread = problem === 'invalid' && this.snapshot().joining;
-    this.change({ problem: unread ? 'notFound' : problem });
-    // The action may have been done although no answer came: a gathering that it created would be
-    // missing from the list.
-    if (problem === 'network') this.change({ outdated: true });
-  }
-
-  private failToLoad(error: unknown, way: Reading): void {
-    this.listPace.noteResult(error);
-    if (isExpired(error)) return this.fail(error);
-    const { problem, isListRead } = this.snapshot();
-    // A problem that is already shown is not replaced.
-    const told = problem === null && (way !== 'quiet' || !isListRead);
-    this.change({ outdated: true, problem: told ? 'loadError' : problem });
-  }
-
-  /**
-   * Keeps what a guest has typed while they sign in on the gathering's page. After a sign-in
-   * elsewhere, and after a sign-out, the phone may be in another person's hands.
-   */
-  private keepReply(): void {
-    const { me, screen } = this.frame;
-    if (!this.ports.isSigningIn()) this.reply.dropSettled();
-    else if (screen === 'invite' && !me.account) this.reply.keep();
-    else this.reply.clear();
-  }
-
-  /**
-   * Called when the user signs in or out: clears the gatherings of the previous user, and reads
-   * those of the new one.
-   */
-  private async changeIdentity(): Promise<void> {
-    const { code } = this;
-    this.stay.renew();
-    this.keepReply();
-    this.change({ ...NO_SELECTION, entries: [], isListRead: false, problem: null, notice: null });
-    void this.load();
-    if (code === null) return;
-    if (this.frame.screen === 'invite') this.change({ arriving: 'invite' });
-
-    const { signal } = this.stay.guard();
+  private async read(code: string, show: (entry: GatheringEntry) => void): Promise<void> {
     try {
-      const client = await this.client();
-      const isSignedIn = await this.ports.isSignedIn();
-      if (signal.aborted) return;
-      this.reply.settle(isSignedIn);
-      const entry = await client.get(code);
-      if (signal.aborted || !this.isCurrent(entry)) return;
-      // A user who has signed in on another screen is not taken to the gathering.
-      if (this.frame.screen === 'invite') this.select(entry);
-      else this.change({ entries: this.withEntry(entry) });
+      show(await (await this.client()).get(code));
     } catch (error) {
-      // On another screen, only the list matters, which is read by itself.
-      if (signal.aborted || this.frame.screen !== 'invite') return;
-      const problem = problemOf(error);
-      this.pagePace.noteResult(error);
-      if (isGatheringGone(error)) await this.dropDeleted(code);
-      else if (isUnanswered(problem)) this.select(this.unreadEntry(code));
-      else this.change({ problem });
-    } finally {
-      if (!signal.aborted) this.change({ arriving: null });
+      if (!isGatheringGone(error)) throw error;
+      await this.dropDeleted(code);
     }
+  }
+
+  /**
+   * For a gathering that its host has deleted: says so on its page, and removes it from the device.
+   */
+  async dropDeleted(code: string): Promise<void> {
+    this.clearMessages();
+    this.drop(code);
+    this.change({ notice: 'cancelled' });
+    if (this.frame.screen !== 'invite') this.navigate('invite');
+    await (await this.client()).forget(code).catch(() => undefined);
+  }
+
+  forget(code: string): void {
+    this.drop(code);
+    this.navigate('gatherings');
+  }
+
+  private drop(code: string): void {
+    this.code = null;
+    const entries = this.snapshot().entries.filter((entry) => entry.code !== code);
+    this.change({ ...NO_SELECTION, entries });
+  }
+
+  readonly client = (): Promise<InvitationClient> => this.ports.client();
+
+  /**
+   * For requests that use the device's list of gatherings: repairs the list and makes room in it
+   * first. If that fails, the request itself reports it.
+   */
+  private async clientWithSpace(): Promise<InvitationClient> {
+    const client = await this.client();
+    const now = this.ports.now();
+    await client.freeSpace((event) => nuvraOver(event, now)).catch(() => undefined);
+    return client;
+  }
+
+  /** Sets the screen first, or `setFrame` would clear the action's message as out of date. */
+  private navigate(screen: HubScreen): void {
+    this.frame.screen = screen;
+    this.frame.onNavigate(screen);
   }
 }
