@@ -1,15 +1,15 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { wallClock } from '@/contracts/clocks';
-import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
-import type { GatheringsHub } from '@/gatherings/hub/hub';
 import { joinParts, when } from '@/gatherings/hub/words';
 import { addressText } from '@/gatherings/place/address-text';
 import { placeCopy } from '@/gatherings/place/copy';
-import { editDraft, type EditDraft } from '@/gatherings/rules/edit';
+import { editDraft } from '@/gatherings/rules/edit';
+import { DeleteDialog } from '@/packages/ui/DeleteDialog';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -20,22 +20,13 @@ import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
 import { NuvraEdit } from './NuvraEdit';
-import type { PageActions } from './page-actions';
-import type { PageView } from './page-view';
-
-type DetailsSlotProps = {
-  lang: Locale;
-  view: PageView;
-  hub: GatheringsHub;
-  actions: PageActions;
-  busy: boolean;
-  editing: EditDraft | null;
-  onDelete: () => void;
-};
+import type { PagePartProps } from './page-view';
 
 /** Shows when and where the gathering is, and lets its host change or delete it. */
-export function DetailsSlot(props: DetailsSlotProps) {
-  const { lang, view, hub, actions, busy, editing, onDelete } = props;
+export function DetailsSlot({ lang, hub, state, view, actions }: PagePartProps) {
+  const [deleting, setDeleting] = useState(false);
+  const { busy } = state;
+  const { editing } = state.page;
   const { event, hosting, online, closed, ended } = view;
   const { place, address, startsAt, timezone } = event;
   const start = online ? wallClock(startsAt, lang, timezone) : when(lang, startsAt, timezone);
@@ -140,10 +131,29 @@ export function DetailsSlot(props: DetailsSlotProps) {
         </QuietAction>
       )}
       {hosting && (
-        <QuietAction deletes disabled={busy} icon="ui-banned" lang={lang} onPress={onDelete}>
+        <QuietAction
+          deletes
+          disabled={busy}
+          icon="ui-banned"
+          lang={lang}
+          onPress={() => setDeleting(true)}
+        >
           {words.cancelGathering}
         </QuietAction>
       )}
+      <DeleteDialog
+        busy={busy}
+        cancel={words.cancel}
+        confirm={words.cancelConfirm}
+        icon="ui-banned"
+        lang={lang}
+        onClose={() => setDeleting(false)}
+        onConfirm={() => void actions.cancel()}
+        question={words.cancelTitle}
+        visible={deleting}
+      >
+        <Paragraph lang={lang}>{words.cancelBody}</Paragraph>
+      </DeleteDialog>
     </View>
   );
 }

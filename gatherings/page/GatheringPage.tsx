@@ -21,28 +21,24 @@ import { fillOne, occasionOf, timeAndPlace, timing } from '@/gatherings/hub/word
 import { memoryShareData } from '@/gatherings/night/memory';
 import { OnlineRoom } from '@/gatherings/room/OnlineRoom';
 import { headcount } from '@/gatherings/rules/counts';
-import { isSaved, replyIn } from '@/gatherings/rules/reply-form';
 import type { StageAction } from '@/gatherings/rules/stage';
-import { DeleteDialog } from '@/packages/ui/DeleteDialog';
-import { Action, Paragraph, ui } from '@/packages/ui/kit';
+import { Action, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { occasionBackground, type IconName } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { copyText } from '@/platform/clipboard';
 import { openAddress } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { shareText } from '@/platform/share-text';
 import { copy } from '@/words/app/copy';
 
-import { AccountPanel, ClaimPanel } from './AccountPanels';
 import { NuvraCard } from './NuvraCard';
 import { OnlinePanel } from './OnlinePanel';
+import { OwnReply } from './OwnReply';
 import { PageActions } from './page-actions';
 import { type OpenEntry, type PageView, pageView } from './page-view';
 import { PageSlots } from './PageSlots';
-import { ReplyPanel, SavedReply } from './ReplyPanel';
 
 type GatheringPageProps = {
   lang: Locale;
@@ -67,15 +63,12 @@ export function GatheringPage(props: GatheringPageProps) {
   const [actions] = useState(
     () => new PageActions(hub, { shareText, copyText, openLink: openAddress }),
   );
-  const [deleting, setDeleting] = useState(false);
-  const [replying, setReplying] = useState(false);
-  /** The id of the reply that the guest had already sent when the page opened. */
-  const [earlierReply] = useState(() => replyIn(entry.event)?.id);
   const [memoryCard, setMemoryCard] = useState<NightMemoryShareData | null>(null);
   const now = useNow();
   const { busy, page } = state;
   const view = pageView(entry, page, now, state.separate);
-  const { event, mine, hosting, preview, online, action } = view;
+  const shared = { lang, hub, state, view, actions };
+  const { event, mine, hosting, preview, action } = view;
   const { code } = event;
   /**
    * The preview and the online room are pages of their own: both the scroll position and the
@@ -94,24 +87,6 @@ export function GatheringPage(props: GatheringPageProps) {
   // Goes by what the service says, since the answer to a reply may be lost.
   const tellGuest = useEffectEvent(() => mine && props.onGuest(mine));
   useEffect(() => void tellGuest(), [mine?.id, mine?.name]);
-
-  const over = view.stage === 'after';
-  /**
-   * Guests who come back, or who are at the evening, are here for the rest of the page, so their
-   * saved reply is folded away. After a first reply, the form stays where it was.
-   */
-  const mayFold = view.stage !== 'before' || mine?.id === earlierReply;
-  const settled = mayFold && isSaved(mine, state.form) && !replying;
-  const folded = mine !== null && !entry.isHost && (over || settled);
-  const change = () => {
-    hub.clearMessages();
-    setReplying(true);
-  };
-  const reply = () => {
-    // The form still stays open until the reply is saved, because `settled` depends on that.
-    setReplying(false);
-    void actions.reply(view.stage === 'night');
-  };
 
   const shareMemory = () => {
     try {
@@ -193,7 +168,7 @@ export function GatheringPage(props: GatheringPageProps) {
           ? { counts: view.counts }
           : { faces: view.faces, facesLine: headcount(journeyCopy[lang], event.counts) })}
       />
-      {online && !over && (
+      {view.online && view.stage !== 'after' && (
         <OnlinePanel
           busy={busy}
           lang={lang}
@@ -201,46 +176,18 @@ export function GatheringPage(props: GatheringPageProps) {
           view={view}
         />
       )}
-      {view.claimable && (
-        <ClaimPanel
-          busy={busy}
-          claimable={view.claimable}
-          lang={lang}
-          onClaim={() => void actions.claim()}
-          onSeparate={view.locked ? undefined : () => hub.reply.startAnew()}
-        />
-      )}
-      {folded ? (
-        <SavedReply lang={lang} onOpen={over ? undefined : change} reply={mine} />
-      ) : (
-        <>
-          {!hosting && !over && (
-            <ScrollIntoView step={replying ? 'opened' : null}>
-              <ReplyPanel hub={hub} lang={lang} onSave={reply} state={state} view={view} />
-            </ScrollIntoView>
-          )}
-          {!entry.isHost && mine && (
-            <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={signedIn} />
-          )}
-        </>
-      )}
+      <OwnReply {...shared} onSignIn={onSignIn} signedIn={signedIn} />
       {feedback}
       {!entry.isHost && !mine && !signedIn && (
         <LogInAction disabled={busy} lang={lang} onPress={onSignIn} />
       )}
       <PageSlots
-        lang={lang}
-        hub={hub}
-        state={state}
-        entry={entry}
-        view={view}
-        actions={actions}
+        {...shared}
         now={now}
         card={card}
         onPlay={onPlay}
         onOpenGame={onOpenGame}
         onScoreboard={onScoreboard}
-        onDelete={() => setDeleting(true)}
         onShareMemory={shareMemory}
       />
       {memoryCard && (
@@ -254,19 +201,6 @@ export function GatheringPage(props: GatheringPageProps) {
           visible={state.inviteSheet}
         />
       )}
-      <DeleteDialog
-        busy={busy}
-        cancel={journeyCopy[lang].cancel}
-        confirm={journeyCopy[lang].cancelConfirm}
-        icon="ui-banned"
-        lang={lang}
-        onClose={() => setDeleting(false)}
-        onConfirm={() => void actions.cancel()}
-        question={journeyCopy[lang].cancelTitle}
-        visible={deleting}
-      >
-        <Paragraph lang={lang}>{journeyCopy[lang].cancelBody}</Paragraph>
-      </DeleteDialog>
     </View>
   );
 }

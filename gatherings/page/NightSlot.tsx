@@ -1,11 +1,9 @@
 import { View } from 'react-native';
 
-import type { Locale } from '@/contracts/locales';
 import { asPlayers } from '@/contracts/names';
 import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { GatheringGames } from '@/gatherings/games/GatheringGames';
-import type { GatheringsHub } from '@/gatherings/hub/hub';
 import { clockZone } from '@/gatherings/hub/words';
 import { NightBoard } from '@/gatherings/night/NightBoard';
 import { occasionSetup } from '@/gatherings/rules/tables';
@@ -15,13 +13,9 @@ import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import type { PageView } from './page-view';
+import type { PagePartProps } from './page-view';
 
-type NightSlotProps = {
-  lang: Locale;
-  view: PageView;
-  hub: GatheringsHub;
-  busy: boolean;
+export type NightSlotProps = PagePartProps & {
   onOpenGame: (context: GatheringTableContext) => void;
   onScoreboard: (guests: GatheringScoreContext['guests'], code: string) => void;
   onShareMemory: () => void;
@@ -30,7 +24,8 @@ type NightSlotProps = {
 
 /** The tab with the evening's games and their results. */
 export function NightSlot(props: NightSlotProps) {
-  const { lang, view, hub, busy, onOpenGame, onScoreboard, onShareMemory, onPlay } = props;
+  const { lang, view, hub, onOpenGame, onScoreboard, onShareMemory, onPlay } = props;
+  const { busy } = props.state;
   const { event, hosting, online, stage, takesPart, closed } = view;
   const { code } = event;
   const setup = online ? null : occasionSetup(event.template);

@@ -1,11 +1,8 @@
 import { View } from 'react-native';
 
-import type { Locale } from '@/contracts/locales';
 import type { InvitationShareData } from '@/contracts/share-data';
 import { BringSection } from '@/gatherings/bring/BringSection';
-import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
 import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
-import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
 import { peopleComing } from '@/gatherings/rules/replies';
 import { inviteFold } from '@/gatherings/rules/stage';
 import { Paragraph, ui } from '@/packages/ui/kit';
@@ -16,35 +13,19 @@ import { copy } from '@/words/app/copy';
 import { DetailsSlot } from './DetailsSlot';
 import { GuestsPanel } from './GuestsPanel';
 import { InviteBlock } from './InviteBlock';
-import { NightSlot } from './NightSlot';
-import type { PageActions } from './page-actions';
-import type { OpenEntry, PageView } from './page-view';
+import { NightSlot, type NightSlotProps } from './NightSlot';
 import { SlotTabs } from './SlotTabs';
 
 /** The space that stays free above a tab that has scrolled to the top. */
 const MARGIN = 16;
 
-type PageSlotsProps = {
-  lang: Locale;
-  hub: GatheringsHub;
-  state: HubState;
-  entry: OpenEntry;
-  view: PageView;
-  actions: PageActions;
-  now: number;
-  card: InvitationShareData | null;
-  onShareMemory: () => void;
-  onDelete: () => void;
-  onPlay: () => void;
-  onOpenGame: (context: GatheringTableContext) => void;
-  onScoreboard: (guests: GatheringScoreContext['guests'], code: string) => void;
-};
+type PageSlotsProps = NightSlotProps & { now: number; card: InvitationShareData | null };
 
 /** The four tabs of the page, and the content of the open one. */
-export function PageSlots(props: PageSlotsProps) {
-  const { lang, hub, state, entry, view, actions, now, card } = props;
+export function PageSlots({ now, card, ...shared }: PageSlotsProps) {
+  const { lang, hub, state, view, actions } = shared;
   const { event, mine, hosting, online, action, slot } = view;
-  const { busy, page, justCreated } = state;
+  const { busy, page, justCreated, selected } = state;
   const { code } = event;
   const { chosen } = page;
 
@@ -95,7 +76,7 @@ export function PageSlots(props: PageSlotsProps) {
           asGuest={view.preview}
           canAccept={view.canAccept}
           code={code}
-          key={`${code}:${entry.identityRevision}`}
+          key={`${code}:${selected?.identityRevision}`}
           lang={lang}
           revisionKey={`${event.closed}:${mine?.status}`}
           suggestFor={
@@ -105,29 +86,8 @@ export function PageSlots(props: PageSlotsProps) {
           }
         />
       )}
-      {slot === 'night' && (
-        <NightSlot
-          busy={busy}
-          hub={hub}
-          lang={lang}
-          onOpenGame={props.onOpenGame}
-          onPlay={props.onPlay}
-          onScoreboard={props.onScoreboard}
-          onShareMemory={props.onShareMemory}
-          view={view}
-        />
-      )}
-      {slot === 'details' && (
-        <DetailsSlot
-          busy={busy}
-          editing={page.editing}
-          hub={hub}
-          lang={lang}
-          onDelete={props.onDelete}
-          actions={actions}
-          view={view}
-        />
-      )}
+      {slot === 'night' && <NightSlot {...shared} />}
+      {slot === 'details' && <DetailsSlot {...shared} />}
     </View>
   );
 }

@@ -8,7 +8,6 @@ import { normalizeTrimmed } from '@/contracts/typed-digits';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
-import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
 import { party } from '@/gatherings/rules/counts';
 import { BLANK_REPLY, colorOfFace, isSaved, wrongNumbers } from '@/gatherings/rules/reply-form';
 import { useFontScale } from '@/packages/ui/font-scale';
@@ -23,7 +22,7 @@ import { copy } from '@/words/app/copy';
 import { AvatarPicker } from './AvatarPicker';
 import { FoldedRow } from './FoldedRow';
 import { GuestFace, guestRings } from './GuestFace';
-import type { PageView } from './page-view';
+import type { PagePartProps } from './page-view';
 
 const answers = { coming: 'yes', maybe: 'maybe', no: 'no' } as const;
 
@@ -67,13 +66,7 @@ const ANSWER_WIDTH = 82;
 /** The height of the label inside the name field, above the name. */
 const NAME_LABEL = 22;
 
-type ReplyPanelProps = {
-  lang: Locale;
-  view: PageView;
-  hub: GatheringsHub;
-  state: HubState;
-  onSave: () => void;
-};
+type ReplyPanelProps = PagePartProps & { onSave: () => void };
 
 /** The form in which a guest says whether they come, and with how many people. */
 export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) {

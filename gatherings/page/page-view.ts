@@ -1,9 +1,10 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
 import { MOST_GUESTS } from '@/contracts/guest';
+import type { Locale } from '@/contracts/locales';
 import { mayEnterRoom, roomIsOpen } from '@/contracts/online-room';
 import { visiblePlan } from '@/contracts/plan';
-import type { PageState } from '@/gatherings/hub/hub';
+import type { GatheringsHub, HubState, PageState } from '@/gatherings/hub/hub';
 import { replyCounts } from '@/gatherings/rules/replies';
 import { claimableGuestIn, replyIn } from '@/gatherings/rules/reply-form';
 import {
@@ -14,10 +15,21 @@ import {
   stageAction,
 } from '@/gatherings/rules/stage';
 
+import type { PageActions } from './page-actions';
+
 export type OpenEntry = GatheringEntry & { event: Gathering };
 
 /** What the page of a gathering derives from the gathering, its own state and the time. */
 export type PageView = ReturnType<typeof pageView>;
+
+/** What the larger parts of the page have in common. */
+export type PagePartProps = {
+  lang: Locale;
+  hub: GatheringsHub;
+  state: HubState;
+  view: PageView;
+  actions: PageActions;
+};
 
 /** `separate`: the user has said that this device's earlier reply is not theirs. */
 export function pageView(entry: OpenEntry, page: PageState, now: number, separate = false) {
