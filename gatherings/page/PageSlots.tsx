@@ -19,11 +19,11 @@ import { SlotTabs } from './SlotTabs';
 /** The space that stays free above a tab that has scrolled to the top. */
 const MARGIN = 16;
 
-type PageSlotsProps = NightSlotProps & { now: number; card: InvitationShareData | null };
+type PageSlotsProps = NightSlotProps & { card: InvitationShareData | null };
 
 /** The four tabs of the page, and the content of the open one. */
-export function PageSlots({ now, card, ...shared }: PageSlotsProps) {
-  const { lang, hub, state, view, actions } = shared;
+export function PageSlots({ card, ...shared }: PageSlotsProps) {
+  const { lang, hub, state, view, now, actions } = shared;
   const { event, mine, hosting, online, action, slot } = view;
   const { busy, page, justCreated, selected } = state;
   const { code } = event;

@@ -28,6 +28,7 @@ export type PagePartProps = {
   hub: GatheringsHub;
   state: HubState;
   view: PageView;
+  now: number;
   actions: PageActions;
 };
 
