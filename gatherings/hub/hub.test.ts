@@ -488,13 +488,13 @@ describe('a signed-in guest whose account is answered after the gathering', () =
   test('gets their name and face beside what they have typed meanwhile', async () => {
     const { hub, meet } = await openEarly();
     expect(hub.snapshot().form).toMatchObject({ name: '', avatarId: 1 });
-    hub.reply.type({ status: 'maybe', adults: '2' });
+    hub.replyEditor.type({ status: 'maybe', adults: '2' });
     meet(known);
     const own = { name: 'Rana', avatarId: 9, status: 'maybe', adults: '2' };
     expect(hub.snapshot()).toMatchObject({ form: own, faceChosen: true });
 
     const other = await openEarly();
-    other.hub.reply.type({ name: 'Rana and Omar', avatarId: 4 });
+    other.hub.replyEditor.type({ name: 'Rana and Omar', avatarId: 4 });
     other.meet(known);
     expect(other.hub.snapshot().form).toMatchObject({ name: 'Rana and Omar', avatarId: 9 });
 
@@ -511,8 +511,8 @@ describe('a signed-in guest whose account is answered after the gathering', () =
     const { hub, meet } = await openEarly(
       entryOf({ guests: [host, sister], claimableGuestId: sister.id }),
     );
-    hub.reply.type({ status: 'no' });
-    hub.reply.startAnew();
+    hub.replyEditor.type({ status: 'no' });
+    hub.replyEditor.startAnew();
     meet(known);
     expect(hub.snapshot()).toMatchObject({ separate: true, form: { name: 'Rana', status: 'no' } });
   });
@@ -524,7 +524,7 @@ describe('what a guest has typed on an invitation', () => {
   const replied = entryOf({ guests: [host, me], myGuestId: me.id });
 
   async function type(
-    form: Parameters<GatheringsHub['reply']['type']>[0] = typed,
+    form: Parameters<GatheringsHub['replyEditor']['type']>[0] = typed,
     profileName = 'Omar',
   ) {
     const started = startHub();
@@ -533,7 +533,7 @@ describe('what a guest has typed on an invitation', () => {
     hub.mount(null);
     await flushPromises();
     await hub.open(code);
-    hub.reply.type(form);
+    hub.replyEditor.type(form);
     /** The service's answer for the gathering from now on. */
     const answer = (entry: GatheringEntry) =>
       client.get.mockImplementation(async () => ({
@@ -588,7 +588,7 @@ describe('what a guest has typed on an invitation', () => {
     const { hub, answer, signIn, client } = await type({});
     answer(before);
     await hub.poll();
-    hub.reply.type({ status: 'maybe' });
+    hub.replyEditor.type({ status: 'maybe' });
     answer(entryOf({ guests: [host, me], claimableGuestId: me.id }));
     await signIn({ ...rana, name: 'Rana K.' });
     Object.assign(client, { claimGuest: async () => ({ ...replied, identityRevision: 2 }) });
@@ -600,10 +600,10 @@ describe('what a guest has typed on an invitation', () => {
     const { hub, answer, signIn } = await type({});
     answer(replied);
     await hub.poll();
-    hub.reply.type({ name: 'Omar K.', status: 'maybe' });
+    hub.replyEditor.type({ name: 'Omar K.', status: 'maybe' });
     answer(entryOf({ guests: [host, me], claimableGuestId: me.id }));
     await signIn(unnamed);
-    hub.reply.startAnew();
+    hub.replyEditor.startAnew();
     expect(hub.snapshot()).toMatchObject({
       separate: true,
       form: { name: 'Omar K.', status: 'maybe', adults: '1', kids: '0' },
@@ -655,7 +655,7 @@ describe('what a guest has typed on an invitation', () => {
     const { hub, client, frame, answer } = await type({});
     answer(replied);
     await hub.poll();
-    hub.reply.type({ adults: '2' });
+    hub.replyEditor.type({ adults: '2' });
     const elsewhere = { ...me, status: 'coming', adults: 5 } as const;
     client.join.mockResolvedValue(entryOf({ guests: [host, elsewhere], myGuestId: me.id }));
     hub.setFrame({ ...frame, screen: (frame.screen = 'home'), isFollowingLink: true });
@@ -745,7 +745,7 @@ describe('the open page', () => {
   test('a new reading does not replace what is being typed', async () => {
     const { hub, client } = await openPage();
     expect(hub.snapshot().form).toMatchObject({ name: 'Omar', avatarId: 4, color: 'amber' });
-    hub.reply.type({ name: 'Omar and Rana', adults: '2' });
+    hub.replyEditor.type({ name: 'Omar and Rana', adults: '2' });
     client.get.mockResolvedValueOnce(replied);
     await hub.poll();
     expect(hub.snapshot()).toMatchObject({ selected: replied, form: { name: 'Omar and Rana' } });
@@ -774,7 +774,7 @@ describe('the open page', () => {
     await hub.join(code);
     expect(patch()).toEqual({ address: '12 Rainbow Street', city: 'Zarqa' });
 
-    hub.reply.type({ adults: '2' });
+    hub.replyEditor.type({ adults: '2' });
     const mineNow = { ...me, status: 'no', adults: 4, kids: 3 } as const;
     await reads({ guests: [host, mineNow], myGuestId: me.id });
     expect(hub.snapshot().form).toMatchObject({ status: 'no', adults: '2', kids: '3' });
@@ -794,7 +794,7 @@ describe('the open page', () => {
   test('a reply is sent without the guest’s id and role', async () => {
     const rsvp = jest.fn(async () => replied);
     const { hub, steps } = await openPage({ get: async () => replied, rsvp });
-    hub.reply.type({ name: ' Omar ', kids: '' });
+    hub.replyEditor.type({ name: ' Omar ', kids: '' });
     await steps.reply();
     const { id, isHost, ...reply } = me;
     expect(rsvp).toHaveBeenCalledWith(code, reply, false);

@@ -97,14 +97,14 @@ export class GatheringsHub extends Observable<HubState> {
   private readonly listPace = new Pace();
   private readonly pagePace = new Pace();
   private readonly retryPace = new Pace();
-  readonly reply: ReplyEditor;
+  readonly replyEditor: ReplyEditor;
 
   constructor(
     private readonly ports: HubPorts,
     waitingCode: string | null = null,
   ) {
     super(firstState(waitingCode));
-    this.reply = new ReplyEditor({
+    this.replyEditor = new ReplyEditor({
       snapshot: this.snapshot,
       change: (changes) => this.change(changes),
       me: () => this.frame.me,
@@ -117,9 +117,9 @@ export class GatheringsHub extends Observable<HubState> {
     const before = this.frame;
     const left = before?.screen !== frame.screen;
     this.frame = { ...frame };
-    if (before) this.reply.followUser(before.me);
+    if (before) this.replyEditor.followUser(before.me);
     // The link of an invitation may lead straight back to the page.
-    if (left && before?.screen === 'invite' && !frame.isFollowingLink) this.reply.clear();
+    if (left && before?.screen === 'invite' && !frame.isFollowingLink) this.replyEditor.clear();
     // A user who has gone to another screen is not taken back to the gathering.
     if (left) this.change({ returnTo: null });
     const { joining, waitingCode } = this.snapshot();
@@ -157,7 +157,7 @@ export class GatheringsHub extends Observable<HubState> {
       const client = await this.client();
       const isSignedIn = await this.ports.isSignedIn();
       if (signal.aborted) return;
-      this.reply.settle(isSignedIn);
+      this.replyEditor.settle(isSignedIn);
       const entry = await client.get(code);
       if (signal.aborted || !this.isCurrent(entry)) return;
       // A user who has signed in on another screen is not taken to the gathering.
@@ -182,9 +182,9 @@ export class GatheringsHub extends Observable<HubState> {
    */
   private keepReply(): void {
     const { me, screen } = this.frame;
-    if (!this.ports.isSigningIn()) this.reply.dropSettled();
-    else if (screen === 'invite' && !me.account) this.reply.keep();
-    else this.reply.clear();
+    if (!this.ports.isSigningIn()) this.replyEditor.dropSettled();
+    else if (screen === 'invite' && !me.account) this.replyEditor.keep();
+    else this.replyEditor.clear();
   }
 
   async load(way: Reading = 'wheel'): Promise<void> {
@@ -407,7 +407,7 @@ export class GatheringsHub extends Observable<HubState> {
       entries: this.withEntry(entry),
       page: isNew ? NEW_PAGE : this.followPage(event),
       inviteSheet: inviteSheet && !isNew,
-      ...this.reply.formFor(event),
+      ...this.replyEditor.formFor(event),
       problem: null,
       notice: null,
       waitingCode: null,
@@ -421,9 +421,9 @@ export class GatheringsHub extends Observable<HubState> {
     if (!this.isCurrent(entry)) return;
     const { event } = entry;
     const before = this.snapshot().selected?.event;
-    if (!before) this.change(this.reply.formFor(event));
+    if (!before) this.change(this.replyEditor.formFor(event));
     else if (event && event !== before) {
-      this.reply.followSaved(event);
+      this.replyEditor.followSaved(event);
       this.change({ page: this.followPage(event) });
     }
     this.change({ selected: entry, entries: this.withEntry(entry) });

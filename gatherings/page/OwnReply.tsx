@@ -46,7 +46,7 @@ export function OwnReply({ signedIn, onSignIn, ...shared }: OwnReplyProps) {
           claimable={claimable}
           lang={lang}
           onClaim={() => void actions.claim()}
-          onSeparate={view.locked ? undefined : () => hub.reply.startAnew()}
+          onSeparate={view.locked ? undefined : () => hub.replyEditor.startAnew()}
         />
       )}
       {!view.hosting && !over && (

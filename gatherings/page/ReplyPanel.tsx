@@ -83,10 +83,10 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
 
   const typeName = (name: string) => {
     const chosenAvatarId = faceChosen || mine ? form.avatarId : undefined;
-    hub.reply.type({ name, avatarId: suggestFace(name, chosenAvatarId) });
+    hub.replyEditor.type({ name, avatarId: suggestFace(name, chosenAvatarId) });
   };
   const choose = (avatarId: number) => {
-    hub.reply.chooseFace(avatarId, colorOfFace(avatarId));
+    hub.replyEditor.chooseFace(avatarId, colorOfFace(avatarId));
     setChoosing(false);
   };
   const number = (part: 'adults' | 'kids') => (
@@ -98,7 +98,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         keyboardType="number-pad"
         maxLength={2}
         onChangeText={(text) =>
-          hub.reply.type({ [part]: normalizeTrimmed(text).replace(/\D/g, '') })
+          hub.replyEditor.type({ [part]: normalizeTrimmed(text).replace(/\D/g, '') })
         }
         selectTextOnFocus
         style={[
@@ -156,7 +156,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
               aria-selected={selected}
               disabled={fixed}
               key={status}
-              onPress={() => hub.reply.type({ status })}
+              onPress={() => hub.replyEditor.type({ status })}
               role="button"
               style={[
                 styles.answer,

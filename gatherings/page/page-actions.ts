@@ -46,7 +46,7 @@ export class PageActions {
     const { form, separate } = this.hub.snapshot();
     const send: Make = async (client, code) => {
       const entry = await client.rsvp(code, replyOf(form), separate);
-      this.hub.reply.noteSent();
+      this.hub.replyEditor.noteSent();
       return entry;
     };
     return this.select(send, {
