@@ -15,7 +15,7 @@ import { fetchPictures } from '@/platform/page';
 import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 import { copy } from '@/words/app/copy';
 
-import { Frame, type Move } from './frame/Frame';
+import { Frame, type Navigate } from './frame/Frame';
 import { MenuSounds } from './frame/MenuSounds';
 import { usePageName } from './frame/use-page-name';
 import { HubScreens } from './home/HubScreens';
@@ -25,7 +25,7 @@ import { useLeftInvitation } from './links/use-left-invitation';
 import { useLinks } from './links/use-links';
 import * as moves from './root/moves';
 import { INITIAL, type RootState } from './root/state';
-import { useAccount } from './root/use-account';
+import { useAccountAtStart } from './root/use-account-at-start';
 import { useBackKey } from './root/use-back-key';
 import { useHistoryUpload } from './root/use-history-upload';
 import { useNightResults } from './root/use-night-results';
@@ -41,7 +41,7 @@ const NOTICE_MS = 3500;
 // they share into what is loaded for the first screen.
 const LazyScreens = lazyScreen(async () => (await import('./LazyScreens')).LazyScreens);
 
-const apply = (state: RootState, move: Parameters<Move>[0]) => move(state);
+const apply = (state: RootState, move: Parameters<Navigate>[0]) => move(state);
 
 type LumoraProps = {
   onBoot: OnBoot;
@@ -56,7 +56,7 @@ type LumoraProps = {
 export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   const language = useDeviceLanguage();
   const [root, move] = useReducer(apply, INITIAL);
-  const { port, dismissGate } = useAccount(move);
+  const { port, dismissGate } = useAccountAtStart(move);
   const device = useDeviceProfile(port);
   const scrollRef = useRef<ScrollView>(null);
   const { lang, ready } = language;
@@ -144,7 +144,7 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
   );
 });
 
-type DialogProps = { root: RootState; move: Move; lang: Locale };
+type DialogProps = { root: RootState; move: Navigate; lang: Locale };
 
 function ComingSoon({ root: { comingSoonGame }, move, lang }: DialogProps) {
   const words = copy[lang];

@@ -6,7 +6,7 @@ import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
 import { progressionClient, watchProgressionIdentity } from './client';
-import { Progress, type ProgressionView } from './progress';
+import { LevelKeeper, type ProgressionView } from './level-keeper';
 
 const AGAIN_MS = 5000;
 
@@ -16,7 +16,7 @@ const AGAIN_MS = 5000;
  */
 export function useProgression(): ProgressionView {
   const [client] = useState(progressionClient);
-  const [progress] = useState(() => new Progress(client));
+  const [progress] = useState(() => new LevelKeeper(client));
 
   useEffect(() => {
     if (!client) return;

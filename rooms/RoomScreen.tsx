@@ -16,18 +16,18 @@ import { roomCopy } from '@/words/room';
 import { BotReportSheet } from './bot-report/BotReportSheet';
 import { TableLoading } from './intro/TableLoading';
 import { backLabel, tableChrome } from './online-table/chrome';
-import { GameView } from './online-table/GameView';
 import { HandInView } from './online-table/HandInView';
 import { LobbyView } from './online-table/LobbyView';
 import type { TableOpening } from './online-table/opening';
 import { problemText } from './online-table/problem-text';
+import { RemoteGame } from './online-table/RemoteGame';
 import { RoomPage } from './online-table/RoomPage';
 import { isBusy, type TableScreen } from './online-table/table-screen';
 import { useOnlineTable } from './online-table/use-online-table';
 import { useProgressionCheckIn } from './online-table/use-progression-check-in';
 import { viewKind } from './online-table/view-kind';
 import { myTurnIn } from './room-view/my-turn';
-import { ludoStep, repeatedTurn, tableStep } from './room-view/table-step';
+import { pawnChoice, repeatedTurn, tableStep } from './room-view/table-step';
 import { recordCopy } from './score-sheets/copy';
 
 const SHORTEST_TABLE = 560;
@@ -43,7 +43,7 @@ export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
   const { initialCode } = opening;
   useRiskyTapGuard(room && (room.phase === 'lobby' ? 'lobby' : 'game'));
   useSlowTapGuard(room && tableStep(room));
-  useSlowTapGuard(room && ludoStep(room));
+  useSlowTapGuard(room && pawnChoice(room));
   useTapGuard(room && repeatedTurn(room));
   useEffect(() => () => leaveTableAddress(initialCode ?? ''), [initialCode]);
   useAwakeTable(room);
@@ -52,7 +52,7 @@ export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
 
   return (
     <TableThemeOverride id={room?.tableThemeId}>
-      <RoomViews screen={{ state, table, opening, onExit, onSignIn }} />
+      <CurrentView screen={{ state, table, opening, onExit, onSignIn }} />
     </TableThemeOverride>
   );
 }
@@ -69,7 +69,7 @@ function useAwakeTable(room: RoomView | null): void {
   }, [change]);
 }
 
-function RoomViews({ screen }: { screen: TableScreen }) {
+function CurrentView({ screen }: { screen: TableScreen }) {
   const { state, opening } = screen;
   const { height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
@@ -85,7 +85,9 @@ function RoomViews({ screen }: { screen: TableScreen }) {
       {kind === 'lobby' && room && (
         <LobbyView height={lobbyHeight(free)} room={room} screen={screen} />
       )}
-      {kind === 'table' && room && <FullTable height={tableHeight} room={room} screen={screen} />}
+      {kind === 'table' && room && (
+        <FullScreenGame height={tableHeight} room={room} screen={screen} />
+      )}
     </View>
   );
 }
@@ -114,7 +116,7 @@ function SoloLoading({ screen, height }: FullProps) {
   );
 }
 
-function FullTable({ screen, height, room }: FullProps & { room: RoomView }) {
+function FullScreenGame({ screen, height, room }: FullProps & { room: RoomView }) {
   const [reporting, setReporting] = useState(false);
   const { state, table, opening, onExit } = screen;
   const { lang } = opening;
@@ -122,7 +124,7 @@ function FullTable({ screen, height, room }: FullProps & { room: RoomView }) {
   const chrome = tableChrome(screen, height, () => setReporting(true));
   return (
     <>
-      <GameView
+      <RemoteGame
         act={table.act}
         busy={isBusy(state)}
         chrome={chrome}

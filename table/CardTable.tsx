@@ -6,14 +6,14 @@ import { tablePresentationScale } from '@/packages/ui/layout';
 import { useReducedMotion } from '@/platform/motion';
 
 import { Felt } from './felt/Felt';
-import { type Mark, Watermark } from './felt/Watermark';
+import { type TrumpMark, Watermark } from './felt/Watermark';
 import {
   FOUR_ROWS_HEIGHT,
   ONE_ROW_WIDTH,
   seatHeight,
-  type Side,
   tableGeometry,
   type TableGeometry,
+  type TableSide,
   trickSpot,
 } from './geometry';
 import type { LandingSlot } from './hand/landing';
@@ -37,7 +37,7 @@ type Layer = (geometry: TableGeometry) => ReactNode;
 
 export type CardTableProps = {
   /** A side without a seat stays empty. */
-  seats: Partial<Record<Side, SeatModel>>;
+  seats: Partial<Record<TableSide, SeatModel>>;
   /** In the order in which they were played. */
   cards?: readonly TrickCard[];
   /** How long a won trick stays on the felt before it flies to its winner. */
@@ -47,7 +47,7 @@ export type CardTableProps = {
   /** Draws what stands in the area that the seats leave free. */
   center?: (size: { width: number; height: number }) => ReactNode;
   /** The trump, printed faintly on the felt; without it the app's Arabic name stands there. */
-  watermark?: Mark | null;
+  watermark?: TrumpMark | null;
   /** Without it the table measures its own width. */
   width?: number;
   /** Without it the table is as high as it needs to be. */
@@ -70,7 +70,7 @@ export type CardTableProps = {
    * Returns how a seat looks and moves while an intro shows the seats one by one; null if it is
    * shown as usual.
    */
-  seatStyle?: (place: Side) => Pick<ComponentProps<typeof Moving>, 'by' | 'frames'> | null;
+  seatStyle?: (place: TableSide) => Pick<ComponentProps<typeof Moving>, 'by' | 'frames'> | null;
   /**
    * Returns where a card from the hand lands, or null for nowhere. If it is missing or returns
    * undefined, the card lands at the usual place of the player's own card, or nowhere with

@@ -2,7 +2,7 @@ import { type Size, tablePresentationScale } from '@/packages/ui/layout';
 
 const SIDES = ['bottom', 'right', 'top', 'left'] as const;
 /** Where a seat is drawn. During a game, the player at this phone sits at the bottom. */
-export type Side = (typeof SIDES)[number];
+export type TableSide = (typeof SIDES)[number];
 
 export type Point = { x: number; y: number };
 export type CardSize = { w: number; h: number };
@@ -16,7 +16,7 @@ export type TableGeometry = {
   felt: { top: number; height: number };
   /** The width of the seats at the left and right. */
   side: number;
-  seats: Record<Side, SeatBox>;
+  seats: Record<TableSide, SeatBox>;
   /** The area that the seats leave free. */
   box: Box;
   /** The point that the cards of a trick lie around. */
@@ -40,7 +40,7 @@ export const FACE_TOP = 16;
 const TOP_CLEAR = 6;
 const TALLEST_FELT = 1.42;
 
-export function placeOf(seat: number, selfSeat: number): Side {
+export function placeOf(seat: number, selfSeat: number): TableSide {
   return SIDES[(seat - selfSeat + 4) % 4];
 }
 
@@ -48,7 +48,7 @@ export function placeOf(seat: number, selfSeat: number): Side {
  * Returns the diameter of a face; `narrow` is for the left and right seats of a table with
  * `narrowSides`.
  */
-export function tableFaceSize(side: Side, narrow = false, scale = 1): number {
+export function tableFaceSize(side: TableSide, narrow = false, scale = 1): number {
   return Math.round((narrow ? 48 : side === 'bottom' ? 58 : 56) * scale);
 }
 
@@ -62,7 +62,7 @@ export function seatHeight(side: 'top' | 'bottom', scale: number): number {
 }
 
 /** Returns the upper corner of a face at which its clock shows the seconds. */
-export const clockCorner = (side: Side) => (side === 'right' ? 'right' : 'left');
+export const clockCorner = (side: TableSide) => (side === 'right' ? 'right' : 'left');
 
 type TableMeasures = {
   width: number;
@@ -148,10 +148,10 @@ function fixedRows(width: number, height: number, top: number, bottom: number) {
   };
 }
 
-const TILTS: Record<Side, number> = { top: -4, left: -10, right: 9, bottom: 3 };
+const TILTS: Record<TableSide, number> = { top: -4, left: -10, right: 9, bottom: 3 };
 
 /** Returns the place of a card that was played from this side. */
-export function trickSpot(side: Side, { box, center }: TableGeometry, size: CardSize): Spot {
+export function trickSpot(side: TableSide, { box, center }: TableGeometry, size: CardSize): Spot {
   const x = Math.min(box.width / 2 - size.w / 2 + 8, size.w * 1.08);
   const y = Math.min(box.height / 2 - size.h / 2, size.h * 0.62);
   const across = { left: -x, right: x, top: 0, bottom: 0 }[side];
@@ -175,7 +175,7 @@ export type BubbleSpot = {
 
 /** Returns null for the seat at the bottom: the player at this phone needs no speech bubble. */
 export function bubbleSpot(
-  side: Side,
+  side: TableSide,
   { seats, center, height }: TableGeometry,
   width: number,
   trickWidth = 54,

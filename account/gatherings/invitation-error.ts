@@ -29,7 +29,7 @@ const SERVER_CODES = [
  * Why the service refused, or empty without a known reason. "identity_changed" comes from the
  * client itself, when the user has signed in or out during the request.
  */
-export type InvitationCode = (typeof SERVER_CODES)[number] | 'identity_changed' | '';
+export type InvitationErrorCode = (typeof SERVER_CODES)[number] | 'identity_changed' | '';
 
 export type InvitationErrorKind = 'invalid' | 'storage' | 'network' | 'http';
 
@@ -38,7 +38,7 @@ export class InvitationError extends Error {
   constructor(
     readonly kind: InvitationErrorKind,
     readonly status = 0,
-    readonly code: InvitationCode = '',
+    readonly code: InvitationErrorCode = '',
     /** Whether the service has accepted the change, and only the reading after it failed. */
     readonly made = false,
   ) {
@@ -66,6 +66,6 @@ export const isGatheringGone = (error: unknown) =>
  * Returns the service's reason, or an empty text for one that this version of the app does not
  * know.
  */
-export function knownCode(code: string): InvitationCode {
+export function knownCode(code: string): InvitationErrorCode {
   return SERVER_CODES.find((known) => known === code) ?? '';
 }

@@ -10,7 +10,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
 import { validateWebAccountInput } from './credentials';
-import { refusalKind, unreachable, WebAccountFailure } from './failure';
+import { failToReach, refusalKind, WebAccountFailure } from './failure';
 import {
   googleIdToken,
   googleLink,
@@ -24,12 +24,12 @@ import {
 } from './records';
 import {
   GATE_SEEN_KEY,
-  GOOGLE,
-  OWNER,
-  PENDING_LOGOUT,
+  GOOGLE_KEY,
+  OWNER_KEY,
+  PENDING_LOGOUT_KEY,
   pendingEditKey,
   StoredAccount,
-  TOKEN,
+  TOKEN_KEY,
 } from './stored-account';
 
 function parse<T>(schema: z.ZodType<T>, value: unknown): T {
@@ -147,7 +147,7 @@ export class WebAccountClient {
   async accessToken(): Promise<string | null> {
     if (this.transitioning) throw new WebAccountFailure('network');
     const epoch = this.identityEpoch;
-    const signedOut = this.blocked || (await this.stored.read(PENDING_LOGOUT));
+    const signedOut = this.blocked || (await this.stored.read(PENDING_LOGOUT_KEY));
     const token = signedOut ? null : await this.stored.token();
     // The user has signed in or out during the reading, so the token is read again.
     if (epoch !== this.identityEpoch) return this.accessToken();
@@ -280,7 +280,10 @@ export class WebAccountClient {
 
   async usedGoogle(): Promise<boolean> {
     try {
-      return !(await this.stored.read(PENDING_LOGOUT)) && (await this.stored.read(GOOGLE)) === '1';
+      return (
+        !(await this.stored.read(PENDING_LOGOUT_KEY)) &&
+        (await this.stored.read(GOOGLE_KEY)) === '1'
+      );
     } catch {
       return false;
     }
@@ -363,7 +366,7 @@ export class WebAccountClient {
       },
       transport,
       timeoutMs,
-    }).catch(unreachable);
+    }).catch(failToReach);
     if (answer.ok) return answer.body;
     throw new WebAccountFailure(refusalKind(answer.status, refusalCode(answer.body)));
   }
@@ -371,7 +374,7 @@ export class WebAccountClient {
   private async askAccount(token: string, check: () => void): Promise<WebAccount> {
     const reply = await this.request('/api/account/session', { token, check });
     const account = parse(webAccount, reply);
-    await this.stored.write({ [OWNER]: JSON.stringify({ token, account }) }, check);
+    await this.stored.write({ [OWNER_KEY]: JSON.stringify({ token, account }) }, check);
     return account;
   }
 
@@ -420,7 +423,7 @@ export class WebAccountClient {
     const saved = parse(webAccount, reply);
     if (saved.email !== account.email) throw new WebAccountFailure('invalid');
     const owner = JSON.stringify({ token, account: saved });
-    await this.stored.write({ [OWNER]: owner, [pending]: '' }, check);
+    await this.stored.write({ [OWNER_KEY]: owner, [pending]: '' }, check);
     return saved;
   }
 
@@ -445,9 +448,9 @@ export class WebAccountClient {
       const reply = await this.request(path, { method: 'POST', body, check });
       const { token, ...account } = parse(newSession, reply);
       const session = {
-        [OWNER]: JSON.stringify({ token, account }),
-        [TOKEN]: token,
-        [GOOGLE]: google ? '1' : '',
+        [OWNER_KEY]: JSON.stringify({ token, account }),
+        [TOKEN_KEY]: token,
+        [GOOGLE_KEY]: google ? '1' : '',
       };
       await this.stored.write(session, check).catch(() => {
         check();
@@ -474,7 +477,7 @@ export class WebAccountClient {
   }
 
   private async finishLogout(): Promise<void> {
-    const owed = await this.stored.read(PENDING_LOGOUT).catch(failToStore);
+    const owed = await this.stored.read(PENDING_LOGOUT_KEY).catch(failToStore);
     if (!owed) return;
     if (sessionToken.safeParse(owed).success) {
       try {
@@ -544,7 +547,7 @@ export class WebAccountClient {
     if (linked && !link.linked) throw new WebAccountFailure('invalid');
     // `check` prevents this after a sign-out, when Google must not sign the user in again without
     // asking.
-    await this.stored.write({ [GOOGLE]: linked ? '1' : '' }, check).catch(() => undefined);
+    await this.stored.write({ [GOOGLE_KEY]: linked ? '1' : '' }, check).catch(() => undefined);
     return link;
   }
 }

@@ -1,7 +1,7 @@
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
-import { unreachable } from './failure';
+import { failToReach } from './failure';
 import {
   readProfile,
   sessionOwner,
@@ -10,12 +10,12 @@ import {
   type WebProfile,
 } from './records';
 
-export const TOKEN = 'web-account.token.v1';
-export const OWNER = 'web-account.owner.v1';
+export const TOKEN_KEY = 'web-account.token.v1';
+export const OWNER_KEY = 'web-account.owner.v1';
 /** Holds the token of the session that the service must still end, or "1" if there was none. */
-export const PENDING_LOGOUT = 'web-account.logout.v1';
+export const PENDING_LOGOUT_KEY = 'web-account.logout.v1';
 /** Holds "1" while Google may sign the user in again without asking. */
-export const GOOGLE = 'web-account.google.v1';
+export const GOOGLE_KEY = 'web-account.google.v1';
 export const GATE_SEEN_KEY = 'web-account-gate.v1';
 
 /**
@@ -48,12 +48,12 @@ export class StoredAccount {
   constructor(private readonly open: () => Promise<KeyValueStore>) {}
 
   async token(): Promise<string | null> {
-    return sessionToken.safeParse(await this.read(TOKEN)).data ?? null;
+    return sessionToken.safeParse(await this.read(TOKEN_KEY)).data ?? null;
   }
 
   /** Returns the account that was last read with this token, or null. */
   async owner(token: string): Promise<WebAccount | null> {
-    const { data } = sessionOwner.safeParse(parsed(await this.read(OWNER)));
+    const { data } = sessionOwner.safeParse(parsed(await this.read(OWNER_KEY)));
     return data?.token === token ? data.account : null;
   }
 
@@ -65,7 +65,7 @@ export class StoredAccount {
   read(key: string): Promise<string | null> {
     return this.open()
       .then((store) => store.get(key))
-      .catch(unreachable);
+      .catch(failToReach);
   }
 
   /**
@@ -84,7 +84,7 @@ export class StoredAccount {
   forget(token: string, check: () => void): Promise<void> {
     return this.inTurn(async (store) => {
       check();
-      if ((await store.get(TOKEN)) === token) await store.set(TOKEN, '');
+      if ((await store.get(TOKEN_KEY)) === token) await store.set(TOKEN_KEY, '');
       check();
     });
   }
@@ -95,8 +95,9 @@ export class StoredAccount {
    */
   forgetDeleted(session: string | null, email?: string): Promise<void> {
     return this.inTurn(async (store) => {
-      const kept = await store.get(TOKEN);
-      const traces = !kept || kept === session ? [TOKEN, OWNER, PENDING_LOGOUT, GOOGLE] : [];
+      const kept = await store.get(TOKEN_KEY);
+      const traces =
+        !kept || kept === session ? [TOKEN_KEY, OWNER_KEY, PENDING_LOGOUT_KEY, GOOGLE_KEY] : [];
       if (email) traces.push(pendingEditKey(email));
       for (const key of traces) await store.set(key, '');
     });
@@ -105,21 +106,21 @@ export class StoredAccount {
   /** Ends the session on this device, and notes that the service must still be told. */
   setPendingLogout(): Promise<void> {
     return this.inTurn(async (store) => {
-      const owed = (await store.get(PENDING_LOGOUT)) || (await store.get(TOKEN)) || '1';
-      await store.set(PENDING_LOGOUT, owed);
-      for (const key of [TOKEN, OWNER, GOOGLE]) await store.set(key, '');
+      const owed = (await store.get(PENDING_LOGOUT_KEY)) || (await store.get(TOKEN_KEY)) || '1';
+      await store.set(PENDING_LOGOUT_KEY, owed);
+      for (const key of [TOKEN_KEY, OWNER_KEY, GOOGLE_KEY]) await store.set(key, '');
     });
   }
 
   clearPendingLogout(owed: string): Promise<void> {
     return this.inTurn(async (store) => {
       // Another sign-in may have finished the same logout already, and have stored a new session.
-      if ((await store.get(PENDING_LOGOUT)) !== owed) return;
-      for (const key of [TOKEN, OWNER, PENDING_LOGOUT]) await store.set(key, '');
+      if ((await store.get(PENDING_LOGOUT_KEY)) !== owed) return;
+      for (const key of [TOKEN_KEY, OWNER_KEY, PENDING_LOGOUT_KEY]) await store.set(key, '');
     });
   }
 
   private inTurn(work: (store: KeyValueStore) => Promise<void>): Promise<void> {
-    return this.writes.run(async () => work(await this.open())).catch(unreachable);
+    return this.writes.run(async () => work(await this.open())).catch(failToReach);
   }
 }

@@ -35,11 +35,11 @@ import { BottomTabs } from './BottomTabs';
 import { ResumeStrip } from './ResumeStrip';
 import { SHORT_WINDOW } from './window';
 
-export type Move = (move: (state: RootState) => RootState) => void;
+export type Navigate = (move: (state: RootState) => RootState) => void;
 
 type FrameProps = {
   root: RootState;
-  move: Move;
+  move: Navigate;
   language: DeviceLanguage;
   profile: DeviceProfile;
   /** Reloads what the screens show, when the user pulls the page down. */
@@ -137,7 +137,7 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
             <ResumeStrip
               inset={header ? 20 : 16}
               lang={lang}
-              onOpen={({ game, code }) => move((state) => moves.resumeTable(state, game, code))}
+              onOpen={({ game, code }) => move((state) => moves.returnToTable(state, game, code))}
             />
           )}
           {!task && (

@@ -1,5 +1,5 @@
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
-import type { Move } from '@/app/frame/Frame';
+import type { Navigate } from '@/app/frame/Frame';
 import type { DeviceLanguage } from '@/app/language/use-device-language';
 import * as moves from '@/app/root/moves';
 import type { RootState } from '@/app/root/state';
@@ -11,7 +11,7 @@ import { HomePlay } from './HomePlay';
 
 export type ScreensProps = {
   root: RootState;
-  move: Move;
+  move: Navigate;
   language: DeviceLanguage;
   device: DeviceProfileControls;
   scrollToTop: () => void;

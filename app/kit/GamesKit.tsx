@@ -32,7 +32,7 @@ import { signedNumber } from '@/packages/ui/numbers';
 import { isRtl } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
-import { Section } from './Section';
+import { SampleGroup } from './SampleGroup';
 
 type Samples = {
   game: string;
@@ -147,7 +147,7 @@ function GamePieces({ lang }: { lang: Locale }) {
   const levels = text.levels.map((label, value) => ({ value, label }));
   return (
     <>
-      <Section name="Texts">
+      <SampleGroup name="Texts">
         <GameHeader icon="game-who" lang={lang} title={text.game} />
         <GameText rtl={rtl}>{text.line}</GameText>
         <GameText rtl={rtl} small>
@@ -164,8 +164,8 @@ function GamePieces({ lang }: { lang: Locale }) {
           ]}
           lang={lang}
         />
-      </Section>
-      <Section name="Choices">
+      </SampleGroup>
+      <SampleGroup name="Choices">
         <GameChoices lang={lang} onChange={setLevel} options={levels} value={level} />
         <GameChoices
           lang={lang}
@@ -177,8 +177,8 @@ function GamePieces({ lang }: { lang: Locale }) {
           value="board"
         />
         <GameChoices disabled lang={lang} onChange={nothing} options={levels} value={0} />
-      </Section>
-      <Section name="Buttons">
+      </SampleGroup>
+      <SampleGroup name="Buttons">
         <GameButton onPress={nothing}>{text.start}</GameButton>
         <GameButton onPress={nothing} secondary>
           {text.later}
@@ -186,8 +186,8 @@ function GamePieces({ lang }: { lang: Locale }) {
         <GameButton disabled onPress={nothing}>
           {text.start}
         </GameButton>
-      </Section>
-      <Section name="Fields and faces">
+      </SampleGroup>
+      <SampleGroup name="Fields and faces">
         <PlayerRow lang={lang} slot={0} />
         <PlayerRow lang={lang} slot={1} />
         <GameInput
@@ -203,12 +203,12 @@ function GamePieces({ lang }: { lang: Locale }) {
             <PlayerFace index={index} key={index} size={44} />
           ))}
         </View>
-      </Section>
-      <Section name="Prompt cards">
+      </SampleGroup>
+      <SampleGroup name="Prompt cards">
         <GameCard icon="game-who" label={text.levels[1]} title={text.prompt} />
         <GameCard blue icon="game-proverb" label={text.levels[2]} title={text.game} />
-      </Section>
-      <Section name="Marks">
+      </SampleGroup>
+      <SampleGroup name="Marks">
         <View style={styles.wrap}>
           <NotebookMark label={text.points} />
           <TawlaMark size={96} />
@@ -218,7 +218,7 @@ function GamePieces({ lang }: { lang: Locale }) {
           </View>
           <BotMark inline label={text.computer} />
         </View>
-      </Section>
+      </SampleGroup>
     </>
   );
 }
@@ -229,7 +229,7 @@ function NotebookPieces({ lang }: { lang: Locale }) {
   const [level, setLevel] = useState(0);
   const [bold, setBold] = useState(true);
   return (
-    <Section name="Notebook">
+    <SampleGroup name="Notebook">
       <StepDots at={1} count={4} label={`${text.round} 2 / 4`} lang={lang} />
       <SheetCard>
         <SheetTitle lang={lang}>{text.game}</SheetTitle>
@@ -285,7 +285,7 @@ function NotebookPieces({ lang }: { lang: Locale }) {
       <SheetButton kind="quiet" label={text.later} lang={lang} onPress={nothing} />
       <SheetButton disabled label={text.start} lang={lang} onPress={nothing} />
       <SheetAlert lang={lang}>{text.error}</SheetAlert>
-    </Section>
+    </SampleGroup>
   );
 }
 

@@ -9,11 +9,11 @@ import type {
   ProgressionProfile,
 } from '@/contracts/progression';
 import { TIERS } from '@/progression/badges';
+import type { ProgressionView } from '@/progression/level-keeper';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { MePages } from '@/progression/me/MeScreen';
-import type { ProgressionView } from '@/progression/progress';
 
-import { Section } from './Section';
+import { SampleGroup } from './SampleGroup';
 
 const nothing = () => undefined;
 
@@ -129,15 +129,15 @@ const states: Record<string, { me: DeviceProfile; data: ProgressionView }> = {
 export function LevelPages({ lang }: { lang: Locale }) {
   return (
     <>
-      <Section name="What a game earned">
+      <SampleGroup name="What a game earned">
         <XpEarned lang={lang} result={{ amount: 20, capped: false }} />
         <XpEarned lang={lang} result={{ amount: 0, capped: true }} />
-      </Section>
+      </SampleGroup>
       {Object.entries(states).map(([name, { me, data }]) => (
         <View key={name} testID={name}>
-          <Section name={name}>
+          <SampleGroup name={name}>
             <MePages data={data} lang={lang} me={me} onSignIn={nothing} settings={null} />
-          </Section>
+          </SampleGroup>
         </View>
       ))}
     </>

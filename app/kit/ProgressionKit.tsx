@@ -22,7 +22,7 @@ import { C, levelStyles } from '@/progression/kit/looks';
 import { LevelHex, Medallion } from '@/progression/kit/Medallion';
 import { levelWords } from '@/progression/level-words';
 
-import { Section } from './Section';
+import { SampleGroup } from './SampleGroup';
 
 const nothing = () => undefined;
 
@@ -49,7 +49,7 @@ export function ProgressionKit({ lang }: { lang: Locale }) {
   const rtl = isRtl(lang);
   return (
     <>
-      <Section name="Bars, chips and buttons">
+      <SampleGroup name="Bars, chips and buttons">
         <PageBar
           end={
             <IconButton label={words.settings} onPress={nothing}>
@@ -72,8 +72,8 @@ export function ProgressionKit({ lang }: { lang: Locale }) {
           <GhostButton label={words.track} onPress={nothing} />
           <GhostButton label={words.friends} onPress={nothing} />
         </View>
-      </Section>
-      <Section name="Medallion">
+      </SampleGroup>
+      <SampleGroup name="Medallion">
         <LevelCard style={styles.hero}>
           <HeroGlow />
           <Medallion avatar={17} level={12} name="" rtl={rtl} size={110} />
@@ -85,8 +85,8 @@ export function ProgressionKit({ lang }: { lang: Locale }) {
           <Face name="" ring="teal" size={30} />
           <LevelHex level={7} width={44} />
         </View>
-      </Section>
-      <Section name="XP">
+      </SampleGroup>
+      <SampleGroup name="XP">
         <LevelCard>
           <Text style={[levelStyles.h2, textStyle(lang)]}>{words.week}</Text>
           {[0, 0.01, 0.4, 1].map((fraction) => (
@@ -96,8 +96,8 @@ export function ProgressionKit({ lang }: { lang: Locale }) {
           <Text style={[levelStyles.tiny, textStyle(lang)]}>{words.trackNote}</Text>
           <Text style={[levelStyles.link, textStyle(lang)]}>{words.myBadges}</Text>
         </LevelCard>
-      </Section>
-      <Section name="Badges">
+      </SampleGroup>
+      <SampleGroup name="Badges">
         <View style={[styles.badges, lineStyle(lang)]}>
           {states.map((shown, index) => (
             <BadgeEmblem badge={shown} key={index} size={64} />
@@ -110,7 +110,7 @@ export function ProgressionKit({ lang }: { lang: Locale }) {
             ))}
           </View>
         ))}
-      </Section>
+      </SampleGroup>
     </>
   );
 }

@@ -11,7 +11,7 @@ import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { Action } from '@/packages/ui/kit';
 import { settings } from '@/platform/settings';
 
-import { Section } from './Section';
+import { SampleGroup } from './SampleGroup';
 
 const names = eachLocale((lang) =>
   lang === 'ar'
@@ -79,18 +79,18 @@ export function ShareKit({ lang }: { lang: Locale }) {
   return (
     <>
       {Object.entries(posters(lang)).map(([kind, data]) => (
-        <Section key={kind} name={kind}>
+        <SampleGroup key={kind} name={kind}>
           <View style={styles.row}>
             <Poster data={data} lang={lang} story width={160} />
             <Poster data={data} lang={lang} story={false} width={150} />
           </View>
           <Action onPress={() => setShared(data)}>{`Share ${kind}`}</Action>
-        </Section>
+        </SampleGroup>
       ))}
-      <Section name="podium">
+      <SampleGroup name="podium">
         <ResultsPodium lang={lang} players={result(lang, 5).players} />
         <ResultsPodium lang={lang} players={teams(lang).players} />
-      </Section>
+      </SampleGroup>
       {shared && (
         <ShareCardSheet data={shared} lang={lang} onClose={() => setShared(null)} visible />
       )}

@@ -7,7 +7,7 @@ import { QuickMute } from '@/audio/QuickMute';
 import type { Locale } from '@/contracts/locales';
 import { GameChoices } from '@/games/kit/ui';
 
-import { Section } from './Section';
+import { SampleGroup } from './SampleGroup';
 
 const SCENES = ['menu', 'trix', 'tarneeb'] as const;
 
@@ -19,7 +19,7 @@ function Sounds({ lang }: { lang: Locale }) {
   const [scene, setScene] = useState<(typeof SCENES)[number]>('menu');
   return (
     <>
-      <Section name="Scenes">
+      <SampleGroup name="Scenes">
         <GameChoices
           lang="en"
           onChange={(next) => {
@@ -32,15 +32,15 @@ function Sounds({ lang }: { lang: Locale }) {
           value={scene}
         />
         <QuickMute lang={lang} />
-      </Section>
-      <Section name="Effects">
+      </SampleGroup>
+      <SampleGroup name="Effects">
         <GameChoices
           lang="en"
           onChange={(sound) => audio?.emit(sound)}
           options={options(SOUND_NAMES)}
           value={null}
         />
-      </Section>
+      </SampleGroup>
       <AudioPreferencesPanel lang={lang} />
     </>
   );

@@ -35,8 +35,8 @@ import { THEME_IDS } from '@/table/themes/themes';
 import { trickOnTable } from '@/table/trick/trick-on-table';
 import { tableWords } from '@/words/trick-words';
 
-import { Section } from './Section';
-import { idOf, samples, seatsOf, TRUMP, usePlay } from './table-samples';
+import { SampleGroup } from './SampleGroup';
+import { idOf, samples, sampleSeats, TRUMP, usePlay } from './table-samples';
 
 type TableProps = { lang: Locale; height: number; theme: TableChrome['theme'] };
 
@@ -56,7 +56,7 @@ function Table({ lang, height, theme }: TableProps) {
     } as never);
   });
   const mine = hand.turn === 0;
-  const seats = seatsOf(hand, since, lang);
+  const seats = sampleSeats(hand, since, lang);
   const [us, them] = sideTotals(hand, [
     [0, 2],
     [1, 3],
@@ -268,9 +268,9 @@ export function TableKit({ lang }: { lang: Locale }) {
               theme={{ id: set, onChoose: setSet }}
             />
           </View>
-          <Section name="Pieces">
+          <SampleGroup name="Pieces">
             <Pieces lang={lang} />
-          </Section>
+          </SampleGroup>
         </TableThemeOverride>
       </TableThemeProvider>
     </AudioProvider>

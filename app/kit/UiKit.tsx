@@ -27,7 +27,7 @@ import { fill, lineStyle, nameFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
-import { Section } from './Section';
+import { SampleGroup } from './SampleGroup';
 
 const nothing = () => undefined;
 
@@ -41,7 +41,7 @@ export function UiKit({ lang }: { lang: Locale }) {
 
   return (
     <>
-      <Section name="Text">
+      <SampleGroup name="Text">
         <View style={row}>
           <BrandWordmark lang={lang} size={40} />
         </View>
@@ -57,9 +57,9 @@ export function UiKit({ lang }: { lang: Locale }) {
           {words.organizing}
         </Paragraph>
         <ErrorLine lang={lang}>{words.playerError}</ErrorLine>
-      </Section>
+      </SampleGroup>
 
-      <Section name="Buttons">
+      <SampleGroup name="Buttons">
         <BackAction lang={lang} onPress={nothing}>
           {words.back}
         </BackAction>
@@ -87,9 +87,9 @@ export function UiKit({ lang }: { lang: Locale }) {
           title={words.join}
         />
         <Levels lang={lang} />
-      </Section>
+      </SampleGroup>
 
-      <Section name="Panel and fields">
+      <SampleGroup name="Panel and fields">
         <Panel>
           <View style={row}>
             <ArtIcon name="tpl-cards" size={64} />
@@ -103,9 +103,9 @@ export function UiKit({ lang }: { lang: Locale }) {
           <NameField lang={lang} />
           <Field editable={false} label={words.city} lang={lang} value="Damaskus" />
         </Panel>
-      </Section>
+      </SampleGroup>
 
-      <Section name="Names and numbers">
+      <SampleGroup name="Names and numbers">
         {names.map((name, index) => (
           <View key={name} style={row}>
             <Avatar index={index} size={44} />
@@ -121,9 +121,9 @@ export function UiKit({ lang }: { lang: Locale }) {
             n: formatNumber(lang, 12),
           })}
         </Paragraph>
-      </Section>
+      </SampleGroup>
 
-      <Section name="Dialog">
+      <SampleGroup name="Dialog">
         <View style={styles.stage}>
           <View style={ui.overlay}>
             <View style={ui.dialog}>
@@ -140,9 +140,9 @@ export function UiKit({ lang }: { lang: Locale }) {
             </View>
           </View>
         </View>
-      </Section>
+      </SampleGroup>
 
-      <Section name="Icons">
+      <SampleGroup name="Icons">
         <View style={wrapped}>
           {Object.keys(icons)
             .filter(isIconName)
@@ -150,31 +150,31 @@ export function UiKit({ lang }: { lang: Locale }) {
               <ArtIcon key={name} name={name} size={48} />
             ))}
         </View>
-      </Section>
+      </SampleGroup>
 
-      <Section name="Faces">
+      <SampleGroup name="Faces">
         <View style={wrapped}>
           {ALL_FACES.map((id) => (
             <Avatar id={id} key={id} size={44} />
           ))}
         </View>
-      </Section>
+      </SampleGroup>
 
-      <Section name="Occasions">
+      <SampleGroup name="Occasions">
         <View style={wrapped}>
           {TEMPLATES.map((template) => (
             <Image key={template} source={occasionBackground(template)} style={styles.occasion} />
           ))}
         </View>
-      </Section>
+      </SampleGroup>
 
-      <Section name="Colours">
+      <SampleGroup name="Colours">
         <Swatches colours={palette} lang={lang} />
-      </Section>
+      </SampleGroup>
 
-      <Section name="Hues">
+      <SampleGroup name="Hues">
         <Swatches colours={hues} lang={lang} />
-      </Section>
+      </SampleGroup>
     </>
   );
 }

@@ -5,7 +5,7 @@ import { handFinished, playable, playCard, startHand, type TrickHand } from '@/c
 import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
 import type { Locale } from '@/contracts/locales';
 import { PIP } from '@/table/cards/names';
-import { placeOf, type Side } from '@/table/geometry';
+import { placeOf, type TableSide } from '@/table/geometry';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 
@@ -100,9 +100,13 @@ export function usePlay(onTrick: (winner: number) => void) {
   return { ...state, play, dealAgain };
 }
 
-export function seatsOf(hand: TrickHand, since: number, lang: Locale): Record<Side, SeatModel> {
+export function sampleSeats(
+  hand: TrickHand,
+  since: number,
+  lang: Locale,
+): Record<TableSide, SeatModel> {
   const words = samples[lang];
-  const seats = [0, 1, 2, 3].map((seat): [Side, SeatModel] => {
+  const seats = [0, 1, 2, 3].map((seat): [TableSide, SeatModel] => {
     const { names } = COMPUTER_PLAYERS[seat * 3];
     const active = hand.turn === seat;
     return [
@@ -132,5 +136,5 @@ export function seatsOf(hand: TrickHand, since: number, lang: Locale): Record<Si
       },
     ];
   });
-  return Object.fromEntries(seats) as Record<Side, SeatModel>;
+  return Object.fromEntries(seats) as Record<TableSide, SeatModel>;
 }

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import type { Move } from '@/app/frame/Frame';
+import type { Navigate } from '@/app/frame/Frame';
 import { parseSharedLink } from '@/contracts/links';
 import { initialLink, onLink } from '@/platform/links';
 import { privateStore } from '@/platform/private-store';
@@ -10,7 +10,7 @@ import { hostLinkSaved } from './notice';
 import { openLink } from './open-link';
 
 /** Follows the link that opened the app, and those that reach it later. */
-export function useLinks(move: Move): void {
+export function useLinks(move: Navigate): void {
   useEffect(() => {
     const follow = (link: string | null) => {
       if (!link) return;

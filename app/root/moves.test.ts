@@ -101,13 +101,13 @@ describe('tables, score book and tabs', () => {
     [
       'a table opened again from the library returns there',
       { screen: 'games' },
-      (s) => moves.resumeTable(s, 'ludo', CODE),
+      (s) => moves.returnToTable(s, 'ludo', CODE),
       { screen: 'room', roomCodeToOpen: CODE, returnScreen: 'games' },
     ],
     [
       'no table is opened again while the gatherings are busy',
       { hubBusy: true },
-      (s) => moves.resumeTable(s, 'ludo', CODE),
+      (s) => moves.returnToTable(s, 'ludo', CODE),
       { screen: 'home', roomCodeToOpen: null },
     ],
     [

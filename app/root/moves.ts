@@ -55,7 +55,7 @@ export function joinByCode(state: RootState, code: string): RootState {
   return go({ ...state, ...table, ...joining, returnScreen: 'games' }, 'room');
 }
 
-export function resumeTable(state: RootState, game: RoomGame, code: string): RootState {
+export function returnToTable(state: RootState, game: RoomGame, code: string): RootState {
   if (state.hubBusy) return state;
   const returnScreen = state.screen === 'games' ? 'games' : 'home';
   const table = { tableContext: null, tableGame: game, roomCodeToOpen: code };

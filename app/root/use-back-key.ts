@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-import type { Move } from '@/app/frame/Frame';
+import type { Navigate } from '@/app/frame/Frame';
 import { onBackKey } from '@/platform/back-key';
 
 import { pressBack } from './back-key';
@@ -11,7 +11,7 @@ import type { RootState } from './state';
  * each screen, so that only handlers which the screen adds later, for example for an open page,
  * come before it.
  */
-export function useBackKey(root: RootState, move: Move): void {
+export function useBackKey(root: RootState, move: Navigate): void {
   const latest = useRef(root);
   useEffect(() => {
     latest.current = root;

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import type { Move } from '@/app/frame/Frame';
+import type { Navigate } from '@/app/frame/Frame';
 import { LanguageSwitch } from '@/app/language/LanguageSwitch';
 import type { DeviceLanguage } from '@/app/language/use-device-language';
 import * as moves from '@/app/root/moves';
@@ -12,7 +12,7 @@ import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 
-type VoteGameProps = { root: RootState; move: Move; language: DeviceLanguage };
+type VoteGameProps = { root: RootState; move: Navigate; language: DeviceLanguage };
 
 const questions = new QuestionList(() => privateStore('custom-questions'));
 

@@ -17,9 +17,9 @@ import {
   assertColorTable,
   type ColorMode,
   colorNextSeat,
-  type Direction,
   PLAYER_COUNTS,
   type PlayerCount,
+  type TurnDirection,
 } from './table';
 
 export type ColorOutcome = {
@@ -59,7 +59,7 @@ export type ColorRoundState = {
   revision: number;
   phase: 'playing' | 'after-draw' | 'challenge' | 'finished';
   turn: number;
-  direction: Direction;
+  direction: TurnDirection;
   /** The colour to follow: chosen by the player when a wild card lies on top. */
   color: CardColor;
   hands: string[][];

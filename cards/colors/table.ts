@@ -7,7 +7,7 @@ export const PLAYER_COUNTS = [2, 3, 4] as const;
 export type PlayerCount = (typeof PLAYER_COUNTS)[number];
 
 /** 1 when turns go to higher seat numbers, -1 when they go to lower ones. */
-export type Direction = 1 | -1;
+export type TurnDirection = 1 | -1;
 
 export function assertColorTable(mode: unknown, playerCount: unknown): asserts mode is ColorMode {
   const fits = PLAYER_COUNTS.includes(playerCount as PlayerCount);
@@ -16,7 +16,7 @@ export function assertColorTable(mode: unknown, playerCount: unknown): asserts m
 
 export function colorNextSeat(
   seat: number,
-  direction: Direction,
+  direction: TurnDirection,
   playerCount: number,
   steps = 1,
 ): number {

@@ -54,13 +54,13 @@ export interface CommandPolicy {
   turn?: 'required';
 }
 
-export interface Refusal {
+export interface RefusedCommand {
   ok: false;
   error: CardCoreError;
 }
 
 export type JudgedCommand<Command extends CardCommand = CardCommand> =
-  { ok: true; command: Command; fingerprint: string } | Refusal;
+  { ok: true; command: Command; fingerprint: string } | RefusedCommand;
 
 // The last fingerprint computed. One move needs its command's fingerprint several times, and a
 // digest is slow on a phone.
@@ -122,7 +122,7 @@ export function validateCardCommand<Command extends CardCommand>(
   actor: CardActor,
   policy: CommandPolicy,
 ): JudgedCommand<Command> {
-  const refuse = (...reason: ConstructorParameters<typeof CardCoreError>): Refusal => ({
+  const refuse = (...reason: ConstructorParameters<typeof CardCoreError>): RefusedCommand => ({
     ok: false,
     error: new CardCoreError(...reason),
   });

@@ -6,7 +6,13 @@ export {
   parseCardCommand,
   validateCardCommand,
 } from './command';
-export type { CardActor, CardCommand, CommandPolicy, JudgedCommand, Refusal } from './command';
+export type {
+  CardActor,
+  CardCommand,
+  CommandPolicy,
+  JudgedCommand,
+  RefusedCommand,
+} from './command';
 export {
   bytesToHex,
   canonicalChecksum,

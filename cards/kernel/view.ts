@@ -1,4 +1,4 @@
-import type { CardActor, Refusal } from './command';
+import type { CardActor, RefusedCommand } from './command';
 import { CardCoreError } from './error';
 import { isPlainRecord, type JsonValue } from './json';
 import type { CardCoreState, CardPlayer, CardZone, CommandReceipt } from './state';
@@ -90,7 +90,7 @@ export function authorizeViewer(
   state: { players: CardPlayer[] },
   claim: unknown,
   principal: CardPrincipal,
-): { ok: true; viewer: CardViewer } | Refusal {
+): { ok: true; viewer: CardViewer } | RefusedCommand {
   const viewer = readClaim(claim);
   if (!viewer) return { ok: false, error: new CardCoreError('invalid_input') };
   if (!isAllowedViewer(viewer, principal, state.players)) {

@@ -16,7 +16,7 @@ import {
   exactRecord,
   isPlainRecord,
   projectCardState,
-  type Refusal,
+  type RefusedCommand,
   replayCardEventLog,
   replayCardEvents,
   type ReplayOptions,
@@ -50,7 +50,7 @@ export interface ViewerAccess {
 
 export type SheddingExecution =
   | { ok: true; state: SheddingState; event: SheddingEvent; publicEvent: SheddingPublicEvent }
-  | Refusal;
+  | RefusedCommand;
 
 export type SheddingView = CardStateView<
   SheddingPublicState,
@@ -97,7 +97,7 @@ export const projectSheddingState: (state: SheddingState, viewer: CardViewer) =>
 export function projectSheddingForViewer(
   state: SheddingState,
   { claim, principal }: ViewerAccess,
-): { ok: true; view: SheddingView } | Refusal {
+): { ok: true; view: SheddingView } | RefusedCommand {
   const authorized = authorizeViewer(state, claim, principal);
   return authorized.ok
     ? { ok: true, view: projectSheddingState(state, authorized.viewer) }

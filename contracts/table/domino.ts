@@ -39,11 +39,11 @@ export const roomDominoHand = z.object({
   side: z.int().nullable(),
   points: z.int(),
 });
-export type DominoHand = z.infer<typeof roomDominoHand>;
+export type DominoHandResult = z.infer<typeof roomDominoHand>;
 
 export const roomDominoMatch = z.object({
   target: z.int(),
   totals: z.array(z.int()),
   hands: z.array(roomDominoHand),
 });
-export type DominoMatch = z.infer<typeof roomDominoMatch>;
+export type DominoMatchView = z.infer<typeof roomDominoMatch>;

@@ -78,9 +78,9 @@ const sheddingTable = z.strictObject({
   canDraw: z.boolean(),
   canPass: z.boolean(),
 });
-export type SheddingView = z.infer<typeof sheddingTable>;
+export type SheddingTable = z.infer<typeof sheddingTable>;
 
-function holdsOwnHand({ selfId, view, hand }: SheddingView): boolean {
+function holdsOwnHand({ selfId, view, hand }: SheddingTable): boolean {
   const own = view.zones.find(
     ({ kind, ownerPlayerId }) => kind === 'hand' && ownerPlayerId === selfId,
   );

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { CardFace } from '@/table/cards/CardFace';
 import { TABLE } from '@/table/look';
-import type { Frame } from '@/table/motion/frames';
+import type { MotionFrame } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { ThemeAmbience } from '@/table/themes/ThemeAmbience';
 import { TABLE_THEMES } from '@/table/themes/themes';
@@ -41,7 +41,7 @@ export function TrickDemo({ id, g, reduced, onDone }: TrickDemoProps) {
 
   const end = { x: center.x - trick.w / 2, y: center.y - 0.08 * trick.h, rotate: 3 };
   const start = reduced ? end : { x: center.x - hand.w / 2, y: hand.y, rotate: 0 };
-  const frames: Frame[] = [
+  const frames: MotionFrame[] = [
     { at: 0, ...start },
     { at: 1, ...end },
   ];

@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { CenteredPage } from '@/games/party/Centered';
-import { TurnClock } from '@/games/party/TurnClock';
+import { SecondsLeft } from '@/games/party/SecondsLeft';
 
 import { chainCopy } from './copy';
 import type { ChainAction } from './rules';
@@ -25,7 +25,7 @@ export function ReciteChain({ lang, milliseconds, paused, first, onAct }: Recite
             {words.empty}
           </GameText>
         )}
-        <TurnClock milliseconds={milliseconds} paused={paused} />
+        <SecondsLeft milliseconds={milliseconds} paused={paused} />
         <GameText center title={!first || paused}>
           {paused ? words.paused : words.recall}
         </GameText>

@@ -12,7 +12,7 @@ import { dominoCopy, dominoSessionCopy } from './copy';
 import { DominoTile } from './DominoTile';
 import { DrawnTile } from './DrawnTile';
 import { type DominoAction, dominoMoves, tileFits } from './rules/hand';
-import type { DominoEnd, DominoState } from './rules/state';
+import type { ChainEnd, DominoState } from './rules/state';
 import { TILE } from './tile-size';
 import { endLabel } from './words';
 
@@ -107,7 +107,7 @@ function Moves({
   const tile = game.hands[game.turn].find(({ id }) => id === selected);
   // When no tile fits, a tap on one must not replace the button that draws, knocks or passes.
   if (tile && !stuck) {
-    const button = (end: DominoEnd) => (
+    const button = (end: ChainEnd) => (
       <View style={styles.end}>
         <GameButton
           disabled={disabled || !tileFits(game, tile, end)}

@@ -10,7 +10,7 @@ import type { DominoState } from './rules/state';
 
 export const LOCAL_DOMINO_SESSION_KEY = 'lumora.local-domino-session.v1';
 
-export const SEATS = { min: 2, max: 4 };
+export const rosterRule = { min: 2, max: 4 };
 
 export type DominoSnapshot = {
   id: string;
@@ -90,7 +90,7 @@ export const dominoFormat: SessionFormat<DominoSnapshot> = {
       maxLength: 12_288,
       read(session) {
         const saved = savedClassic.parse(session);
-        expectSavedRoster(saved, SEATS);
+        expectSavedRoster(saved, rosterRule);
         if (!isPossibleClassic(saved)) throw new Error('session_corrupt');
         return { ...saved, match: null };
       },
@@ -99,7 +99,7 @@ export const dominoFormat: SessionFormat<DominoSnapshot> = {
       maxLength: 16_384,
       read(session) {
         const saved = savedMatch.parse(session);
-        expectSavedRoster(saved, SEATS);
+        expectSavedRoster(saved, rosterRule);
         if (!isPossibleMatch(saved)) throw new Error('session_corrupt');
         return saved;
       },

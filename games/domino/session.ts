@@ -10,7 +10,7 @@ import { deviceStoreOpener } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { textStore } from '@/platform/text-store';
 
-import { dominoFormat, type DominoSnapshot, SEATS } from './record';
+import { dominoFormat, type DominoSnapshot, rosterRule } from './record';
 import { type DominoAction, dominoStep, isSeatOrder, newDomino } from './rules/hand';
 import {
   DOMINO_DEFAULT_TARGET,
@@ -49,7 +49,7 @@ export class DominoSession extends LocalSession<DominoSnapshot> {
     const entered = deepCopy(players);
     const { mode, target, order } = deepCopy(setup);
     return this.begin(() => {
-      const seats = normalPlayers(entered, SEATS);
+      const seats = normalPlayers(entered, rosterRule);
       if (!isPlayable({ mode, target, order }, seats.length)) throw new Error('invalid_setup');
       const ids = this.identify(seats);
       const terms = { rules: 'levantine', mode, order } as const;

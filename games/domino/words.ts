@@ -7,7 +7,7 @@ import { colon, fill, fillPlain } from '@/packages/ui/text';
 import { dominoCopy, type DominoWords } from './copy';
 import { endsAt } from './rules/hand';
 import { dominoLeader, type DominoHandScore } from './rules/match';
-import type { DominoEnd, DominoState } from './rules/state';
+import type { ChainEnd, DominoState } from './rules/state';
 import type { DominoTileData } from './rules/tiles';
 
 export const teamWords = (lang: Locale): [string, string] => [
@@ -25,7 +25,7 @@ export const sideName = (game: DominoState, side: number, teams: readonly string
  * Returns the name of an end of the chain with the number that is open at it; the name alone while
  * the board is empty.
  */
-export function endLabel(board: readonly DominoTileData[], end: DominoEnd, lang: Locale) {
+export function endLabel(board: readonly DominoTileData[], end: ChainEnd, lang: Locale) {
   const name = dominoCopy[lang][end];
   const open = end === 'left' ? board[0]?.a : board.at(-1)?.b;
   return open === undefined ? name : `${name}${colon(lang)}${open}`;

@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { AppState, type AppStateStatus } from 'react-native';
 
-import { TOKEN } from '@/account/web-account/stored-account';
+import { TOKEN_KEY } from '@/account/web-account/stored-account';
 import type { GameResult } from '@/contracts/results';
 import { httpFetch } from '@/platform/http';
 import { privateStore } from '@/platform/private-store';
@@ -33,11 +33,11 @@ test('whoever returns to the app sees their own results, not those of the user b
       return new Response(JSON.stringify({ results }));
     });
   const store = await privateStore('web-account');
-  await store.set(TOKEN, lina!);
+  await store.set(TOKEN_KEY, lina!);
   render(<HistoryScreen lang="en" onBack={jest.fn()} onPlay={jest.fn()} />);
   expect(await screen.findByRole('heading', { name: 'Ludo' })).toBeVisible();
 
-  await store.set(TOKEN, omar!);
+  await store.set(TOKEN_KEY, omar!);
   await act(async () => setState('active'));
   expect(await screen.findByRole('heading', { name: 'Tic-tac-toe' })).toBeVisible();
   expect(screen.queryByRole('heading', { name: 'Ludo' })).toBeNull();

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 
 import { useReducedMotion } from '@/platform/motion';
-import { type Frame, STILL } from '@/table/motion/frames';
+import { type MotionFrame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { useStaysStill } from '@/table/motion/use-stays-still';
 
@@ -23,7 +23,7 @@ export function MoveAlongPath({ way, cellWidth, children }: MoveAlongPathProps) 
   // The pawn waits on its first cell for the board, and then walks from there to the last one.
   const place = way[still || cellWidth > 0 ? last : 0];
   const [row, column] = drawnAt(place);
-  const frames = way.map((stop, step): Frame => {
+  const frames = way.map((stop, step): MotionFrame => {
     const [y, x] = drawnAt(stop);
     return { at: step / last, x: (x - column) * cellWidth, y: (y - row) * cellWidth };
   });

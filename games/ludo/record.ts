@@ -19,7 +19,7 @@ import {
 
 export const LOCAL_LUDO_SESSION_KEY = 'lumora.local-ludo-session.v1';
 
-export const SEATS = { min: 2, max: 4 };
+export const rosterRule = { min: 2, max: 4 };
 
 const seat = whole(0, 3);
 
@@ -80,7 +80,7 @@ export const ludoFormat: SessionFormat<SavedLudo> = {
 };
 
 function read(saved: SavedLudo): SavedLudo {
-  expectSavedRoster(saved, SEATS);
+  expectSavedRoster(saved, rosterRule);
   if (!isPossible(saved)) throw new Error('session_corrupt');
   // Older apps also saved games between two turns.
   return { ...saved, game: skipToNextRoll(saved.game) };

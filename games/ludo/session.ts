@@ -5,7 +5,7 @@ import { deviceStoreOpener } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { textStore } from '@/platform/text-store';
 
-import { ludoFormat, type LudoLastTurn, type SavedLudo, SEATS } from './record';
+import { ludoFormat, type LudoLastTurn, rosterRule, type SavedLudo } from './record';
 import { ludoMoves, type LudoState, ludoStep, newLudo, skipToNextRoll, YARD } from './rules';
 
 /**
@@ -43,7 +43,7 @@ export class LudoSession extends LocalSession<SavedLudo> {
   start(players: readonly Player[]): Promise<SavedLudo> {
     const entered = deepCopy(players);
     return this.begin(() => {
-      const seats = normalPlayers(entered, SEATS);
+      const seats = normalPlayers(entered, rosterRule);
       return {
         ...this.identify(seats),
         game: skipToNextRoll(newLudo(namesOf(seats))),

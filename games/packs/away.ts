@@ -1,6 +1,6 @@
-import { questionPack, type Row } from './question-pack';
+import { questionPack, type QuestionRow } from './question-pack';
 
-const warmUp: Row[] = [
+const warmUp: QuestionRow[] = [
   [
     'suitcase',
     'مين فينا شنطته نصها أكل ونصها هدايا؟',
@@ -163,7 +163,7 @@ const warmUp: Row[] = [
   ],
 ];
 
-const aboutUs: Row[] = [
+const aboutUs: QuestionRow[] = [
   [
     'visits',
     'مين فينا إذا نزل عالبلد بيزور الكل بيومين؟',
@@ -326,7 +326,7 @@ const aboutUs: Row[] = [
   ],
 ];
 
-const noHiding: Row[] = [
+const noHiding: QuestionRow[] = [
   [
     'regret',
     'مين فينا ندمان إنه ما كتب وصفات ستّه قبل ما يسافر؟',

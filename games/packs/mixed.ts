@@ -1,6 +1,6 @@
-import { questionPack, type Row } from './question-pack';
+import { questionPack, type QuestionRow } from './question-pack';
 
-const warmUp: Row[] = [
+const warmUp: QuestionRow[] = [
   [
     'food',
     'مين فينا بيدوق كل شي عالطاولة بلا ما يسأل شو هو؟',
@@ -131,7 +131,7 @@ const warmUp: Row[] = [
   ],
 ];
 
-const aboutUs: Row[] = [
+const aboutUs: QuestionRow[] = [
   [
     'host',
     'مين فينا بيعرف شو بياكل كل ضيف وشو ما بياكل؟',
@@ -270,7 +270,7 @@ const aboutUs: Row[] = [
   ],
 ];
 
-const noHiding: Row[] = [
+const noHiding: QuestionRow[] = [
   [
     'honesty',
     'مين فينا إذا احترقت طبخته بيقول «هيك الوصفة»؟',

@@ -30,11 +30,11 @@ export type QuestionPack = {
 export const DEFAULT_PACK_ID = 'who-among-us';
 
 /** The topic of a question, then its text in each language. */
-export type Row = readonly [tag: string, ...texts: LocaleRow];
+export type QuestionRow = readonly [tag: string, ...texts: LocaleRow];
 
 type Written = Pick<QuestionPack, 'id' | 'color' | 'title'> & {
   prefix: string;
-  rows: readonly (readonly [Level, readonly Row[]])[];
+  rows: readonly (readonly [Level, readonly QuestionRow[]])[];
 };
 
 /**

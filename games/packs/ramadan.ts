@@ -1,6 +1,6 @@
-import { questionPack, type Row } from './question-pack';
+import { questionPack, type QuestionRow } from './question-pack';
 
-const warmUp: Row[] = [
+const warmUp: QuestionRow[] = [
   [
     'sleep',
     'مين فينا بينام بعد الفطور عالكنباية قبل الحلو؟',
@@ -123,7 +123,7 @@ const warmUp: Row[] = [
   ],
 ];
 
-const aboutUs: Row[] = [
+const aboutUs: QuestionRow[] = [
   [
     'work',
     'مين فينا ما بينحكى معه بالشغل قبل المغرب؟',
@@ -246,7 +246,7 @@ const aboutUs: Row[] = [
   ],
 ];
 
-const noHiding: Row[] = [
+const noHiding: QuestionRow[] = [
   [
     'lonely',
     'مين فينا بيدقّ باب الجيران ولا ياكل لحاله؟',

@@ -1,6 +1,6 @@
-import { questionPack, type Row } from './question-pack';
+import { questionPack, type QuestionRow } from './question-pack';
 
-const warmUp: Row[] = [
+const warmUp: QuestionRow[] = [
   [
     'language',
     'مين فينا بيفهم العربي كله وبيرد بلغة تانية؟',
@@ -147,7 +147,7 @@ const warmUp: Row[] = [
   ],
 ];
 
-const aboutUs: Row[] = [
+const aboutUs: QuestionRow[] = [
   [
     'parents',
     'مين فينا صار يحكي نفس حكي أهله أيام زمان؟',
@@ -294,7 +294,7 @@ const aboutUs: Row[] = [
   ],
 ];
 
-const noHiding: Row[] = [
+const noHiding: QuestionRow[] = [
   [
     'shame',
     'مين فينا بيعطي اسم أسهل لما يطلب قهوة؟',

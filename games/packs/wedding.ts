@@ -1,6 +1,6 @@
-import { questionPack, type Row } from './question-pack';
+import { questionPack, type QuestionRow } from './question-pack';
 
-const warmUp: Row[] = [
+const warmUp: QuestionRow[] = [
   [
     'guests',
     'مين فينا بيعزم خمسمية وبيقول «حفلة صغيرة»؟',
@@ -123,7 +123,7 @@ const warmUp: Row[] = [
   ],
 ];
 
-const aboutUs: Row[] = [
+const aboutUs: QuestionRow[] = [
   [
     'money',
     'مين فينا بيوفّر بكل شي بالعرس إلا بالموسيقى؟',
@@ -246,7 +246,7 @@ const aboutUs: Row[] = [
   ],
 ];
 
-const noHiding: Row[] = [
+const noHiding: QuestionRow[] = [
   [
     'doubt',
     'مين فينا رح يتأكّد عشر مرات إن الخواتم بجيبته؟',

@@ -1,6 +1,6 @@
-import { questionPack, type Row } from './question-pack';
+import { questionPack, type QuestionRow } from './question-pack';
 
-const warmUp: Row[] = [
+const warmUp: QuestionRow[] = [
   [
     'time',
     'مين فينا بيقول «خمس دقايق وبوصل» وهو لسا بالحمّام؟',
@@ -203,7 +203,7 @@ const warmUp: Row[] = [
   ],
 ];
 
-const aboutUs: Row[] = [
+const aboutUs: QuestionRow[] = [
   [
     'group',
     'مين فينا بيصالح الكل بعد كل خناقة؟',
@@ -422,7 +422,7 @@ const aboutUs: Row[] = [
   ],
 ];
 
-const moreHabits: Row[] = [
+const moreHabits: QuestionRow[] = [
   [
     'habits',
     'مين فينا بيقفل الباب وبيرجع يتأكّد إنه قفله؟',
@@ -505,7 +505,7 @@ const moreHabits: Row[] = [
   ],
 ];
 
-const noHiding: Row[] = [
+const noHiding: QuestionRow[] = [
   [
     'candid',
     'مين فينا بيضحّك الكل حتى بأصعب أيامه؟',

@@ -10,7 +10,7 @@ import { lineStyle } from '@/packages/ui/text';
 
 import { shareCopy } from './copy';
 import { posterTime } from './dates';
-import { INK, lineSize, PosterText } from './poster-kit';
+import { lineSize, POSTER_INK, PosterText } from './poster-kit';
 import { Qr } from './Qr';
 
 /** Two occasions have no icon of their own. */
@@ -59,15 +59,15 @@ export function InvitationPoster({ data, story, lang, preview }: InvitationPoste
         >
           {time}
         </PosterText>
-        <PosterText size={story ? 22 : 19} style={{ color: `${INK.cream}CC` }}>
+        <PosterText size={story ? 22 : 19} style={{ color: `${POSTER_INK.cream}CC` }}>
           {city}
         </PosterText>
       </View>
       <LinearGradient
-        colors={[hues.foam, INK.mint]}
+        colors={[hues.foam, POSTER_INK.mint]}
         style={[styles.badge, story ? { top: 425, right: 58 } : { top: 298, right: 44 }]}
       >
-        <PosterText size={26} style={{ color: INK.navy }}>
+        <PosterText size={26} style={{ color: POSTER_INK.navy }}>
           {words.coming}
         </PosterText>
       </LinearGradient>

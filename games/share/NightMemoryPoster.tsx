@@ -8,7 +8,7 @@ import { lineStyle } from '@/packages/ui/text';
 
 import { posterDate } from './dates';
 import { nightMemoryCopy } from './night-memory-copy';
-import { INK, lineSize, PosterFace, PosterText, WebHost } from './poster-kit';
+import { lineSize, POSTER_INK, PosterFace, PosterText, WebHost } from './poster-kit';
 import type { NightMemoryShareData } from './share-data';
 
 const MAX_FACES = 8;
@@ -44,7 +44,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
         <PosterText size={name.length > 30 ? 30 : 40}>{name}</PosterText>
         <PosterText
           size={story ? 20 : 16}
-          style={{ fontFamily: fonts.text, color: `${INK.cream}CC` }}
+          style={{ fontFamily: fonts.text, color: `${POSTER_INK.cream}CC` }}
         >
           {posterDate(startsAt, timezone, lang)}
         </PosterText>
@@ -62,7 +62,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
                 <PosterFace
                   avatarId={face.avatarId}
                   name={`face ${index}`}
-                  ring={INK.mint}
+                  ring={POSTER_INK.mint}
                   size={story ? 56 : 40}
                 />
                 <View style={{ alignSelf: 'stretch', height: story ? 40 : 28 }}>
@@ -76,7 +76,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
         </View>
         {star ? (
           <View style={[styles.star, { padding: story ? 18 : 10 }]}>
-            <PosterText size={story ? 20 : 15} style={{ color: INK.gold }}>
+            <PosterText size={story ? 20 : 15} style={{ color: POSTER_INK.gold }}>
               {words.star}
             </PosterText>
             <View style={[lineStyle(lang), styles.starLine]}>
@@ -93,7 +93,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
             </View>
           </View>
         ) : (
-          <PosterText size={story ? 18 : 14} style={{ color: INK.gold }}>
+          <PosterText size={story ? 18 : 14} style={{ color: POSTER_INK.gold }}>
             {words.noStar}
           </PosterText>
         )}
@@ -102,7 +102,7 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
         </PosterText>
       </View>
       <View style={[styles.footer, { bottom: story ? 36 : 8 }]}>
-        <WebHost size={story ? 22 : 15} style={{ color: `${INK.cream}B3` }} />
+        <WebHost size={story ? 22 : 15} style={{ color: `${POSTER_INK.cream}B3` }} />
       </View>
     </>
   );
@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     borderWidth: 2,
     borderColor: hues.saffron,
-    backgroundColor: INK.box,
+    backgroundColor: POSTER_INK.box,
   },
   starLine: { alignItems: 'center', justifyContent: 'center', gap: 8 },
   footer: { position: 'absolute', left: 0, right: 0 },

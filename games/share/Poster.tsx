@@ -9,7 +9,13 @@ import { useStableCallback } from '@/packages/ui/use-stable-callback';
 
 import { InvitationPoster, templateIcon } from './InvitationPoster';
 import { facesOf, NightMemoryPoster } from './NightMemoryPoster';
-import { INK, POSTER_WIDTH, posterHeight, PosterImage, PosterImagesContext } from './poster-kit';
+import {
+  POSTER_INK,
+  POSTER_WIDTH,
+  posterHeight,
+  PosterImage,
+  PosterImagesContext,
+} from './poster-kit';
 import { ResultPoster } from './ResultPoster';
 import type { ShareData } from './share-data';
 import { TeamResultPoster } from './TeamResultPoster';
@@ -58,7 +64,7 @@ export function Poster({
           <PosterImage name="ground" source={groundOf(data, story)} style={styles.ground} />
           {story && needsDarkBackground(data) && (
             <LinearGradient
-              colors={[`${INK.navy}00`, `${INK.navy}D9`, `${INK.navy}D9`]}
+              colors={[`${POSTER_INK.navy}00`, `${POSTER_INK.navy}D9`, `${POSTER_INK.navy}D9`]}
               locations={[0, 0.3, 1]}
               style={styles.dusk}
             />
@@ -147,7 +153,7 @@ const styles = StyleSheet.create({
   canvas: {
     width: POSTER_WIDTH,
     overflow: 'hidden',
-    backgroundColor: INK.navy,
+    backgroundColor: POSTER_INK.navy,
     transformOrigin: 'top left',
   },
   ground: { position: 'absolute', width: '100%', height: '100%' },

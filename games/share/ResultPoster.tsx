@@ -10,7 +10,7 @@ import { colon, isolate, lineStyle } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
 import { shareCopy } from './copy';
-import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
+import { POSTER_INK, PosterFace, PosterText, WebHost } from './poster-kit';
 
 const SALMON = '#FFB3AB';
 /**
@@ -36,7 +36,7 @@ export function ResultPoster({ data, story, lang }: ResultPosterProps) {
     <>
       <View style={[styles.block, story ? { top: 164 } : { top: 88 }, styles.title]}>
         <PosterText size={story ? 30 : 24}>{gameTitle(game, lang)}</PosterText>
-        <PosterText size={story ? 24 : 18} style={{ color: INK.gold }}>
+        <PosterText size={story ? 24 : 18} style={{ color: POSTER_INK.gold }}>
           {tied ? words.tie : headline}
         </PosterText>
       </View>
@@ -45,7 +45,7 @@ export function ResultPoster({ data, story, lang }: ResultPosterProps) {
         <PosterFace
           avatarId={winner.avatarId}
           name={winner.id}
-          ring={INK.coral}
+          ring={POSTER_INK.coral}
           ringWidth={4}
           size={story ? 140 : 80}
         />
@@ -74,7 +74,7 @@ export function ResultPoster({ data, story, lang }: ResultPosterProps) {
           <Other
             key={player.id}
             player={player}
-            ring={player.score === winner.score ? INK.coral : INK.mint}
+            ring={player.score === winner.score ? POSTER_INK.coral : POSTER_INK.mint}
             story={story}
           />
         ))}
@@ -110,7 +110,12 @@ const styles = StyleSheet.create({
   winner: { alignItems: 'center' },
   score: { marginTop: 4, gap: 7 },
   others: { left: 46, right: 46, flexWrap: 'wrap', justifyContent: 'center' },
-  ground: { marginTop: -8, paddingVertical: 8, borderRadius: 18, backgroundColor: `${INK.navy}B8` },
+  ground: {
+    marginTop: -8,
+    paddingVertical: 8,
+    borderRadius: 18,
+    backgroundColor: `${POSTER_INK.navy}B8`,
+  },
   other: { alignItems: 'center', gap: 2 },
   footer: { position: 'absolute', left: 0, right: 0 },
 });

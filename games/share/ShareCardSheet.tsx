@@ -15,7 +15,7 @@ import { Text } from '@/packages/ui/text-views';
 import { shareCopy } from './copy';
 import { exportShareImage, prepareShareImage } from './export-image';
 import { Poster } from './Poster';
-import { INK, POSTER_WIDTH, posterHeight } from './poster-kit';
+import { POSTER_INK, POSTER_WIDTH, posterHeight } from './poster-kit';
 import type { ShareData } from './share-data';
 
 type ShareCardSheetProps = {
@@ -138,7 +138,7 @@ const MARGIN = 18;
 const GAP = 16;
 
 const styles = StyleSheet.create({
-  window: { flex: 1, backgroundColor: INK.navy },
+  window: { flex: 1, backgroundColor: POSTER_INK.navy },
   column: { width: '100%', maxWidth: POSTER_WIDTH, alignSelf: 'center', padding: MARGIN, gap: GAP },
   page: { gap: GAP },
   formats: { gap: 10 },

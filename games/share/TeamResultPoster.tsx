@@ -10,10 +10,10 @@ import { hues } from '@/packages/ui/palette';
 import { colon, lineStyle } from '@/packages/ui/text';
 import { teamCopy } from '@/words/team';
 
-import { INK, PosterFace, PosterText, WebHost } from './poster-kit';
+import { POSTER_INK, PosterFace, PosterText, WebHost } from './poster-kit';
 
 const teamInk = [
-  { border: INK.mint, text: hues.foam },
+  { border: POSTER_INK.mint, text: hues.foam },
   { border: hues.salmon, text: hues.salmon },
 ];
 
@@ -32,7 +32,7 @@ export function TeamResultPoster({ data, teams, story, lang }: TeamResultPosterP
   return (
     <View style={[styles.column, story ? { top: 164, gap: 22 } : { top: 88, gap: 12 }]}>
       <PosterText size={story ? 32 : 24}>{gameTitle(data.game, lang)}</PosterText>
-      <PosterText size={story ? 24 : 18} style={{ color: INK.gold }}>
+      <PosterText size={story ? 24 : 18} style={{ color: POSTER_INK.gold }}>
         {data.tied ? tie : `${winner}${colon(lang)}${nameOf(teams[0])}`}
       </PosterText>
       {teams.map((team) => (
@@ -62,14 +62,14 @@ export function TeamResultPoster({ data, teams, story, lang }: TeamResultPosterP
           </View>
         </View>
       ))}
-      <WebHost size={story ? 19 : 14} style={{ color: `${INK.cream}B3` }} />
+      <WebHost size={story ? 19 : 14} style={{ color: `${POSTER_INK.cream}B3` }} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   column: { position: 'absolute', left: 34, right: 34 },
-  team: { borderRadius: 22, borderWidth: 2, backgroundColor: INK.box },
+  team: { borderRadius: 22, borderWidth: 2, backgroundColor: POSTER_INK.box },
   members: { justifyContent: 'center', gap: 8 },
   member: { flex: 1, alignItems: 'center', gap: 5 },
 });

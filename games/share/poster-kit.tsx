@@ -21,7 +21,7 @@ import { settings } from '@/platform/settings';
 export const POSTER_WIDTH = 540;
 export const posterHeight = (story: boolean) => (story ? 960 : POSTER_WIDTH);
 
-export const INK = {
+export const POSTER_INK = {
   navy: hues.midnight,
   cream: hues.ivory,
   gold: hues.straw,
@@ -108,6 +108,6 @@ export function WebHost({ size, style }: { size: number; style?: StyleProp<TextS
 }
 
 const styles = StyleSheet.create({
-  text: { fontFamily: fonts.bold, color: INK.cream, textAlign: 'center' },
+  text: { fontFamily: fonts.bold, color: POSTER_INK.cream, textAlign: 'center' },
   link: { writingDirection: 'ltr' },
 });

@@ -10,10 +10,10 @@ import { themeTextures } from '@/table/themes/art';
 import { useTableTheme } from '@/table/themes/ThemeProvider';
 
 import type { SheddingWords } from './copy';
+import { LastMove } from './LastMove';
 import { ShedCardBack } from './ShedCardBack';
 import { ShedCardFace } from './ShedCardFace';
 import type { SheddingTableModel } from './table-model';
-import { TableNews } from './TableNews';
 import { TurnStrip } from './TurnStrip';
 import { categoryName, faceName } from './words';
 
@@ -42,7 +42,7 @@ export function ShedFelt({ table, copy, compact = false, final = false }: ShedFe
       <View style={[styles.cover, { backgroundColor: felt.tint[2], opacity: 0.5 }]} />
       {!final && <TurnStrip copy={copy} table={table} />}
       <Piles compact={compact} copy={copy} table={table} />
-      <TableNews copy={copy} table={table} />
+      <LastMove copy={copy} table={table} />
     </View>
   );
 }

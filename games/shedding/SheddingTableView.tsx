@@ -7,10 +7,10 @@ import { lineStyle } from '@/packages/ui/text';
 import { cardGround } from './card-ground';
 import { CategoryGlyph } from './CategoryGlyph';
 import type { SheddingWords } from './copy';
+import { LastMove } from './LastMove';
 import { PlayerCounts } from './PlayerCounts';
 import { ShedCardBack } from './ShedCardBack';
 import type { SheddingTableModel } from './table-model';
-import { TableNews } from './TableNews';
 import { categoryName, directionName, faceName } from './words';
 
 type SheddingTableViewProps = {
@@ -61,7 +61,7 @@ export function SheddingTableView({ table, copy, showCounts = true }: SheddingTa
           </LinearGradient>
         </View>
         {showCounts && <PlayerCounts copy={copy} table={table} />}
-        <TableNews copy={copy} table={table} />
+        <LastMove copy={copy} table={table} />
       </GamePanel>
     </View>
   );

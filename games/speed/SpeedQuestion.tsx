@@ -7,7 +7,7 @@ import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import { CenteredPage } from '@/games/party/Centered';
 import type { Proverb } from '@/games/party/dealing';
 import { ProverbEndings } from '@/games/party/ProverbEndings';
-import { TurnClock } from '@/games/party/TurnClock';
+import { SecondsLeft } from '@/games/party/SecondsLeft';
 import { ArtIcon } from '@/packages/ui/kit';
 import { leftToRight } from '@/packages/ui/numbers';
 import { hues, palette } from '@/packages/ui/palette';
@@ -52,7 +52,7 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
     <>
       <View style={[gameStyles.row, lineStyle(lang), styles.top]}>
         <View testID="speed-clock">
-          <TurnClock milliseconds={speedRemaining(game, now)} paused={false} />
+          <SecondsLeft milliseconds={speedRemaining(game, now)} paused={false} />
         </View>
         <Text style={gameStyles.rowTitle}>{leftToRight(`${place + 1} / ${questions.length}`)}</Text>
       </View>

@@ -4,7 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { Centered, CenteredPage } from '@/games/party/Centered';
-import { TurnClock } from '@/games/party/TurnClock';
+import { SecondsLeft } from '@/games/party/SecondsLeft';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { colon, isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
@@ -48,7 +48,7 @@ export function TimedTurn(props: TimedTurnProps) {
             </GameText>
           )}
         </View>
-        <TurnClock milliseconds={timedRemaining(game, now)} paused={phase !== 'playing'} />
+        <SecondsLeft milliseconds={timedRemaining(game, now)} paused={phase !== 'playing'} />
       </View>
       <Play {...props} />
     </>

@@ -1,12 +1,12 @@
 import { byLocale, eachLocale, type LocaleRow } from '@/contracts/locales';
 
-export type Choice = readonly [first: string, second: string];
+export type Dilemma = readonly [first: string, second: string];
 
 /**
  * Each row is one dilemma in all languages. It must never change its position in the list: rounds
  * and the questions already asked refer to it.
  */
-const rows: readonly LocaleRow<Choice>[] = [
+const rows: readonly LocaleRow<Dilemma>[] = [
   [
     ['شاي', 'قهوة'],
     ['Tea', 'Coffee'],

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { serviceClock } from '@/account/service-clock';
 import { webOriginStore } from '@/account/web-origin';
 import type { Locale } from '@/contracts/locales';
-import { useNow } from '@/gatherings/hub/use-every';
+import { useNow } from '@/gatherings/hub/use-now';
 import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { Spinner } from '@/packages/ui/Spinner';
@@ -19,9 +19,9 @@ import { CardStep } from './CardStep';
 import { createStepsCopy } from './copy';
 import type { DraftProblem, GatheringDraft } from './draft';
 import { DraftStore } from './draft-store';
+import { GatheringPreview } from './GatheringPreview';
 import { OccasionStep } from './OccasionStep';
-import { PreviewCard } from './PreviewCard';
-import { Progress } from './Progress';
+import { StepProgress } from './StepProgress';
 import { draftKey } from './stored-draft';
 import { wizardStyles } from './styles';
 import { TimePlaceStep } from './TimePlaceStep';
@@ -102,7 +102,7 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
   return (
     <View style={ui.stack}>
       {heading}
-      <Progress lang={lang} step={step} />
+      <StepProgress lang={lang} step={step} />
       {restored && (
         <View style={[ui.row, lineStyle(lang)]}>
           <View style={wizardStyles.rest}>
@@ -113,7 +113,7 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
           </QuietAction>
         </View>
       )}
-      {!last && <PreviewCard draft={draft} lang={lang} withTime={step === 2} />}
+      {!last && <GatheringPreview draft={draft} lang={lang} withTime={step === 2} />}
       <ValidatedForm attempt={problems}>
         {step === 1 && <OccasionStep {...stepProps} />}
         {step === 2 && <TimePlaceStep {...stepProps} now={now} />}

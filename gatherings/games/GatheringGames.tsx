@@ -9,7 +9,7 @@ import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
-import { useEvery, useNow } from '@/gatherings/hub/use-every';
+import { useInterval, useNow } from '@/gatherings/hub/use-now';
 import { fillOne } from '@/gatherings/hub/words';
 import { peopleComing } from '@/gatherings/rules/replies';
 import { nuvraOver } from '@/gatherings/rules/stage';
@@ -76,7 +76,7 @@ function Tables(props: GatheringGamesProps) {
   useEffect(() => source.show(), [source]);
   useEffect(() => onRefresh(source.read), [source]);
   useEffect(() => tableNews.see(tables ?? []), [tables]);
-  useEvery(READ_MS, () => source.poll());
+  useInterval(READ_MS, () => source.poll());
 
   const words = nuvraGamesCopy[lang];
   const page = nuvraPageCopy[lang];

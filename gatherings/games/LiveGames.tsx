@@ -7,7 +7,7 @@ import { serviceClock } from '@/account/service-clock';
 import type { Locale } from '@/contracts/locales';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
-import { useEvery, useNow } from '@/gatherings/hub/use-every';
+import { useInterval, useNow } from '@/gatherings/hub/use-now';
 import { fillOne } from '@/gatherings/hub/words';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -46,7 +46,7 @@ export function LiveGames({ entries, lang, onOpenGame, disabled = false }: LiveG
 
   const codes = pollable(entries, now).join();
   useEffect(() => void live.poll(), [live, codes]);
-  useEvery(codes === '' ? null : POLL_MS, () => void live.poll());
+  useInterval(codes === '' ? null : POLL_MS, () => void live.poll());
 
   useEffect(() => {
     let wanted = true;

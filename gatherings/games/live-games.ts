@@ -14,7 +14,7 @@ export type LiveGame = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'> & {
   startsAt: string;
 };
 
-export type Replies = ReadonlyMap<string, NuvraGames>;
+export type GamesByCode = ReadonlyMap<string, NuvraGames>;
 
 const MOST_REMEMBERED = 60;
 
@@ -45,7 +45,7 @@ export const pollable = (entries: readonly GatheringEntry[], now: number): strin
 
 export function liveGames(
   entries: readonly GatheringEntry[],
-  replies: Replies,
+  replies: GamesByCode,
   now: number,
 ): LiveGame[] {
   return gatheringsToAsk(entries, now).flatMap((event) => {

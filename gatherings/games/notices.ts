@@ -4,7 +4,7 @@ import { palette } from '@/packages/ui/palette';
 import { onForeground } from '@/platform/app-state';
 import { openAppSettings } from '@/platform/links';
 
-export type Notice = { title: string; body: string };
+export type PhoneNotice = { title: string; body: string };
 
 export const canNotify = true;
 
@@ -73,7 +73,7 @@ export async function askNotice(): Promise<boolean> {
   }
 }
 
-export async function notice(notices: readonly Notice[]): Promise<void> {
+export async function notice(notices: readonly PhoneNotice[]): Promise<void> {
   if (notices.length === 0 || !(await noticeAllowed())) return;
   try {
     presentInApp();

@@ -11,7 +11,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { SharedRecord } from '@/platform/shared-record';
 
 import { announce, gatheringsToAsk, type LiveGame, liveGames, remember } from './live-games';
-import type { Notice } from './notices';
+import type { PhoneNotice } from './notices';
 
 const MINUTE_MS = 60_000;
 /** In minutes. Android runs nothing in the background more often than this. */
@@ -47,7 +47,7 @@ type Ports = {
   client: () => Promise<Pick<InvitationClient, 'get' | 'games' | 'latestEntries'>>;
   now: () => number;
   allowed: () => Promise<boolean>;
-  notify: (notices: readonly Notice[]) => Promise<void>;
+  notify: (notices: readonly PhoneNotice[]) => Promise<void>;
   /** Plans the next `check`, in minutes; null cancels it. The same time again changes nothing. */
   plan: (minutes: number | null) => Promise<void>;
 };

@@ -15,7 +15,7 @@ import { GatheringItem } from './GatheringItem';
 import { Hero } from './Hero';
 import { JoinToggle } from './JoinPanel';
 import type { ListViewProps } from './ListView';
-import { useNow } from './use-every';
+import { useNow } from './use-now';
 
 type HomeViewProps = ListViewProps & {
   play?: (disabled: boolean) => ReactNode;

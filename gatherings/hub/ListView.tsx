@@ -18,7 +18,7 @@ import { GatheringItem } from './GatheringItem';
 import type { GatheringsHub, HubState } from './hub';
 import { JoinToggle } from './JoinPanel';
 import { LongList, useBusyRows } from './LongList';
-import { useNow } from './use-every';
+import { useNow } from './use-now';
 
 const TABS = ['upcoming', 'past', 'all'] as const;
 export type ListTab = (typeof TABS)[number];

@@ -11,7 +11,7 @@ import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { GatheringGames } from '@/gatherings/games/GatheringGames';
 import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
-import { useNow } from '@/gatherings/hub/use-every';
+import { useNow } from '@/gatherings/hub/use-now';
 import { memoryShareData } from '@/gatherings/night/memory';
 import { OnlineRoom } from '@/gatherings/room/OnlineRoom';
 import { ui } from '@/packages/ui/kit';

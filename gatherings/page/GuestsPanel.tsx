@@ -19,7 +19,7 @@ import { copy } from '@/words/app/copy';
 
 import { GuestFace, guestRings, HostFace } from './GuestFace';
 import type { PageView } from './page-view';
-import { Answer } from './ReplyPanel';
+import { AnswerText } from './ReplyPanel';
 
 const DRAWN_AT_ONCE = 30;
 
@@ -94,7 +94,7 @@ const GuestRow = memo(function GuestRow({ lang, ...guest }: Guest & { lang: Loca
           {role === 'host' ? (
             <Text>{hostPageCopy[lang].hostRow}</Text>
           ) : (
-            <Answer lang={lang} status={role} />
+            <AnswerText lang={lang} status={role} />
           )}
         </Text>
         {company !== '' && <Note lang={lang}>{company}</Note>}

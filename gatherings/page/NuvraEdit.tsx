@@ -6,7 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { zoneForCity, zoneLabel } from '@/contracts/zones';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { invitationCopy } from '@/gatherings/create/copy';
-import { useNow } from '@/gatherings/hub/use-every';
+import { useNow } from '@/gatherings/hub/use-now';
 import { PlaceField } from '@/gatherings/place/PlaceField';
 import { type EditDraft, editPatch, editProblems } from '@/gatherings/rules/edit';
 import { deviceZone, inZone } from '@/gatherings/rules/time';

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { isSaved } from '@/gatherings/rules/reply-form';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 
-import { AccountPanel, ClaimPanel } from './AccountPanels';
 import type { PagePartProps } from './page-view';
+import { ClaimPanel, RecoveryPanel } from './RecoveryPanels';
 import { ReplyPanel, SavedReply } from './ReplyPanel';
 
 type OwnReplyProps = PagePartProps & { signedIn: boolean; onSignIn: () => void };
@@ -55,7 +55,7 @@ export function OwnReply({ signedIn, onSignIn, ...shared }: OwnReplyProps) {
         </ScrollIntoView>
       )}
       {mine && !isHost && (
-        <AccountPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={signedIn} />
+        <RecoveryPanel busy={busy} lang={lang} onSignIn={onSignIn} signedIn={signedIn} />
       )}
     </>
   );

@@ -31,7 +31,7 @@ export const answerWord = (lang: Locale, status: GuestStatus) => copy[lang][answ
 const answerInk = { coming: palette.mint, maybe: palette.gold, no: palette.lavender };
 
 /** A guest's answer, in a colour of its own. */
-export function Answer({ lang, status }: { lang: Locale; status: GuestStatus }) {
+export function AnswerText({ lang, status }: { lang: Locale; status: GuestStatus }) {
   return <Text style={{ color: answerInk[status] }}>{answerWord(lang, status)}</Text>;
 }
 
@@ -50,7 +50,7 @@ export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
       title={
         <>
           <Text>{`${words.yourReply}${colon(lang)}`}</Text>
-          <Answer lang={lang} status={status} />
+          <AnswerText lang={lang} status={status} />
         </>
       }
     />

@@ -14,7 +14,7 @@ import {
 import { zoneLabel } from '@/contracts/zones';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { LongList } from '@/gatherings/hub/LongList';
-import { useNow } from '@/gatherings/hub/use-every';
+import { useNow } from '@/gatherings/hub/use-now';
 import { fillOne, joinParts } from '@/gatherings/hub/words';
 import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
 import { deviceZone } from '@/gatherings/rules/time';
@@ -28,7 +28,7 @@ import { Text } from '@/packages/ui/text-views';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
-import { Room } from './room';
+import { RoomVisit } from './room-visit';
 
 const SHOWN_EVENTS = 8;
 const DRAWN_AT_ONCE = 32;
@@ -50,7 +50,7 @@ type OnlineRoomProps = {
 
 /** The room in which the guests of an online gathering meet. */
 export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: OnlineRoomProps) {
-  const [room] = useState(() => new Room(code, deviceZone(), connection, onGone));
+  const [room] = useState(() => new RoomVisit(code, deviceZone(), connection, onGone));
   useEffect(() => {
     const stopWatching = watchForeground((active) => room.setVisible(active));
     return () => {

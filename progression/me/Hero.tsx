@@ -13,9 +13,9 @@ import { HeroGlow, TitleChip, XpBar } from '@/progression/kit/kit';
 import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { Medallion } from '@/progression/kit/Medallion';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
+import type { ProgressionView } from '@/progression/level-keeper';
 import { levelWords } from '@/progression/level-words';
 import { levelProgress, nextTitle } from '@/progression/levels';
-import type { ProgressionView } from '@/progression/progress';
 import { levelTitle, progressionWords } from '@/progression/words';
 
 import { SpreadRow } from './SpreadRow';

@@ -14,8 +14,8 @@ import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
 import { GearGlyph, GhostButton, IconButton, LevelCard, PageBar } from '@/progression/kit/kit';
 import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
+import type { ProgressionView } from '@/progression/level-keeper';
 import { levelWords } from '@/progression/level-words';
-import type { ProgressionView } from '@/progression/progress';
 import { badgeName, progressionWords } from '@/progression/words';
 
 import { badgeStatus } from './badge-status';

@@ -6,7 +6,7 @@ import { DEFAULT_PROFILE } from '@/account/profile/device-profile';
 import type { ProgressionBoard } from '@/contracts/progression';
 import { Text } from '@/packages/ui/text-views';
 import { onBackKey } from '@/platform/back-key';
-import type { ProgressionView } from '@/progression/progress';
+import type { ProgressionView } from '@/progression/level-keeper';
 import { profileOf } from '@/progression/test-profile';
 
 import { MePages } from './MeScreen';

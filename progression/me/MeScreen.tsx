@@ -5,8 +5,8 @@ import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import { onBackKey } from '@/platform/back-key';
 import { PageBar } from '@/progression/kit/kit';
+import type { ProgressionView } from '@/progression/level-keeper';
 import { levelWords } from '@/progression/level-words';
-import type { ProgressionView } from '@/progression/progress';
 import { useProgression } from '@/progression/use-progression';
 
 import { BadgesPage } from './BadgesPage';

@@ -12,11 +12,11 @@ import {
   type CardSize,
   FACE_TOP,
   type Point,
-  type Side,
   type TableGeometry,
+  type TableSide,
 } from '@/table/geometry';
 import { NIGHT, ON_CORAL, TABLE } from '@/table/look';
-import type { Frame } from '@/table/motion/frames';
+import type { MotionFrame } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
 import { ColorCardBack } from './ColorCardBack';
@@ -29,7 +29,7 @@ type ColorFxProps = {
   moment: FxMoment;
   g: TableGeometry;
   spots: ColorFeltPlan;
-  placeOf: (seat: number) => Side;
+  placeOf: (seat: number) => TableSide;
   selfSeat: number;
   words: ColorWords['fx'] & Pick<ColorWords, 'one'>;
   colorName: (color: CardColor) => string;
@@ -146,8 +146,13 @@ type PopProps = {
   onDone: () => void;
 };
 
-const fading: Frame[] = [{ at: 0, opacity: 0 }, { at: 0.12 }, { at: 0.75 }, { at: 1, opacity: 0 }];
-const popping: Frame[] = [
+const fading: MotionFrame[] = [
+  { at: 0, opacity: 0 },
+  { at: 0.12 },
+  { at: 0.75 },
+  { at: 1, opacity: 0 },
+];
+const popping: MotionFrame[] = [
   { at: 0, opacity: 0, scale: 0.4, y: 6 },
   { at: 0.12, scale: 0.92, y: 3.6 },
   { at: 0.18, scale: 1.18, y: 2.4 },
@@ -210,7 +215,7 @@ function DrawFlight({ from, to, count, card, onDone }: DrawFlightProps) {
   const run = useRun({ duration }, onDone);
   return Array.from({ length: backs }, (_, index) => {
     const start = NEXT_MS * index;
-    const frame = (time: number, opacity: number): Frame => {
+    const frame = (time: number, opacity: number): MotionFrame => {
       const way = Math.min(1, Math.max(0, (time - start) / FLIGHT_MS));
       return {
         at: time / duration,
@@ -242,7 +247,7 @@ function DrawFlight({ from, to, count, card, onDone }: DrawFlightProps) {
   });
 }
 
-const bursting: Frame[] = [
+const bursting: MotionFrame[] = [
   { at: 0, opacity: 0, scale: 0.4 },
   { at: 0.2, opacity: 0.95, scale: 0.76 },
   { at: 1, opacity: 0, scale: 2.2 },

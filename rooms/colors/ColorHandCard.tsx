@@ -5,7 +5,7 @@ import type { CardSize } from '@/table/geometry';
 import type { FanSpot } from '@/table/hand/fan';
 import { same, sameSpot } from '@/table/hand/held-card';
 import { HeldCardFrame } from '@/table/hand/HeldCardFrame';
-import { type Frame, STILL } from '@/table/motion/frames';
+import { type MotionFrame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { useStaysStill } from '@/table/motion/use-stays-still';
 
@@ -45,7 +45,7 @@ const sameColorCard = (a: ColorHandCardProps, b: ColorHandCardProps): boolean =>
   a.card.id === b.card.id && sameSpot(a.spot, b.spot) && sameRest(a, b);
 
 const entrance = { duration: 220, curve: 'easeOut' } as const;
-const rising = (h: number): Frame[] => [{ at: 0, y: 0.6 * h }, { at: 1 }];
+const rising = (h: number): MotionFrame[] => [{ at: 0, y: 0.6 * h }, { at: 1 }];
 
 export const ColorHandCard = memo(function ColorHandCard({ onPlay, ...props }: ColorHandCardProps) {
   const { card, legal, spot, w, h, interactive, busy, mine, drawn, reduced, label } = props;

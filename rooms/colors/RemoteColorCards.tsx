@@ -31,7 +31,7 @@ import { ResultCard } from './ResultCard';
 import { colorCardName, turnText } from './say';
 import { colorSeats } from './seats';
 import { colorPlaceOf } from './sides';
-import { type ColorAction, type ColorPieceProps, nameIn } from './table-props';
+import { type ColorPieceProps, nameIn, type SendColorAction } from './table-props';
 import { colorTalkState } from './talk';
 import { useCardPick } from './use-card-pick';
 import { useColorAudio, useColorMoments } from './use-color-audio';
@@ -42,7 +42,7 @@ type RemoteColorCardsProps = {
   lang: Locale;
   /** Whether an action is being sent to the service. */
   busy: boolean;
-  onAction: ColorAction;
+  onAction: SendColorAction;
   chrome: RoomChrome;
   finish?: TableFinish;
 };

@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 
 import type { ColorCard } from '@/contracts/table/color-cards';
 import { stagePlaces } from '@/rooms/intro/stage-places';
-import type { Side, TableGeometry } from '@/table/geometry';
+import type { TableGeometry, TableSide } from '@/table/geometry';
 import { LandingContext } from '@/table/landing-record';
-import { type Frame, STILL } from '@/table/motion/frames';
+import { type MotionFrame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { useStaysStill } from '@/table/motion/use-stays-still';
 
@@ -19,7 +19,7 @@ type TopCardProps = {
   spots: ColorFeltPlan;
   card: ColorCard;
   /** The side of the table from which the card flies in; null if it does not. */
-  from: Side | null;
+  from: TableSide | null;
   reduced: boolean;
 };
 
@@ -34,7 +34,7 @@ export function TopCard({ geometry, spots, card, from, reduced }: TopCardProps) 
   const flies = origin !== null && !still;
   const run = useRun(flies ? flight : null);
 
-  const frames = (): readonly Frame[] => {
+  const frames = (): readonly MotionFrame[] => {
     if (!flies) return STILL;
     const face = stagePlaces(geometry).face(origin);
     const start = { x: face.x, y: origin === 'bottom' ? geometry.height : face.y };

@@ -5,7 +5,7 @@ import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { clockOf, plateOf } from '@/rooms/card-table/plates';
 import { introCopy } from '@/rooms/intro/copy';
 import { thinkingAt } from '@/rooms/room-view/computer-players';
-import type { Side } from '@/table/geometry';
+import type { TableSide } from '@/table/geometry';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -27,7 +27,7 @@ export function colorSeats(
   room: RoomView,
   view: ColorCardsView,
   { lang, intro, receivedAt }: Options,
-): Partial<Record<Side, SeatModel>> {
+): Partial<Record<TableSide, SeatModel>> {
   const words = colorCardsCopy[lang];
   const { round, totals, rules } = view;
   const { selfSeat } = round;

@@ -1,8 +1,8 @@
 import type { ColorCardsView } from '@/contracts/table/color-cards';
-import type { Side } from '@/table/geometry';
+import type { TableSide } from '@/table/geometry';
 
 /** For each number of players, where they sit, starting with the player's own seat. */
-const PLACES: Record<ColorCardsView['playerCount'], readonly Side[]> = {
+const PLACES: Record<ColorCardsView['playerCount'], readonly TableSide[]> = {
   2: ['bottom', 'top'],
   3: ['bottom', 'right', 'left'],
   4: ['bottom', 'right', 'top', 'left'],
@@ -15,7 +15,7 @@ export const colorPlaceOf = (
   seat: number,
   selfSeat: number,
   playerCount: ColorCardsView['playerCount'],
-): Side => PLACES[playerCount][wrapSeat(seat - selfSeat, playerCount)];
+): TableSide => PLACES[playerCount][wrapSeat(seat - selfSeat, playerCount)];
 
 type Circle = Pick<ColorCardsView, 'playerCount'> & {
   round: Pick<ColorCardsView['round'], 'direction'>;

@@ -6,7 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import type { ColorWords } from './copy';
 import type { ColorPlayPayload } from './hand';
 
-export type ColorAction = (type: RoomActionType, payload?: Partial<ColorPlayPayload>) => void;
+export type SendColorAction = (type: RoomActionType, payload?: Partial<ColorPlayPayload>) => void;
 
 /** The props that the parts of a colour-card table share. */
 export type ColorPieceProps = {
@@ -17,7 +17,7 @@ export type ColorPieceProps = {
   rtl: boolean;
   /** Whether an action is being sent to the service. */
   busy: boolean;
-  onAction: ColorAction;
+  onAction: SendColorAction;
 };
 
 export const nameIn =

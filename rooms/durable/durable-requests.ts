@@ -4,7 +4,7 @@ import type { RoomAction } from '@/contracts/table/action';
 import { pickOptions } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-import { type Call, type ServiceOptions, TableRequests } from '@/rooms/online-table/table-requests';
+import { type Call, type ServiceAccess, TableRequests } from '@/rooms/online-table/table-requests';
 import { RoomError } from '@/rooms/requests/room-error';
 import type { RoomGathering, RoomSession } from '@/rooms/seat/room-session';
 
@@ -39,7 +39,7 @@ export class DurableRequests extends TableRequests {
 
   constructor(
     private readonly config: DurableRoomConfig,
-    private readonly service: ServiceOptions,
+    private readonly service: ServiceAccess,
     private readonly table: Table,
   ) {
     super(service);

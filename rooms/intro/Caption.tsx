@@ -5,7 +5,7 @@ import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
-import { type Frame, STILL } from '@/table/motion/frames';
+import { type MotionFrame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { useStaysStill } from '@/table/motion/use-stays-still';
 
@@ -25,7 +25,7 @@ export function Caption(props: CaptionProps) {
 }
 
 const run = { duration: 220 };
-const appearing: Frame[] = [{ at: 0, opacity: 0 }, { at: 1 }];
+const appearing: MotionFrame[] = [{ at: 0, opacity: 0 }, { at: 1 }];
 
 function Lines({ main, sub, rtl, reduced }: CaptionProps) {
   const still = useStaysStill(reduced);

@@ -7,7 +7,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { fill, isRtl, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { placeOf, type Point, type Side, type TableGeometry } from '@/table/geometry';
+import { placeOf, type Point, type TableGeometry, type TableSide } from '@/table/geometry';
 import { NIGHT, ON_CORAL, TABLE } from '@/table/look';
 import { Moving } from '@/table/motion/Moving';
 import { Crown } from '@/table/seat/Crown';
@@ -106,14 +106,14 @@ function lineOf(room: RoomView, lang: Locale, it: IntroNoteProps['it']): string 
   return seat === bottomSeat(room) ? mine : fill(others, { name: nameAt(room, seat) });
 }
 
-const DIRECTIONS: Record<Side, Point> = {
+const DIRECTIONS: Record<TableSide, Point> = {
   bottom: { x: 0, y: 1 },
   top: { x: 0, y: -1 },
   left: { x: -1, y: 0 },
   right: { x: 1, y: 0 },
 };
 
-type PassingCrownProps = { passage: Passage; reduced: boolean; from: Side; to: Side };
+type PassingCrownProps = { passage: Passage; reduced: boolean; from: TableSide; to: TableSide };
 
 /** The crown, which moves in the direction from the previous king to the new one. */
 function PassingCrown({ passage: { clock, path }, reduced, from, to }: PassingCrownProps) {

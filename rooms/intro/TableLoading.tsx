@@ -14,9 +14,9 @@ import { trixCopy } from '@/rooms/trix/copy';
 import { TeamScores } from '@/table/bar/scores';
 import { TableBar } from '@/table/bar/TableBar';
 import { CardTable } from '@/table/CardTable';
-import type { Side } from '@/table/geometry';
+import type { TableSide } from '@/table/geometry';
 import { TABLE } from '@/table/look';
-import { type Frame, STILL, swell } from '@/table/motion/frames';
+import { type MotionFrame, STILL, swell } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { barHeight } from '@/table/play-layout';
 import { PlayScreen } from '@/table/PlayScreen';
@@ -25,7 +25,7 @@ import { lobbyCopy } from '@/words/lobby';
 
 import { introCopy } from './copy';
 
-const AWAY: readonly Frame[] = [
+const AWAY: readonly MotionFrame[] = [
   { at: 0, opacity: 0 },
   { at: 1, opacity: 0 },
 ];
@@ -52,7 +52,7 @@ export function TableLoading({ lang, game, me, height, back, failed, retry }: Ta
   const trix = game === 'trix';
   const cards = colors ? { count: 7 } : { count: 13, score: 0 };
   const free: SeatModel = { name: '·', bot: lobbyCopy[lang].botTag, tone: 'them', ...cards };
-  const seats: Record<Side, SeatModel> = {
+  const seats: Record<TableSide, SeatModel> = {
     bottom: { ...me, tone: 'me', ...cards },
     right: free,
     top: colors ? free : { ...free, tone: 'us' },

@@ -1,9 +1,9 @@
-import type { Frame, Pose } from '@/table/motion/frames';
-import type { Progress } from '@/table/motion/Moving';
+import type { MotionFrame, Pose } from '@/table/motion/frames';
+import type { RunProgress } from '@/table/motion/Moving';
 
 /** The seats, cards and lights of an intro all move by its clock. */
 export type IntroClock = {
-  by: Progress;
+  by: RunProgress;
   /** How long the intro takes, in milliseconds. */
   length: number;
 };
@@ -23,7 +23,7 @@ export function followPaths({ by, length }: IntroClock, paths: Paths) {
   const turns = new Set([0, ...times.filter((time) => time < length), length]);
   const frames = [...turns]
     .sort((one, other) => one - other)
-    .map((time): Frame => {
+    .map((time): MotionFrame => {
       const pose = entries.map(([key, path]) => [key, valueAt(path, time)]);
       return { at: time / length, ...Object.fromEntries(pose) };
     });

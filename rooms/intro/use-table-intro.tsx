@@ -7,7 +7,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { isRtl } from '@/packages/ui/text';
 import { useReducedMotion } from '@/platform/motion';
 import type { CardTableProps } from '@/table/CardTable';
-import type { Side, TableGeometry } from '@/table/geometry';
+import type { TableGeometry, TableSide } from '@/table/geometry';
 import { STILL } from '@/table/motion/frames';
 import { Moving } from '@/table/motion/Moving';
 
@@ -100,13 +100,13 @@ export function useTableIntro(room: RoomView, lang: Locale, { costOf }: Options 
   };
 }
 
-const REVEALED: Side[] = ['right', 'top', 'left'];
+const REVEALED: TableSide[] = ['right', 'top', 'left'];
 
 /** What `seatReveal` and `handReveal` go by. The intros of all card tables share them. */
 export type IntroTiming = Pick<IntroFrame, 'clock' | 'starts' | 'lengthOf' | 'reduced'>;
 
 /** Lets the other players appear one after the other; null for the player's own seat. */
-export function seatReveal({ clock, starts, reduced }: IntroTiming, place: Side) {
+export function seatReveal({ clock, starts, reduced }: IntroTiming, place: TableSide) {
   if (place === 'bottom') return null;
   const start = starts.seats! + 120 + 260 * REVEALED.indexOf(place);
   const [from, to] = moveTimes(start, start + 320, reduced);

@@ -3,7 +3,7 @@ import { SEATS } from '@/contracts/table/seat';
 import type { RoomView } from '@/contracts/table/view';
 import { type SeatRole, seatRole } from '@/rooms/intro/seats';
 import { isHost } from '@/rooms/room-view/is-host';
-import { placeOf, type Side } from '@/table/geometry';
+import { placeOf, type TableSide } from '@/table/geometry';
 
 import { type ChairPick, standingPick } from './chair-swap';
 
@@ -16,8 +16,8 @@ export type LobbyChair = {
    * The side of the table where the chair is drawn. `from` is the side as seen from the player's
    * own chair.
    */
-  place: Side;
-  from: Side;
+  place: TableSide;
+  from: TableSide;
   id: string | null;
   /** "held" is a free chair that is kept for a guest who has not come yet. */
   kind: 'me' | 'person' | 'bot' | 'held' | 'empty';
@@ -119,5 +119,5 @@ function kindOf({ selfId, bots }: RoomView, id: string | null) {
 }
 
 /** Players expect their own chair at the bottom, so it is marked only where it stands elsewhere. */
-const ownTag = (kind: LobbyChair['kind'], place: Side) =>
+const ownTag = (kind: LobbyChair['kind'], place: TableSide) =>
   kind === 'me' && place !== 'bottom' ? 'me' : null;

@@ -3,7 +3,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { fill } from '@/packages/ui/text';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { introCopy } from '@/rooms/intro/copy';
-import type { Side } from '@/table/geometry';
+import type { TableSide } from '@/table/geometry';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -18,7 +18,7 @@ export function lobbySeats(
   room: RoomView,
   chairs: readonly LobbyChair[],
   lang: Locale,
-): Partial<Record<Side, SeatModel>> {
+): Partial<Record<TableSide, SeatModel>> {
   return Object.fromEntries(
     chairs
       .filter(({ kind }) => kind !== 'empty')

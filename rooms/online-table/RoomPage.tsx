@@ -16,13 +16,13 @@ import { LateChairs } from '@/rooms/lobby/LateChairs';
 import { SteadyLine } from '@/rooms/panels/lines';
 import { roomCopy } from '@/words/room';
 
-import { AccountPanel } from './AccountPanel';
 import { backLabel, noticeText } from './chrome';
 import { FinishedRoom } from './FinishedRoom';
 import { problemText } from './problem-text';
-import { RoomContent } from './RoomContent';
+import { SeatOffer } from './SeatOffer';
 import type { TableScreen } from './table-screen';
 import { canReturn, isSeatUnsaved, offersForm, offersSeat } from './table-state';
+import { TableOnPage } from './TableOnPage';
 
 /** Draws an online table that does not fill the screen, and the form to open or join one. */
 export function RoomPage({ screen }: { screen: TableScreen }) {
@@ -64,7 +64,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
           {seatWords.retry}
         </Action>
       )}
-      <AccountPanel {...screen} />
+      <SeatOffer {...screen} />
       {isSeatUnsaved(state) && <Paragraph lang={lang}>{seatWords.autoFailed}</Paragraph>}
       {returns && (
         <Action
@@ -88,7 +88,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
           />
         </ScrollIntoView>
       )}
-      {room && <RoomContent key={room.code} room={room} screen={screen} />}
+      {room && <TableOnPage key={room.code} room={room} screen={screen} />}
       {offersForm(state) && <TableForm {...screen} />}
       {room?.phase === 'finished' && !lateRequest(room) && (
         <FinishedRoom

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
+import { AnswerRow } from '@/rooms/panels/AnswerRow';
 import { AnswersLine, HostNext, RoundLine, Standings } from '@/rooms/panels/lines';
 import type { PanelProps } from '@/rooms/panels/panel-room';
-import { PlayerRow } from '@/rooms/panels/PlayerRow';
 import { voteOptions, voteQuestion } from '@/rooms/panels/vote-question';
 import { roomCopy } from '@/words/room';
 
@@ -55,7 +55,7 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
                   {words.results}
                 </Heading>
                 {players.map((player, seat) => (
-                  <PlayerRow
+                  <AnswerRow
                     key={player.id}
                     answer={options[votes[seat] ?? -1] ?? ''}
                     lang={lang}

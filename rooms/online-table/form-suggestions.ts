@@ -1,7 +1,7 @@
 import { type TableOpening, usualIdentity } from './opening';
-import type { StateSlice, TableForm } from './table-state';
+import type { StateSlice, TableDraft } from './table-state';
 
-type Suggestion = Pick<TableForm, 'name' | 'avatarId'>;
+type Suggestion = Pick<TableDraft, 'name' | 'avatarId'>;
 
 /** The name and the face that the form suggests, until the player has chosen others. */
 export class FormSuggestions {
@@ -13,7 +13,7 @@ export class FormSuggestions {
     private readonly opening: () => TableOpening,
   ) {}
 
-  editForm(changes: Partial<TableForm>): void {
+  editForm(changes: Partial<TableDraft>): void {
     this.state.change({ form: { ...this.state.snapshot().form, ...changes } });
   }
 

@@ -4,7 +4,7 @@ import type { AccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomGathering, RoomSession } from '@/rooms/seat/room-session';
 
 import type { TableOpening } from './opening';
-import type { TableForm } from './table-state';
+import type { TableDraft } from './table-state';
 
 export type CreateOptions = { solo?: boolean; levantine?: boolean };
 
@@ -19,7 +19,7 @@ const toInvite = ({ guests }: RoomGathering) =>
   guests.filter(({ status }) => status !== 'no').slice(0, 30);
 
 function newSeat(
-  { name, avatarId, game }: TableForm,
+  { name, avatarId, game }: TableDraft,
   { lang, gathering }: TableOpening,
   uuid: () => string,
 ) {
@@ -33,7 +33,7 @@ function newSeat(
 }
 
 export const joiningSession = (
-  form: TableForm,
+  form: TableDraft,
   opening: TableOpening,
   code: string,
   uuid: () => string,
@@ -48,7 +48,7 @@ const tableKey = (session: RoomSession) => {
 /** Has a field for every option, so that none is forgotten between the form and the service. */
 type AllOptions = { [Name in keyof Required<NewTableOptions>]: NewTableOptions[Name] };
 
-const chosenOptions = (form: TableForm, { solo, levantine }: CreateOptions): AllOptions => ({
+const chosenOptions = (form: TableDraft, { solo, levantine }: CreateOptions): AllOptions => ({
   partners: form.game === 'trix' && (form.trixPartners || solo) ? true : undefined,
   level: form.game === 'who' && form.level !== 1 ? form.level : undefined,
   dominoRules: form.game === 'domino' && (form.levantine || levantine) ? 'levantine' : undefined,
@@ -59,7 +59,7 @@ const chosenOptions = (form: TableForm, { solo, levantine }: CreateOptions): All
  * same table, its ids are used again: the service may have opened that table already.
  */
 export function creatingSession(
-  form: TableForm,
+  form: TableDraft,
   opening: TableOpening,
   options: CreateOptions,
   uuid: () => string,
@@ -86,7 +86,7 @@ export function creatingSession(
 export function takingSeat(
   code: string,
   accountSeat: AccountSeat,
-  { game }: TableForm,
+  { game }: TableDraft,
   { lang }: TableOpening,
   uuid: () => string,
   previous?: RoomSession,

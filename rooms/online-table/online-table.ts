@@ -22,7 +22,7 @@ import {
   firstState,
   isNameKnown,
   type OnlineTableState,
-  type TableForm,
+  type TableDraft,
   UNREAD,
 } from './table-state';
 
@@ -119,7 +119,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     this.parts.form.follow(before);
   }
 
-  editForm(changes: Partial<TableForm>): void {
+  editForm(changes: Partial<TableDraft>): void {
     this.parts.form.editForm(changes);
     // A seat that was found for another code must not be offered for this one.
     if (changes.code !== undefined) this.parts.account.offerNothing();

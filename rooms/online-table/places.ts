@@ -7,8 +7,8 @@ import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptable } from './adoptable';
 import { hasNothingLeft, tableIsOver } from './endings';
-import type { Place } from './first-seat';
 import type { TableOpening } from './opening';
+import type { Place } from './opening-seat';
 
 /**
  * How many of the recent tables are read at most, all at once. Older ones are read when newer ones

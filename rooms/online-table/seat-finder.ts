@@ -2,8 +2,8 @@ import { wasDeclined } from '@/rooms/lobby/late';
 import { endsTable, isFinal, isRefusal, isTableGone } from '@/rooms/requests/room-error';
 
 import { hasNothingLeft } from './endings';
-import { firstSeat, type Place } from './first-seat';
 import { onlySolo } from './opening';
+import { openingSeat, type Place } from './opening-seat';
 import { findPlaces, likelyTable } from './places';
 import type { Goal } from './seat-keeper';
 import type { SeatParts, SeatTaker } from './seat-taker';
@@ -102,7 +102,7 @@ export class SeatFinder {
     const { goal } = keeper;
     const { code, isNew: waits = false } = goal;
     const solo = onlySolo(this.deps.opening());
-    const { at, wayBack } = firstSeat({ code, solo, waits }, places);
+    const { at, wayBack } = openingSeat({ code, solo, waits }, places);
     this.state.change({ wayBack });
     await this.beginAt(at ?? { seat: null }, goal);
   }

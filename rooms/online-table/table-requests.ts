@@ -14,7 +14,7 @@ import { GLANCE_HEADER } from '@/rooms/requests/request-headers';
 import { apiError } from '@/rooms/requests/room-error';
 import type { RoomGathering } from '@/rooms/seat/room-session';
 
-export type ServiceOptions = {
+export type ServiceAccess = {
   endpoint: string;
   headers: () => Promise<RequestHeaders>;
   deviceId: () => Promise<string>;
@@ -43,7 +43,7 @@ export function parseRoom(body: unknown): RoomView {
 
 /** Sends requests about online tables to the web service. */
 export class TableRequests {
-  constructor(private readonly options: ServiceOptions) {}
+  constructor(private readonly options: ServiceAccess) {}
 
   async create(body: object, gathering: RoomGathering | undefined, call: Call): Promise<RoomView> {
     const who = await this.device();

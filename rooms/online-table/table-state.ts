@@ -9,7 +9,7 @@ import { type RoomSession, wasGranted } from '@/rooms/seat/room-session';
 import { type TableOpening, usualIdentity } from './opening';
 
 /** What the player fills in before a table is opened or joined. */
-export type TableForm = {
+export type TableDraft = {
   name: string;
   avatarId: number;
   /** Whether the player has edited the name or face on this screen. */
@@ -39,7 +39,7 @@ export type SeatStatus =
 export type TableProblem = { error: unknown; session: RoomSession | null };
 
 export type OnlineTableState = {
-  form: TableForm;
+  form: TableDraft;
   /** The signed-in account: undefined until that is known, null if the player is not signed in. */
   scope: string | null | undefined;
   /** Whether this phone keeps an account's session, which the service may refuse by now. */

@@ -1,4 +1,4 @@
-import type { DominoHand, DominoMatch } from '@/contracts/table/domino';
+import type { DominoHandResult, DominoMatchView } from '@/contracts/table/domino';
 import { dominoCopy } from '@/games/domino/copy';
 import { Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownNames } from '@/packages/ui/names';
@@ -9,7 +9,7 @@ import { colon, fill } from '@/packages/ui/text';
 import type { RemoteTableProps } from './board-props';
 import { HostNext } from './lines';
 
-type DominoHandsProps = RemoteTableProps & { match: DominoMatch; sides?: readonly number[] };
+type DominoHandsProps = RemoteTableProps & { match: DominoMatchView; sides?: readonly number[] };
 
 /** Shown between two hands of a match: how the last hand ended, and the points of both sides. */
 export function DominoHands({ room, lang, busy, match, sides, onAction }: DominoHandsProps) {
@@ -22,7 +22,7 @@ export function DominoHands({ room, lang, busy, match, sides, onAction }: Domino
       players.filter((_, seat) => (sides?.[seat] ?? seat % 2) === side).map(({ name }) => name),
       lang,
     );
-  const outcome = ({ end, out, side }: DominoHand) => {
+  const outcome = ({ end, out, side }: DominoHandResult) => {
     if (end === 'out' && out !== null) return fill(words.outBy, { name: players[out].name });
     if (side === null) return words.tieHand;
     return `${words.blocked} · ${fill(words.takes, { side: namesOf(side) })}`;

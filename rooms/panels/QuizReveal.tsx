@@ -5,8 +5,8 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { colon, isolate, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
+import { AnswerRow } from './AnswerRow';
 import { isAsker, type PanelProps, wasRight } from './panel-room';
-import { PlayerRow } from './PlayerRow';
 import { quizCopy } from './quiz-copy';
 
 /** The right answer, and the answers of the players. */
@@ -25,7 +25,7 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
       </Text>
       {players.map((player, seat) =>
         byNumber && isAsker(room, player.id) && (votes[seat] ?? null) === null ? null : (
-          <PlayerRow
+          <AnswerRow
             key={player.id}
             answer={answerOf(votes[seat])}
             lang={lang}

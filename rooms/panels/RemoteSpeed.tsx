@@ -10,9 +10,9 @@ import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { roomCopy } from '@/words/room';
 
+import { AnswerRow } from './AnswerRow';
 import { AnswersLine, HostNext, RoundLine, Standings, SteadyLine } from './lines';
 import { type PanelProps, wasRight } from './panel-room';
-import { PlayerRow } from './PlayerRow';
 import { useSecondsLeft } from './use-seconds-left';
 
 type RemoteSpeedProps = PanelProps & { onVote: (option: number) => void; onNext: () => void };
@@ -129,7 +129,7 @@ function SpeedReveal({ room, lang }: PanelProps) {
         </Text>
       </Panel>
       {players.map((player, seat) => (
-        <PlayerRow
+        <AnswerRow
           key={player.id}
           answer={options[votes[seat] ?? -1] ?? ''}
           below

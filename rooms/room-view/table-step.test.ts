@@ -5,12 +5,12 @@ import { testParty, testRoom } from '@/rooms/panels/test-room';
 import { sheddingRoom } from '@/rooms/shedding/test-room';
 import { card, roomOf } from '@/rooms/tarneeb/test-room';
 
-import { ludoStep, repeatedTurn, tableStep } from './table-step';
+import { pawnChoice, repeatedTurn, tableStep } from './table-step';
 
 const names = ['Rima', 'Sami'];
 const stepOf = (more: Partial<RoomView>) => {
   const room = testRoom(names, 0, more);
-  return `${tableStep(room)} ${ludoStep(room)} ${repeatedTurn(room)}`;
+  return `${tableStep(room)} ${pawnChoice(room)} ${repeatedTurn(room)}`;
 };
 
 const start = step(newLudo(names), { type: 'open' });

@@ -23,7 +23,7 @@ export function tableStep(room: RoomView): string {
  * Names the choice of a pawn in ludo, so that a second tap on the die does not move one. False at
  * any other time, when quick players need not wait.
  */
-export const ludoStep = (room: RoomView): string | false =>
+export const pawnChoice = (room: RoomView): string | false =>
   room.table?.kind === 'ludo' && room.table.game.phase === 'move' && hasTurn(room) && 'move';
 
 /**

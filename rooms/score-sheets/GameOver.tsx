@@ -13,7 +13,7 @@ import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
 import { TABLE, withDirectionMark } from '@/table/look';
 import type { LabelledAction } from '@/table/menu/chrome';
-import { type Frame, STILL } from '@/table/motion/frames';
+import { type MotionFrame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { useStaysStill } from '@/table/motion/use-stays-still';
 import { Crown } from '@/table/seat/Crown';
@@ -138,7 +138,7 @@ export function GameOver(props: GameOverProps) {
 }
 
 const entering = { duration: 200, curve: 'easeOut' } as const;
-const appearing: Frame[] = [{ at: 0, opacity: 0, scale: 0.96 }, { at: 1 }];
+const appearing: MotionFrame[] = [{ at: 0, opacity: 0, scale: 0.96 }, { at: 1 }];
 
 const verdictColors = { won: TABLE.mint, lost: TABLE.coralSoft, tie: TABLE.gold };
 

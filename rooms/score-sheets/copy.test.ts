@@ -23,7 +23,7 @@ describe.each([
   });
 });
 
-// `FullTable` cuts this part off, to show the bid alone in the bar.
+// `FullScreenTable` cuts this part off, to show the bid alone in the bar.
 test.each(LOCALES)('the tricks of a bid stand at its end in "%s"', (lang) => {
   expect(tarneebCopy[lang].bidPart).toMatch(/\S \(\{tricks\}\)$/);
 });

@@ -12,7 +12,7 @@ import { useTableTalk } from '@/table/talk/use-table-talk';
 
 import { tarneebCopy } from './copy';
 import type { TarneebAction } from './felt-controls';
-import { FullTable } from './FullTable';
+import { FullScreenTable } from './FullScreenTable';
 import { InlineTable } from './InlineTable';
 import { tarneebTableOf } from './table';
 import { tarneebTalkState } from './talk-state';
@@ -53,7 +53,7 @@ export function RemoteTarneeb(props: RemoteTarneebProps) {
   }
   const shared = { table, busy, onAction, channel, intro, receivedAt };
   return chrome ? (
-    <FullTable {...shared} chrome={chrome} menu={menu} />
+    <FullScreenTable {...shared} chrome={chrome} menu={menu} />
   ) : (
     <InlineTable {...shared} onToggleSheet={() => setSheetOpen(!sheetOpen)} sheetOpen={sheetOpen} />
   );

@@ -3,7 +3,7 @@ import { absenceText, clockOf, plateOf } from '@/rooms/card-table/plates';
 import type { TableIntro } from '@/rooms/intro/use-table-intro';
 import { thinkingAt } from '@/rooms/room-view/computer-players';
 import { tarneebSaid } from '@/rooms/score-sheets/lines';
-import { placeOf, type Side } from '@/table/geometry';
+import { placeOf, type TableSide } from '@/table/geometry';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -22,7 +22,7 @@ type Options = {
 export function tarneebSeatModels(
   table: TarneebTable,
   { full, intro, receivedAt }: Options,
-): Record<Side, SeatModel> {
+): Record<TableSide, SeatModel> {
   const { room, view, lang, words, own, partner, auction } = table;
   const { selfSeat, phase, turn, dealer, bids, hand, handCounts, taken, contract } = view;
   const { dealerPill } = scoreCopy[lang];
@@ -72,5 +72,5 @@ export function tarneebSeatModels(
 
   return Object.fromEntries(
     [0, 1, 2, 3].map((seat) => [placeOf(seat, selfSeat), model(seat)]),
-  ) as Record<Side, SeatModel>;
+  ) as Record<TableSide, SeatModel>;
 }

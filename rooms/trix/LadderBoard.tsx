@@ -12,7 +12,7 @@ import { CardFace } from '@/table/cards/CardFace';
 import { cardName, PIP, rankLabel, rankName, red, suitNames } from '@/table/cards/names';
 import type { CardSize } from '@/table/geometry';
 import { NIGHT, TABLE } from '@/table/look';
-import type { LadderBoard as Board } from '@/table/trick/ladder-layout';
+import type { LadderRows as Board } from '@/table/trick/ladder-layout';
 
 import { trixCopy } from './copy';
 import { type LadderEntry, ladderWithSpeech, MARKER } from './ladder-stacks';

@@ -27,6 +27,7 @@ import type { TalkSaid } from '@/table/talk/table-talk';
 import { useTableTalk } from '@/table/talk/use-table-talk';
 import { contractNames } from '@/words/trick-words';
 
+import { ContractRules } from './ContractRules';
 import { trixCopy } from './copy';
 import { costTexts } from './costs';
 import { doublingState } from './doubling';
@@ -41,7 +42,6 @@ import { isTrixRoom, lastSettled, ownTargets, type TrixRoom } from './trix-room'
 import { TrixDoubling } from './TrixDoubling';
 import { TrixGameOver } from './TrixGameOver';
 import { hasRecord, TrixScores, TrixStories } from './TrixRecord';
-import { TrixRules } from './TrixRules';
 import { turnCue } from './turn-cue';
 import { useTwosNote } from './use-twos-note';
 
@@ -177,7 +177,7 @@ function TrixTable({
       lang={lang}
       menu={menu}
       overlay={intro.skip}
-      rules={<TrixRules contract={trix.contract} lang={lang} partners={trix.partners} />}
+      rules={<ContractRules contract={trix.contract} lang={lang} partners={trix.partners} />}
       sheet={
         hasRecord(room) && (
           <View style={styles.sheet}>

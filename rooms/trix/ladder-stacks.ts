@@ -3,7 +3,7 @@ import { JACK, type LadderRow } from '@/cards/trick/trix/ladder';
 import { ladderPresentationScale, type Size } from '@/packages/ui/layout';
 import type { CardSize } from '@/table/geometry';
 import { cardIndex } from '@/table/play-layout';
-import type { LadderBoard } from '@/table/trick/ladder-layout';
+import type { LadderRows } from '@/table/trick/ladder-layout';
 
 /** The rows of the ladder, from the top down. A row that no column uses takes no space. */
 const ROWS = ['up', 'high', 'moreAbove', 'jack', 'moreBelow', 'low', 'down'] as const;
@@ -69,7 +69,7 @@ type LadderStacks = {
 
 /** Lays the columns into a box: the cards shrink first, then they move closer together. */
 function ladderStacks(
-  board: LadderBoard,
+  board: LadderRows,
   targets: readonly PlayingCard[],
   suits: readonly Suit[],
   { width, height }: Size,
@@ -127,7 +127,7 @@ const LADDER_SPEECH_SPACE = 56;
  * Lays out the board, with space above it for a speech bubble and a note if the box is high enough.
  */
 export function ladderWithSpeech(
-  board: LadderBoard,
+  board: LadderRows,
   targets: readonly PlayingCard[],
   suits: readonly Suit[],
   { width, height }: Size,
@@ -143,7 +143,7 @@ export function ladderWithSpeech(
 
 /** Whether there is room for a speech bubble over the board. */
 export const ladderLeavesSpeech = (
-  board: LadderBoard,
+  board: LadderRows,
   targets: readonly PlayingCard[],
   box: Size,
 ): boolean => ladderWithSpeech(board, targets, SUITS, box).speechSpace > 0;

@@ -5,7 +5,7 @@ import { fill, isolate } from '@/packages/ui/text';
 import { isNobodyOnTurn } from '@/rooms/card-table/last-cards';
 import { clockOf, plateOf } from '@/rooms/card-table/plates';
 import { cardName } from '@/table/cards/names';
-import { placeOf, type Side } from '@/table/geometry';
+import { placeOf, type TableSide } from '@/table/geometry';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { penaltyTaken } from '@/table/trick/trix-table';
 
@@ -27,12 +27,16 @@ type Moment = {
 };
 
 /** Returns what is shown at each seat. */
-export function trixSeats(room: TrixRoom, lang: Locale, moment: Moment): Record<Side, SeatModel> {
+export function trixSeats(
+  room: TrixRoom,
+  lang: Locale,
+  moment: Moment,
+): Record<TableSide, SeatModel> {
   const plates = SEATS.map((seat) => [
     placeOf(seat, room.trix.selfSeat),
     trixSeat(room, lang, moment, seat),
   ]);
-  return Object.fromEntries(plates) as Record<Side, SeatModel>;
+  return Object.fromEntries(plates) as Record<TableSide, SeatModel>;
 }
 
 function trixSeat(

@@ -3,11 +3,11 @@ import type { Changed, SheetAction } from '@/scorebook/engine/actions/action';
 import { applySheet } from '@/scorebook/engine/actions/apply';
 import { currentStep, entryEmpty } from '@/scorebook/engine/entry/entry';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
-import type { Refusal } from '@/scorebook/engine/refusal';
+import type { RefusalReason } from '@/scorebook/engine/refusal';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-type AppliedActions = ({ ok: true } & Changed) | { ok: false; error: Refusal };
+type AppliedActions = ({ ok: true } & Changed) | { ok: false; error: RefusalReason };
 
 /** Applies all of the actions, or none of them if one is refused. */
 export function applyAll(sheet: ScoreSheet, actions: readonly SheetAction[]): AppliedActions {

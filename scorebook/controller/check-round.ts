@@ -2,11 +2,11 @@ import { applySheet } from '@/scorebook/engine/actions/apply';
 import { entryInput } from '@/scorebook/engine/entry/entry';
 import { editPreview, entryPreview } from '@/scorebook/engine/entry/preview';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
-import type { Refusal } from '@/scorebook/engine/refusal';
+import type { RefusalReason } from '@/scorebook/engine/refusal';
 import type { RoundPoints } from '@/scorebook/engine/scoring/score-round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-type CheckedRound = { preview: RoundPoints | null; refusal: Refusal | null };
+type CheckedRound = { preview: RoundPoints | null; refusal: RefusalReason | null };
 
 /**
  * What a round would score once it is recorded, or why the sheet would refuse it. Both are null

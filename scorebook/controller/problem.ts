@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { fourSeats } from '@/scorebook/engine/games';
-import type { Refusal } from '@/scorebook/engine/refusal';
+import type { RefusalReason } from '@/scorebook/engine/refusal';
 import type { SetupRefusal } from '@/scorebook/engine/setup/create-sheet';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { MAX_OPEN_SHEETS } from '@/scorebook/engine/storage/sheets';
@@ -8,7 +8,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 /** Why the players' last action failed. */
 export type Problem =
-  | Refusal
+  | RefusalReason
   | 'openFull'
   | 'saveFailed'
   | 'hallFailed'
@@ -19,8 +19,8 @@ export type Problem =
 
 export function problemText(problem: Problem, lang: Locale): string {
   const copy = scoreCopy[lang];
-  if (problem in copy.errors) return copy.errors[problem as Refusal];
-  const text = copy[problem as Exclude<Problem, Refusal>];
+  if (problem in copy.errors) return copy.errors[problem as RefusalReason];
+  const text = copy[problem as Exclude<Problem, RefusalReason>];
   return text.replace('{n}', String(MAX_OPEN_SHEETS));
 }
 

@@ -18,7 +18,7 @@ import {
 import { SheetEvenings } from '@/scorebook/sheet-evenings';
 
 import { ScoreBook } from './score-book';
-import type { Visit } from './sheet-keeper';
+import type { ScoreBookOpening } from './sheet-keeper';
 
 jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
 
@@ -74,7 +74,7 @@ class Phone {
     await this.running.send();
   }
 
-  async open(visit: Partial<Visit> = {}): Promise<ScoreBook> {
+  async open(visit: Partial<ScoreBookOpening> = {}): Promise<ScoreBook> {
     const book = new ScoreBook(
       {
         openStore: this.openStore,
@@ -103,7 +103,7 @@ class Phone {
   async playing(
     game: Parameters<typeof setupFor>[0],
     options?: TableOptions,
-    visit?: Partial<Visit>,
+    visit?: Partial<ScoreBookOpening>,
   ) {
     const book = await this.open(visit);
     book.changeSetup(setupFor(game, options));
@@ -470,7 +470,7 @@ test.each(['next game', 'next start of the app'])(
 
 describe('the evening of a game', () => {
   /** Opens the score book, plays the open game or a rematch to its end, and keeps the result. */
-  async function finish(phone: Phone, visit?: Partial<Visit>, rematch = false) {
+  async function finish(phone: Phone, visit?: Partial<ScoreBookOpening>, rematch = false) {
     const book = await phone.open(visit);
     if (rematch) await book.rematch();
     else book.resume(book.snapshot().open[0].id);
@@ -481,7 +481,7 @@ describe('the evening of a game', () => {
     return book;
   }
 
-  async function begun(visit?: Partial<Visit>): Promise<Phone> {
+  async function begun(visit?: Partial<ScoreBookOpening>): Promise<Phone> {
     const phone = new Phone();
     const book = await phone.playing('other', { mode: 'teams' }, visit);
     book.close();
@@ -492,7 +492,7 @@ describe('the evening of a game', () => {
   const evening = { gathering: 'EVENING1' };
   const codes = ({ posts }: Phone) => posts.map(([code]) => code);
 
-  test.each<[string, Partial<Visit>, Partial<Visit>, string[]]>([
+  test.each<[string, Partial<ScoreBookOpening>, Partial<ScoreBookOpening>, string[]]>([
     ['begun at an evening, ended from home', evening, {}, ['EVENING1']],
     ['begun at one evening, ended at another', evening, { gathering: 'EVENING2' }, ['EVENING1']],
     ['begun and ended at home', {}, {}, []],

@@ -37,7 +37,7 @@ export type ScoreBookPorts = {
 };
 
 /** From where the score book was opened, and in which language. */
-export type Visit = {
+export type ScoreBookOpening = {
   lang: Locale;
   /** The code of the gathering that the score book was opened from, or null. */
   gathering: string | null;
@@ -61,7 +61,7 @@ export abstract class SheetKeeper extends Observable<ScoreBookState> {
 
   constructor(
     protected readonly ports: ScoreBookPorts,
-    protected readonly visit: Visit,
+    protected readonly visit: ScoreBookOpening,
   ) {
     super({
       ...NO_GAME_STATE,

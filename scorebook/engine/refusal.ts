@@ -1,10 +1,10 @@
 import type { ScoreWords } from '@/words/score/en';
 
 /** Why a sheet refuses an action. `ScoreWords` has a text for each reason. */
-export type Refusal = keyof ScoreWords['errors'];
+export type RefusalReason = keyof ScoreWords['errors'];
 
 class Refused extends Error {
-  constructor(readonly refusal: Refusal) {
+  constructor(readonly refusal: RefusalReason) {
     super(refusal);
   }
 }
@@ -13,7 +13,7 @@ class Refused extends Error {
  * Throws a refusal unless the condition holds. The engine catches it, and gives it to its callers
  * as a value.
  */
-export function must(condition: unknown, refusal: Refusal = 'shape'): asserts condition {
+export function must(condition: unknown, refusal: RefusalReason = 'shape'): asserts condition {
   if (!condition) throw new Refused(refusal);
 }
 
@@ -23,10 +23,10 @@ const fromCardRules: readonly string[] = [
   'order',
   'doubled',
   'taken',
-] satisfies Refusal[];
+] satisfies RefusalReason[];
 
-export function refusalOf(error: unknown): Refusal {
+export function refusalOf(error: unknown): RefusalReason {
   if (error instanceof Refused) return error.refusal;
   const known = error instanceof RangeError && fromCardRules.includes(error.message);
-  return known ? (error.message as Refusal) : 'shape';
+  return known ? (error.message as RefusalReason) : 'shape';
 }

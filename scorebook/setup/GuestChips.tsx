@@ -13,9 +13,9 @@ import { scoreCopy } from '@/words/score/score-copy';
 import { PlayerChip } from './PlayerChip';
 import { applyActions, type StepProps } from './step-props';
 
-export type Guests = GatheringScoreContext['guests'];
+export type GatheringGuests = GatheringScoreContext['guests'];
 
-type GuestChipsProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & { guests: Guests };
+type GuestChipsProps = Pick<StepProps, 'lang' | 'setup' | 'onChange'> & { guests: GatheringGuests };
 
 /** The people of the gathering who are not among the players yet. */
 export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
@@ -60,8 +60,8 @@ function seatGuest(setup: SheetSetupState, guest: { name: string; face: number }
     const { name, face } = guest;
     return applyActions(setup, { type: 'RENAME_PLAYER', id, name }, { type: 'SET_FACE', id, face });
   }
-  const hasRoom = game && players.length < GAME_SHAPES[game].seats.max;
-  return hasRoom ? applyActions(setup, { type: 'ADD_PLAYER', ...guest }) : setup;
+  const hasFreeSeat = game && players.length < GAME_SHAPES[game].seats.max;
+  return hasFreeSeat ? applyActions(setup, { type: 'ADD_PLAYER', ...guest }) : setup;
 }
 
 const styles = StyleSheet.create({ chips: { flexWrap: 'wrap', gap: 8 } });

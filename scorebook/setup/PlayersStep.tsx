@@ -8,7 +8,7 @@ import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import type { SheetPlayer } from '@/scorebook/engine/sheet';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { GuestChips, type Guests } from './GuestChips';
+import { type GatheringGuests, GuestChips } from './GuestChips';
 import { PlayerRow } from './PlayerRow';
 import { applyActions, type StepProps } from './step-props';
 import { StepEnd } from './StepEnd';
@@ -17,7 +17,7 @@ const named = (players: readonly SheetPlayer[]): string[] =>
   players.filter(({ name }) => name.trim() !== '').map(({ id }) => id);
 
 /** Asks who plays. Missing names are pointed out only after the players have tried to go on. */
-export function PlayersStep({ guests, ...step }: StepProps & { guests: Guests }) {
+export function PlayersStep({ guests, ...step }: StepProps & { guests: GatheringGuests }) {
   const { lang, setup } = step;
   const copy = scoreCopy[lang];
   const [openFace, setOpenFace] = useState<string | null>(null);

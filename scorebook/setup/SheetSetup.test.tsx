@@ -6,7 +6,7 @@ import { emptySetup, type SheetSetupState } from '@/scorebook/engine/setup/setup
 import { setupFor } from '@/scorebook/engine/test-sheets';
 import type { OpenSheetRow } from '@/scorebook/sheets/open-games';
 
-import type { Guests } from './GuestChips';
+import type { GatheringGuests } from './GuestChips';
 import { SheetSetup } from './SheetSetup';
 import { applyActions } from './step-props';
 
@@ -17,7 +17,7 @@ beforeEach(() => jest.clearAllMocks());
 
 let setup: SheetSetupState;
 
-type WizardProps = { start: SheetSetupState; guests?: Guests; open?: OpenSheetRow[] };
+type WizardProps = { start: SheetSetupState; guests?: GatheringGuests; open?: OpenSheetRow[] };
 
 function Wizard({ start, guests = [], open }: WizardProps) {
   const [held, setHeld] = useState(start);

@@ -22,7 +22,7 @@ import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { GameStep } from './GameStep';
-import type { Guests } from './GuestChips';
+import type { GatheringGuests } from './GuestChips';
 import { ModeStep } from './ModeStep';
 import { PlayersStep } from './PlayersStep';
 import { RulesStep } from './RulesStep';
@@ -33,7 +33,7 @@ import { TeamsStep } from './TeamsStep';
 type SheetSetupProps = StepProps & {
   onBack: () => void;
   /** The people of the gathering that the score book was opened from. */
-  guests: Guests;
+  guests: GatheringGuests;
   fromGathering: boolean;
   error: string | null;
   recent?: readonly RecentSheetRow[];

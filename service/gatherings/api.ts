@@ -27,11 +27,11 @@ import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
 import { mustSupport } from '@/service/tables/api';
 
-import { Bring } from './bring';
+import { BringLists } from './bring-lists';
 import { gatheringFor, Gatherings, type Visit } from './gatherings';
 import { Guests, versionOf } from './guests';
-import { NightBoard } from './night';
-import { OnlineRoom } from './online-room';
+import { NightBoards } from './night-boards';
+import { OnlineRooms } from './online-rooms';
 import { claimReply, saveReply } from './replies';
 import type { Hours, TablesPort } from './tables-port';
 
@@ -77,9 +77,9 @@ export function gatheringsApi(
 ): (account: Account) => Promise<void> {
   const guests = new Guests(store);
   const gatherings = new Gatherings(store, guests, now);
-  const bring = new Bring(store);
-  const room = new OnlineRoom(store, guests, now);
-  const night = new NightBoard(store, tables, now);
+  const bring = new BringLists(store);
+  const room = new OnlineRooms(store, guests, now);
+  const night = new NightBoards(store, tables, now);
 
   // These limits allow more than any host needs, but keep one address from filling the disk
   // quickly, even with many accounts.
@@ -118,7 +118,7 @@ export function gatheringsApi(
    * Limits what guests add to a list. Counts by address, because one person can reply as any number
    * of guests.
    */
-  const mayEnter = (list: string, { code, isHost }: Visit, ask: Ask<{ id?: string }>) => {
+  const limitEntries = (list: string, { code, isHost }: Visit, ask: Ask<{ id?: string }>) => {
     if (!isHost) entries.countAttempt(`${list} ${code} ${ask.address}`, ask.body.id);
   };
   const member = ({ account }: Ask<unknown>): Account => {
@@ -238,7 +238,7 @@ export function gatheringsApi(
   const addItem = (ask: Ask<CreateBringInput>) => {
     const visited = visit(ask);
     if (ask.body.photoData) photos.countAttempt(ask.address, ask.body.id);
-    mayEnter('bring', visited, ask);
+    limitEntries('bring', visited, ask);
     bring.add(visited, ask.body);
   };
   addAction('POST', `${PATH}/bring`, addItem, createBringInput);
@@ -312,7 +312,7 @@ export function gatheringsApi(
   api.on('GET', `${PATH}/night`, { reply: nightView, handle: (ask) => night.view(visit(ask)) });
   const offerResult = (ask: Ask<NightResult>) => {
     const visited = visit(ask);
-    mayEnter('night', visited, ask);
+    limitEntries('night', visited, ask);
     night.offer(visited, ask.body, Number(ask.query('clock')) || null);
   };
   addAction('POST', `${PATH}/night/scorebook`, offerResult, nightResult);

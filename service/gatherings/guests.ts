@@ -7,7 +7,7 @@ import type { Store } from '@/service/database';
  * Whom a reply belongs to: an account or, for a guest who is not signed in, the device that it came
  * from.
  */
-export type Owner = { account: number } | { device: string };
+export type ReplyOwner = { account: number } | { device: string };
 
 export type StoredGuest = Guest & {
   account: number | null;
@@ -58,7 +58,7 @@ export class Guests {
       }));
   }
 
-  add(gathering: string, reply: RsvpInput, owner: Owner, isHost = false): Guest {
+  add(gathering: string, reply: RsvpInput, owner: ReplyOwner, isHost = false): Guest {
     const id = randomUUID();
     const { account, device } = { account: null, device: null, ...owner };
     this.store.run(

@@ -2,7 +2,7 @@ import { type Guest, MOST_GUESTS, type RsvpInput } from '@/contracts/guest';
 import { Refusal } from '@/service/refusal';
 
 import type { Visit } from './gatherings';
-import type { Guests, Owner } from './guests';
+import type { Guests, ReplyOwner } from './guests';
 
 /**
  * Saves a reply. `separate` tells that the earlier reply from this device is another person's: a
@@ -12,7 +12,7 @@ export function saveReply(
   guests: Guests,
   { code, plan, guests: known, isHost, me, claimable, over }: Visit,
   reply: RsvpInput,
-  owner: Owner,
+  owner: ReplyOwner,
   separate = false,
 ): Guest {
   if (!isHost && over) throw new Refusal('closed');

@@ -2,11 +2,11 @@ import { placeSearchInput, placeSearchResult } from '@/contracts/place-search';
 import type { Api } from '@/service/http';
 import { RateLimit } from '@/service/limits';
 
-import { PlaceSearch, type PlaceSources } from './search';
+import { AddressSearch, type PlaceSources } from './address-search';
 
 export function placesApi(api: Api, sources: PlaceSources, now: () => number): void {
   const perAddress = new RateLimit(60, 60_000, now);
-  const places = new PlaceSearch(sources, now);
+  const places = new AddressSearch(sources, now);
 
   api.on('POST', '/api/places/search', {
     body: placeSearchInput,

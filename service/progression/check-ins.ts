@@ -4,7 +4,7 @@ import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
 
 /** What progression needs to know of the online tables. */
-export type TableSeats = {
+export type SeatsPort = {
   /**
    * Returns the account that owns the seat with this secret, or null. Refuses if the table is gone.
    */
@@ -18,7 +18,7 @@ export type TableSeats = {
 export class CheckIns {
   constructor(
     private readonly store: Store,
-    private readonly seats: TableSeats,
+    private readonly seats: SeatsPort,
   ) {}
 
   add(account: number, { roomCode, token, deviceId }: ProgressionCheckIn): void {

@@ -39,7 +39,7 @@ export type Move = { player: number; host: boolean; action: RoomAction };
 export type Attendance = { absent: readonly number[]; host: number };
 
 /** An action that the computer chooses for a player. */
-export type Choice = Omit<RoomAction, 'requestId' | 'round'>;
+export type ComputerAction = Omit<RoomAction, 'requestId' | 'round'>;
 
 /** The part of a table's view that belongs to its game. */
 export type GameView = Pick<RoomView, 'phase'> &
@@ -95,9 +95,9 @@ export type OnlineGame<State> = {
    * For games that the computer can play: who is on turn, and which action the computer chooses.
    */
   turn?(state: State): Turn | null;
-  choose?(state: State, player: number, moment: Moment): Choice;
+  choose?(state: State, player: number, moment: Moment): ComputerAction;
   /** The action for a person whose time has run out, if it differs from that of `choose`. */
-  chooseOnTimeout?(state: State, player: number, moment: Moment): Choice;
+  chooseOnTimeout?(state: State, player: number, moment: Moment): ComputerAction;
   /**
    * The questions of this game, as positions in a list that never changes its order, so that the
    * next table prefers others. `QuestionHistory` knows which games and languages share a list.

@@ -5,7 +5,7 @@ import type { RoomPlayer } from '@/contracts/table/identity';
 import type { TableSpeed } from '@/contracts/table/speeds';
 import type { TableThemeId } from '@/contracts/table/themes';
 
-import type { Choice, GameView, TableOptions } from './game';
+import type { ComputerAction, GameView, TableOptions } from './game';
 
 /** What opens a seat: the hash of its secret and, once claimed, the account that it belongs to. */
 export type Key = {
@@ -122,7 +122,7 @@ export type Table = {
   /**
    * The last move of each computer player and what it saw, for players who report the move as bad.
    */
-  computerMoves: Record<string, { choice: Choice; seen: GameView; revision: number }>;
+  computerMoves: Record<string, { choice: ComputerAction; seen: GameView; revision: number }>;
   /** The last answered requests, so that a repeated one does not count twice. */
   answered: { id: string; digest: string }[];
 };

@@ -11,7 +11,7 @@ import { contrast, wideFaceInks } from '@/table/themes/wide-print';
 import {
   type CardKind,
   type CardMetrics,
-  cornerIndex,
+  cornerSizes,
   faceMetrics,
   wideRankWidth,
 } from './metrics';
@@ -133,7 +133,7 @@ type CornerProps = {
 
 function Corner({ suit, rank, metrics, ink, wide, index }: CornerProps) {
   const ten = rank === 10;
-  const print = cornerIndex(metrics, { ten, wide, strip: index });
+  const print = cornerSizes(metrics, { ten, wide, strip: index });
   const { squeeze } = print;
   const rankWidth = wide && index !== undefined ? wideRankWidth(print.rank, ten) : undefined;
   // Narrows a sign towards the left, so that it stays in its corner.

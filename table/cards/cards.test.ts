@@ -1,7 +1,7 @@
 import type { Suit } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
 
-import { cornerIndex, faceMetrics } from './metrics';
+import { cornerSizes, faceMetrics } from './metrics';
 import { cardName, rankLabel } from './names';
 
 test.each<[Locale, Suit, number, string]>([
@@ -40,7 +40,7 @@ test('the print of a card grows less than the card', () => {
 
 test('the print in the corner of a card fits into what the next card leaves in sight', () => {
   const corner = (strip: number, ten = false, wide = false) => {
-    const { rank, pip, squeeze } = cornerIndex(faceMetrics('hand'), { ten, wide, strip });
+    const { rank, pip, squeeze } = cornerSizes(faceMetrics('hand'), { ten, wide, strip });
     return [rank, pip, Number(squeeze.rank.toFixed(3)), Number(squeeze.pip.toFixed(3))];
   };
   expect(corner(34)).toEqual([21, 17, 1, 1]);

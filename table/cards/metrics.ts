@@ -45,7 +45,7 @@ export function faceMetrics(kind: CardKind, w?: number, h?: number): CardMetrics
  * The font sizes in a card's corner, and by which factor each sign is narrowed; 1 leaves it as it
  * is.
  */
-export type CornerIndex = { rank: number; pip: number; squeeze: { rank: number; pip: number } };
+export type CornerSizes = { rank: number; pip: number; squeeze: { rank: number; pip: number } };
 
 type CornerOptions = {
   ten: boolean;
@@ -57,10 +57,10 @@ type CornerOptions = {
   strip?: number;
 };
 
-export function cornerIndex(
+export function cornerSizes(
   { rank, pip, h }: CardMetrics,
   { ten, wide, strip }: CornerOptions,
-): CornerIndex {
+): CornerSizes {
   const unsqueezed = { rank: 1, pip: 1 };
   if (wide) {
     const print = widePrintSizes(rank, pip, h);

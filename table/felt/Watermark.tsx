@@ -5,9 +5,9 @@ import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
 
 /** The sign of the trump suit, and whether the suit is red. */
-export type Mark = { pip: string; red: boolean };
+export type TrumpMark = { pip: string; red: boolean };
 
-type WatermarkProps = { mark?: Mark | null; middle: number; width: number };
+type WatermarkProps = { mark?: TrumpMark | null; middle: number; width: number };
 
 /** Printed faintly on the felt: the trump, or the app's Arabic name if there is none. */
 export function Watermark({ mark, middle, width }: WatermarkProps) {

@@ -3,7 +3,7 @@ import { Animated, Easing, type StyleProp, type ViewProps, type ViewStyle } from
 
 import { nativeDriver } from '@/platform/motion';
 
-import { type Curve, type Frame, type Pose, REST, type Run, stepsIn, waitOf } from './frames';
+import { type Curve, type MotionFrame, type Pose, REST, type Run, stepsIn, waitOf } from './frames';
 
 const curves: Record<Curve, (time: number) => number> = {
   linear: Easing.linear,
@@ -15,13 +15,13 @@ const curves: Record<Curve, (time: number) => number> = {
 const inSteps = (count: number) => (time: number) => Math.floor(time * count) / count;
 
 /** How far a run has come, from 0 to 1. All views that get the same progress move together. */
-export type Progress = Animated.Value;
+export type RunProgress = Animated.Value;
 
 /**
  * Plays a run, once or for ever, and calls `onDone` when it has ended. While the run is null, the
  * progress stays at 0.
  */
-export function useRun(run: Run | null, onDone?: () => void): Progress {
+export function useRun(run: Run | null, onDone?: () => void): RunProgress {
   const [progress] = useState(() => new Animated.Value(0));
   const done = useEffectEvent(() => onDone?.());
   const { duration = 0, delay, startsAt, curve = 'linear', stepMs, loop = false } = run ?? {};
@@ -56,8 +56,8 @@ export function useRun(run: Run | null, onDone?: () => void): Progress {
 }
 
 type MovingProps = PropsWithChildren<{
-  by: Progress;
-  frames: readonly Frame[];
+  by: RunProgress;
+  frames: readonly MotionFrame[];
   /** How far this view is ahead of the others in a loop, from 0 to 1. */
   phase?: number;
   style?: StyleProp<ViewStyle>;

@@ -8,7 +8,7 @@ import {
 } from 'react';
 import { View } from 'react-native';
 
-import { type Curve, type Frame, REST, type Run, stepsIn, STILL, waitOf } from './frames';
+import { type Curve, type MotionFrame, REST, type Run, stepsIn, STILL, waitOf } from './frames';
 import type { Moving as MovingOnPhone } from './Moving';
 
 const curves: Record<Curve, string> = {
@@ -18,10 +18,10 @@ const curves: Record<Curve, string> = {
   easeInOut: 'cubic-bezier(0.45, 0, 0.55, 1)',
 };
 
-export type Progress = Run | null;
+export type RunProgress = Run | null;
 
 /** Only waits for the end of the run: `Moving` lets the browser animate each view by itself. */
-export function useRun(run: Run | null, onDone?: () => void): Progress {
+export function useRun(run: Run | null, onDone?: () => void): RunProgress {
   const done = useEffectEvent(() => onDone?.());
   const { duration = 0, delay, startsAt, curve, stepMs, loop = false } = run ?? {};
   const waiting = run === null;
@@ -39,7 +39,7 @@ export function useRun(run: Run | null, onDone?: () => void): Progress {
   );
 }
 
-const keyframe = (frame: Frame): Keyframe => {
+const keyframe = (frame: MotionFrame): Keyframe => {
   const { x, y, rotate, scale, scaleX, opacity } = { ...REST, ...frame };
   return {
     offset: frame.at,
@@ -48,7 +48,7 @@ const keyframe = (frame: Frame): Keyframe => {
   };
 };
 
-type MovingProps = Omit<ComponentProps<typeof MovingOnPhone>, 'by'> & { by: Progress };
+type MovingProps = Omit<ComponentProps<typeof MovingOnPhone>, 'by'> & { by: RunProgress };
 
 export function Moving({ by, frames, phase = 0, style, ...view }: MovingProps) {
   const ref = useRef<View>(null);

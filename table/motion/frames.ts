@@ -10,7 +10,7 @@ export type Pose = {
 };
 
 /** `at` runs from 0, the start, to 1. The first frame stands at 0, the last at 1. */
-export type Frame = Pose & { at: number };
+export type MotionFrame = Pose & { at: number };
 
 export const REST: Required<Pose> = { x: 0, y: 0, rotate: 0, scale: 1, scaleX: 1, opacity: 1 };
 
@@ -41,7 +41,7 @@ export const stepsIn = (time: number, stepMs: number): number =>
 const STEPS = 8;
 
 /** Returns frames that go from one pose to the other and back, softly at both ends. */
-export function swell(from: Pose, to: Pose): Frame[] {
+export function swell(from: Pose, to: Pose): MotionFrame[] {
   const keys = Object.keys(to) as (keyof Pose)[];
   return Array.from({ length: STEPS + 1 }, (_, step) => {
     const at = step / STEPS;
@@ -55,4 +55,4 @@ export function swell(from: Pose, to: Pose): Frame[] {
 }
 
 /** The frames of a view that does not move, for example because the user wants reduced motion. */
-export const STILL: readonly Frame[] = [{ at: 0 }, { at: 1 }];
+export const STILL: readonly MotionFrame[] = [{ at: 0 }, { at: 1 }];

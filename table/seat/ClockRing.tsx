@@ -6,8 +6,8 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts, hues } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
-import type { Frame } from '@/table/motion/frames';
-import { Moving, type Progress, useRun } from '@/table/motion/Moving';
+import type { MotionFrame } from '@/table/motion/frames';
+import { Moving, type RunProgress, useRun } from '@/table/motion/Moving';
 
 import { clockLeft, type SeatClock } from './clock';
 
@@ -69,11 +69,11 @@ function Seconds({ clock, late }: { clock: SeatClock; late: boolean }) {
 
 // Only a rotation is smooth on every phone. So the ring consists of two halves, each seen through a
 // window on its own side. A half that rotates out of its window makes the ring shorter.
-const firstHalf: Frame[] = [{ at: 0 }, { at: 0.5 }, { at: 1, rotate: -180 }];
-const secondHalf: Frame[] = [{ at: 0 }, { at: 0.5, rotate: -180 }, { at: 1, rotate: -180 }];
-const end: Frame[] = [{ at: 0, rotate: 360 }, { at: 1 }];
+const firstHalf: MotionFrame[] = [{ at: 0 }, { at: 0.5 }, { at: 1, rotate: -180 }];
+const secondHalf: MotionFrame[] = [{ at: 0 }, { at: 0.5, rotate: -180 }, { at: 1, rotate: -180 }];
+const end: MotionFrame[] = [{ at: 0, rotate: 360 }, { at: 1 }];
 
-type ArcProps = { size: number; color: string; progress: Progress };
+type ArcProps = { size: number; color: string; progress: RunProgress };
 
 const Arc = memo(function Arc({ size, color, progress }: ArcProps) {
   const middle = size / 2;

@@ -8,7 +8,7 @@ import { fonts, hues } from '@/packages/ui/palette';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { BackCount } from '@/table/cards/BackCount';
-import type { Side } from '@/table/geometry';
+import type { TableSide } from '@/table/geometry';
 import { TABLE } from '@/table/look';
 import { useTableTheme } from '@/table/themes/ThemeProvider';
 
@@ -16,7 +16,7 @@ import type { SeatModel } from './seat-model';
 
 type NamePlateProps = {
   seat: SeatModel;
-  place: Side;
+  place: TableSide;
   scale: number;
   narrow: boolean;
   rtl: boolean;

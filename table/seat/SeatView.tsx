@@ -8,17 +8,17 @@ import { fonts } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { PIP, red } from '@/table/cards/names';
-import { FACE_TOP, seatHeight, type Side, tableFaceSize } from '@/table/geometry';
+import { FACE_TOP, seatHeight, tableFaceSize, type TableSide } from '@/table/geometry';
 import { glowStyle, NIGHT, TABLE } from '@/table/look';
 
 import { PlateChip, TakenChip } from './chips';
-import { Face } from './Face';
 import { NamePlate } from './NamePlate';
 import { seatLabel, type SeatModel } from './seat-model';
+import { TableFace } from './TableFace';
 
 type SeatViewProps = {
   seat: SeatModel;
-  place: Side;
+  place: TableSide;
   scale?: number;
   /**
    * Whether buttons on the felt may reach up to this seat, so that its chips stand beside the face
@@ -54,7 +54,7 @@ export const SeatView = memo(function SeatView({
   return (
     <View style={[styles.seat, place === 'bottom' && { minHeight: seatHeight(place, scale) }]}>
       <View accessible aria-label={seatLabel(seat)} role="img" style={StyleSheet.absoluteFill} />
-      <Face place={place} seat={seat} size={size} />
+      <TableFace place={place} seat={seat} size={size} />
       <NamePlate narrow={narrow} place={place} rtl={rtl} scale={scale} seat={seat} />
       {crowded ? (
         <View style={[styles.aside, { marginRight: size / 2 + 14 }]}>

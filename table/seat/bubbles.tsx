@@ -7,9 +7,9 @@ import { fonts } from '@/packages/ui/palette';
 import { nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
-import { type BubbleSpot, bubbleSpot, type Side, type TableGeometry } from '@/table/geometry';
+import { type BubbleSpot, bubbleSpot, type TableGeometry, type TableSide } from '@/table/geometry';
 import { TABLE, withDirectionMark } from '@/table/look';
-import { type Frame, STILL } from '@/table/motion/frames';
+import { type MotionFrame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { useStaysStill } from '@/table/motion/use-stays-still';
 import type { TalkChannel } from '@/table/talk/channel';
@@ -18,7 +18,7 @@ import { useTalkSaid } from '@/table/talk/use-table-talk';
 
 /** What a player says in a speech bubble. */
 export type TableBubble = {
-  place: Side;
+  place: TableSide;
   text: string;
   /** What screen readers say instead of `text`, with the speaker's name. */
   accessibilityText?: string;
@@ -88,7 +88,7 @@ export function TalkLayer({ talk, ...surroundings }: BubbleTable & { talk: Table
 }
 
 const run = { duration: 180, curve: 'easeOut' } as const;
-const appearing: Frame[] = [{ at: 0, opacity: 0, scale: 0.85 }, { at: 1 }];
+const appearing: MotionFrame[] = [{ at: 0, opacity: 0, scale: 0.85 }, { at: 1 }];
 
 type SpeechBubbleProps = {
   text: string;

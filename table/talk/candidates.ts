@@ -7,7 +7,7 @@ import type { TalkKind } from './situations';
 import {
   lastTrickKey,
   partnerOf,
-  seating,
+  partnership,
   type PublicTalkState,
   type SeatCard,
   type TalkSeat,
@@ -60,7 +60,7 @@ function addGameOverTalk({ next, seats, add }: Change): void {
   const best = Math.max(...scores);
   const winners = scores.flatMap((score, side) => (score === best ? [side] : []));
   if (winners.length !== 1) return;
-  const { sideOf } = seating(next);
+  const { sideOf } = partnership(next);
   seats.forEach((_, seat) => add(sideOf(seat) === winners[0] ? 'gameWon' : 'gameLost', seat));
 }
 
@@ -158,7 +158,7 @@ function addCallTalk(change: Change): void {
 
 function addDoublingTalk({ previous, next, add }: Change): void {
   if (!previous.doubleOpen || next.doubleOpen) return;
-  const { friends } = seating(next);
+  const { friends } = partnership(next);
   for (const { seat: doubler } of next.doubled) {
     add('iDoubled', doubler);
     for (const seat of SEATS) if (!friends(seat, doubler)) add('doubledAgainst', seat);
@@ -224,7 +224,7 @@ function addHeavyTrickTalk(
   values?: TalkValues,
 ): void {
   const winner = next.lastTrick!.winner;
-  const { paired, friends } = seating(next);
+  const { paired, friends } = partnership(next);
 
   for (const { suit, rank } of penalties) {
     const doubled = next.doubled.find((card) => card.suit === suit && card.rank === rank);

@@ -1,5 +1,5 @@
 import type { Add } from './candidate';
-import { seating, type PublicTalkState } from './state';
+import { partnership, type PublicTalkState } from './state';
 
 const STREAKS = [3, 5];
 
@@ -10,7 +10,7 @@ export function scoreCandidates(previous: PublicTalkState, next: PublicTalkState
   if (!before || !scores || scores.length < 2 || scores.length !== before.length) return;
 
   const tarneeb = next.game === 'tarneeb';
-  const { paired } = seating(next);
+  const { paired } = partnership(next);
   const seatsOf = (side: number) => (paired ? [side, side + 2] : [side]);
 
   scores.forEach((score, side) => {

@@ -102,7 +102,7 @@ export function publicTalkKey(state: PublicTalkState): string {
 }
 
 /** Tells which seats of a game play together. */
-export function seating({ game, partners }: Pick<PublicTalkState, 'game' | 'partners'>) {
+export function partnership({ game, partners }: Pick<PublicTalkState, 'game' | 'partners'>) {
   const paired = game === 'tarneeb' || partners;
   const sideOf = (seat: number) => (paired ? seat % 2 : seat);
   return {

@@ -1,5 +1,5 @@
 import type { TableThemeId } from '@/contracts/table/themes';
-import type { Frame } from '@/table/motion/frames';
+import type { MotionFrame } from '@/table/motion/frames';
 
 type Motion = 'fall' | 'drift' | 'rise' | 'twinkle' | 'strand';
 
@@ -145,7 +145,7 @@ const SPINNING: readonly AmbienceKind[] = ['petals', 'confetti'];
  * Returns one loop of a particle. It is invisible at both ends, so that its jump back to the start
  * cannot be seen.
  */
-export function ambienceFrames(kind: AmbienceKind, index: number, height: number): Frame[] {
+export function ambienceFrames(kind: AmbienceKind, index: number, height: number): MotionFrame[] {
   const motion = AMBIENCE_MOTION[kind];
   const [from, to] = {
     fall: [-15, height + 15],
@@ -160,7 +160,7 @@ export function ambienceFrames(kind: AmbienceKind, index: number, height: number
   const peak = PEAKS[kind] ?? 0.55;
   const spin = SPINNING.includes(kind) ? (index % 2 === 0 ? -300 : 300) : 0;
 
-  const frame = (at: number, opacity: number): Frame => ({
+  const frame = (at: number, opacity: number): MotionFrame => ({
     at,
     opacity,
     x: at <= 0.5 ? sway[0] * 2 * at : sway[0] + (sway[1] - sway[0]) * (2 * at - 1),

@@ -7,7 +7,7 @@ import { Text } from '@/packages/ui/text-views';
 import { CardFace } from '@/table/cards/CardFace';
 import type { CardSize, Point, Spot } from '@/table/geometry';
 import { ON_CORAL, TABLE } from '@/table/look';
-import type { Frame } from '@/table/motion/frames';
+import type { MotionFrame } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
 import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard } from './trick-motion';
@@ -27,7 +27,7 @@ type FeltCardProps = {
 
 const enterRun = { duration: CARD_ENTER_MS, curve: 'easeOut' } as const;
 
-const collectFrames = ({ x, y }: Point): Frame[] => {
+const collectFrames = ({ x, y }: Point): MotionFrame[] => {
   const frame = (at: number, opacity: number) => ({
     at,
     opacity,
@@ -55,7 +55,7 @@ export function FeltCard({
     collectNow ? { duration: CARD_COLLECT_MS, delay: collectDelay, curve: 'easeInOut' } : null,
   );
   const { rotate } = spot;
-  const start: Frame = enters ? { at: 0, rotate, opacity: 0.6, ...from } : { at: 0, rotate };
+  const start: MotionFrame = enters ? { at: 0, rotate, opacity: 0.6, ...from } : { at: 0, rotate };
   const { suit, rank, doubled, won, cost, label } = card;
   const ring = doubled ? TABLE.gold : won ? TABLE.mint : cost ? TABLE.coral : undefined;
 

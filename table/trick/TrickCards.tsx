@@ -2,7 +2,7 @@ import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
-import { type CardSize, type Side, type TableGeometry, trickSpot } from '@/table/geometry';
+import { type CardSize, type TableGeometry, type TableSide, trickSpot } from '@/table/geometry';
 import { LandingContext } from '@/table/landing-record';
 
 import { FeltCard } from './FeltCard';
@@ -36,7 +36,7 @@ export function TrickCards({
 
   const drawn = cards.map((card) => {
     const spot = trickSpot(card.place, geometry, size);
-    const wayTo = (place: Side) =>
+    const wayTo = (place: TableSide) =>
       seatFlightOffset(geometry.seats[place], spot, size, seatFace(place, geometry, narrowSides).y);
     // The player's own card has flown here already, from the hand.
     const landed = card.place === 'bottom' && record?.hasLanded(card.id) === true;

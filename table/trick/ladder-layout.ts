@@ -3,7 +3,7 @@ import { JACK, type LadderRow } from '@/cards/trick/trix/ladder';
 import type { Size } from '@/packages/ui/layout';
 import { cardIndex } from '@/table/play-layout';
 
-export type LadderBoard = Record<Suit, LadderRow | null>;
+export type LadderRows = Record<Suit, LadderRow | null>;
 
 const ACE = 14;
 const NARROWEST = 26;
@@ -15,7 +15,7 @@ export const ladderRun = (run: LadderRow | null): number[] =>
 
 /** Returns the suits and ranks of the hand's cards that can be laid now. */
 export function ladderTargets(
-  board: LadderBoard,
+  board: LadderRows,
   hand: readonly (PlayingCard & { legal: boolean })[],
 ): PlayingCard[] {
   return hand
@@ -45,7 +45,7 @@ export const ladderOffset = (rank: number, length: number, cardHeight: number): 
  * next. The cards shrink where they would otherwise hide each other's ranks. No screen uses it.
  */
 export function ladderLayout(
-  board: LadderBoard,
+  board: LadderRows,
   targets: readonly PlayingCard[],
   { width, height }: Size,
 ) {

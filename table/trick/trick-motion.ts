@@ -1,11 +1,11 @@
 import type { Suit } from '@/cards/trick/cards';
-import type { CardSize, Point, SeatBox, Side, Spot } from '@/table/geometry';
+import type { CardSize, Point, SeatBox, Spot, TableSide } from '@/table/geometry';
 
 /** A card on the felt. Its id stays the same from the hand to the trick. */
 export type TrickCard = {
   id: string;
   /** The seat that played it. */
-  place: Side;
+  place: TableSide;
   suit: Suit;
   rank: number;
   /** Whether this card has taken the trick. */

@@ -1,9 +1,9 @@
 import {
   type CardSize,
   FACE_TOP,
-  type Side,
   tableFaceSize,
   type TableGeometry,
+  type TableSide,
 } from '@/table/geometry';
 
 import { approximateFaceY } from './trick-motion';
@@ -15,7 +15,7 @@ export function trickSize(width: number, { presentationScale }: TableGeometry): 
 }
 
 /** Returns the middle of a player's face: cards fly in from there, and a won trick flies there. */
-export function seatFace(place: Side, geometry: TableGeometry, narrowSides: boolean) {
+export function seatFace(place: TableSide, geometry: TableGeometry, narrowSides: boolean) {
   const seat = geometry.seats[place];
   const { presentationScale: scale } = geometry;
   const narrow = narrowSides && (place === 'left' || place === 'right');

@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react';
 
-import type { Side } from '@/table/geometry';
+import type { TableSide } from '@/table/geometry';
 
 import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard, watchTrick } from './trick-motion';
 
@@ -8,7 +8,7 @@ import { CARD_COLLECT_MS, CARD_ENTER_MS, type TrickCard, watchTrick } from './tr
  * A trick that has just been won; `delay` is how long its cards need until they have almost reached
  * the winner.
  */
-export type TrickWin = { key: string; place: Side; delay: number };
+export type TrickWin = { key: string; place: TableSide; delay: number };
 
 /** Returns what moves on the felt now, and the last won trick until its effect has ended. */
 export function useTrick(

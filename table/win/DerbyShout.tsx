@@ -6,7 +6,7 @@ import { isRtl, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import type { Box } from '@/table/geometry';
 import { glowStyle } from '@/table/look';
-import type { Frame } from '@/table/motion/frames';
+import type { MotionFrame } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
 export const shoutWords: Record<Locale, string> = {
@@ -19,7 +19,7 @@ export const shoutWords: Record<Locale, string> = {
 
 const run = { duration: 400, curve: 'easeOut' } as const;
 
-const frames: Frame[] = [
+const frames: MotionFrame[] = [
   { at: 0, opacity: 0, y: 10, scale: 0.7 },
   { at: 0.12, opacity: 1, y: 6.9, scale: 0.88 },
   { at: 0.25, opacity: 0.98, y: 3.5, scale: 1.08 },

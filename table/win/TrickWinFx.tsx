@@ -1,7 +1,7 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { Frame } from '@/table/motion/frames';
+import type { MotionFrame } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
 import { type BurstParticle, winBurst } from './burst';
@@ -21,14 +21,14 @@ type TrickWinFxProps = {
 const FLASH = 140;
 const RING = 24;
 
-const flashFrames: Frame[] = [
+const flashFrames: MotionFrame[] = [
   { at: 0, opacity: 0 },
   { at: 0.05, opacity: 0.35 },
   { at: 0.5, opacity: 0 },
   { at: 1, opacity: 0 },
 ];
 
-function ringFrames(ring: number): Frame[] {
+function ringFrames(ring: number): MotionFrame[] {
   const shown = 0.05 + 0.15 * ring;
   const scale = (at: number) => 1 + (4 - 1.2 * ring) * at;
   return [
@@ -38,12 +38,12 @@ function ringFrames(ring: number): Frame[] {
   ];
 }
 
-function particleFrames({ dx, dy, shape, rotate }: BurstParticle): Frame[] {
+function particleFrames({ dx, dy, shape, rotate }: BurstParticle): MotionFrame[] {
   const long = shape === 'streak' || shape === 'bolt';
   // The long side of a streak lies along its flight.
   const turn = shape === 'diamond' ? 45 : long ? rotate + 90 : rotate;
   const grown = shape === 'bolt' ? 0.4 : -0.5;
-  const frame = (at: number, opacity: number): Frame => ({
+  const frame = (at: number, opacity: number): MotionFrame => ({
     at,
     opacity,
     x: dx * at,

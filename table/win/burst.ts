@@ -1,4 +1,4 @@
-import type { Box, Side } from '@/table/geometry';
+import type { Box, TableSide } from '@/table/geometry';
 
 import { type BurstName, type ParticleShape, WIN_RECIPES } from './recipes';
 
@@ -71,7 +71,7 @@ const SHOUT = { width: 120, height: 56 };
  * Returns where the shout of the derby theme stands: towards the winner, or null when the table is
  * too small.
  */
-export function derbyShoutSpot(place: Side, { left, top, width, height }: Box): Box | null {
+export function derbyShoutSpot(place: TableSide, { left, top, width, height }: Box): Box | null {
   if (width < 140 || height < 106) return null;
   const highest = top + 20;
   const lowest = top + height - 72;

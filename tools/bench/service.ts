@@ -9,7 +9,7 @@ import { performance } from 'node:perf_hooks';
 
 import { Accounts } from '@/service/accounts/accounts';
 import { Store } from '@/service/database';
-import { Bring } from '@/service/gatherings/bring';
+import { BringLists } from '@/service/gatherings/bring-lists';
 import { Gatherings } from '@/service/gatherings/gatherings';
 import { Guests } from '@/service/gatherings/guests';
 import { tokenHash } from '@/service/secrets';
@@ -37,7 +37,7 @@ async function fill(file: string): Promise<Phone[]> {
   const accounts = new Accounts(store);
   const guests = new Guests(store);
   const gatherings = new Gatherings(store, guests, Date.now);
-  const bring = new Bring(store);
+  const bring = new BringLists(store);
   const host = await accounts.signUp('host@example.com', 'a long password');
   const startsAt = new Date(Date.now() + 600_000).toISOString();
 

@@ -6,7 +6,7 @@ import {
   endsAt,
   newDomino,
 } from './hand';
-import type { DominoEnd, DominoState, LevantineState } from './state';
+import type { ChainEnd, DominoState, LevantineState } from './state';
 import { dominoSet, type DominoTileData, openingTile } from './tiles';
 
 const names = ['Rami', 'Dana', 'Sami', 'Lina'];
@@ -26,7 +26,7 @@ const tiles = (text: string): DominoTileData[] =>
 const written = (pile: readonly DominoTileData[]) => pile.map(({ a, b }) => `${a}|${b}`).join(' ');
 const id = (text: string) => tiles(text)[0].id;
 
-const play = (tile: string, end: DominoEnd): DominoAction => ({
+const play = (tile: string, end: ChainEnd): DominoAction => ({
   type: 'play',
   tile: id(tile),
   end,
@@ -98,7 +98,7 @@ test('the first hand begins with the opening tile, a later one with any tile of 
   expect(dominoMoves(later)).toHaveLength(14);
 });
 
-test.each<[string, string, DominoEnd, string]>([
+test.each<[string, string, ChainEnd, string]>([
   ['as held', '2|5', 'left', '2|5 5|3'],
   ['turned', '3|6', 'right', '5|3 3|6'],
   ['turned', '1|3', 'right', '5|3 3|1'],

@@ -4,7 +4,7 @@ import { isSameList } from '@/games/session/same-list';
 import { shuffled } from '@/random/shuffled';
 
 import {
-  type DominoEnd,
+  type ChainEnd,
   type DominoMode,
   dominoSides,
   type DominoState,
@@ -19,7 +19,7 @@ export type DominoAction =
   | { type: 'open' }
   | { type: 'draw' }
   | { type: 'pass' }
-  | { type: 'play'; tile: number; end: DominoEnd };
+  | { type: 'play'; tile: number; end: ChainEnd };
 
 export type DominoTerms = {
   rules?: 'levantine';
@@ -84,7 +84,7 @@ export function newDomino(
 
 type Chain = Pick<DominoState, 'board' | 'opening'>;
 
-export function tileFits({ board, opening }: Chain, tile: DominoTileData, end: DominoEnd): boolean {
+export function tileFits({ board, opening }: Chain, tile: DominoTileData, end: ChainEnd): boolean {
   const open = end === 'left' ? board[0]?.a : board.at(-1)?.b;
   if (open === undefined) return opening === null || tile.id === opening;
   return tile.a === open || tile.b === open;
@@ -97,7 +97,7 @@ export function canPlay(chain: Chain, hand: readonly DominoTileData[]): boolean 
 const handOnTurn = ({ hands, turn }: DominoState): DominoTileData[] => itemAt(hands, turn);
 
 /** Returns the tiles that the seat to move can play, once for each end where they fit. */
-export function dominoMoves(state: DominoState): { tile: number; end: DominoEnd }[] {
+export function dominoMoves(state: DominoState): { tile: number; end: ChainEnd }[] {
   return handOnTurn(state).flatMap((tile) =>
     (['left', 'right'] as const)
       .filter((end) => tileFits(state, tile, end))
@@ -155,7 +155,7 @@ function draw(state: DominoState): DominoState {
   return next.rules ? { ...next, drawn: next.drawn + 1 } : next;
 }
 
-function play(state: DominoState, id: number, end: DominoEnd): DominoState {
+function play(state: DominoState, id: number, end: ChainEnd): DominoState {
   const { turn, board } = state;
   const held = handOnTurn(state);
   const tile = held.find((one) => one.id === id);
@@ -194,7 +194,7 @@ function turnToFit(tile: DominoTileData, touching: 'a' | 'b', open: number | und
 }
 
 type Move =
-  { seat: number; kind: 'knock' } | { seat: number; kind: 'play'; tile: number; end: DominoEnd };
+  { seat: number; kind: 'knock' } | { seat: number; kind: 'play'; tile: number; end: ChainEnd };
 
 /** Adds a move to `recent`, which keeps the last move of every seat except the next one to move. */
 function noteMove(state: LevantineState, move: Move): LevantineState {

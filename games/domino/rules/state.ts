@@ -2,12 +2,12 @@ import { itemAt } from '@/cards/item-at';
 
 import type { DominoTileData } from './tiles';
 
-export type DominoEnd = 'left' | 'right';
+export type ChainEnd = 'left' | 'right';
 export type DominoMode = 'solo' | 'teams';
 
 /** A seat's move; `drew` is the number of tiles that it had drawn in that turn. */
 export type DominoRecentEntry =
-  | { seat: number; kind: 'play'; tile: number; end: DominoEnd; drew: number }
+  | { seat: number; kind: 'play'; tile: number; end: ChainEnd; drew: number }
   | { seat: number; kind: 'knock'; drew: number };
 
 type Hand = {
@@ -42,7 +42,7 @@ type LevantineTerms = {
   drawn: number;
   /** Whether the hand ended because no seat could play. */
   blocked: boolean;
-  last: { tile: number; end: DominoEnd } | null;
+  last: { tile: number; end: ChainEnd } | null;
 };
 
 export type LevantineState = Hand & LevantineTerms;

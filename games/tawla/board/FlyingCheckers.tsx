@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import Svg from 'react-native-svg';
 
 import { TAWLA_BAR, TAWLA_OFF, type TawlaPosition } from '@/games/tawla/rules/board';
-import type { Frame } from '@/table/motion/frames';
+import type { MotionFrame } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 
 import { Checker, CheckerShades } from './Checker';
@@ -49,7 +49,7 @@ export function FlyingCheckers({ flights, position, measures, onLanded }: Flying
     // `position` already includes all flying checkers. To find this one's place, it and those that
     // land on the same point after it are subtracted.
     const above = flights.slice(index).filter((flight) => endOf(flight) === endOf(flights[index]));
-    const stops = path.map((point, hop): Frame => {
+    const stops = path.map((point, hop): MotionFrame => {
       const { x, y } = place(seat, point, hop === path.length - 1 ? above.length : 0);
       return { at: (before + hop) / hops, x: x - room / 2, y: y - room / 2 };
     });
@@ -65,7 +65,7 @@ export function FlyingCheckers({ flights, position, measures, onLanded }: Flying
 }
 
 /** Adds the time before and after the checker's own flight, during which it stays in its place. */
-function withWaits(stops: Frame[]): Frame[] {
+function withWaits(stops: MotionFrame[]): MotionFrame[] {
   const [first] = stops;
   const last = stops[stops.length - 1];
   return [

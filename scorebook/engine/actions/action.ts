@@ -1,6 +1,6 @@
 import type { SheetDraft } from '@/scorebook/engine/draft';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
-import type { Refusal } from '@/scorebook/engine/refusal';
+import type { RefusalReason } from '@/scorebook/engine/refusal';
 import type { RedealReason, RoundInput, SheetRound } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
@@ -24,4 +24,4 @@ export type ActionOf<Type extends SheetAction['type']> = Extract<SheetAction, { 
 
 export type Changed = { sheet: ScoreSheet; undone?: SheetRound };
 
-export type SheetChange = ({ ok: true } & Changed) | { ok: false; error: Refusal };
+export type SheetChange = ({ ok: true } & Changed) | { ok: false; error: RefusalReason };

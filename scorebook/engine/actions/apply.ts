@@ -13,7 +13,7 @@ import { SHEET_KIND, type ScoreSheet, type SheetTeam } from '@/scorebook/engine/
 
 import type { ActionOf, Changed, SheetAction, SheetChange } from './action';
 import { editRound, recordRedeal, recordRound, redo, undo } from './rounds';
-import { mustBeOpen, mustNotBeKept, settle } from './settle';
+import { mustBeOpen, mustNotBeKept, updateStatus } from './status';
 
 /** Applies one action. Returns the changed sheet, or why the action is refused; never throws. */
 export function applySheet(sheet: ScoreSheet, action: SheetAction): SheetChange {
@@ -70,11 +70,11 @@ function changedSheet(
       mustBeOpen(sheet);
       must(!sheet.pending, 'bidsPending');
       must(sheet.rounds.some(isScored), 'empty');
-      return settle({ ...sheet, endedEarly: true, draft: null }, progressOf(sheet), at);
+      return updateStatus({ ...sheet, endedEarly: true, draft: null }, progressOf(sheet), at);
     case 'reopen':
       mustNotBeKept(sheet);
       must(sheet.endedEarly);
-      return settle({ ...sheet, endedEarly: false }, progressOf(sheet), at);
+      return updateStatus({ ...sheet, endedEarly: false }, progressOf(sheet), at);
     case 'confirm':
       mustNotBeKept(sheet);
       must(sheet.status === 'ended', 'open');

@@ -16,7 +16,7 @@ import { mustBeRedeal } from '@/scorebook/engine/scoring/redeal';
 import { MAX_ROUNDS, type ScoreSheet } from '@/scorebook/engine/sheet';
 
 import type { ActionOf, Changed } from './action';
-import { mustBeOpen, mustNotBeKept, settle } from './settle';
+import { mustBeOpen, mustNotBeKept, updateStatus } from './status';
 
 export function recordRound(sheet: ScoreSheet, { id, at, input }: ActionOf<'round'>): ScoreSheet {
   mustBeOpen(sheet);
@@ -76,7 +76,7 @@ function append(sheet: ScoreSheet, progress: Progress, round: SheetRound, at: st
   must(sheet.rounds.length < MAX_ROUNDS, 'full');
   must(sheet.rounds.every(({ id }) => id !== round.id));
   const longer = { ...sheet, rounds: [...sheet.rounds, round], pending: null, draft: null };
-  return settle(longer, addRound(sheet, progress, round), at);
+  return updateStatus(longer, addRound(sheet, progress, round), at);
 }
 
 /** Replaces what happened in a round. Its king or dealer and its contract cannot be changed. */
@@ -95,7 +95,7 @@ export function editRound(sheet: ScoreSheet, { id, at, input }: ActionOf<'editRo
   const later = sheet.rounds.slice(index + 1);
   const upToHere = addRound(sheet, progressOf(sheet, earlier), edited);
   const progress = replayRounds(sheet, upToHere, later);
-  return settle({ ...sheet, rounds: [...earlier, edited, ...later] }, progress, at);
+  return updateStatus({ ...sheet, rounds: [...earlier, edited, ...later] }, progress, at);
 }
 
 function replayRounds(sheet: ScoreSheet, from: Progress, later: SheetRound[]): Progress {
@@ -123,7 +123,7 @@ export function undo(sheet: ScoreSheet, at: string): Changed {
     endedEarly: sheet.endedEarly && rounds.some(isScored),
     nextKing: isAhead ? null : nextKing,
   };
-  return { sheet: settle(shorter, progress, at), undone };
+  return { sheet: updateStatus(shorter, progress, at), undone };
 }
 
 export function redo(sheet: ScoreSheet, { record, at }: ActionOf<'redo'>): ScoreSheet {

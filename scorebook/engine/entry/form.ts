@@ -42,7 +42,7 @@ export type EntryAction =
   | { type: 'bid' | 'tricks'; value: number }
   | { type: 'trump'; suit: Suit | 'none' };
 
-export type Question<Entry> = {
+export type EntryQuestion<Entry> = {
   step: EntryStep;
   answered: boolean;
   /** The entry without this answer, for when the players go back to the question. */
@@ -57,7 +57,7 @@ export type SheetOf<Game extends SheetGame> = ScoreSheet & { rules: RulesOf<Game
 /** How the rounds of a kind of game are entered. */
 export type EntryForm<Entry, Sheet> = {
   start(sheet: Sheet): Entry;
-  questions(sheet: Sheet, entry: Entry): Question<Entry>[];
+  questions(sheet: Sheet, entry: Entry): EntryQuestion<Entry>[];
   /** Returns the entry after an action, or the very same entry when the action does not apply. */
   act(sheet: Sheet, entry: Entry, action: EntryAction): Entry;
   /**

@@ -4,7 +4,7 @@ import type { SheetRules } from '@/scorebook/engine/house-rules';
 import { MAX_ROUND_POINTS } from '@/scorebook/engine/round';
 import { freeSides, type ScoreSheet } from '@/scorebook/engine/sheet';
 
-import { type Answers, type EntryForm, orZero, type Question, replaceAt } from './form';
+import { type Answers, type EntryForm, type EntryQuestion, orZero, replaceAt } from './form';
 import type { FreeEntry } from './state';
 
 /** Whether the player who goes out scores the points that the other players have left. */
@@ -26,7 +26,7 @@ export const freeForm: EntryForm<FreeEntry, ScoreSheet> = {
     // If the player who went out collects all the points, only theirs count as an answer: an entry
     // made from a recorded round also holds the other players' zeros.
     const scoring = collects(rules) && wentOut !== null ? [entry.points[wentOut]] : entry.points;
-    const asked: Question<FreeEntry> = {
+    const asked: EntryQuestion<FreeEntry> = {
       step: 'points',
       answered: scoring.some((one) => one !== null),
       cleared: { ...entry, points },

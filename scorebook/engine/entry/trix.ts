@@ -8,9 +8,9 @@ import { MAX_ROUND_POINTS, type RoundInput, type TrixRound } from '@/scorebook/e
 import { addsUp, giveRest, setCount } from './counts';
 import {
   type EntryForm,
+  type EntryQuestion,
   type EntryStep,
   orZero,
-  type Question,
   replaceAt,
   type SheetOf,
   sum,
@@ -57,7 +57,7 @@ function cardQuestions(
   card: CardAnswers,
   step: (question: 'Taker' | 'Holder' | 'Leader') => EntryStep,
   put: (card: CardAnswers) => TrixEntry,
-): Question<TrixEntry>[] {
+): EntryQuestion<TrixEntry>[] {
   const { takenBy, holder, ledBy } = card;
   const taker = {
     step: step('Taker'),
@@ -84,7 +84,7 @@ function cardQuestions(
   return [taker, doubler, leader];
 }
 
-function contractQuestions(rules: TrixRules, entry: TrixEntry): Question<TrixEntry>[] {
+function contractQuestions(rules: TrixRules, entry: TrixEntry): EntryQuestion<TrixEntry>[] {
   const { contract, counts, order, points, queens } = entry;
   if (contract === null) return [];
   if (entry.typed) {

@@ -1,5 +1,5 @@
 import { isSeat, isWhole } from '@/cards/trick/whole-numbers';
-import { must, type Refusal, refusalOf } from '@/scorebook/engine/refusal';
+import { must, refusalOf, type RefusalReason } from '@/scorebook/engine/refusal';
 import { mustBePlayable } from '@/scorebook/engine/scoring/fortyone';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
@@ -15,7 +15,7 @@ const MAX_TOTAL = 100_000;
  * Checks a stored sheet by playing its rounds again. Returns why it is refused, or null for a valid
  * sheet.
  */
-export function replayError(sheet: ScoreSheet): Refusal | null {
+export function replayError(sheet: ScoreSheet): RefusalReason | null {
   try {
     replay(sheet);
     return null;

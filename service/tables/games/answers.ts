@@ -4,7 +4,7 @@ import type { Move, Outcome } from '@/service/tables/game';
 /**
  * The state of a game in which players answer a question separately, before all answers are shown.
  */
-export type Answers = {
+export type AnswerState = {
   round: number;
   rounds: number;
   phase: 'prompt' | 'writing' | 'guessing' | 'voting' | 'reveal' | 'finished';
@@ -18,8 +18,8 @@ export type Answers = {
 export const firstRound = (
   players: readonly unknown[],
   rounds: number,
-  phase: Answers['phase'] = 'voting',
-): Answers => ({
+  phase: AnswerState['phase'] = 'voting',
+): AnswerState => ({
   round: 0,
   rounds,
   phase,
@@ -31,31 +31,37 @@ export const firstRound = (
  * Refuses an action that was meant for another round, such as a late answer to the previous
  * question.
  */
-export function checkRound({ round }: Pick<Answers, 'round'>, { action }: Move): void {
+export function mustBeForThisRound({ round }: Pick<AnswerState, 'round'>, { action }: Move): void {
   if (action.round !== round) throw new Refusal('stale_round');
 }
 
-export function checkPhase(actual: string, ...allowed: string[]): void {
+export function mustBeInPhase(actual: string, ...allowed: string[]): void {
   if (!allowed.includes(actual)) throw new Refusal('wrong_phase');
 }
 
-export function withVote<State extends Answers>(state: State, player: number, vote: number): State {
-  checkPhase(state.phase, 'voting');
+export function withVote<State extends AnswerState>(
+  state: State,
+  player: number,
+  vote: number,
+): State {
+  mustBeInPhase(state.phase, 'voting');
   if (state.votes[player] !== null) throw new Refusal('already_voted');
   return { ...state, votes: state.votes.map((old, seat) => (seat === player ? vote : old)) };
 }
 
-export const isAbsent = ({ absent }: Pick<Answers, 'absent'>, player: number): boolean =>
+export const isAbsent = ({ absent }: Pick<AnswerState, 'absent'>, player: number): boolean =>
   !!absent?.includes(player);
 
 /** Counts the players who have answered, and those who still can. */
-export const countExpected = (state: Answers, given: readonly unknown[] = state.votes): number =>
-  given.filter((one, player) => one !== null || !isAbsent(state, player)).length;
+export const countExpected = (
+  state: AnswerState,
+  given: readonly unknown[] = state.votes,
+): number => given.filter((one, player) => one !== null || !isAbsent(state, player)).length;
 
-export const isComplete = (state: Answers, given: readonly unknown[] = state.votes): boolean =>
+export const isComplete = (state: AnswerState, given: readonly unknown[] = state.votes): boolean =>
   given.every((one, player) => one !== null || isAbsent(state, player));
 
-export const revealRound = <State extends Answers>(
+export const revealRound = <State extends AnswerState>(
   state: State,
   points: readonly number[],
 ): State => ({
@@ -65,18 +71,18 @@ export const revealRound = <State extends Answers>(
 });
 
 /** Lets the host go on to the next round, or to the end after the last one. */
-export function nextRound<State extends Answers>(
+export function nextRound<State extends AnswerState>(
   state: State,
   host: boolean,
-  phase: Answers['phase'] = 'voting',
+  phase: AnswerState['phase'] = 'voting',
 ): State {
-  checkPhase(state.phase, 'reveal');
+  mustBeInPhase(state.phase, 'reveal');
   if (!host) throw new Refusal('host_only');
   if (state.round + 1 === state.rounds) return { ...state, phase: 'finished' };
   return { ...state, round: state.round + 1, phase, votes: state.votes.map(() => null) };
 }
 
-export function answersView(state: Answers, player: number) {
+export function answersView(state: AnswerState, player: number) {
   const { phase, round, rounds, scores, votes } = state;
   return {
     phase,
@@ -96,5 +102,5 @@ export const mostPoints = (scores: readonly number[]): number[] =>
 export const outcomeOf = ({
   phase,
   scores,
-}: Pick<Answers, 'scores'> & { phase: string }): Outcome | null =>
+}: Pick<AnswerState, 'scores'> & { phase: string }): Outcome | null =>
   phase === 'finished' ? { match: 1, scores, winners: mostPoints(scores) } : null;

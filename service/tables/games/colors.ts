@@ -19,7 +19,7 @@ import type { RoomAction } from '@/contracts/table/action';
 import type { ColorTable } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
 import { Refusal } from '@/service/refusal';
-import type { Choice, Moment, OnlineGame } from '@/service/tables/game';
+import type { ComputerAction, Moment, OnlineGame } from '@/service/tables/game';
 
 import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';
 import { newSeed } from './seed';
@@ -194,7 +194,7 @@ function moveOf({ type, cardId, choice, seat, declareOne }: RoomAction): ColorAc
   }
 }
 
-function actionOf(move: ColorAction): Choice {
+function actionOf(move: ColorAction): ComputerAction {
   if (move.type === 'catch') return { type: 'color-catch', seat: move.target };
   if (move.type === 'declare') return { type: 'color-declare' };
   if (move.type !== 'play') return { type: SIMPLE[move.type] };

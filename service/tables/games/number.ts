@@ -3,13 +3,13 @@ import { Refusal } from '@/service/refusal';
 import type { OnlineGame } from '@/service/tables/game';
 
 import {
-  type Answers,
+  type AnswerState,
   answersView,
-  checkPhase,
-  checkRound,
   countExpected,
   firstRound,
   isComplete,
+  mustBeForThisRound,
+  mustBeInPhase,
   nextRound,
   outcomeOf,
   revealRound,
@@ -19,7 +19,7 @@ import {
 const ROUNDS = 3;
 const AWARD = 3;
 
-type State = Answers & {
+type State = AnswerState & {
   question: { host: number; prompt: string; secret: number } | null;
 };
 
@@ -36,10 +36,10 @@ export const numberGame: OnlineGame<State> = {
   act(state, move) {
     const { player, host, action } = move;
     const { type, value, prompt } = action;
-    checkRound(state, move);
+    mustBeForThisRound(state, move);
     if (type === 'next') return { ...nextRound(state, host, 'prompt'), question: null };
     if (type === 'set-question') {
-      checkPhase(state.phase, 'prompt');
+      mustBeInPhase(state.phase, 'prompt');
       if (!host) throw new Refusal('host_only');
       if (!prompt || !isGuess(value)) {
         throw new Refusal('invalid_question');
@@ -92,7 +92,7 @@ function scoreGuesses(state: State): State {
 }
 
 /** Counts the asker as absent, because they know the number and don't guess. */
-const countAskerAbsent = (state: State): Answers => ({
+const countAskerAbsent = (state: State): AnswerState => ({
   ...state,
   absent: [...(state.absent ?? []), state.question?.host ?? -1],
 });

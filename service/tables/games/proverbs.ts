@@ -7,18 +7,18 @@ import { Refusal } from '@/service/refusal';
 import type { Moment, OnlineGame } from '@/service/tables/game';
 
 import {
-  type Answers,
+  type AnswerState,
   answersView,
-  checkRound,
   firstRound,
   isComplete,
+  mustBeForThisRound,
   nextRound,
   outcomeOf,
   revealRound,
   withVote,
 } from './answers';
 
-type State = Answers & {
+type State = AnswerState & {
   locale: Locale;
   deal: ProverbDeal;
   /**
@@ -72,7 +72,7 @@ export const proverbGame = (
 
   act(state, move, moment) {
     const { player, host, action } = move;
-    checkRound(state, move);
+    mustBeForThisRound(state, move);
     if (action.type === 'next') {
       return { ...nextRound(state, host), opensAt: moment.now + COUNTDOWN_MS };
     }

@@ -1,4 +1,10 @@
-import type { AnyGame, Choice, Moment, OnlineGame, TableOptions } from '@/service/tables/game';
+import type {
+  AnyGame,
+  ComputerAction,
+  Moment,
+  OnlineGame,
+  TableOptions,
+} from '@/service/tables/game';
 
 export const players = [1, 2, 3, 4].map((number) => ({
   id: `0000000${number}-0000-4000-8000-000000000000`,
@@ -23,10 +29,10 @@ export function playOut<State>(
   game: OnlineGame<State>,
   options: TableOptions,
   random: () => number,
-  choose: (state: State, player: number, moment: Moment) => Choice,
+  choose: (state: State, player: number, moment: Moment) => ComputerAction,
 ): State {
   const moment: Moment = { now: 0, random };
-  const act = (state: State, player: number, choice: Choice) => {
+  const act = (state: State, player: number, choice: ComputerAction) => {
     const action = { requestId: players[player]!.id, round: 0, ...choice };
     return game.act(state, { player, host: player === 0, action }, moment);
   };

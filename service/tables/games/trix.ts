@@ -12,7 +12,7 @@ import {
   chooseTrixCard,
   isSafeToDouble,
 } from '@/service/tables/computer/trix';
-import type { Choice, Moment, OnlineGame } from '@/service/tables/game';
+import type { ComputerAction, Moment, OnlineGame } from '@/service/tables/game';
 
 import { cardOf, handOf, namedCard, playedOf, requireChange, trickOf } from './cards';
 import { anyOtherSeat, LAST_CARDS_MS } from './last-cards';
@@ -107,7 +107,7 @@ export const trixGame: OnlineGame<State> = {
     };
   },
 
-  choose(state, player): Choice {
+  choose(state, player): ComputerAction {
     const { kingdom, hands, penalty, ladder, doubling, doubles, partners } = state;
     const hand = hands[player]!;
     if (doubling) {

@@ -9,11 +9,11 @@ import { Refusal } from '@/service/refusal';
 import type { OnlineGame } from '@/service/tables/game';
 
 import {
-  type Answers,
+  type AnswerState,
   answersView,
-  checkRound,
   firstRound,
   isComplete,
+  mustBeForThisRound,
   nextRound,
   outcomeOf,
   revealRound,
@@ -24,7 +24,7 @@ const ROUNDS = 5;
 
 type Prompt = { id: string; version: number; prompt: string; options?: string[] };
 
-type State = Answers & {
+type State = AnswerState & {
   prompts: Prompt[];
   /** The positions of the questions in their list; games that older services began have none. */
   places?: number[];
@@ -47,7 +47,7 @@ export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
 
   act(state, move) {
     const { player, host, action } = move;
-    checkRound(state, move);
+    mustBeForThisRound(state, move);
     if (action.type === 'next') return nextRound(state, host);
     if (action.type !== 'vote') throw new Refusal('wrong_phase');
     const choices = mode === 'who' ? state.votes.length : 2;

@@ -9,12 +9,12 @@ import { Refusal } from '@/service/refusal';
 import type { Moment, OnlineGame } from '@/service/tables/game';
 
 import {
-  type Answers,
-  checkPhase,
-  checkRound,
+  type AnswerState,
   countExpected,
   firstRound,
   isComplete,
+  mustBeForThisRound,
+  mustBeInPhase,
   nextRound,
   outcomeOf,
   revealRound,
@@ -23,7 +23,7 @@ import {
 /** One player's answer. Neither its id nor its place in the list tells who wrote it. */
 type Card = { id: string; text: string; author: number };
 
-type State = Answers & {
+type State = AnswerState & {
   locale: Locale;
   /** The players' ids, by which phones name the authors. */
   ids: string[];
@@ -51,7 +51,7 @@ export const writeGame: OnlineGame<State> = {
 
   act(state, move, moment) {
     const { player, host, action } = move;
-    checkRound(state, move);
+    mustBeForThisRound(state, move);
     if (action.type === 'next') {
       const none = state.ids.map(() => null);
       return { ...nextRound(state, host, 'writing'), answers: none, cards: [], guesses: none };
@@ -100,7 +100,7 @@ const shownTo = ({ cards }: State, player: number): Card[] =>
   cards.filter(({ author }) => author !== player);
 
 function addAnswer(state: State, player: number, text: string | undefined, moment: Moment): State {
-  checkPhase(state.phase, 'writing');
+  mustBeInPhase(state.phase, 'writing');
   if (!text) throw new Refusal('invalid_choice');
   if (state.answers[player] !== null) throw new Refusal('already_voted');
   const answers = state.answers.map((old, seat) => (seat === player ? text : old));
@@ -120,7 +120,7 @@ function collectAnswers(state: State, { random }: Moment): State {
 }
 
 function addGuess(state: State, player: number, authors: string[] | undefined): State {
-  checkPhase(state.phase, 'guessing');
+  mustBeInPhase(state.phase, 'guessing');
   if (state.guesses[player] !== null) throw new Refusal('already_voted');
   const { ids } = state;
   const others = ids.filter((_, seat) => seat !== player);

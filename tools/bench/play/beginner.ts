@@ -2,10 +2,10 @@ import { type PlayingCard, SUITS, trixLadder } from '@/cards/trick';
 import type { TarneebView } from '@/contracts/table/tarneeb';
 import { TRIX_CONTRACTS, type TrixView } from '@/contracts/table/trix';
 import { lowestBy, ofSuit } from '@/service/tables/computer/unseen';
-import type { Choice, GameView } from '@/service/tables/game';
+import type { ComputerAction, GameView } from '@/service/tables/game';
 
 /** Players who know only the simplest advice about a game, and see no more than a phone shows. */
-export const beginners: Partial<Record<string, (view: GameView) => Choice>> = {
+export const beginners: Partial<Record<string, (view: GameView) => ComputerAction>> = {
   trix({ trix, trixDouble }) {
     const { hand, canPass, callable } = trix!;
     if (trixDouble?.open) {

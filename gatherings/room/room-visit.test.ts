@@ -2,7 +2,7 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { NuvraRoomView } from '@/contracts/online-room';
 import { guest } from '@/gatherings/test-gatherings';
 
-import { Room } from './room';
+import { RoomVisit } from './room-visit';
 
 const { id } = guest(2);
 const said = (number: number) => ({
@@ -30,7 +30,7 @@ function enter() {
     roomSay: jest.fn(async () => undefined),
   };
   const onGone = jest.fn();
-  const room = new Room('ABCD2345', 'Asia/Amman', async () => client, onGone);
+  const room = new RoomVisit('ABCD2345', 'Asia/Amman', async () => client, onGone);
   const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
   return { room, client, pass, onGone };
 }

@@ -43,7 +43,7 @@ type Opened = {
   waits: boolean;
 };
 
-export type FirstSeat = {
+export type OpeningSeat = {
   /** The table with which the screen begins; null if there is none. */
   at: Place | null;
   /** The code of another running table to which the player can return; null if there is none. */
@@ -97,7 +97,7 @@ function seatHere(place: Place): Place {
  * Returns the seat with which the screen of an online table begins. If several of `places` fit, the
  * first of them is taken.
  */
-export function firstSeat({ code, solo, waits }: Opened, places: Place[]): FirstSeat {
+export function openingSeat({ code, solo, waits }: Opened, places: Place[]): OpeningSeat {
   if (code) return { at: places[0] ? seatHere(places[0]) : null, wayBack: null };
 
   const isAsked = ({ seat }: Place) => seat && !seat.code && (waits || !seat.solo === !solo);

@@ -25,10 +25,10 @@ import { tarneebStatus } from './status';
 import { resultLinesOf, type TarneebTable } from './table';
 import { TarneebScoreSheet } from './TarneebScoreSheet';
 
-type FullTableProps = LayoutProps & { chrome: RoomChrome; menu: TableMenuView };
+type FullScreenTableProps = LayoutProps & { chrome: RoomChrome; menu: TableMenuView };
 
 /** The table as a screen of its own. */
-export function FullTable({ chrome, menu, ...props }: FullTableProps) {
+export function FullScreenTable({ chrome, menu, ...props }: FullScreenTableProps) {
   const { table, busy, onAction, intro } = props;
   const { room, view, words, lang, rtl, mine } = table;
   const { contract, phase, target, hand } = view;

@@ -40,10 +40,10 @@ export function ClaimPanel({ lang, claimable, busy, onClaim, onSeparate }: Claim
   );
 }
 
-type AccountPanelProps = { lang: Locale; signedIn: boolean; busy: boolean; onSignIn: () => void };
+type RecoveryPanelProps = { lang: Locale; signedIn: boolean; busy: boolean; onSignIn: () => void };
 
 /** Tells a guest how to find their reply again on another phone. */
-export function AccountPanel({ lang, signedIn, busy, onSignIn }: AccountPanelProps) {
+export function RecoveryPanel({ lang, signedIn, busy, onSignIn }: RecoveryPanelProps) {
   const words = guestRecoveryCopy[lang];
   return (
     <Panel>

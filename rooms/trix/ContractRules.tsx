@@ -14,10 +14,10 @@ import { trixModeCopy } from '@/words/trix-mode';
 import { trixCopy } from './copy';
 import { hintTexts } from './costs';
 
-type TrixRulesProps = { lang: Locale; partners: boolean; contract: TrixContract | null };
+type ContractRulesProps = { lang: Locale; partners: boolean; contract: TrixContract | null };
 
 /** The five contracts; the one in play stands out. */
-export function TrixRules({ lang, partners, contract }: TrixRulesProps) {
+export function ContractRules({ lang, partners, contract }: ContractRulesProps) {
   const words = trixCopy[lang];
   const modes = trixModeCopy[lang];
   const hints = hintTexts(lang);

@@ -6,7 +6,7 @@ import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
-import { clockCorner, type Side } from '@/table/geometry';
+import { clockCorner, type TableSide } from '@/table/geometry';
 import { NIGHT, ON_CORAL, TABLE } from '@/table/look';
 import { STILL, swell } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
@@ -22,10 +22,10 @@ const rings = {
 
 const CROWN = 24;
 
-type FaceProps = { seat: SeatModel; place: Side; size: number };
+type TableFaceProps = { seat: SeatModel; place: TableSide; size: number };
 
 /** A player's face, with the clock around it and the crown or badge above it. */
-export function Face({ seat, place, size }: FaceProps) {
+export function TableFace({ seat, place, size }: TableFaceProps) {
   const { avatarId, tone, active = false, clock, crown, badge } = seat;
   const hue = tone === 'them' ? 'coral' : 'mint';
   return (

@@ -26,7 +26,7 @@ const wordsOf = (text: string): string[] =>
 /**
  * Searches the Dutch address register and, unless only Dutch addresses are wanted, OpenStreetMap.
  */
-export class PlaceSearch {
+export class AddressSearch {
   private readonly dutch: ReturnType<typeof pdok>;
   private readonly world: ReturnType<typeof photon>;
 

@@ -16,7 +16,7 @@ type Claim = { item: string; guest: string };
 const MOST_ITEMS = 300;
 
 /** The list of what hosts and guests bring along. */
-export class Bring {
+export class BringLists {
   constructor(private readonly store: Store) {}
 
   list({ code, guests, me, isHost, takesPart, over }: Visit): BringList {

@@ -18,7 +18,7 @@ type StoredResult = { guest: string | null; record: string; approved: number };
 const MOST_RESULTS = 300;
 
 /** The results of the games that were played at a gathering. */
-export class NightBoard {
+export class NightBoards {
   constructor(
     private readonly store: Store,
     private readonly tables: TablesPort,

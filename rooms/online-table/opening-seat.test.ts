@@ -3,7 +3,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { RoomError } from '@/rooms/requests/room-error';
 import { roomSession } from '@/rooms/seat/test-sessions';
 
-import { firstSeat, type Place } from './first-seat';
+import { openingSeat, type Place } from './opening-seat';
 import { viewOf } from './test-table';
 
 type Seat = Partial<NonNullable<Place['seat']>>;
@@ -77,12 +77,12 @@ describe('a screen that was opened for a game', () => {
     ['offers the account’s seat that another device has taken over', [moved], moved, null],
     ['keeps a request for a new table that got no answer', [asked, visited], asked, visited],
   ])('%s', (_name, places, at, wayBack) => {
-    const first = firstSeat({ solo: false, waits: false }, places);
+    const first = openingSeat({ solo: false, waits: false }, places);
     expect(first).toEqual({ at, wayBack: wayBack?.seat?.code ?? null });
   });
 
   test('prefers the new table that was just asked for to any other', () => {
-    expect(firstSeat({ solo: false, waits: true }, [asked, hosted]).at).toBe(asked);
+    expect(openingSeat({ solo: false, waits: true }, [asked, hosted]).at).toBe(asked);
   });
 });
 
@@ -96,7 +96,7 @@ test.each<[string, Place[], Place | null]>([
   ],
   ['ignores a request for a table with friends', [asked], null],
 ])('a screen for games against the computer %s', (_name, places, at) => {
-  expect(firstSeat({ solo: true, waits: false }, places)).toEqual({ at, wayBack: null });
+  expect(openingSeat({ solo: true, waits: false }, places)).toEqual({ at, wayBack: null });
 });
 
 describe('a screen that was opened for a table', () => {
@@ -123,7 +123,7 @@ describe('a screen that was opened for a table', () => {
       true,
     ],
   ])('%s', (_name, known, keeps) => {
-    const { at } = firstSeat({ code: 'CODE', solo: false, waits: false }, [known]);
+    const { at } = openingSeat({ code: 'CODE', solo: false, waits: false }, [known]);
     expect(at).toEqual(keeps ? known : { seat: null, accountSeat: known.accountSeat });
   });
 });

@@ -14,7 +14,7 @@ export function mustNotBeKept({ status }: Pick<ScoreSheet, 'status'>): void {
 }
 
 /** Updates whether a sheet's game has ended, and when. */
-export function settle(sheet: ScoreSheet, progress: Progress, at: string): ScoreSheet {
+export function updateStatus(sheet: ScoreSheet, progress: Progress, at: string): ScoreSheet {
   mustStayInBounds(progress);
   const ended = outcomeOf(sheet, progress).status === 'ended';
   return {

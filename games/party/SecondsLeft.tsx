@@ -5,10 +5,10 @@ import { Text } from '@/packages/ui/text-views';
 
 const HURRY_SECONDS = 10;
 
-type TurnClockProps = { milliseconds: number; paused: boolean };
+type SecondsLeftProps = { milliseconds: number; paused: boolean };
 
 /** Shows the seconds that are left, large enough to read across the table. */
-export function TurnClock({ milliseconds, paused }: TurnClockProps) {
+export function SecondsLeft({ milliseconds, paused }: SecondsLeftProps) {
   const seconds = Math.max(0, Math.ceil(milliseconds / 1000));
   const colour = seconds <= HURRY_SECONDS ? palette.coral : palette.mint;
   return (

@@ -20,7 +20,7 @@ import type { Guests, StoredGuest } from './guests';
 const MINUTE = 60_000;
 
 /** Where the guests of an online gathering meet. */
-export class OnlineRoom {
+export class OnlineRooms {
   private readonly pace: RateLimit;
   /**
    * When guests last looked into their online rooms, the longest ago first. Kept in memory, because

@@ -16,18 +16,18 @@ import { roomCopy } from '@/words/room';
 
 import { backLabel } from './chrome';
 import { gameIsOver, tableIsOver } from './endings';
-import { GameView } from './GameView';
 import { LobbyView } from './LobbyView';
+import { RemoteGame } from './RemoteGame';
 import { isBusy, type TableScreen } from './table-screen';
 import { WaitingRoom } from './WaitingRoom';
 
 /** The height of a card lobby that is a part of the page, as while a seat is being taken over. */
 const PAGE_LOBBY = 720;
 
-type RoomContentProps = { screen: TableScreen; room: RoomView };
+type TableOnPageProps = { screen: TableScreen; room: RoomView };
 
 /** A table that does not fill the screen: its waiting room, its game, and how it ends. */
-export function RoomContent({ screen, room }: RoomContentProps) {
+export function TableOnPage({ screen, room }: TableOnPageProps) {
   const { table, opening, state, onExit } = screen;
   const { lang, initialCode } = opening;
   const { game, phase } = room;
@@ -44,7 +44,7 @@ export function RoomContent({ screen, room }: RoomContentProps) {
         </Heading>
       )}
       <VisuallyHidden>{roomVoice(room, lang)}</VisuallyHidden>
-      <RoomBody room={room} screen={screen} />
+      <CurrentPhase room={room} screen={screen} />
       {room.hostId === room.selfId && !over && <CloseTable screen={screen} />}
       {over && !ownEnd && (
         <Action
@@ -59,7 +59,7 @@ export function RoomContent({ screen, room }: RoomContentProps) {
   );
 }
 
-function RoomBody({ screen, room }: RoomContentProps) {
+function CurrentPhase({ screen, room }: TableOnPageProps) {
   const { table, opening, state, onExit } = screen;
   const { lang, initialCode } = opening;
   const { phase, game } = room;
@@ -92,7 +92,7 @@ function RoomBody({ screen, room }: RoomContentProps) {
   };
   return (
     <View role="region" style={{ outlineWidth: 0 }} tabIndex={-1}>
-      <GameView
+      <RemoteGame
         act={table.act}
         busy={isBusy(state)}
         finish={phase === 'finished' ? finish : undefined}

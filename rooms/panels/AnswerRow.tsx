@@ -10,7 +10,7 @@ import { Face } from '@/rooms/score-sheets/Face';
 
 import { Verdict, verdictInk } from './Verdict';
 
-type PlayerRowProps = {
+type AnswerRowProps = {
   lang: Locale;
   player: Pick<RoomView['players'][number], 'name' | 'avatarId'>;
   /** Empty if the player gave no answer. */
@@ -27,7 +27,7 @@ type PlayerRowProps = {
 };
 
 /** Shows what a player has answered, which everybody has been waiting to see. */
-export function PlayerRow(props: PlayerRowProps) {
+export function AnswerRow(props: AnswerRowProps) {
   const { lang, player, answer, missed = '', below = false, right } = props;
   const { name, avatarId } = player;
   const answerStyle = answer === '' ? styles.missed : styles.answer;

@@ -7,7 +7,7 @@ const DELAY_MS = 5000;
 const MINUTE_MS = 60_000;
 
 /** Runs `task` at this interval while the component is mounted; never if `milliseconds` is null. */
-export function useEvery(milliseconds: number | null, task: () => void): void {
+export function useInterval(milliseconds: number | null, task: () => void): void {
   const run = useEffectEvent(task);
   useEffect(() => {
     if (milliseconds === null) return;

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import { Heading } from '@/packages/ui/kit';
 
 /** A named group of samples. The names are for developers, so they stay English. */
-export function Section({ name, children }: PropsWithChildren<{ name: string }>) {
+export function SampleGroup({ name, children }: PropsWithChildren<{ name: string }>) {
   return (
     <View style={{ gap: 14 }}>
       <Heading lang="en" small>

@@ -26,7 +26,7 @@ const timers = {
  * One visit to the room of an online gathering. Each reading also shows the others that the user is
  * there.
  */
-export class Room extends Observable<RoomState> {
+export class RoomVisit extends Observable<RoomState> {
   private readonly poller = new RoomPoller(() => this.read(), timers, false);
   private cursor = 0;
   private left = false;

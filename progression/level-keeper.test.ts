@@ -2,7 +2,7 @@ import { flushPromises, laterAnswer, TestService } from '@/account/test-service'
 import type { ProgressionBoard } from '@/contracts/progression';
 
 import { ProgressionHttp } from './client';
-import { Progress } from './progress';
+import { LevelKeeper } from './level-keeper';
 import { profileOf } from './test-profile';
 
 const profile = profileOf();
@@ -30,7 +30,7 @@ function signedIn(answers: TestService['answers'] = {}) {
     headers: async () => ({}),
     transport,
   });
-  return { service, client, progress: new Progress(client) };
+  return { service, client, progress: new LevelKeeper(client) };
 }
 
 test.each([
@@ -55,7 +55,7 @@ test.each([
 });
 
 test('a build without levels stays "unavailable", whatever the player taps', async () => {
-  const progress = new Progress(null);
+  const progress = new LevelKeeper(null);
   await progress.retry();
   await progress.setOptOut(true);
   expect(progress.snapshot()).toMatchObject({ state: 'unavailable', saving: false });

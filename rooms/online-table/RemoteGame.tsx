@@ -19,13 +19,13 @@ import { RemoteTrix } from '@/rooms/trix/RemoteTrix';
 import type { OnlineTable } from './online-table';
 import { VoteRounds } from './VoteRounds';
 
-type GameViewProps = PanelProps & {
+type RemoteGameProps = PanelProps & {
   act: OnlineTable['act'];
   /** Given to a card table that fills the screen. */
   chrome?: RoomChrome;
   finish?: TableFinish;
 };
-type View = (props: GameViewProps) => ReactNode;
+type View = (props: RemoteGameProps) => ReactNode;
 
 /** React keys that reset a view: `seatOf` for another seat, `turnOf` for each round and phase. */
 const seatOf = ({ room: { code, selfId } }: PanelProps) => `${code}:${selfId}`;
@@ -113,4 +113,4 @@ const views: Record<RoomGame, View> = {
 };
 
 /** Draws the game of a table, while it runs and when it is finished. */
-export const GameView: View = (props) => views[props.room.game](props);
+export const RemoteGame: View = (props) => views[props.room.game](props);

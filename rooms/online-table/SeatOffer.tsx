@@ -5,7 +5,7 @@ import type { TableScreen } from './table-screen';
 import { offersSeat } from './table-state';
 
 /** Offers the seat that the account has, or one that was kept on this device before the sign-in. */
-export function AccountPanel({ state, table, opening: { lang } }: TableScreen) {
+export function SeatOffer({ state, table, opening: { lang } }: TableScreen) {
   const words = gameSeatCopy[lang];
   const { seatStatus, busy, legacySeat } = state;
   if (!offersSeat(state)) return null;

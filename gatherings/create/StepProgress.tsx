@@ -9,9 +9,9 @@ import { lineStyle } from '@/packages/ui/text';
 import { createStepsCopy } from './copy';
 import { CREATE_STEPS, type CreateStep } from './draft';
 
-type ProgressProps = { lang: Locale; step: CreateStep };
+type StepProgressProps = { lang: Locale; step: CreateStep };
 
-export function Progress({ lang, step }: ProgressProps) {
+export function StepProgress({ lang, step }: StepProgressProps) {
   const { stepOf, steps } = createStepsCopy[lang];
   const total = CREATE_STEPS.length;
   const place = fillOne(fillOne(stepOf, 'n', step), 'total', total);

@@ -4,7 +4,7 @@ import { smartGoogleSignIn } from '@/account/google/flows';
 import { googleAuth } from '@/account/google/google-auth';
 import type { AccountProfilePort } from '@/account/profile/device-profile';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
-import type { Move } from '@/app/frame/Frame';
+import type { Navigate } from '@/app/frame/Frame';
 
 import { canAskLater } from './ask-later';
 
@@ -23,7 +23,7 @@ function accountPort(): AccountProfilePort {
  * Signs a Google user in again when the app starts, and asks a new user about an account. The app
  * does not wait for this.
  */
-export function useAccount(move: Move) {
+export function useAccountAtStart(move: Navigate) {
   const [port] = useState(accountPort);
 
   useEffect(() => {

@@ -13,10 +13,10 @@ import { createStepsCopy } from './copy';
 import type { GatheringDraft } from './draft';
 import { cityText, occasionText, whenText } from './texts';
 
-type PreviewCardProps = { lang: Locale; draft: GatheringDraft; withTime: boolean };
+type GatheringPreviewProps = { lang: Locale; draft: GatheringDraft; withTime: boolean };
 
 /** Shows the gathering as far as the host has filled it in. */
-export function PreviewCard({ lang, draft, withTime }: PreviewCardProps) {
+export function GatheringPreview({ lang, draft, withTime }: GatheringPreviewProps) {
   const rtl = isRtl(lang);
   const occasion = occasionText(lang, draft);
   const name = draft.name.trim();

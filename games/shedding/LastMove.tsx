@@ -9,10 +9,10 @@ import { movesLeftLine, SHEDDING_WARN_MOVES, type SheddingWords } from './copy';
 import type { SheddingTableModel } from './table-model';
 import { feedbackLine } from './words';
 
-type TableNewsProps = { table: SheddingTableModel; copy: SheddingWords };
+type LastMoveProps = { table: SheddingTableModel; copy: SheddingWords };
 
 /** Says what the last move did, and warns when only a few moves are left. */
-export function TableNews({ table, copy }: TableNewsProps) {
+export function LastMove({ table, copy }: LastMoveProps) {
   const { phase, movesLeft, feedback } = table;
   const isEndNear = phase === 'playing' && movesLeft > 0 && movesLeft <= SHEDDING_WARN_MOVES;
   return (

@@ -6,7 +6,7 @@ import type { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
 
 import { INITIAL, type RootState } from './state';
-import { useAccount } from './use-account';
+import { useAccountAtStart } from './use-account-at-start';
 
 const store = secureStore as MemoryStore;
 
@@ -17,7 +17,7 @@ async function start() {
       (state: RootState, change: (state: RootState) => RootState) => change(state),
       INITIAL,
     );
-    return { ...root, ...useAccount(move) };
+    return { ...root, ...useAccountAtStart(move) };
   });
   await act(async () => new Promise((resolve) => setTimeout(resolve)));
   return { result, unmount };

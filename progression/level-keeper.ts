@@ -34,7 +34,7 @@ function stateAfter(error: unknown): ProgressState['state'] {
 }
 
 /** The level of the signed-in user, and the board with their friends. */
-export class Progress extends Observable<ProgressState> {
+export class LevelKeeper extends Observable<ProgressState> {
   /** The number of the newest load. Results of older loads are ignored. */
   private newest = 0;
   /** How many loads are under way. */
