@@ -1,4 +1,4 @@
-import './slow-connections.js';
+import './connect-timeout.js';
 
 import { DISK_IS_FULL } from './log';
 

@@ -31,8 +31,8 @@ import { DominoSeats } from './DominoSeats';
 import { DominoSetup } from './DominoSetup';
 import { DominoTable } from './DominoTable';
 import { draftSetup, emptyDraft } from './draft';
+import { HandOffPanel } from './HandOffPanel';
 import { MatchScore } from './MatchScore';
-import { PassPanel } from './PassPanel';
 import { DominoPrivacy } from './privacy';
 import type { DominoSnapshot } from './record';
 import { dominoResult, keepDominoOnce } from './result';
@@ -153,7 +153,7 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
               selected={selected}
             />
           ) : (
-            <PassPanel
+            <HandOffPanel
               disabled={blocked}
               lang={lang}
               name={game.players[game.turn]}

@@ -38,8 +38,8 @@ export function keepsChair(
   const expected = guests.filter(({ id, status }) => status === 'coming' && !settled.has(id));
   // Computer players don't count, because they make way for people.
   const people = players.length - bots.length;
-  const hasRoom = people + expected.length <= roomPlayerLimits(game).max;
-  return hasRoom && expected.some(({ id }) => id === guestId);
+  const allFit = people + expected.length <= roomPlayerLimits(game).max;
+  return allFit && expected.some(({ id }) => id === guestId);
 }
 
 /** When the last game began that this player has played to its end at the table, or 0. */

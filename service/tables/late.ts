@@ -59,7 +59,7 @@ export function answerRequest(
  * Cancels the requests for a chair that its player keeps. With 'left', phones tell the latecomers
  * that they can ask for another chair; with 'removed', that they have to find another table.
  */
-export function withoutRequests(
+export function cancelRequests(
   table: Table,
   seat: number,
   gone: 'left' | 'removed' = 'left',
@@ -75,8 +75,8 @@ export function withoutRequests(
 }
 
 /** Cancels all requests. Phones tell the latecomers that they have to find another table. */
-export const withoutAnyRequests = (table: Table): Table =>
-  table.late.reduce((current, { seat }) => withoutRequests(current, seat, 'removed'), table);
+export const cancelAllRequests = (table: Table): Table =>
+  table.late.reduce((current, { seat }) => cancelRequests(current, seat, 'removed'), table);
 
 /**
  * Seats the latecomers whom the host has let in. Each takes over the chair's score and its place in
@@ -87,7 +87,7 @@ export function seatLatecomers(found: Table, isLastDeal: boolean): Table {
   const table = found.late
     .filter(({ player }) => found.absent.includes(player.id))
     .filter(({ seat }) => found.absent.includes(found.players[seat]!.id))
-    .reduce((current, { seat }) => withoutRequests(current, seat), found);
+    .reduce((current, { seat }) => cancelRequests(current, seat), found);
   const seated = table.late
     .filter(({ status }) => status === 'approved')
     .reduce((current, { player, seat }) => {
@@ -107,7 +107,7 @@ export function seatLatecomers(found: Table, isLastDeal: boolean): Table {
         bots: removeId(current.bots, id),
       };
     }, table);
-  return isLastDeal ? withoutAnyRequests(seated) : seated;
+  return isLastDeal ? cancelAllRequests(seated) : seated;
 }
 
 /**

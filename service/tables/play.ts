@@ -6,7 +6,7 @@ import { Refusal } from '@/service/refusal';
 
 import { AFTER_PERSON_MS, thinkingTime } from './bots';
 import type { AnyGame, Moment } from './game';
-import { seatLatecomers, withoutRequests } from './late';
+import { cancelRequests, seatLatecomers } from './late';
 import { markBegun } from './lifetime';
 import { BACK_MS, hasCompany, isShown } from './presence';
 import {
@@ -111,7 +111,7 @@ export function bringBack(table: Table, id: string, game: AnyGame, moment: Momen
 }
 
 const markPresent = (table: Table, id: string): Table =>
-  clearAbsence(withoutRequests(table, positionOf(table, id)), id);
+  clearAbsence(cancelRequests(table, positionOf(table, id)), id);
 
 export const versionOf = ({ version = 1 }: AnyGame): number => version;
 

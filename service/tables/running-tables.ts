@@ -7,7 +7,7 @@ import { Refusal } from '@/service/refusal';
 import { runLater } from '@/service/timers';
 
 import type { AnyGame, Moment, Outcome } from './game';
-import { newlySeated, withoutAnyRequests } from './late';
+import { cancelAllRequests, newlySeated } from './late';
 import { graceOf, isEvening } from './lifetime';
 import { isInTurn, nextEventAt, resumeGame, runDueEvent, setAbsent, versionOf } from './play';
 import {
@@ -140,7 +140,7 @@ export class RunningTables {
     try {
       return this.publish(before, { ...after, revision: before.revision + 1 });
     } catch (error) {
-      Object.assign(kept, { lentUntil, wasPaused: 'for the service' });
+      Object.assign(kept, { lentUntil, stoppedBy: 'service' });
       // A phone's next request tries again. The timer would do so at once, and without end, if an
       // event is long due. For a lent table, it waits for the end of the loan.
       if (lentUntil === null) this.stopTimer(before.code);
@@ -160,8 +160,8 @@ export class RunningTables {
 
   markSeen(table: Table, playerId: string): void {
     const kept = this.repository.get(table.code);
-    const isMidTurn = kept.wasPaused && isInTurn(table, this.rulesOf(table.game), this.now());
-    if (this.isPaused(table) && !isMidTurn) kept.wasPaused = true;
+    const isMidTurn = kept.stoppedBy && isInTurn(table, this.rulesOf(table.game), this.now());
+    if (this.isPaused(table) && !isMidTurn) kept.stoppedBy = 'players';
     kept.seen.set(playerId, this.now());
   }
 
@@ -189,9 +189,9 @@ export class RunningTables {
    */
   endBreak(table: Table): Table {
     const kept = this.repository.get(table.code);
-    if (!kept.wasPaused || this.isPaused(table)) return table;
-    const wasAway = kept.wasPaused === true;
-    kept.wasPaused = false;
+    if (!kept.stoppedBy || this.isPaused(table)) return table;
+    const wasAway = kept.stoppedBy === 'players';
+    kept.stoppedBy = null;
     if (table.phase === 'playing') {
       Object.assign(kept, ignoreBreak(table, kept, this.now()));
       const next = resumeGame(table, this.rulesOf(table.game), this.moment(), wasAway);
@@ -316,7 +316,7 @@ export class RunningTables {
     const kept = this.repository.get(code);
     const due = nextEventAt(kept.table, this.rulesOf(kept.table.game)) ?? Infinity;
     const begins = Math.min(since, due);
-    if (begins + STANDSTILL_MS <= this.now()) kept.wasPaused = 'for the service';
+    if (begins + STANDSTILL_MS <= this.now()) kept.stoppedBy = 'service';
   }
 
   /** Drops a table that another process has lent. */
@@ -454,7 +454,7 @@ export class RunningTables {
 
   /** Cancels the requests of latecomers if no player is left who could let them in. */
   private endVainRequests(table: Table): Table {
-    const next = withoutAnyRequests(table);
+    const next = cancelAllRequests(table);
     return next === table || !this.isAbandoned(table) ? table : this.commit(table, next);
   }
 
@@ -480,14 +480,14 @@ export class RunningTables {
     const kept = this.repository.get(code);
     if (kept.lentUntil !== null) {
       const takeBack = () => {
-        Object.assign(kept, { lentUntil: null, wasPaused: 'for the service' });
+        Object.assign(kept, { lentUntil: null, stoppedBy: 'service' });
         this.restore(code);
       };
       this.timers.set(code, runLater(takeBack, kept.lentUntil - this.now()));
       return;
     }
     const paused = this.isPaused(table);
-    kept.wasPaused ||= paused;
+    if (paused) kept.stoppedBy ??= 'players';
     const due = [
       this.dueAt(table),
       paused ? null : nextAbsence(table, this.presenceAt(table), this.now()),

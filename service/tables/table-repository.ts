@@ -16,10 +16,11 @@ export type LoadedTable = LastSeen & {
    */
   shown: Map<string, Shown>;
   /**
-   * Whether the table's clocks have stood still, and begin anew when a person plays again. "for the
-   * service" means that probably only the service was interrupted, for example by a restart.
+   * Why the table's clocks have stood still, or null. They begin anew when a person plays again.
+   * 'players': all of them were away. 'service': probably only the service was interrupted, for
+   * example by a restart.
    */
-  wasPaused: boolean | 'for the service';
+  stoppedBy: 'players' | 'service' | null;
   /**
    * For a table that another process has lent: whether each player plays at another table of the
    * evening. The lender tells this, because this process does not know the other tables.
@@ -63,7 +64,7 @@ export class TableRepository {
       'SELECT record FROM online_table WHERE code = ?',
       code,
     );
-    return found ? this.keep(completeTable(JSON.parse(found.record)), 'for the service') : null;
+    return found ? this.keep(completeTable(JSON.parse(found.record)), 'service') : null;
   }
 
   /** Returns a table that must exist. */
@@ -181,10 +182,10 @@ export class TableRepository {
     return this.store.all<{ code: string }>(sql, gathering).map(({ code }) => code);
   }
 
-  private keep(table: Table, wasPaused: LoadedTable['wasPaused'] = false): LoadedTable {
+  private keep(table: Table, stoppedBy: LoadedTable['stoppedBy'] = null): LoadedTable {
     const kept: LoadedTable = {
       table,
-      wasPaused,
+      stoppedBy,
       // Players who were absent stay so until their phones ask for the table again.
       seen: new Map(table.absent.map((id) => [id, 0])),
       since: this.now(),

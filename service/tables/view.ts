@@ -59,14 +59,14 @@ function gameOf(
 
 function lobbyOf(table: Table, selfId: string): Partial<RoomView> {
   const host = selfId === hostOf(table);
-  const hasRoom = table.players.length < roomPlayerLimits(table.game).max;
+  const hasFreeSeat = table.players.length < roomPlayerLimits(table.game).max;
   const hasChairs = isCardGame(table.game);
   return {
     lobby: {
       leave: true,
-      bots: host && takesBots(table) && hasRoom,
+      bots: host && takesBots(table) && hasFreeSeat,
       speed: hasChairs,
-      fill: takesBots(table) && hasRoom,
+      fill: takesBots(table) && hasFreeSeat,
       reserve: host && table.gathering !== null && hasChairs,
     },
     ...(hasChairs && {

@@ -1,4 +1,4 @@
-import '../../service/slow-connections.js';
+import '../../service/connect-timeout.js';
 
 const { env } = process;
 

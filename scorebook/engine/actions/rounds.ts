@@ -1,7 +1,11 @@
 import { isSameList } from '@/games/session/same-list';
 import { isRoundId } from '@/scorebook/engine/checks';
 import { addRound } from '@/scorebook/engine/progress/add-round';
-import { contractCount, type Progress, progressOf } from '@/scorebook/engine/progress/progress';
+import {
+  contractCount,
+  progressOf,
+  type SheetProgress,
+} from '@/scorebook/engine/progress/progress';
 import { crownAfter, dealerAfter } from '@/scorebook/engine/progress/turn';
 import { must, refusalOf } from '@/scorebook/engine/refusal';
 import {
@@ -40,7 +44,7 @@ export function recordRedeal(sheet: ScoreSheet, action: ActionOf<'redeal'>): Sco
 }
 
 /** The seat that is king or dealer in the next round. */
-const seatInTurn = (sheet: ScoreSheet, progress: Progress): number =>
+const seatInTurn = (sheet: ScoreSheet, progress: SheetProgress): number =>
   sheet.game === 'trix' ? crownAfter(progress, sheet).king : dealerAfter(progress, sheet);
 
 /**
@@ -72,7 +76,12 @@ function roundFields(input: RoundInput, seat: number, bids: number[] = []) {
   }
 }
 
-function append(sheet: ScoreSheet, progress: Progress, round: SheetRound, at: string): ScoreSheet {
+function append(
+  sheet: ScoreSheet,
+  progress: SheetProgress,
+  round: SheetRound,
+  at: string,
+): ScoreSheet {
   must(sheet.rounds.length < MAX_ROUNDS, 'full');
   must(sheet.rounds.every(({ id }) => id !== round.id));
   const longer = { ...sheet, rounds: [...sheet.rounds, round], pending: null, draft: null };
@@ -98,7 +107,7 @@ export function editRound(sheet: ScoreSheet, { id, at, input }: ActionOf<'editRo
   return updateStatus({ ...sheet, rounds: [...earlier, edited, ...later] }, progress, at);
 }
 
-function replayRounds(sheet: ScoreSheet, from: Progress, later: SheetRound[]): Progress {
+function replayRounds(sheet: ScoreSheet, from: SheetProgress, later: SheetRound[]): SheetProgress {
   try {
     return later.reduce((progress, round) => addRound(sheet, progress, round), from);
   } catch (error) {

@@ -1,5 +1,5 @@
 import { outcomeOf } from '@/scorebook/engine/progress/outcome';
-import type { Progress } from '@/scorebook/engine/progress/progress';
+import type { SheetProgress } from '@/scorebook/engine/progress/progress';
 import { mustStayInBounds } from '@/scorebook/engine/progress/replay';
 import { must } from '@/scorebook/engine/refusal';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
@@ -14,7 +14,7 @@ export function mustNotBeKept({ status }: Pick<ScoreSheet, 'status'>): void {
 }
 
 /** Updates whether a sheet's game has ended, and when. */
-export function updateStatus(sheet: ScoreSheet, progress: Progress, at: string): ScoreSheet {
+export function updateStatus(sheet: ScoreSheet, progress: SheetProgress, at: string): ScoreSheet {
   mustStayInBounds(progress);
   const ended = outcomeOf(sheet, progress).status === 'ended';
   return {

@@ -9,7 +9,7 @@ import { scoreRound } from '@/scorebook/engine/scoring/score-round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { naturalEnd } from './outcome';
-import { advance, type Progress } from './progress';
+import { advance, type SheetProgress } from './progress';
 import { crownAfter, dealerAfter, hasContractsLeft } from './turn';
 
 const KEYS: Record<SheetRound['kind'], readonly string[]> = {
@@ -22,7 +22,7 @@ const KEYS: Record<SheetRound['kind'], readonly string[]> = {
 };
 
 /** Returns the progress after one more round. Refuses a round that cannot come next. */
-export function addRound(sheet: ScoreSheet, before: Progress, round: unknown): Progress {
+export function addRound(sheet: ScoreSheet, before: SheetProgress, round: unknown): SheetProgress {
   mustBeRow(round);
   if (sheet.game === 'trix') mustBeTrixTurn(sheet, before, round);
   else {
@@ -50,7 +50,7 @@ function mustBeRow(round: unknown): asserts round is Row {
  * Refuses a round out of turn. Any player with contracts left may open a kingdom, since the players
  * can choose its king.
  */
-function mustBeTrixTurn({ start }: ScoreSheet, before: Progress, round: Row): void {
+function mustBeTrixTurn({ start }: ScoreSheet, before: SheetProgress, round: Row): void {
   const { king, boundary, done } = crownAfter(before, { start, nextKing: null });
   must(!done, 'finished');
   const mayRule = (seat: number) => (boundary ? hasContractsLeft(before, seat) : seat === king);

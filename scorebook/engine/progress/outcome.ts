@@ -2,7 +2,7 @@ import { fortyone, trixKingdom } from '@/cards/trick';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 
-import { type Progress, progressOf } from './progress';
+import { progressOf, type SheetProgress } from './progress';
 import { crownAfter } from './turn';
 
 type Ranking = {
@@ -33,7 +33,7 @@ function placesOf(totals: readonly number[], lower: boolean): number[] {
   );
 }
 
-function ranking(sheet: ScoreSheet, progress: Progress): Ranking {
+function ranking(sheet: ScoreSheet, progress: SheetProgress): Ranking {
   const lower = lowerWins(sheet.rules);
   if (!progress.teams) {
     const places = placesOf(progress.seats, lower);
@@ -60,7 +60,7 @@ function onlyFirst([one, other]: number[]): 0 | 1 | null {
 
 const trixWinner = (
   { teams }: ScoreSheet,
-  { seats }: Progress,
+  { seats }: SheetProgress,
   scoring: trixKingdom.TeamScoring,
 ): 0 | 1 | null =>
   trixKingdom.teamOutcome(
@@ -70,7 +70,7 @@ const trixWinner = (
   ).winner;
 
 /** The outcome if the rules end the game at this point, or null while it goes on. */
-export function naturalEnd(sheet: ScoreSheet, progress: Progress): SheetOutcome | null {
+export function naturalEnd(sheet: ScoreSheet, progress: SheetProgress): SheetOutcome | null {
   const { rules } = sheet;
   if (rules.game === 'trix') {
     if (!crownAfter(progress, sheet).done) return null;
@@ -88,7 +88,11 @@ export function naturalEnd(sheet: ScoreSheet, progress: Progress): SheetOutcome 
   return result.tie && !mayShare ? null : { status: 'ended', ...result, reason: 'target' };
 }
 
-function fortyOneEnd(sheet: ScoreSheet, progress: Progress, target: number): SheetOutcome | null {
+function fortyOneEnd(
+  sheet: ScoreSheet,
+  progress: SheetProgress,
+  target: number,
+): SheetOutcome | null {
   const partnership = sheet.teams !== null;
   const { done, winners, places } = fortyone.fortyOneOutcome(progress.seats, {
     partnership,
@@ -100,7 +104,7 @@ function fortyOneEnd(sheet: ScoreSheet, progress: Progress, target: number): She
   return { status: 'ended', winner, tie: false, places, reason: 'target' };
 }
 
-export function outcomeOf(sheet: ScoreSheet, progress: Progress): SheetOutcome {
+export function outcomeOf(sheet: ScoreSheet, progress: SheetProgress): SheetOutcome {
   const end = naturalEnd(sheet, progress);
   if (end) return end;
   const standings = ranking(sheet, progress);

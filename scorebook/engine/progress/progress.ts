@@ -4,7 +4,7 @@ import { type RoundPoints, roundPoints } from '@/scorebook/engine/scoring/score-
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 /** How far a game has come after some of its rounds. */
-export type Progress = {
+export type SheetProgress = {
   /** How many rounds were played, without redeals. */
   scored: number;
   /** In games with a dealer, how often the deal has passed to the next seat. */
@@ -17,7 +17,7 @@ export type Progress = {
   teams: [number, number] | null;
 };
 
-const start = ({ players, teams }: ScoreSheet): Progress => ({
+const start = ({ players, teams }: ScoreSheet): SheetProgress => ({
   scored: 0,
   deals: 0,
   contracts: players.map(() => []),
@@ -26,7 +26,11 @@ const start = ({ players, teams }: ScoreSheet): Progress => ({
   teams: teams && [0, 0],
 });
 
-export function advance(before: Progress, round: SheetRound, points: RoundPoints): Progress {
+export function advance(
+  before: SheetProgress,
+  round: SheetRound,
+  points: RoundPoints,
+): SheetProgress {
   const { seat, team } = points;
   const after = {
     ...before,
@@ -51,13 +55,13 @@ const add = ([a, b]: [number, number], [c, d]: [number, number]): [number, numbe
   b + d,
 ];
 
-export const progressOf = (sheet: ScoreSheet, rounds = sheet.rounds): Progress =>
+export const progressOf = (sheet: ScoreSheet, rounds = sheet.rounds): SheetProgress =>
   rounds.reduce(
     (progress, round) => advance(progress, round, roundPoints(sheet, round)),
     start(sheet),
   );
 
-export const contractCount = ({ contracts }: Progress): number => contracts.flat().length;
+export const contractCount = ({ contracts }: SheetProgress): number => contracts.flat().length;
 
 export const seatTotals = (sheet: ScoreSheet): number[] => progressOf(sheet).seats;
 

@@ -5,7 +5,7 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { addRound } from './add-round';
 import { outcomeOf } from './outcome';
-import { contractCount, type Progress, progressOf } from './progress';
+import { contractCount, progressOf, type SheetProgress } from './progress';
 import { crownAfter, dealerAfter, hasContractsLeft } from './turn';
 
 /** The furthest that the total of a player or team may be above or below zero. */
@@ -40,19 +40,19 @@ function replay(sheet: ScoreSheet): void {
   must((sheet.status === 'confirmed') === (sheet.confirmedAt !== null));
 }
 
-export function mustStayInBounds({ seats, teams }: Progress): void {
+export function mustStayInBounds({ seats, teams }: SheetProgress): void {
   must(
     [...seats, ...(teams ?? [])].every((total) => Math.abs(total) <= MAX_TOTAL),
     'points',
   );
 }
 
-function mustBeWaiting({ rules, pending, start }: ScoreSheet, progress: Progress): void {
+function mustBeWaiting({ rules, pending, start }: ScoreSheet, progress: SheetProgress): void {
   must(rules.game === 'fortyone' && pending?.dealer === dealerAfter(progress, { start }));
   mustBePlayable(rules, pending.bids);
 }
 
-function mustHaveBeenChosen({ game, nextKing, start }: ScoreSheet, steps: Progress[]): void {
+function mustHaveBeenChosen({ game, nextKing, start }: ScoreSheet, steps: SheetProgress[]): void {
   must(game === 'trix' && isSeat(nextKing?.seat) && isWhole(nextKing.atContract, 1));
   const then = steps.find((progress) => contractCount(progress) === nextKing.atContract);
   must(then && hasContractsLeft(then, nextKing.seat));

@@ -3,7 +3,7 @@ import type { TrixContract } from '@/contracts/table/trix';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-import { contractCount, type Progress, progressOf } from './progress';
+import { contractCount, progressOf, type SheetProgress } from './progress';
 
 const { CONTRACTS_PER_KINGDOM, KINGDOMS, TRIX_CONTRACTS } = trixKingdom;
 const ALL_CONTRACTS = KINGDOMS * CONTRACTS_PER_KINGDOM;
@@ -16,7 +16,7 @@ type Crown = {
   done: boolean;
 };
 
-export const hasContractsLeft = ({ contracts }: Progress, seat: number): boolean =>
+export const hasContractsLeft = ({ contracts }: SheetProgress, seat: number): boolean =>
   contracts[seat].length < CONTRACTS_PER_KINGDOM;
 
 /**
@@ -24,7 +24,7 @@ export const hasContractsLeft = ({ contracts }: Progress, seat: number): boolean
  * who was chosen, or the next one who has contracts left.
  */
 export function crownAfter(
-  progress: Progress,
+  progress: SheetProgress,
   { start, nextKing }: Pick<ScoreSheet, 'start' | 'nextKing'>,
 ): Crown {
   const { king } = progress;
@@ -41,8 +41,10 @@ export function crownAfter(
   };
 }
 
-export const dealerAfter = ({ deals }: Progress, { start }: Pick<ScoreSheet, 'start'>): number =>
-  (start + deals) % 4;
+export const dealerAfter = (
+  { deals }: SheetProgress,
+  { start }: Pick<ScoreSheet, 'start'>,
+): number => (start + deals) % 4;
 
 export type SheetTurn =
   | {

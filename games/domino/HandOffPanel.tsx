@@ -11,10 +11,10 @@ import { partyCopy } from '@/words/party';
 
 import { dominoSessionCopy } from './copy';
 
-type PassPanelProps = { lang: Locale; name: string; disabled: boolean; onReady: () => void };
+type HandOffPanelProps = { lang: Locale; name: string; disabled: boolean; onReady: () => void };
 
 /** Shown in place of the tiles until the player to move confirms that they have the phone. */
-export function PassPanel({ lang, name, disabled, onReady }: PassPanelProps) {
+export function HandOffPanel({ lang, name, disabled, onReady }: HandOffPanelProps) {
   const { pass, ready } = partyCopy[lang];
   const rtl = isRtl(lang);
   return (
