@@ -1,4 +1,4 @@
-import { type DeviceProfile, readProfile, syncAccountProfile } from './device-profile';
+import { type DeviceProfile, readDeviceProfile, syncAccountProfile } from './device-profile';
 import { profileAfterTable, tableIdentity } from './table-identity';
 
 const rima: DeviceProfile = { name: 'Rima', avatar: 6, ring: '#3DE0B0' };
@@ -13,7 +13,7 @@ test.each([
   [JSON.stringify({ ...rima, extra: 1 }), rima],
   [JSON.stringify({ ...rima, owner: 'r@x.org' }), { ...rima, owner: 'r@x.org' }],
 ])('the stored text %s is read as %p', (text, expected) => {
-  expect(readProfile(text)).toEqual(expected);
+  expect(readDeviceProfile(text)).toEqual(expected);
 });
 
 describe('a signed-in account', () => {
@@ -50,7 +50,7 @@ describe('a signed-in account', () => {
     const { profile, upload } = sync(account, stored);
     expect(profile).toEqual({ name, avatar, ring: '#E9A23B', owner: 'r@x.org' });
     expect(upload).toBe(false);
-    expect(readProfile(JSON.stringify({ ...profile }))).toEqual(profile);
+    expect(readDeviceProfile(JSON.stringify({ ...profile }))).toEqual(profile);
   });
 });
 

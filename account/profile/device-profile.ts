@@ -47,7 +47,7 @@ export type AccountProfilePort = {
  */
 export const fittingName = (name: string): string => cutName(name, NAME_LIMIT);
 
-export function readProfile(text: string | null): DeviceProfile | null {
+export function readDeviceProfile(text: string | null): DeviceProfile | null {
   let value: unknown;
   try {
     value = JSON.parse(text ?? 'null');

@@ -10,7 +10,7 @@ import {
   type DeviceProfile,
   fittingName,
   ownedBy,
-  readProfile,
+  readDeviceProfile,
   syncAccountProfile,
 } from './device-profile';
 import { profileAfterTable, type TableIdentity } from './table-identity';
@@ -155,7 +155,7 @@ export class ProfileKeeper extends Observable<ProfileState> {
   private async read(): Promise<DeviceProfile | null> {
     try {
       const store = await this.openStore();
-      return readProfile(await store.get(KEY));
+      return readDeviceProfile(await store.get(KEY));
     } catch {
       return null;
     }

@@ -8,7 +8,7 @@ import { isScored } from '@/scorebook/engine/round';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import type { SheetBoardProps } from './board-props';
-import { modeLine, recordLabel } from './board-words';
+import { entryLabel, modeLine } from './board-words';
 import { LastRound } from './LastRound';
 import { SheetLog } from './log/SheetLog';
 import { BoardMenu } from './menu/BoardMenu';
@@ -76,7 +76,7 @@ export function SheetBoard(props: SheetBoardProps) {
       <SheetButton
         disabled={busy}
         icon="ui-cards"
-        label={recordLabel(sheet, lang)}
+        label={entryLabel(sheet, lang)}
         lang={lang}
         onPress={props.onRecord}
         testID="board-record"

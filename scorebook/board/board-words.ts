@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { recordLabel as recordKey } from '@/scorebook/engine/board/record-label';
+import { recordLabel } from '@/scorebook/engine/board/record-label';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -11,8 +11,8 @@ export function modeLine({ game, mode }: ScoreSheet, lang: Locale): string {
 }
 
 /** The label of the button that opens the entry of a round. */
-export function recordLabel(sheet: ScoreSheet, lang: Locale): string {
+export function entryLabel(sheet: ScoreSheet, lang: Locale): string {
   const copy = scoreCopy[lang];
-  const label = recordKey(sheet);
+  const label = recordLabel(sheet);
   return label.key === 'record' ? fill(copy.record, { n: label.n }) : copy[label.key];
 }

@@ -162,6 +162,7 @@ const hostActions: Partial<Record<RoomAction['type'], Change>> = {
   },
 };
 
+/** Whether every seat is taken. A chair that is kept for a guest counts as taken. */
 export const isFull = ({ game, players, reserved }: Table): boolean =>
   players.length + reserved.length >= roomPlayerLimits(game).max;
 
