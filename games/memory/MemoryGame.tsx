@@ -44,7 +44,7 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
   const [names, setNames] = useState(['', '']);
   const [error, setError] = useState('');
   const exits = useLeaveQuestion(game !== null && game.moves > 0 && !done, onExit);
-  useTapGuard(exits.leaving, game !== null, done);
+  useTapGuard(game !== null, done);
   const words = memoryCopy[lang];
   const party = partyCopy[lang];
   const rtl = isRtl(lang);

@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { GestureResponderEvent } from 'react-native';
 
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { touchPause } from '@/platform/touch-pause';
 
 import { PartyGame } from './PartyGame';
 import { proverbs } from './proverbs';
@@ -87,4 +89,19 @@ test('number guessing: two equally near guesses both score, and leaving asks fir
   expect(onExit).not.toHaveBeenCalled();
   press('Keep playing', 'Next round');
   expect(screen.getByText('Round 2 / 3')).toBeVisible();
+});
+
+test('a finger that taps on after it has asked to leave must rest before it can end the game', () => {
+  jest.useFakeTimers();
+  const isIgnored = (afterMs: number) => {
+    jest.advanceTimersByTime(afterMs);
+    const nativeEvent = { pageX: 100, pageY: 500 };
+    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
+  };
+  open({ mode: 'number' });
+  start();
+  expect(isIgnored(5000)).toBe(false);
+  press('Back to games');
+  expect([isIgnored(450), isIgnored(710)]).toEqual([true, false]);
+  jest.useRealTimers();
 });

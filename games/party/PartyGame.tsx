@@ -63,7 +63,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   const [error, setError] = useState('');
   const running = game !== null && game.phase !== 'finished';
   const exits = useLeaveQuestion(running, onExit);
-  useTapGuard(exits.leaving, game?.phase, game?.turn);
+  useTapGuard(game?.phase, game?.turn);
 
   const award = useLocalHistory(
     mode,

@@ -31,7 +31,7 @@ export function useTurnGame<
   const [leaving, setLeaving] = useState(false);
   const underWay = game !== null && game.phase !== 'finished';
 
-  useTapGuard(leaving, game?.phase, game?.turn);
+  useTapGuard(game?.phase, game?.turn);
 
   // Changes the latest state, because a tap and a tick of the clock may come at the same moment.
   const apply = (action: Action | ClockAction) =>
