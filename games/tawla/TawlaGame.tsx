@@ -10,6 +10,7 @@ import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
+import { ui } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
@@ -177,7 +178,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
   };
 
   return (
-    <>
+    <View style={[ui.stack, ui.column]}>
       <View
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         style={[gameStyles.row, lineStyle(lang)]}
@@ -206,7 +207,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
       >
         {body()}
       </SavedGame>
-    </>
+    </View>
   );
 }
 
