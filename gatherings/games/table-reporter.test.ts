@@ -98,6 +98,12 @@ test('what the home page has listed or reported is not reported in the backgroun
 test.each([
   ['every quarter of an hour while the evening goes on', {}, START + HOUR, 15],
   ['first when it begins', {}, START - 3 * HOUR, 180],
+  [
+    'every quarter of an hour once the host has begun early',
+    { startedAt: new Date(START - 2 * HOUR).toISOString() },
+    START - HOUR,
+    15,
+  ],
   ['not for a host', { isHost: true }, START + HOUR, null],
   ['not for those who do not come', { guests: [{ ...me, status: 'no' as const }] }, START, null],
   ['not once it is over', {}, START + 24 * HOUR, null],

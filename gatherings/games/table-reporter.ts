@@ -40,7 +40,12 @@ function readNews(text: string | null): NewsRecord {
 const eveningsOf = (entries: readonly GatheringEntry[], now: number): Evening[] =>
   gatheringsToAsk(entries, now)
     .filter(({ isHost }) => !isHost)
-    .map(({ code, startsAt, endsAt }) => ({ code, startsAt, endsAt }));
+    .map(({ code, startsAt, startedAt, endsAt }) => ({
+      code,
+      // A host may begin before the planned time.
+      startsAt: startedAt ?? startsAt,
+      endsAt,
+    }));
 
 type Ports = {
   open: () => Promise<KeyValueStore>;
