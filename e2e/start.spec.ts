@@ -345,21 +345,23 @@ test('a browser set to save data loads no pictures in advance', async ({ page })
   expect(asked).not.toContain('/pictures.json');
 });
 
-test('a guest who only answers an invitation does not load the pictures of the games', async ({
-  page,
-  request,
-}) => {
-  const asked: string[] = [];
-  page.on('request', (one) => asked.push(new URL(one.url()).pathname));
-  await page.clock.install();
-  await page.goto(`/s/${await invitation(request)}`);
-  await page.waitForLoadState('networkidle');
-  await page.clock.runFor(10_000);
-  expect(asked).toContainEqual(expect.stringContaining('/LazyScreens-'));
-  expect(asked).not.toContain('/pictures.json');
+for (const tab of ['الألعاب', 'الليلة']) {
+  test(`the pictures of the games wait until a guest has more than an invitation to answer: ${tab}`, async ({
+    page,
+    request,
+  }) => {
+    const asked: string[] = [];
+    page.on('request', (one) => asked.push(new URL(one.url()).pathname));
+    await page.clock.install();
+    await page.goto(`/s/${await invitation(request)}`);
+    await page.waitForLoadState('networkidle');
+    await page.clock.runFor(10_000);
+    expect(asked).toContainEqual(expect.stringContaining('/LazyScreens-'));
+    expect(asked).not.toContain('/pictures.json');
 
-  await page.getByRole('tab', { name: 'الألعاب' }).click();
-  await expect(page).toHaveTitle('الألعاب · نوفرة');
-  await page.clock.runFor(10_000);
-  await expect.poll(() => asked).toContain('/pictures.json');
-});
+    await page.getByRole('tab', { name: tab }).click();
+    await expect(page.getByRole('tab', { name: tab, selected: true })).toBeVisible();
+    await page.clock.runFor(10_000);
+    await expect.poll(() => asked).toContain('/pictures.json');
+  });
+}

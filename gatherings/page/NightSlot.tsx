@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 
 import { asPlayers } from '@/contracts/names';
@@ -10,6 +11,7 @@ import { occasionSetup } from '@/gatherings/rules/tables';
 import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
 import { lineStyle } from '@/packages/ui/text';
+import { fetchPictures } from '@/platform/page';
 import { copy } from '@/words/app/copy';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -40,6 +42,9 @@ export function NightSlot(props: NightSlotProps) {
   };
   /** Whether the host already finds the score book among the games of the `setup`. */
   const inSetup = hosting && !closed && setup?.notebook === true;
+
+  // Who looks at the evening's games may soon play one on this phone, where the connection is bad.
+  useEffect(fetchPictures, []);
 
   return (
     <View style={ui.stack}>
