@@ -93,7 +93,7 @@ export const AVATAR_NAMES: NameTable = {
     yara|يارا, yusra|يسرى|yousra, zahra|زهرة|زهراء|zohra|zehra,
     zeinab|زينب|zainab|zaynab|zeineb|zeynep|zineb, zeina|زينة|زينا|zena
   `,
-  // Names that are at home in Europe or Turkey, too: nobody there expects a keffiyeh or a headscarf.
+  // Names that are also common in Europe or Turkey: their faces wear no keffiyeh and no headscarf.
   masculineAnywhere: `
     aaron, adam|آدم, adem, adrian|adrien, alain, alan|آلان, albert, alexander|alexandre, alfred,
     amin|أمين|amine|emin, amir|أمير|ameer|emir, andre, andreas, andrew|andy, anthony|tony|طوني,

@@ -30,7 +30,7 @@ export function steadyClock(): () => number {
     began += Math.max(0, ahead);
     return Date.now();
   };
-  // Otherwise, many nights of sleep in which nobody asks for the time would add up to a month.
+  // Many nights in which the machine sleeps and no request comes would otherwise add up to a month.
   everyHour(read);
   return read;
 }

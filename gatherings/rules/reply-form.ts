@@ -77,8 +77,8 @@ export function replyOf({ name, adults, kids, ...form }: ReplyForm): RsvpInput {
 }
 
 /**
- * Returns the fields whose number keeps the reply from being sent: more than anybody brings along,
- * or nobody although the guest says that they come.
+ * Returns the fields whose number keeps the reply from being sent: it is too high, or a guest
+ * who comes has left it empty.
  */
 export function wrongNumbers(form: ReplyForm): unknown[] {
   const { error } = rsvpInput.safeParse({ ...replyOf(form), name: '-' });

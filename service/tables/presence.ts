@@ -12,7 +12,8 @@ export const BACK_MS = SILENCE_MS.playing;
 
 /**
  * How long all players of a running game may be away before newcomers are offered no chair any
- * more: nobody would let them in. After a match of colour cards, this is the case sooner.
+ * more, because no player is left who could let them in. After a match of colour cards, it is the
+ * shorter time below.
  */
 export const LONGEST_BREAK_MS = 60 * 60_000;
 const LONGEST_BREAK_AFTER_MATCH_MS = 10 * 60_000;

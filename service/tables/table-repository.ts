@@ -143,8 +143,8 @@ export class TableRepository {
   tidy(before: number): void {
     this.store.run('DELETE FROM online_table WHERE expires < ?', before);
     this.questions.tidy();
-    // Not sooner, or a table whose players take a short break would count as abandoned: nobody is
-    // known to have looked at it once it is loaded again.
+    // When a table is loaded again, it is not known when its players have last looked at it. After a
+    // short break, it would count as abandoned.
     const idle = this.now() - LONGEST_BREAK_MS;
     for (const [code, { seen, since }] of this.kept) {
       if (Math.max(since, ...seen.values()) < idle) this.kept.delete(code);

@@ -17,8 +17,9 @@ type Attended<State> = State & {
   /** Players who have left or are absent. */
   absent?: readonly number[];
   /**
-   * Who was judging when a player last went or came back, and in which turn; missing if nobody had
-   * begun to. Older services play on without changing it, so it counts only in that turn.
+   * Who was judging when a player last went or came back, and in which turn; missing if the judge
+   * had nothing to do yet. Older services play on without changing it, so it counts only in that
+   * turn.
    */
   judge?: { turn: string; seat: number };
 };
