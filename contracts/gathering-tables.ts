@@ -22,7 +22,7 @@ export const nuvraGame = z.object({
    */
   mine: z.boolean().optional(),
 });
-export type NuvraGame = z.infer<typeof nuvraGame>;
+export type GatheringTable = z.infer<typeof nuvraGame>;
 
 export const nuvraGames = z.object({ games: z.array(nuvraGame), ended: z.boolean() });
-export type NuvraGames = z.infer<typeof nuvraGames>;
+export type GatheringTableList = z.infer<typeof nuvraGames>;

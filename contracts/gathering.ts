@@ -41,13 +41,13 @@ export const createNuvraInput = plan.extend({
   /** The same in a repeated request, so that only one gathering is created. */
   requestId: uuid.optional(),
 });
-export type CreateNuvraInput = z.infer<typeof createNuvraInput>;
+export type CreateGatheringInput = z.infer<typeof createNuvraInput>;
 
 export const patchNuvraInput = plan.partial().extend({
   closed: z.boolean().optional(),
   rsvpClosed: z.boolean().optional(),
 });
-export type PatchNuvraInput = z.infer<typeof patchNuvraInput>;
+export type PatchGatheringInput = z.infer<typeof patchNuvraInput>;
 
 /** A gathering, with only what the asking device or account may see. */
 export const nuvraPublic = z.object({
@@ -80,7 +80,7 @@ export type Gathering = z.infer<typeof nuvraPublic>;
  * The service sends only the code and the version if the phone already has that version of the
  * gathering.
  */
-export const nuvraReading = z.union([
+export const gatheringReading = z.union([
   nuvraPublic.extend({ version: z.string().optional() }),
   z.object({ code: z.string(), version: z.string() }),
 ]);

@@ -37,7 +37,7 @@ export const nuvraRoomSay = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('phrase'), value: z.enum(ROOM_PHRASES) }),
   z.object({ kind: z.literal('emoji'), value: z.enum(ROOM_EMOJI) }),
 ]);
-export type NuvraRoomSay = z.infer<typeof nuvraRoomSay>;
+export type OnlineRoomSay = z.infer<typeof nuvraRoomSay>;
 
 export const nuvraRoomMember = z.object({
   guestId: uuid,
@@ -49,7 +49,7 @@ export const nuvraRoomMember = z.object({
   presence: z.enum(ROOM_PRESENCE),
   timeZone: z.string().nullable(),
 });
-export type NuvraRoomMember = z.infer<typeof nuvraRoomMember>;
+export type OnlineRoomMember = z.infer<typeof nuvraRoomMember>;
 
 export const nuvraRoomEvent = z.object({
   id: z.int(),
@@ -59,7 +59,7 @@ export const nuvraRoomEvent = z.object({
   value: z.string(),
   at: z.string(),
 });
-export type NuvraRoomEvent = z.infer<typeof nuvraRoomEvent>;
+export type OnlineRoomEvent = z.infer<typeof nuvraRoomEvent>;
 
 export const nuvraRoomView = z.object({
   code: z.string().length(8),
@@ -71,7 +71,7 @@ export const nuvraRoomView = z.object({
   /** Sent with the next request, so that the answer holds only newer events. */
   cursor: z.int(),
 });
-export type NuvraRoomView = z.infer<typeof nuvraRoomView>;
+export type OnlineRoomView = z.infer<typeof nuvraRoomView>;
 
 export function roomOpensAt(
   startsAt: string | Date,

@@ -6,7 +6,7 @@ import { parse } from 'acorn';
 import sharp from 'sharp';
 
 import { localSessionCopy } from '@/games/session/copy';
-import { sheddingDurableCopy } from '@/games/shedding/saved-words';
+import { sheddingDurableCopy } from '@/games/shedding/saved-copy';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 

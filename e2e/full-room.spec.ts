@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { expect, test } from '@playwright/test';
 
-import type { NuvraRoomMember } from '@/contracts/online-room';
+import type { OnlineRoomMember } from '@/contracts/online-room';
 
 import { invitation } from './invitation';
 
@@ -14,7 +14,7 @@ test('an online room full of people is laid out only when something happens, and
 }) => {
   const startsAt = new Date(Date.now() + 600_000).toISOString();
   const code = await invitation(request, { placeKind: 'online', startsAt });
-  const others = Array.from({ length: 59 }, (_, number): NuvraRoomMember => ({
+  const others = Array.from({ length: 59 }, (_, number): OnlineRoomMember => ({
     guestId: randomUUID(),
     name: `${number % 2 ? 'Abdulrahman Al-Khatib' : 'Nour'} ${number}`,
     avatarId: 1 + (number % 42),

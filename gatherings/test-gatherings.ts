@@ -1,6 +1,6 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
-import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Guest } from '@/contracts/guest';
 
 /** The time in most tests: noon in Amman, on the day when `evening` begins at eight. */
@@ -46,7 +46,7 @@ export const entryOf = (change: Partial<Gathering> = {}): GatheringEntry => {
   return { code: event.code, event, isHost, unavailable: false, identityRevision: 0 };
 };
 
-export const table = (change: Partial<NuvraGame> = {}): NuvraGame => ({
+export const table = (change: Partial<GatheringTable> = {}): GatheringTable => ({
   code: 'ABCDEF012345',
   game: 'trix',
   phase: 'lobby',

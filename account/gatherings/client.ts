@@ -15,18 +15,18 @@ import {
 } from '@/contracts/bring';
 import { uuid } from '@/contracts/fields';
 import {
-  type CreateNuvraInput,
+  type CreateGatheringInput,
   createNuvraInput,
   type Gathering,
-  nuvraReading,
-  type PatchNuvraInput,
+  gatheringReading,
+  type PatchGatheringInput,
 } from '@/contracts/gathering';
-import { type NuvraGames, nuvraGames } from '@/contracts/gathering-tables';
+import { type GatheringTableList, nuvraGames } from '@/contracts/gathering-tables';
 import { guestPublic, rsvpInput, type RsvpInput } from '@/contracts/guest';
 import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
 import { gatheringLink } from '@/contracts/links';
 import type { NightResult } from '@/contracts/night';
-import { type NuvraRoomSay, nuvraRoomView, type NuvraRoomView } from '@/contracts/online-room';
+import { nuvraRoomView, type OnlineRoomSay, type OnlineRoomView } from '@/contracts/online-room';
 import { refusalCode } from '@/contracts/refusals';
 import { ROOM_CLIENT_GAMES, ROOM_GAMES_HEADER } from '@/contracts/table/capabilities';
 import { roomCode, type RoomIdentity } from '@/contracts/table/identity';
@@ -121,13 +121,13 @@ type MayBeMissing = 'requestId' | 'hostName' | 'hostAvatarId' | 'roomOpensMinute
 function wholePatch({
   requestId,
   ...plan
-}: CreateNuvraInput): PatchNuvraInput & Required<Omit<CreateNuvraInput, MayBeMissing>> {
+}: CreateGatheringInput): PatchGatheringInput & Required<Omit<CreateGatheringInput, MayBeMissing>> {
   const { occasionLabel = '', placeKind = 'home', address = '', place = null } = plan;
   return { ...plan, occasionLabel, placeKind, address, place };
 }
 
 /** Returns the gathering as it is now. If it has not changed, the service sends only its version. */
-function latestOf(reading: z.infer<typeof nuvraReading>, known: Known | undefined): Known {
+function latestOf(reading: z.infer<typeof gatheringReading>, known: Known | undefined): Known {
   if (!('guests' in reading)) {
     if (known?.version !== reading.version) throw new InvitationError('invalid');
     return known;
@@ -240,7 +240,7 @@ export class InvitationClient {
     const reply = firstAsHost
       ? await this.request(`${path}/host`, { method: 'POST', headers, revision })
       : await this.request(path + query, { headers, revision });
-    const latest = latestOf(parse(nuvraReading, reply), known);
+    const latest = latestOf(parse(gatheringReading, reply), known);
     if (latest.event.code !== code) throw new InvitationError('invalid');
     if (firstAsHost) this.hydratedHosts.add(code);
     this.known.set(code, latest);
@@ -414,21 +414,21 @@ export class InvitationClient {
   }
 
   /** `after` is the cursor of the previous view, or 0 at first. */
-  async room(code: string, after: number, timeZone: string): Promise<NuvraRoomView> {
+  async room(code: string, after: number, timeZone: string): Promise<OnlineRoomView> {
     const path = `${pathOf(code)}/room`;
     const query = `after=${Math.max(0, Math.floor(after))}&tz=${encodeURIComponent(timeZone)}`;
     const headers = await this.whoHeaders(code);
     return parse(nuvraRoomView, await this.request(`${path}?${query}`, { headers }));
   }
 
-  async roomSay(code: string, message: NuvraRoomSay): Promise<void> {
+  async roomSay(code: string, message: OnlineRoomSay): Promise<void> {
     const path = `${pathOf(code)}/room`;
     const headers = await this.whoHeaders(code);
     // A repeated request could post the message twice.
     await this.request(path, { method: 'POST', headers, body: message, repeatable: false });
   }
 
-  async games(code: string): Promise<NuvraGames> {
+  async games(code: string): Promise<GatheringTableList> {
     const path = `${pathOf(code)}/games`;
     const headers = { ...clientGames, 'x-device-id': await this.device() };
     return nuvraGames.parse(await this.request(path, { headers }));
@@ -462,7 +462,7 @@ export class InvitationClient {
     return reread(this.get(code));
   }
 
-  async edit(code: string, patch: PatchNuvraInput): Promise<GatheringEntry> {
+  async edit(code: string, patch: PatchGatheringInput): Promise<GatheringEntry> {
     await this.asHost(code, 'PATCH', '', patch, 'if-readable');
     return reread(this.get(code));
   }

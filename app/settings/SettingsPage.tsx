@@ -17,8 +17,8 @@ import { Note, Panel, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
 import { secureStore } from '@/platform/secure-store';
 
+import { profileCopy } from './copy';
 import { LegalLinks } from './LegalLinks';
-import { profileWords } from './profile-words';
 import { ProfileEditor } from './ProfileEditor';
 
 type SettingsPageProps = {
@@ -34,7 +34,7 @@ type SettingsPageProps = {
 export function SettingsPage(props: SettingsPageProps) {
   const { device, language, onLanguageSettings, onHistory, onGatherings, onSignIn } = props;
   const { lang } = language;
-  const words = profileWords[lang];
+  const words = profileCopy[lang];
   const { account, isGuest } = useWebAccount();
   const unlinked = useUnlinkedReply(account?.email);
   return (

@@ -31,7 +31,7 @@ export type DominoMatchSetup = { mode: DominoMode; target: DominoTarget; order?:
 
 const plainSetup: DominoMatchSetup = { mode: 'solo', target: DOMINO_DEFAULT_TARGET };
 
-function isPlayable({ mode, target, order }: DominoMatchSetup, players: number): boolean {
+function isValidSetup({ mode, target, order }: DominoMatchSetup, players: number): boolean {
   return (
     DOMINO_TARGETS.includes(target) &&
     (order ? isSeatOrder(order, players) : mode === 'solo') &&
@@ -50,7 +50,7 @@ export class DominoSession extends LocalSession<DominoSnapshot> {
     const { mode, target, order } = deepCopy(setup);
     return this.begin(() => {
       const seats = normalPlayers(entered, rosterRule);
-      if (!isPlayable({ mode, target, order }, seats.length)) throw new Error('invalid_setup');
+      if (!isValidSetup({ mode, target, order }, seats.length)) throw new Error('invalid_setup');
       const ids = this.identify(seats);
       const terms = { rules: 'levantine', mode, order } as const;
       const game = newDomino(namesOf(seats), this.sources.random, terms);

@@ -1,7 +1,7 @@
 import { LOCALES } from '@/contracts/locales';
 import { dominoSessionCopy } from '@/games/domino/copy';
 import { ludoSessionCopy } from '@/games/ludo/copy';
-import { savedWords } from '@/games/shedding/saved-words';
+import { savedWords } from '@/games/shedding/saved-copy';
 import { tawlaCopy } from '@/games/tawla/copy';
 
 import { sessionWords } from './copy';

@@ -13,7 +13,7 @@ import { roomCopy } from '@/words/room';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { sheddingCopy } from './copy';
-import { savedWords } from './saved-words';
+import { savedWords } from './saved-copy';
 import type { SheddingOnPhone, SheddingSession } from './session';
 
 type SavedSheddingProps = {

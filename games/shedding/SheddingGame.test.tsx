@@ -13,7 +13,7 @@ import { textStore } from '@/platform/text-store';
 import { SHEDDING_SAVE_KEY, SheddingDurableController } from './controller';
 import { sheddingCopy } from './copy';
 import { LocalSheddingEmpty } from './record';
-import { sheddingDurableCopy } from './saved-words';
+import { sheddingDurableCopy } from './saved-copy';
 import { SheddingGame } from './SheddingGame';
 
 jest.mock('@/audio/use-scenes', () => ({ useTableMusic: jest.fn() }));

@@ -18,7 +18,7 @@ import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import type { FinishedSheddingTable } from './controller';
 import { sheddingCopy, sheddingDefaultNames } from './copy';
 import { keepSheddingOnce, sheddingGameUuid } from './result';
-import { sheddingDurableCopy } from './saved-words';
+import { sheddingDurableCopy } from './saved-copy';
 import { SavedShedding } from './SavedShedding';
 import { openSheddingDeviceStore, SheddingSession } from './session';
 import { SheddingSetup } from './SheddingSetup';

@@ -12,7 +12,7 @@ import { roomCopy } from '@/words/room';
 
 import { sheddingCopy } from './copy';
 import { SHEDDING_PLAYER_MAX, SHEDDING_PLAYER_MIN } from './names';
-import { savedWords } from './saved-words';
+import { savedWords } from './saved-copy';
 import { ShedRulesButton } from './ShedRulesButton';
 
 type SheddingSetupProps = {

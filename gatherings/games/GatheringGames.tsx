@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
 import { serviceClock } from '@/account/service-clock';
-import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
@@ -177,7 +177,7 @@ function Tables(props: GatheringGamesProps) {
 
 type TableRowProps = {
   lang: Locale;
-  table: NuvraGame;
+  table: GatheringTable;
   /** Whether the table waits for players, and the user sees it as a guest. */
   waits: boolean;
   coming: boolean;

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import { roomPlayerLimits } from '@/contracts/table/games';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
@@ -12,7 +12,7 @@ import { gameIconName } from '@/packages/ui/pictures';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
-type Table = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'>;
+type Table = Pick<GatheringTable, 'game' | 'phase' | 'playerCount'>;
 
 function statusText(lang: Locale, { game, phase, playerCount }: Table): string {
   const words = nuvraGamesCopy[lang];

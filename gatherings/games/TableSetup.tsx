@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
@@ -39,7 +39,7 @@ type TableSetupProps = {
    */
   ready: boolean;
   /** The open table of the chosen game. */
-  table: NuvraGame | null;
+  table: GatheringTable | null;
   disabled: boolean;
   error: string;
   onOpen: (request: OpenRequest) => void;

@@ -1,6 +1,6 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { flushPromises } from '@/account/test-service';
-import type { NuvraGames } from '@/contracts/gathering-tables';
+import type { GatheringTableList } from '@/contracts/gathering-tables';
 import { entryOf, evening, guest, HOUR, NOON, table } from '@/gatherings/test-gatherings';
 
 import { GatheringTables, type TablesPage } from './gathering-tables';
@@ -8,10 +8,13 @@ import { announce, liveGames, pollable } from './live-games';
 import { LiveTables } from './live-tables';
 
 const me = guest(2);
-const reply = (...games: NuvraGames['games']): NuvraGames => ({ games, ended: false });
+const reply = (...games: GatheringTableList['games']): GatheringTableList => ({
+  games,
+  ended: false,
+});
 
 describe('the tables of one gathering', () => {
-  function show(games: NuvraGames, change: Partial<TablesPage> = {}, hostToken?: string) {
+  function show(games: GatheringTableList, change: Partial<TablesPage> = {}, hostToken?: string) {
     const event = evening({ guests: [me], myGuestId: me.id });
     const client = {
       games: jest.fn(async () => games),
@@ -122,7 +125,7 @@ describe('what is being played at all gatherings', () => {
   });
 
   test('only tables that open after the first reading are announced', async () => {
-    const games = jest.fn<Promise<NuvraGames>, [string]>();
+    const games = jest.fn<Promise<GatheringTableList>, [string]>();
     const live = new LiveTables(
       async () => ({ games, gameContext: jest.fn() }),
       () => start,
@@ -154,7 +157,7 @@ describe('what is being played at all gatherings', () => {
 
   test('a table that has not begun is shown on the day of its gathering, and not announced then', async () => {
     let now = start - 5 * 24 * HOUR;
-    let open: NuvraGames['games'] = [];
+    let open: GatheringTableList['games'] = [];
     const client = { games: async () => reply(...open), gameContext: jest.fn() };
     const live = new LiveTables(
       async () => client,

@@ -1,7 +1,7 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import { Pace } from '@/account/gatherings/pace';
 import type { Gathering } from '@/contracts/gathering';
-import type { NuvraGame, NuvraGames } from '@/contracts/gathering-tables';
+import type { GatheringTable, GatheringTableList } from '@/contracts/gathering-tables';
 import type { NewTableOptions } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import type { GatheringTableContext } from '@/gatherings/context';
@@ -22,7 +22,7 @@ export type TablesPage = {
    * Called after each successful reading. `table` has a chair for the guest and has not begun yet;
    * null if there is none.
    */
-  onHeld?: (table: NuvraGame | null) => void;
+  onHeld?: (table: GatheringTable | null) => void;
 };
 
 export type OpenRequest = {
@@ -38,7 +38,7 @@ export type OpenRequest = {
 
 type TablesState = {
   /** The tables as they were last read; null before the first answer. */
-  tables: readonly NuvraGame[] | null;
+  tables: readonly GatheringTable[] | null;
   loading: boolean;
   failed: boolean;
   busy: boolean;
@@ -143,7 +143,7 @@ export class GatheringTables extends Observable<TablesState> {
     return nuvraOver(this.page.event, this.now());
   }
 
-  private async ask(): Promise<NuvraGames> {
+  private async ask(): Promise<GatheringTableList> {
     return (await this.client()).games(this.code);
   }
 }

@@ -1,11 +1,11 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
-import type { NuvraGame, NuvraGames } from '@/contracts/gathering-tables';
+import type { GatheringTable, GatheringTableList } from '@/contracts/gathering-tables';
 import { isOpen } from '@/gatherings/rules/tables';
 import { isEveningToday } from '@/gatherings/rules/time';
 
 /** An open table at one of the user's gatherings. */
-export type LiveGame = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'> & {
+export type LiveGame = Pick<GatheringTable, 'game' | 'phase' | 'playerCount'> & {
   nuvraCode: string;
   nuvraName: string;
   roomCode: string;
@@ -14,7 +14,7 @@ export type LiveGame = Pick<NuvraGame, 'game' | 'phase' | 'playerCount'> & {
   startsAt: string;
 };
 
-export type GamesByCode = ReadonlyMap<string, NuvraGames>;
+export type GamesByCode = ReadonlyMap<string, GatheringTableList>;
 
 const MOST_REMEMBERED = 60;
 

@@ -1,6 +1,6 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import type { GatheringEntry } from '@/account/gatherings/records';
-import type { NuvraGames } from '@/contracts/gathering-tables';
+import type { GatheringTableList } from '@/contracts/gathering-tables';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { keepEqual } from '@/platform/keep-equal';
 import { Observable } from '@/platform/observable';
@@ -27,7 +27,7 @@ type LivePage = {
 export class LiveTables extends Observable<{ games: readonly LiveGame[]; busy: boolean }> {
   private page!: LivePage;
   private shown = false;
-  private replies = new Map<string, NuvraGames>();
+  private replies = new Map<string, GatheringTableList>();
   private seen: string[] | null = null;
 
   constructor(

@@ -10,7 +10,7 @@ import { googleAuth } from '@/account/google/google-auth';
 import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
 import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
-import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { GatheringTable } from '@/contracts/gathering-tables';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { bringCopy } from '@/gatherings/bring/copy';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
@@ -372,7 +372,7 @@ describe('during the evening, a guest reads', () => {
     endsAt: new Date(Date.now() + HOUR).toISOString(),
   };
   const entry = entryOf({ ...tonight, guests: [host, me], myGuestId: me.id });
-  const look = async (...tables: Partial<NuvraGame>[]) => {
+  const look = async (...tables: Partial<GatheringTable>[]) => {
     const games = async () => ({ games: tables.map((one) => table(one)), ended: false });
     serve({ join: async () => entry, get: async () => entry, games });
     render(<Root autoJoin="ABCD2345" />);

@@ -1,5 +1,5 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
-import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { NightMemory } from '@/contracts/night';
 import type { EditDraft } from '@/gatherings/rules/edit';
 import { BLANK_REPLY, openForm, type OpenReply } from '@/gatherings/rules/reply-form';
@@ -20,7 +20,7 @@ export type PageState = {
    */
   chosen: { slot: PageTab } | null;
   nightStarted: boolean;
-  held: NuvraGame | null;
+  held: GatheringTable | null;
   memory: NightMemory | null;
   /** The form in which the host edits the gathering; null while it is closed. */
   editing: EditDraft | null;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
+import type { Gathering, PatchGatheringInput } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { zoneForCity, zoneLabel } from '@/contracts/zones';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
@@ -43,7 +43,7 @@ type NuvraEditProps = {
   busy: boolean;
   onEdit: (draft: EditDraft) => void;
   /** Returns whether the change was saved. */
-  onSave: (patch: PatchNuvraInput) => Promise<boolean>;
+  onSave: (patch: PatchGatheringInput) => Promise<boolean>;
   onClose: () => void;
 };
 

@@ -1,7 +1,7 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
-import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
+import type { Gathering, PatchGatheringInput } from '@/contracts/gathering';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { directionsUrl, type GatheringPlace } from '@/contracts/place';
@@ -62,7 +62,7 @@ export class PageActions {
     });
   }
 
-  edit(patch: PatchNuvraInput): Promise<boolean> {
+  edit(patch: PatchGatheringInput): Promise<boolean> {
     return this.select((client, code) => client.edit(code, patch), {
       isMade: (event) => isPatched(event, patch),
       notice: 'edited',
@@ -157,7 +157,7 @@ export class PageActions {
     }, change);
   }
 
-  private update(make: Make, patch: PatchNuvraInput): Promise<boolean> {
+  private update(make: Make, patch: PatchGatheringInput): Promise<boolean> {
     const step = async () => {
       const entry = await this.make(make);
       if (entry) this.hub.update(entry);

@@ -21,8 +21,8 @@ export function cutAddress(address: string): string {
   const { text, mapLink } = splitAddress(address);
   if (!mapLink) return cutName(address, LONGEST);
   const link = mapLink.length <= LONGEST ? mapLink : shortLink(mapLink);
-  const room = LONGEST - link.length - 1;
-  return room > 0 ? `${cutName(text, room)} ${link}`.trim() : link.slice(0, LONGEST);
+  const space = LONGEST - link.length - 1;
+  return space > 0 ? `${cutName(text, space)} ${link}`.trim() : link.slice(0, LONGEST);
 }
 
 function shortLink(mapLink: string): string {

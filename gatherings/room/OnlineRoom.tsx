@@ -5,8 +5,8 @@ import { connection } from '@/account/gatherings/connection';
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import {
-  type NuvraRoomEvent,
-  type NuvraRoomMember,
+  type OnlineRoomEvent,
+  type OnlineRoomMember,
   ROOM_EMOJI,
   ROOM_PHRASES,
   type RoomPresence,
@@ -101,13 +101,13 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
       </Panel>
       <LiveRegion style={styles.feed}>
         {feed.length === 0 && <Paragraph lang={lang}>{words.emptyChat}</Paragraph>}
-        {feed.slice(-SHOWN_EVENTS).map((event) => (
+        {feed.slice(-SHOWN_EVENTS).map((message) => (
           <Bubble
-            event={event}
-            isMine={event.guestId === view?.meGuestId}
-            key={event.id}
+            message={message}
+            isMine={message.guestId === view?.meGuestId}
+            key={message.id}
             lang={lang}
-            sender={members.find(({ guestId }) => guestId === event.guestId)}
+            sender={members.find(({ guestId }) => guestId === message.guestId)}
           />
         ))}
       </LiveRegion>
@@ -145,7 +145,7 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
   );
 }
 
-type MemberTileProps = { lang: Locale; member: NuvraRoomMember; isMe: boolean; now: number };
+type MemberTileProps = { lang: Locale; member: OnlineRoomMember; isMe: boolean; now: number };
 
 /** Drawn again only when the member, the minute or the language has changed. */
 const MemberTile = memo(function MemberTile({ lang, member, isMe, now }: MemberTileProps) {
@@ -176,25 +176,25 @@ const MemberTile = memo(function MemberTile({ lang, member, isMe, now }: MemberT
 
 type BubbleProps = {
   lang: Locale;
-  event: NuvraRoomEvent;
+  message: OnlineRoomEvent;
   isMine: boolean;
   /**
    * Missing if the sender can no longer enter the room, for example after declining the invitation.
    */
-  sender: NuvraRoomMember | undefined;
+  sender: OnlineRoomMember | undefined;
 };
 
-function Bubble({ lang, event, isMine, sender }: BubbleProps) {
+function Bubble({ lang, message, isMine, sender }: BubbleProps) {
   const { phrases } = onlineRoomCopy[lang];
-  const phrase = ROOM_PHRASES.find((known) => known === event.value);
-  const text = event.kind === 'emoji' ? event.value : phrase ? phrases[phrase] : '…';
+  const phrase = ROOM_PHRASES.find((known) => known === message.value);
+  const text = message.kind === 'emoji' ? message.value : phrase ? phrases[phrase] : '…';
   const mirrored = isMine !== isRtl(lang);
   return (
     <View style={[styles.line, { flexDirection: mirrored ? 'row-reverse' : 'row' }]}>
       {sender && <GuestFace avatarId={sender.avatarId} ring={guestRings[sender.color]} size={28} />}
       <View style={[styles.bubble, isMine && styles.mine]}>
         {sender && !isMine && <Text style={styles.sender}>{sender.name}</Text>}
-        <Text style={[event.kind === 'emoji' ? styles.emojiText : styles.said, textStyle(lang)]}>
+        <Text style={[message.kind === 'emoji' ? styles.emojiText : styles.said, textStyle(lang)]}>
           {text}
         </Text>
       </View>

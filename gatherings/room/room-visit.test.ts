@@ -1,5 +1,5 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
-import type { NuvraRoomView } from '@/contracts/online-room';
+import type { OnlineRoomView } from '@/contracts/online-room';
 import { guest } from '@/gatherings/test-gatherings';
 
 import { RoomVisit } from './room-visit';
@@ -18,7 +18,7 @@ const view = (...events: number[]) =>
     members: [],
     events: events.map(said),
     cursor: Math.max(...events, 0),
-  }) as unknown as NuvraRoomView;
+  }) as unknown as OnlineRoomView;
 const refusal = (status: number, code?: 'not_found') => new InvitationError('http', status, code);
 
 beforeEach(() => jest.useFakeTimers());

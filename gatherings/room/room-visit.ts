@@ -1,6 +1,6 @@
 import type { InvitationClient } from '@/account/gatherings/client';
 import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
-import type { NuvraRoomEvent, NuvraRoomSay, NuvraRoomView } from '@/contracts/online-room';
+import type { OnlineRoomEvent, OnlineRoomSay, OnlineRoomView } from '@/contracts/online-room';
 import { RoomPoller } from '@/contracts/room-poller';
 import { keepEqual } from '@/platform/keep-equal';
 import { Observable } from '@/platform/observable';
@@ -11,9 +11,9 @@ const REFUSED = [403, 409];
 const MOST_EVENTS = 30;
 
 type RoomState = {
-  view: NuvraRoomView | null;
+  view: OnlineRoomView | null;
   /** What was said last, the newest at the end. */
-  feed: readonly NuvraRoomEvent[];
+  feed: readonly OnlineRoomEvent[];
   problem: 'notInvited' | 'roomError' | 'rateLimited' | null;
 };
 
@@ -51,7 +51,7 @@ export class RoomVisit extends Observable<RoomState> {
     this.poller.stop();
   }
 
-  async say(message: NuvraRoomSay): Promise<void> {
+  async say(message: OnlineRoomSay): Promise<void> {
     try {
       await (await this.client()).roomSay(this.code, message);
       this.poller.poke();

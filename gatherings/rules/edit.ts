@@ -1,4 +1,4 @@
-import type { Gathering, PatchNuvraInput } from '@/contracts/gathering';
+import type { Gathering, PatchGatheringInput } from '@/contracts/gathering';
 import type { GatheringPlace } from '@/contracts/place';
 
 import { follow } from './follow';
@@ -68,8 +68,8 @@ function isFindable({ address, latitude, longitude }: GatheringPlace): boolean {
 }
 
 /** Returns the patch that saves what the host has changed. */
-export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
-  const patch: PatchNuvraInput = {};
+export function editPatch(event: Gathering, draft: EditDraft): PatchGatheringInput {
+  const patch: PatchGatheringInput = {};
   const before = editDraft(event);
   const { startsAt, timezone, address, place, hostName, ...texts } = draft;
   for (const part of Object.keys(texts) as (keyof typeof texts)[]) {
@@ -92,14 +92,14 @@ export function editPatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
 }
 
 /** Whether the gathering is already as the patch would make it. */
-export function isPatched(event: Gathering, patch: PatchNuvraInput): boolean {
+export function isPatched(event: Gathering, patch: PatchGatheringInput): boolean {
   const now: Record<string, unknown> = { ...event, hostName: hostNameOf(event) };
   return Object.entries(patch).every(
     ([part, value]) => JSON.stringify(now[part] ?? '') === JSON.stringify(value ?? ''),
   );
 }
 
-function placePatch(event: Gathering, draft: EditDraft): PatchNuvraInput {
+function placePatch(event: Gathering, draft: EditDraft): PatchGatheringInput {
   const old = event.place ?? null;
   if (draft.place) {
     return JSON.stringify(draft.place) === JSON.stringify(old) ? {} : { place: draft.place };

@@ -1,4 +1,4 @@
-import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Template } from '@/contracts/locales';
 import { CARD_GAMES, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 
@@ -22,7 +22,7 @@ const setups: Partial<Record<Template, OccasionSetup>> = {
 
 export const occasionSetup = (template: Template): OccasionSetup | null => setups[template] ?? null;
 
-type Table = Pick<NuvraGame, 'game' | 'phase' | 'playerCount' | 'held' | 'mine'>;
+type Table = Pick<GatheringTable, 'game' | 'phase' | 'playerCount' | 'held' | 'mine'>;
 
 export const isOpen = ({ phase }: Pick<Table, 'phase'>) =>
   phase !== 'finished' && phase !== 'closed';

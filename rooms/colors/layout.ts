@@ -90,11 +90,11 @@ export type ColorFeltPlan = {
 /** Returns where the two piles lie, for everything that is drawn on them or flies to them. */
 export function colorFeltSpots({ left, top, width, height }: Corner & Size): ColorFeltPlan {
   const wanted = Math.max(46, Math.min(78, Math.floor(width * 0.24), Math.floor(height * 0.4)));
-  const room = height - 2 * COLOR_RING - GAP;
+  const space = height - 2 * COLOR_RING - GAP;
   const beside =
-    room - wanted * CARD_RATIO < ALL_TEXTS_HEIGHT && width - 3 * wanted >= 2 * LEAST_TEXT_WIDTH;
-  const line = beside || room < SMALLEST * CARD_RATIO + COLOR_LINE ? 0 : COLOR_LINE;
-  const w = Math.min(wanted, Math.max(SMALLEST, Math.floor((room - line) / CARD_RATIO)));
+    space - wanted * CARD_RATIO < ALL_TEXTS_HEIGHT && width - 3 * wanted >= 2 * LEAST_TEXT_WIDTH;
+  const line = beside || space < SMALLEST * CARD_RATIO + COLOR_LINE ? 0 : COLOR_LINE;
+  const w = Math.min(wanted, Math.max(SMALLEST, Math.floor((space - line) / CARD_RATIO)));
   const h = Math.round(w * CARD_RATIO);
   const toDiscard = w + 6 + Math.round(w * 0.42);
   const rowSize = { width: toDiscard + w + 2 * COLOR_RING, height: h + 2 * COLOR_RING };
@@ -116,11 +116,11 @@ export function colorFeltSpots({ left, top, width, height }: Corner & Size): Col
 
 /** Returns which texts there is room for. `news` is the number of lines for the last move. */
 export function textsThatFit({ beside, below }: ColorFeltPlan, bottom: number) {
-  const room = bottom - below;
-  if (beside || room >= ALL_TEXTS_HEIGHT - GAP) return { color: true, next: true, news: 2 };
+  const space = bottom - below;
+  if (beside || space >= ALL_TEXTS_HEIGHT - GAP) return { color: true, next: true, news: 2 };
   return {
-    color: room >= COLOR_LINE - GAP,
+    color: space >= COLOR_LINE - GAP,
     next: false,
-    news: Math.max(0, Math.min(2, Math.floor((room - COLOR_LINE) / NEWS_LINE))),
+    news: Math.max(0, Math.min(2, Math.floor((space - COLOR_LINE) / NEWS_LINE))),
   };
 }

@@ -18,13 +18,13 @@ export const tableIsOver = ({ game, phase }: { game: string; phase: string }): b
  * Whether this player is done with the table, though others may play on: it is over, or the host
  * declined their request for a chair.
  */
-export const playerIsDone = (view: RoomView): boolean => tableIsOver(view) || wasDeclined(view);
+export const playerIsDone = (room: RoomView): boolean => tableIsOver(room) || wasDeclined(room);
 
 /**
  * Whether the player has no reason to return to a table, judged by its view or by the error that
  * came instead; false if it was not read.
  */
-export const hasNothingLeft = (table: RoomView | Error | undefined): boolean =>
-  table instanceof Error
-    ? isTableGone(table) || failedWith(table, 'unauthorized')
-    : table !== undefined && playerIsDone(table);
+export const hasNothingLeft = (room: RoomView | Error | undefined): boolean =>
+  room instanceof Error
+    ? isTableGone(room) || failedWith(room, 'unauthorized')
+    : room !== undefined && playerIsDone(room);

@@ -13,7 +13,7 @@ const FRIEND = 'friend';
 
 const place = (name: string, view: Partial<RoomView> | RefusalCode, seat: Seat = {}): Place => ({
   seat: roomSession({ code: name, ...seat }),
-  table:
+  room:
     typeof view === 'string'
       ? new RoomError(view)
       : viewOf({ code: name, selfId: ME, hostId: FRIEND, game: 'xo', ...view }),
@@ -119,7 +119,7 @@ describe('a screen that was opened for a table', () => {
     ],
     [
       'keeps a seat that is being taken over while the service gives no answer',
-      { ...taking, table: new Error('unavailable') },
+      { ...taking, room: new Error('unavailable') },
       true,
     ],
   ])('%s', (_name, known, keeps) => {

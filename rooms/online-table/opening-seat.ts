@@ -28,7 +28,7 @@ export type Place = {
    * The table as the seat sees it now, or the error that came instead; undefined if it was not
    * read.
    */
-  table?: RoomView | Error;
+  room?: RoomView | Error;
 };
 
 type Opened = {
@@ -50,22 +50,22 @@ export type OpeningSeat = {
   wayBack: string | null;
 };
 
-const viewOf = ({ table }: Place): RoomView | null =>
-  table instanceof Error ? null : (table ?? null);
+const roomOf = ({ room }: Place): RoomView | null =>
+  room instanceof Error ? null : (room ?? null);
 
 /**
  * Whether the table could not be read, for example without a connection. The player may still have
  * a seat there.
  */
-const isUnread = ({ table }: Place): boolean => table instanceof Error && !isFinal(table);
+const isUnread = ({ room }: Place): boolean => room instanceof Error && !isFinal(room);
 
 /**
  * Whether the player may want to go back to the table. Between two matches, they don't if they have
  * left.
  */
 const isRunning = (place: Place): boolean => {
-  const view = viewOf(place);
-  return view !== null && !playerIsDone(view) && !(gameIsOver(view.phase) && standingIn(view));
+  const room = roomOf(place);
+  return room !== null && !playerIsDone(room) && !(gameIsOver(room.phase) && standingIn(room));
 };
 
 /**
@@ -74,12 +74,12 @@ const isRunning = (place: Place): boolean => {
  */
 function opensAtOnce(place: Place): boolean {
   const { seat, isGuests } = place;
-  const view = viewOf(place);
-  if (!view || !seat || isGuests || seat.solo || gameIsOver(view.phase)) return false;
+  const room = roomOf(place);
+  if (!room || !seat || isGuests || seat.solo || gameIsOver(room.phase)) return false;
   // A gathering's table can wait days for its evening. Until then, the player must be able to open
   // others.
-  if (seat.gathering || view.eveningAt) return false;
-  return view.phase === 'lobby' || view.hostId === view.selfId;
+  if (seat.gathering || room.eveningAt) return false;
+  return room.phase === 'lobby' || room.hostId === room.selfId;
 }
 
 /**
@@ -105,7 +105,7 @@ export function openingSeat({ code, solo, waits }: Opened, places: Place[]): Ope
   if (asked && (solo || waits)) return { at: asked, wayBack: null };
   if (solo) {
     const canGoOn = (place: Place) =>
-      (isUnread(place) || viewOf(place)) && soloKeeps(true, place.seat, viewOf(place)?.phase);
+      (isUnread(place) || roomOf(place)) && soloKeeps(true, place.seat, roomOf(place)?.phase);
     return { at: places.find(canGoOn) ?? null, wayBack: null };
   }
 
@@ -117,7 +117,7 @@ export function openingSeat({ code, solo, waits }: Opened, places: Place[]): Ope
   const unread = places.find(isUnread);
   if (unread) return { at: unread, wayBack: null };
   // Whether another device may have the seat, even if this one has already asked to take it over.
-  const isMoved = ({ seat, table }: Place) => seat?.recovery || failedWith(table, 'seat_recovered');
+  const isMoved = ({ seat, room }: Place) => seat?.recovery || failedWith(room, 'seat_recovered');
   const moved = places.find((place) => place.accountSeat && isMoved(place));
   return { at: asked ?? moved ?? null, wayBack };
 }

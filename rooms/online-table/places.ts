@@ -97,7 +97,7 @@ async function placeOpened(code: string, { last, seatAt, glance }: Sources): Pro
   if (!asked || asked.code || (await seatAt(code))) return null;
   const table = await glance(asked, code).catch(asError);
   if (isFinal(table)) return null;
-  return { seat: table instanceof Error ? null : asked, table };
+  return { seat: table instanceof Error ? null : asked, room: table };
 }
 
 async function placeAt(code: string, sources: Sources): Promise<Place> {
@@ -107,14 +107,14 @@ async function placeAt(code: string, sources: Sources): Promise<Place> {
     seat && !seat.recovery ? glance(seat, code).catch(asError) : undefined;
 
   const seat = await seatAt(code);
-  const [accountSeat, table] = await Promise.all([accountSeatAt(code).catch(asError), look(seat)]);
-  if (accountSeat instanceof Error) return { seat, table: accountSeat };
-  const own = { seat, accountSeat, table };
+  const [accountSeat, room] = await Promise.all([accountSeatAt(code).catch(asError), look(seat)]);
+  if (accountSeat instanceof Error) return { seat, room: accountSeat };
+  const own = { seat, accountSeat, room };
   // After a sign-in, a new seat that the service refused must not hide the seat that the player had
   // at this table before signing in.
-  if (accountSeat !== null || (seat && !hasNothingLeft(table))) return own;
+  if (accountSeat !== null || (seat && !hasNothingLeft(room))) return own;
   const guestSeat = await guestSeatAt(code);
   const seen = await look(guestSeat);
   const isBetter = !seat || (guestSeat && !hasNothingLeft(seen));
-  return isBetter ? { seat: guestSeat, isGuests: true, accountSeat, table: seen } : own;
+  return isBetter ? { seat: guestSeat, isGuests: true, accountSeat, room: seen } : own;
 }

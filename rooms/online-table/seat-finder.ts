@@ -17,8 +17,8 @@ type SearchEnd = 'finished' | 'interrupted';
  * Whether the account can have the seat that was taken here before the sign-in. If the table could
  * not be read, that is still possible.
  */
-const canBeLinked = ({ table }: Place): boolean =>
-  table instanceof Error ? !isFinal(table) : !table || !wasDeclined(table);
+const canBeLinked = ({ room }: Place): boolean =>
+  room instanceof Error ? !isFinal(room) : !room || !wasDeclined(room);
 
 /** Finds the seat with which the screen begins, and the way back to another running table. */
 export class SeatFinder {
@@ -98,7 +98,7 @@ export class SeatFinder {
 
     const places = await this.places();
     check();
-    this.markDone(places.filter(({ table }) => hasNothingLeft(table)));
+    this.markDone(places.filter(({ room }) => hasNothingLeft(room)));
     const { goal } = keeper;
     const { code, isNew: waits = false } = goal;
     const solo = onlySolo(this.deps.opening());
@@ -111,8 +111,8 @@ export class SeatFinder {
     const { keeper } = this.parts;
     const seats = places.flatMap(({ seat }) => seat ?? []);
     if (seats.length > 0) void keeper.markDone(seats);
-    for (const { seat, table } of places) {
-      if (seat?.code && isTableGone(table)) this.deps.ports.forgetTable(seat.code);
+    for (const { seat, room } of places) {
+      if (seat?.code && isTableGone(room)) this.deps.ports.forgetTable(seat.code);
     }
   }
 
@@ -137,18 +137,18 @@ export class SeatFinder {
 
   /** Begins with this table, and drops all that an earlier search has found. */
   private async beginAt(place: Place, goal: Goal): Promise<void> {
-    const { seat, isGuests, accountSeat = null, table } = place;
+    const { seat, isGuests, accountSeat = null, room } = place;
     const { form, keeper, account, chair } = this.parts;
     const code = seat?.code ?? goal.code;
     account.offerSeats(code, accountSeat, isGuests && canBeLinked(place) ? seat : null);
     keeper.setSeat(isGuests ? null : seat);
     if (isGuests) return;
     // A seat that this phone can't open may be another person's.
-    if (seat && !endsTable(table)) form.suggest(seat.identity);
-    if (table instanceof Error) throw table;
-    if (table) {
-      if (seat && !seat.code) await chair.takeOpened(seat, table);
-      else await this.parts.table.showArrived(table);
+    if (seat && !endsTable(room)) form.suggest(seat.identity);
+    if (room instanceof Error) throw room;
+    if (room) {
+      if (seat && !seat.code) await chair.takeOpened(seat, room);
+      else await this.parts.table.showArrived(room);
       keeper.setGoal({ code });
     } else if (seat && !seat.code && (goal.isNew || seat.solo)) {
       // Repeats the request for a new table only if it was made just now, or is for a solo table:

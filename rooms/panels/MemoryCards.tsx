@@ -4,7 +4,7 @@ import { palette } from '@/packages/ui/palette';
 import { avatars, icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 
-import { boardWords } from './board-words';
+import { boardCopy } from './board-copy';
 import type { BoardCellsProps } from './XoCells';
 
 /** The first card lies at the top left in every language. */
@@ -15,7 +15,7 @@ export function MemoryCards({ board, lang, canAct, onMove }: BoardCellsProps) {
       {cards.map((picture, card) => (
         <View key={card} style={styles.place}>
           <Press
-            aria-label={`${boardWords[lang].card} ${card + 1}${picture === null ? '' : ` · ${picture + 1}`}`}
+            aria-label={`${boardCopy[lang].card} ${card + 1}${picture === null ? '' : ` · ${picture + 1}`}`}
             disabled={!canAct || picture !== null || open.length >= 2}
             onPress={() => onMove(card)}
             role="button"

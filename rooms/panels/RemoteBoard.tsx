@@ -8,7 +8,7 @@ import { colon, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/rooms/score-sheets/Face';
 
-import { boardWords } from './board-words';
+import { boardCopy } from './board-copy';
 import { MemoryCards } from './MemoryCards';
 import { ownSeat, type PanelProps } from './panel-room';
 import { TurnLine } from './TurnLine';
@@ -25,7 +25,7 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
   const { board, players, scores } = room;
   if (!board) return null;
   const { kind, turn, done, winner = null, open = [] } = board;
-  const words = boardWords[lang];
+  const words = boardCopy[lang];
   const canAct = !busy && !done && turn === ownSeat(room);
   const Cells = kind === 'xo' ? XoCells : MemoryCards;
   const [first, second] = scores;

@@ -7,7 +7,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { Text } from '@/packages/ui/text-views';
 
-import { boardWords } from './board-words';
+import { boardCopy } from './board-copy';
 
 const marks = [
   { sign: 'X', color: palette.coral },
@@ -29,7 +29,7 @@ export function XoCells({ board, lang, canAct, onMove }: BoardCellsProps) {
     <View style={styles.grid}>
       {cells.map((seat, cell) => {
         const mark = seat === null ? null : marks[seat];
-        const name = `${boardWords[lang].square} ${cell + 1}`;
+        const name = `${boardCopy[lang].square} ${cell + 1}`;
         return (
           <View key={cell} style={styles.place}>
             <Press

@@ -12,7 +12,7 @@ import { formatSignedNumber } from '@/packages/ui/numbers';
 import { countPoints } from '@/packages/ui/points';
 import { fillPlain, joinList } from '@/packages/ui/text';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
-import { boardWords } from '@/rooms/panels/board-words';
+import { boardCopy } from '@/rooms/panels/board-copy';
 import { ownSeat, standings, wasRight } from '@/rooms/panels/panel-room';
 import { remotePartyCopy } from '@/rooms/panels/party-copy';
 import { quizCopy } from '@/rooms/panels/quiz-copy';
@@ -41,7 +41,7 @@ const xo: Voice = (room, lang) => {
   const { board } = room;
   if (!board) return [];
   const { turn, done, winner = null, cells = [] } = board;
-  const words = boardWords[lang];
+  const words = boardCopy[lang];
   const marks = ['X', 'O'].map((mark, seat) => {
     const own = cells.flatMap((owner, cell) => (owner === seat ? [cell + 1] : []));
     return own.length > 0 && `${mark}: ${joinList(lang, own)}`;
@@ -58,7 +58,7 @@ const memory: Voice = (room, lang) => {
   if (!board) return [];
   const { turn, done, cards = [], open = [], matched = [] } = board;
   const shown = open.map(
-    (card) => `${boardWords[lang].card} ${card + 1}: ${(cards[card] ?? 0) + 1}`,
+    (card) => `${boardCopy[lang].card} ${card + 1}: ${(cards[card] ?? 0) + 1}`,
   );
   return [
     done && roomCopy[lang].results,
@@ -74,7 +74,7 @@ const ludo: Voice = (room, lang) => {
   if (table?.kind !== 'ludo') return [];
   const { phase, die, turn, captured, winner } = table.game;
   const words = ludoCopy[lang];
-  if (winner !== null) return [`${boardWords[lang].winner}: ${room.players[winner]?.name}`];
+  if (winner !== null) return [`${boardCopy[lang].winner}: ${room.players[winner]?.name}`];
   if (phase === 'roll' || phase === 'handoff') return [turnOf(room, turn, lang)];
   return [
     // Read out only before the pawn moves, so that the roll is not heard twice.
@@ -100,7 +100,7 @@ const domino: Voice = (room, lang) => {
     winners.map((seat) => room.players[seat]?.name ?? ''),
   );
   return [
-    names === '' ? boardWords[lang].draw : `${boardWords[lang].winner}: ${names}`,
+    names === '' ? boardCopy[lang].draw : `${boardCopy[lang].winner}: ${names}`,
     dominoMatch && standingsOf(room, lang),
   ];
 };

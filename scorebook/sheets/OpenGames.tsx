@@ -12,7 +12,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 import { GameHead } from './GameHead';
 import type { OpenSheetRow } from './open-games';
 import { SideLine } from './SideLine';
-import { savedTime } from './times';
+import { lastSavedTime } from './times';
 
 type OpenGamesProps = {
   lang: Locale;
@@ -37,7 +37,7 @@ export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesPro
       {open.map(({ id, game, teams, status, rounds, updatedAt, sides }) => {
         const isEnded = status === 'ended';
         const name = copy.games[game];
-        const saved = fill(copy.lastSaved, { time: savedTime(updatedAt, now, lang) });
+        const saved = fill(copy.lastSaved, { time: lastSavedTime(updatedAt, now, lang) });
         return (
           <SheetCard
             key={id}

@@ -8,7 +8,7 @@ import { openGames } from './open-games';
 import { penLine } from './pen-line';
 import { recentSheets } from './recent-sheets';
 import type { SheetSide } from './side';
-import { savedTime } from './times';
+import { lastSavedTime } from './times';
 
 const free = (...points: number[]): RoundInput => ({ kind: 'free', facts: { points } });
 const brief = (sides: SheetSide[]) =>
@@ -106,8 +106,8 @@ test("the line of the day changes at midnight in the phone's time zone", () => {
 test('a time of today is shown without its date', () => {
   const now = new Date(2026, 4, 2, 22, 0);
   const saved = (...parts: [number, number, number, number, number]) =>
-    savedTime(new Date(...parts).toISOString(), now, 'de');
+    lastSavedTime(new Date(...parts).toISOString(), now, 'de');
   expect(saved(2026, 4, 2, 9, 5)).toBe('09:05');
   expect(saved(2026, 4, 1, 21, 30)).toMatch(/^1\. Mai.* 21:30$/);
-  expect(savedTime('2026-05-99T10:00:00Z', now, 'ar')).toBe('2026-05-99 10:00');
+  expect(lastSavedTime('2026-05-99T10:00:00Z', now, 'ar')).toBe('2026-05-99 10:00');
 });

@@ -8,7 +8,7 @@ export const clockTime = (at: string, lang: Locale): string =>
   format(at, clock, lang) ?? at.slice(11, 16);
 
 /** When a sheet was last changed: only the time if that was today, otherwise with the date. */
-export function savedTime(at: string, now: Date, lang: Locale): string {
+export function lastSavedTime(at: string, now: Date, lang: Locale): string {
   const isToday = new Date(at).toDateString() === now.toDateString();
   if (isToday) return clockTime(at, lang);
   return format(at, { ...day, ...clock }, lang) ?? at.slice(0, 16).replace('T', ' ');

@@ -5,8 +5,8 @@ import { trimmedText, uuid } from '@/contracts/fields';
 import {
   createNuvraInput,
   type Gathering,
+  gatheringReading,
   nuvraPublic,
-  nuvraReading,
   patchNuvraInput,
 } from '@/contracts/gathering';
 import { nuvraGames } from '@/contracts/gathering-tables';
@@ -29,7 +29,7 @@ import { mustSupport } from '@/service/tables/api';
 
 import { BringLists } from './bring-lists';
 import { gatheringFor, Gatherings, type Visit } from './gatherings';
-import { Guests, versionOf } from './guests';
+import { fingerprint, Guests } from './guests';
 import { NightBoards } from './night-boards';
 import { OnlineRooms } from './online-rooms';
 import { claimReply, saveReply } from './replies';
@@ -162,12 +162,12 @@ export function gatheringsApi(
    * guests, only if it has changed since the version that they know.
    */
   api.on('GET', PATH, {
-    reply: nuvraReading,
+    reply: gatheringReading,
     knowsDevice: (gathering) => 'myGuestId' in gathering && gathering.myGuestId !== null,
     handle: (ask) => {
       const gathering = gatheringFor(visit(ask));
       const { code, guests: _, ...rest } = gathering;
-      const version = versionOf([guests.versionOf(code), rest]);
+      const version = fingerprint([guests.versionOf(code), rest]);
       return ask.query('known') === version ? { code, version } : { ...gathering, version };
     },
   });

@@ -1,4 +1,4 @@
-import type { PatchNuvraInput } from '@/contracts/gathering';
+import type { PatchGatheringInput } from '@/contracts/gathering';
 
 import { lengthenEvenings } from './schema';
 import { HOUR, NOW, plan, reply, startEvening } from './test-evening';
@@ -84,7 +84,7 @@ test('a new address removes the old map pin, and a new pin replaces the old addr
   const { host } = await startEvening();
   const { code } = await host.create({ ...plan, place });
   const moved = { ...place, address: 'Markt 2', instructions: '' };
-  const steps: [PatchNuvraInput, object][] = [
+  const steps: [PatchGatheringInput, object][] = [
     [{ city: 'Leiden' }, { address: place.address, place }],
     [{ place: moved }, { address: 'Markt 2', place: moved }],
     [{ address: 'Markt 3' }, { address: 'Markt 3', place: null }],
@@ -186,7 +186,7 @@ test('an evening that is put off after it was started counts as not started', as
     [{ startsAt: startsIn(1), name: 'Trix' }, started],
     [{ startsAt: startsIn(0.5) }, started],
     [{ startsAt: startsIn(1.5) }, undefined],
-  ] as [PatchNuvraInput, string | undefined][]) {
+  ] as [PatchGatheringInput, string | undefined][]) {
     expect((await host.edit(code, patch)).event!.startedAt).toBe(startedAt);
   }
 });

@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 
-import type { CreateNuvraInput, Gathering, PatchNuvraInput } from '@/contracts/gathering';
+import type { CreateGatheringInput, Gathering, PatchGatheringInput } from '@/contracts/gathering';
 import { GUEST_COLORS, rsvpInput } from '@/contracts/guest';
 import { DEFAULT_HOST_NAMES } from '@/contracts/host-names';
 import { type Plan, visiblePlan } from '@/contracts/plan';
@@ -57,7 +57,7 @@ export class Gatherings {
 
   create(
     { id, avatarId }: Account,
-    { requestId, hostName, hostAvatarId, ...input }: CreateNuvraInput,
+    { requestId, hostName, hostAvatarId, ...input }: CreateGatheringInput,
   ): { code: string; hostToken: string } {
     const plan: Plan = {
       ...input,
@@ -119,7 +119,7 @@ export class Gatherings {
     };
   }
 
-  change({ code, plan, guests }: Visit, patch: PatchNuvraInput): void {
+  change({ code, plan, guests }: Visit, patch: PatchGatheringInput): void {
     const { hostName, hostAvatarId, ...changes } = patch;
     const host = guests[0]!;
     const face = { name: hostName ?? host.name, avatarId: hostAvatarId ?? host.avatarId };
@@ -190,7 +190,7 @@ export class Gatherings {
 function placeFields({
   address,
   place,
-}: Pick<PatchNuvraInput, 'address' | 'place'>): Partial<Plan> {
+}: Pick<PatchGatheringInput, 'address' | 'place'>): Partial<Plan> {
   if (place) return { place, address: address || place.address || null };
   if (address !== undefined) return { place: null, address: address || null };
   return place === null ? { place } : {};

@@ -23,7 +23,7 @@ export type StoredGuest = Guest & {
 
 type Row = Omit<StoredGuest, keyof Guest> & { id: string; host: number; record: string };
 
-export const versionOf = (told: unknown): string =>
+export const fingerprint = (told: unknown): string =>
   createHash('sha256').update(JSON.stringify(told)).digest('base64url').slice(0, 22);
 
 export class Guests {
@@ -40,7 +40,7 @@ export class Guests {
   versionOf(gathering: string): string {
     return this.store.guestCache.get(`version ${gathering}`, () => {
       const told = this.of(gathering).map((guest) => guestPublic.parse(guest));
-      return versionOf(told);
+      return fingerprint(told);
     });
   }
 

@@ -6,9 +6,9 @@ import {
   ROOM_EVENT_LIMIT,
   roomIsOpen,
   roomOpensAt,
-  type NuvraRoomEvent,
-  type NuvraRoomSay,
-  type NuvraRoomView,
+  type OnlineRoomEvent,
+  type OnlineRoomSay,
+  type OnlineRoomView,
 } from '@/contracts/online-room';
 import type { Store } from '@/service/database';
 import { RateLimit } from '@/service/limits';
@@ -37,7 +37,7 @@ export class OnlineRooms {
   }
 
   /** Returns the room as a guest sees it, and notes that this guest is present. */
-  look(visit: Visit, after: number, zone: string | undefined): NuvraRoomView {
+  look(visit: Visit, after: number, zone: string | undefined): OnlineRoomView {
     const me = this.enter(visit);
     const { code, plan, guests } = visit;
     const now = this.now();
@@ -65,7 +65,7 @@ export class OnlineRooms {
     };
   }
 
-  say(visit: Visit, { kind, value }: NuvraRoomSay): void {
+  say(visit: Visit, { kind, value }: OnlineRoomSay): void {
     const me = this.enter(visit);
     this.pace.countAttempt(me.id);
     this.store.transaction(() => {
@@ -110,9 +110,9 @@ export class OnlineRooms {
     return me;
   }
 
-  private events(code: string): NuvraRoomEvent[] {
+  private events(code: string): OnlineRoomEvent[] {
     return this.store
-      .all<Omit<NuvraRoomEvent, 'guestId' | 'at'> & { guest: string; at: number }>(
+      .all<Omit<OnlineRoomEvent, 'guestId' | 'at'> & { guest: string; at: number }>(
         'SELECT id, guest, kind, value, at FROM room_event WHERE gathering = ? ORDER BY id',
         code,
       )

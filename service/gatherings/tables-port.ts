@@ -1,4 +1,4 @@
-import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { NightRow } from '@/contracts/night';
 import type { CreateRoomInput } from '@/contracts/table/create';
 import type { RoomIdentity } from '@/contracts/table/identity';
@@ -20,7 +20,7 @@ export type TablesPort = {
     guestId: string | null,
     device: string | null,
     guests: readonly StoredGuest[],
-  ) => NuvraGame[];
+  ) => GatheringTable[];
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /**
    * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also

@@ -1,4 +1,4 @@
-import type { NuvraGame } from '@/contracts/gathering-tables';
+import type { GatheringTable } from '@/contracts/gathering-tables';
 import { hasChair, isOpen } from '@/gatherings/rules/tables';
 import type { StoredGuest } from '@/service/gatherings/guests';
 
@@ -17,7 +17,7 @@ const COMPANY = ['nobody', 'asleep', 'awake', 'together'] as const;
 /** A table in a guest's list. */
 type Listed = {
   table: Table;
-  game: Required<NuvraGame>;
+  game: Required<GatheringTable>;
   /** The guest's own chair: "taken" if they sit there, "kept" if it is in `reserved`. */
   ownChair: 'taken' | 'kept' | null;
   company: (typeof COMPANY)[number];
@@ -51,7 +51,7 @@ export function listTables(
   guestId: string | null,
   device: string | null,
   guests: readonly StoredGuest[],
-): NuvraGame[] {
+): GatheringTable[] {
   // Comes first, because `findGuests` sees only loaded tables, and guests may wait at others.
   const found = tables.forGathering(gathering);
   const self = { guest: guestId ?? undefined, device: phoneHash(device) };

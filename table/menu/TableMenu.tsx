@@ -10,9 +10,9 @@ import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
 import { TABLE, withDirectionMark } from '@/table/look';
 import { pickerLine } from '@/table/picker/picker-layout';
 import { ThemePicker } from '@/table/picker/ThemePicker';
+import { themeCopy } from '@/table/themes/copy';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { tableTheme } from '@/table/themes/themes';
-import { themeWords } from '@/table/themes/words';
 import { tableWords } from '@/words/trick-words';
 
 import type { Confirmation, TableChrome } from './chrome';
@@ -70,7 +70,7 @@ export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy 
   };
 
   const themeTitle =
-    themeWords[lang][theme.onChoose ? 'shared' : theme.id !== undefined ? 'title' : 'personal'];
+    themeCopy[lang][theme.onChoose ? 'shared' : theme.id !== undefined ? 'title' : 'personal'];
   const titles = {
     list: words.menu,
     sheet: words.sheet,
@@ -134,7 +134,7 @@ export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy 
           key={pick.at}
           onDone={() => setPick(null)}
           rtl={rtl}
-          text={pickerLine(themeWords[lang].applied, { name: tableTheme(pick.id).names[lang] })}
+          text={pickerLine(themeCopy[lang].applied, { name: tableTheme(pick.id).names[lang] })}
         />
       )}
     </>

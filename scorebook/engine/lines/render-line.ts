@@ -5,9 +5,9 @@ import { isolate } from '@/packages/ui/text';
 import { scoreCopy } from '@/words/score/score-copy';
 import { contractNames } from '@/words/trick-words';
 
+import { lineCopy } from './copy';
 import { isolated, type LineRoster, nameAt, shownTeam } from './roster';
 import type { LineToken, RoundDescription } from './tokens';
-import { lineWords } from './words';
 
 type Kind = LineToken['kind'];
 type TokenOf<K extends Kind> = LineToken & { kind: K };
@@ -52,7 +52,7 @@ function lineContextOf(roster: LineRoster, lang: Locale) {
     teamScored: (delta: number, team: number) =>
       `${isolated(shownTeam(roster, team, lang))} ${formatSigned(delta)}`,
     seats: roster.players.map((_, seat) => seat),
-    words: lineWords[lang],
+    words: lineCopy[lang],
     contracts: contractNames[lang],
     colorCards: scoreCopy[lang].games.uno,
   };

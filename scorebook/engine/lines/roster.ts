@@ -2,7 +2,7 @@ import type { Locale } from '@/contracts/locales';
 import { shownTeamName } from '@/packages/ui/names';
 import { isolate } from '@/packages/ui/text';
 
-import { lineWords } from './words';
+import { lineCopy } from './copy';
 
 /** The players and teams that a line can name. A score sheet can be passed as it is. */
 export type LineRoster = {
@@ -22,7 +22,7 @@ export const nameAt = (roster: LineRoster, seat: number): string =>
 /** A team's own name, or else its members' names. */
 export function teamLabel(roster: LineRoster, team: number, lang: Locale): string {
   const { name, seats = [] } = roster.teams?.[team] ?? {};
-  return name || seats.map((seat) => plainName(roster, seat)).join(lineWords[lang].join);
+  return name || seats.map((seat) => plainName(roster, seat)).join(lineCopy[lang].join);
 }
 
 /** `teamLabel` for a text that is drawn on the screen. */

@@ -23,7 +23,7 @@ type LineWords = {
   comma: string;
 };
 
-export const lineWords: Record<Locale, LineWords> = {
+export const lineCopy: Record<Locale, LineWords> = {
   ar: {
     on: (card, name) => `${card} على ${name}`,
     kingDoubledBy: (name) => `مدبّل من ${name}`,

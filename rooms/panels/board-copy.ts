@@ -9,7 +9,7 @@ const en = {
   draw: 'Draw',
 };
 
-export const boardWords: Record<Locale, typeof en> = {
+export const boardCopy: Record<Locale, typeof en> = {
   ar: {
     turn: 'الدور',
     square: 'الخانة',
