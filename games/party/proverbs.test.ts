@@ -5,7 +5,11 @@ import { proverbs } from './proverbs';
 
 const lengthOf = (answer: string) => Array.from(chainWord(answer)).length;
 
-/** The number of proverbs, of those with a short answer, and of those with the gap at the end. */
+/**
+ * The number of proverbs, of those with a short answer, and of those with the gap at the end. It must
+ * not grow: one more proverb here would shift all those of `service/proverbs`, whose indexes phones
+ * and running games have stored. New ones belong at the end of the lists there.
+ */
 const counts: Record<Locale, [number, number, number]> = {
   ar: [20, 19, 18],
   en: [15, 15, 15],
