@@ -253,6 +253,50 @@ describe('when another user signs in', () => {
     expect(resumeTable(open, Date.now(), scope)).toMatchObject({ code: CODE, scope: null });
   });
 
+  test.each([429, 503])(
+    'who logs out and in again is led back to their table, also if the first request gets %i',
+    async (failed) => {
+      const guests = { ...trixTable, code: 'F'.repeat(12) };
+      let account = RIMA;
+      let status = 200;
+      const { tables, signIn, sitDown, service } = device({
+        [SESSION]: () => account,
+        [TABLE]: () => [status, trixTable],
+        [`GET /api/play/rooms/${guests.code}`]: [200, guests],
+      });
+      const offered = () => {
+        const { scope, tables: open } = tables.snapshot();
+        return resumeTable(open, Date.now(), scope)?.code;
+      };
+      await sitDown(undefined, guests.code);
+      await sitDown('rima@x.org');
+      tables.rememberRoom(roomView.parse(guests), null, Date.now() - 2000);
+      tables.rememberRoom(room, 'rima@x.org', Date.now() - 1000);
+      await flushPromises();
+      expect(offered()).toBe(CODE);
+      account = GUEST;
+      signIn();
+      await flushPromises();
+      expect(offered()).toBe(guests.code);
+
+      account = RIMA;
+      status = failed;
+      signIn();
+      await flushPromises();
+      // As long as this is undefined, the home page asks again every few seconds.
+      expect(tables.snapshot().scope).toBeUndefined();
+      status = 200;
+      await tables.refreshActiveTable();
+      expect(offered()).toBe(CODE);
+
+      tables.forgetTable(CODE);
+      await flushPromises();
+      service.asked();
+      await tables.refreshActiveTable();
+      expect(service.asked()).not.toContain(TABLE);
+    },
+  );
+
   test('only tables that were seen without signing in stay, in memory and in the store', async () => {
     const { tables, signIn, kept } = device({ [SESSION]: [503, {}] });
     const guests = { ...room, code: 'F'.repeat(12) };

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { fetchJson, type RequestHeaders, type Transport } from '@/account/request';
 import { serviceClock } from '@/account/service-clock';
 import { type Guard, Stay } from '@/account/stay';
-import { refusalCode } from '@/contracts/refusals';
+import { failure, refusalCode } from '@/contracts/refusals';
 import type { GameResult } from '@/contracts/results';
 import { roomView, type RoomView } from '@/contracts/table/view';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -44,7 +44,10 @@ type Ports = {
 type ActiveTables = {
   /** The table seen last comes first. */
   tables: TableSummary[];
-  /** The signed-in account; null if the player is not signed in, undefined until that is known. */
+  /**
+   * The signed-in account; null if the player is not signed in. Undefined until that is known and,
+   * after a sign-in, until their last table has been looked for.
+   */
   scope: string | null | undefined;
 };
 
@@ -80,6 +83,8 @@ class TableStore extends Observable<ActiveTables> {
    * changed.
    */
   private seen: TableSummary[] = [];
+  /** Whether a user has signed in or out since this device's last seat was looked for. */
+  private hasNewUser = false;
   private readonly record: SharedRecord<TableSummary[] | null>;
 
   constructor(private readonly ports: Ports) {
@@ -175,25 +180,31 @@ class TableStore extends Observable<ActiveTables> {
     const guard = this.stay.guard();
 
     const scope = await new RoomAccountSeat({ endpoint, headers, transport }).account();
+    const now = serviceClock.now();
+    const open = openTables(this.snapshot().tables, now, scope);
+    // If this fails, `scope` stays undefined, and the home page soon asks again.
+    if (this.hasNewUser || !this.written) await this.findLastSeat(scope, guard);
     guard.check();
     if (scope !== this.snapshot().scope) this.change({ scope });
 
-    const { tables } = this.snapshot();
-    const now = serviceClock.now();
-    const open = openTables(tables, now, scope);
-    if (open.length === 0 && !this.written) {
-      // This device has never stored a list of tables, but may keep a seat from an older version of
-      // the app, which had no such list. Storing an empty list makes this the only search for the
-      // seat.
-      const code = (await this.seatAt(scope))?.code;
-      guard.check();
-      this.edit((list) => list);
-      if (code) await this.ask({ code, scope }, guard);
-      return;
-    }
-    const offered = resumeTable(tables, now, scope);
-    const asked = open.map((table) => this.ask(table, guard, table === offered));
+    const offered = resumeTable(this.snapshot().tables, now, scope)?.code;
+    const asked = open.map((table) => this.ask(table, guard, table.code === offered));
     await Promise.allSettled(asked);
+  }
+
+  /**
+   * Adds the table where this device used a seat last. The list lacks it after its player has signed
+   * out and in again, and if the seat is from an older version of the app, which had no such list.
+   */
+  private async findLastSeat(scope: string | null, guard: Guard): Promise<void> {
+    const code = (await this.seatAt(scope))?.code;
+    guard.check();
+    const isListed = this.snapshot().tables.some((table) => table.code === code);
+    if (code && !isListed) await this.ask({ code, scope }, guard);
+    guard.check();
+    this.hasNewUser = false;
+    // Stores the list even if it is empty, so that the next start does not search again.
+    this.edit((list) => list);
   }
 
   private async ask(table: AskedTable, guard: Guard, isOffered = false): Promise<void> {
@@ -223,6 +234,7 @@ class TableStore extends Observable<ActiveTables> {
       return;
     }
     if (GONE.includes(answer.status)) return this.forgetTable(code);
+    if (answer.status === 429 || answer.status >= 500) throw failure('unavailable');
     const room = answer.ok && roomView.safeParse(answer.body).data;
     if (!room || room.code !== code) return;
     // If the result can't be saved, this throws. The table then still counts as running, and is
@@ -249,6 +261,7 @@ class TableStore extends Observable<ActiveTables> {
   /** Removes the tables that were seen with an account: the next user must not see them. */
   private async identityChanged(): Promise<void> {
     this.stay.renew();
+    this.hasNewUser = true;
     this.change({ scope: undefined });
     await this.loadActiveTables();
     await this.read();
