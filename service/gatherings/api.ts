@@ -176,9 +176,10 @@ export function gatheringsApi(
     reply: nuvraPublic,
     handle: (ask) => {
       const visited = hosting(ask);
-      // Phones send the host's whole reply along with a new face, but they may know it only as it
-      // was before.
-      if (ask.body) gatherings.change(visited, { hostAvatarId: ask.body.avatarId });
+      const { account, body } = ask;
+      // Phones send the host's whole reply along with a new face, but they may know both only as
+      // they were before: the name stays, and the face is that of the account, if it has one.
+      if (body) gatherings.change(visited, { hostAvatarId: account?.avatarId ?? body.avatarId });
       return gatheringFor(visit(ask));
     },
   });

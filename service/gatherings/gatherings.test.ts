@@ -157,6 +157,16 @@ test('a host’s name changes only in the invitation where they change it, whate
   ]);
 });
 
+test('an invitation left open on one phone does not undo the face that its host has chosen on another', async () => {
+  const { host, account } = await startEvening();
+  const { code } = await host.create(plan);
+  const faceAfter = async (sent: number) =>
+    (await host.setHostFace(code, reply('Lina'), sent)).event!.guests[0]!.avatarId;
+  expect(await faceAfter(5)).toBe(5);
+  await account.saveProfile({ name: 'Lina', avatarId: 9 });
+  expect(await faceAfter(5)).toBe(9);
+});
+
 test('evenings that an older service has planned are lengthened by six hours, unless they are over', async () => {
   const { host, store } = await startEvening();
   // SQLite uses the real time, not the clock of this test.
