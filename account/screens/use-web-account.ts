@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
@@ -19,11 +20,14 @@ type ShownAccount = SignedInState & {
 };
 
 /**
- * Returns who is signed in. Asks the service again every few seconds while it cannot be reached.
+ * Returns who is signed in. Asks the service again whenever the app comes to the foreground, and
+ * every few seconds while it cannot be reached.
  */
 export function useWebAccount(): ShownAccount {
   const [signedIn] = useState(() => new SignedInAccount(mobileWebAccount()));
   useEffect(() => signedIn.connect(), [signedIn]);
+  // The name or face may have been changed on another phone with the same account.
+  useEffect(() => onForeground((active) => void (active && signedIn.refresh())), [signedIn]);
   const state = useObservable(signedIn);
   usePolling(state.unread ? AGAIN_MS : null, () => void signedIn.refresh());
   const isGuest = state.ready && state.account === null;

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
-import { Linking, Share } from 'react-native';
+import { AppState, Linking, Share } from 'react-native';
 
 import type { InvitationClient } from '@/account/gatherings/client';
 import { connection } from '@/account/gatherings/connection';
@@ -674,6 +674,30 @@ describe('with the app’s own account', () => {
         await enter(login, submitLogin);
         await named('Omar');
       });
+    });
+
+    test('a name that was changed on another phone is there after a return to the app, unless the guest has typed one', async () => {
+      const listen = jest.mocked(AppState.addEventListener);
+      listen.mockClear();
+      let account: [number, object] = [200, session];
+      answer({ 'POST /api/account/login': [200, session] });
+      await act(signIn);
+      await open(evening(times), { 'GET /api/account/session': () => account });
+      const name = () => screen.getByLabelText(words.yourName).props.value;
+      const returnAfter = async (reading: typeof account) => {
+        account = reading;
+        act(() => listen.mock.calls.forEach(([, listener]) => listener('active')));
+        await act(flushPromises);
+        await act(flushPromises);
+        return name();
+      };
+      await waitFor(() => expect(name()).toBe('Omar'));
+      expect(await returnAfter([200, { ...session, name: 'Omar K.' }])).toBe('Omar K.');
+      expect(await returnAfter([503, {}])).toBe('Omar K.');
+      expect(screen.queryByRole('button', { name: way })).toBeNull();
+
+      fireEvent.changeText(screen.getByLabelText(words.yourName), 'Omar & Rana');
+      expect(await returnAfter([200, { ...session, name: 'Omar Khatib' }])).toBe('Omar & Rana');
     });
 
     describe('a guest who logs in there', () => {
