@@ -34,3 +34,18 @@ export function steadyClock(): () => number {
   everyHour(read);
   return read;
 }
+
+/**
+ * Returns a function that tells by how much the clock `now` was set back since its last call. It is
+ * 0 unless the clock shows an earlier time than at that call.
+ */
+export function watchForSetBack(now: () => number): () => number {
+  const read = () => ({ time: now(), running: performance.now() });
+  let last = read();
+  return () => {
+    const before = last;
+    last = read();
+    const expected = before.time + last.running - before.running;
+    return last.time < before.time ? Math.round(expected) - last.time : 0;
+  };
+}

@@ -91,6 +91,7 @@ export class RunningTables {
 
   /** Returns the table, unless it does not exist or has expired. */
   tableAt(code: string): Table {
+    this.repository.followClock();
     const found = this.repository.find(code);
     if (!found) throw new Refusal('not_found');
     if (this.hasExpired(found.table)) throw new Refusal('expired');
@@ -138,7 +139,8 @@ export class RunningTables {
     const { lentUntil } = kept;
     kept.lentUntil = null;
     try {
-      return this.publish(before, { ...after, revision: before.revision + 1 });
+      const revision = before.revision + 1;
+      return this.publish(before, { ...after, revision, changedAt: this.now() });
     } catch (error) {
       Object.assign(kept, { lentUntil, stoppedBy: 'service' });
       // A phone's next request tries again. The timer would do so at once, and without end, if an
@@ -291,15 +293,18 @@ export class RunningTables {
    * changed, the table itself.
    */
   takeOver(code: string, news: Pick<TableTransfer, 'seen'> & Partial<TableTransfer>): void {
+    this.repository.followClock();
     const { seen } = news;
-    const table = news.table && completeTable(news.table);
+    const table = news.table && completeTable(news.table, this.now());
     const before = this.repository.find(code)?.table ?? table;
     if (before === table && table) this.add(table, code);
     const kept = this.repository.get(code);
     if (news.asked) kept.table = { ...kept.table, asked: news.asked };
     const { playElsewhere = { [kept.table.hostId]: news.hostPlaysElsewhere ?? false } } = news;
     kept.playElsewhere = playElsewhere;
-    for (const [playerId, at] of Object.entries(seen)) {
+    for (const [playerId, seenAt] of Object.entries(seen)) {
+      // The clock of the other process may be ahead. Players who go would seem to stay.
+      const at = Math.min(seenAt, this.now());
       if (at <= (kept.seen.get(playerId) ?? 0)) continue;
       kept.seen.set(playerId, at);
       // Phones that ask the rooms service show the table: only the web service answers a `glance`.
@@ -359,11 +364,11 @@ export class RunningTables {
    * present revision yet; 0 if there are none.
    */
   private phonesWaitEnds(table: Table): number {
-    const { code, players } = table;
+    const { code, players, changedAt = 0 } = table;
     const isLate = players.some(
       ({ id }) => !this.repository.hasSentLatest(code, id) && this.repository.isHere(table, id),
     );
-    return isLate ? this.repository.get(code).changedAt + SLOW_PHONE_MS : 0;
+    return isLate ? changedAt + SLOW_PHONE_MS : 0;
   }
 
   private presenceAt(table: Table): Presence {
@@ -494,6 +499,7 @@ export class RunningTables {
     ].filter((time) => time !== null);
     if (due.length === 0) return;
     const run = () => {
+      this.repository.followClock();
       const current = this.repository.find(code)?.table;
       if (!current || this.hasExpired(current)) return;
       if (this.catchUp(current, 0) === current) this.setTimer(current);

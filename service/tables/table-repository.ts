@@ -1,4 +1,5 @@
 import type { RoomView } from '@/contracts/table/view';
+import { watchForSetBack } from '@/service/clock';
 import type { Records } from '@/service/database';
 
 import { isShown, type LastSeen, LONGEST_BREAK_MS, type PlaysElsewhere } from './presence';
@@ -30,31 +31,68 @@ export type LoadedTable = LastSeen & {
   views: Map<string, RoomView>;
   /** The players whose phones were sent the present revision, to show the table itself. */
   sentTo: Set<string>;
-  /** When the present revision was made. */
-  changedAt: number;
   /** Until when another process runs the table and sends its changes here, or null. */
   lentUntil: number | null;
 };
 
 const ADDED_FIELDS = { version: 1, absent: [], idle: [], asked: [], eveningAt: null, openedAt: 0 };
 
-/** Adds the fields that are missing in tables of older services. */
-export const completeTable = (table: Table): Table => ({ ...ADDED_FIELDS, ...table });
+/** In the record of a game, all numbers from here on are times. Nothing else is counted so far. */
+const FIRST_TIME = Date.UTC(2020);
+
+/** Moves the times of a game back as far as the clock was set back, so that it goes on as before. */
+function moveBack(table: Table, by: number): Table {
+  const { changedAt, awakeAt, botAt, deadline, state } = table;
+  const game = JSON.stringify({ changedAt, awakeAt, botAt, deadline, state });
+  const move = (_: string, value: unknown) =>
+    typeof value === 'number' && value >= FIRST_TIME ? value - by : value;
+  return { ...table, ...JSON.parse(game, move) };
+}
+
+/**
+ * Prepares a table that comes from the data file or from another process. Adds the fields that are
+ * missing in tables of older services.
+ */
+export function completeTable(record: Table, now: number): Table {
+  const table = { ...ADDED_FIELDS, ...record };
+  // The clock was set back while the service did not run, or the other process has another clock.
+  const ahead = (table.changedAt ?? 0) - now;
+  return ahead > 0 ? moveBack(table, ahead) : table;
+}
 
 /** Keeps all online tables in the database, and those in use also in memory. */
 export class TableRepository {
   private readonly kept = new Map<string, LoadedTable>();
+  private readonly readSetBack: () => number;
   readonly questions: QuestionHistory;
 
   /** When the service started. What phones showed before is not known. */
-  readonly since: number;
+  since: number;
 
   constructor(
     private readonly store: Records,
     private readonly now: () => number,
   ) {
     this.since = now();
+    this.readSetBack = watchForSetBack(now);
     this.questions = new QuestionHistory(store, now);
+  }
+
+  /**
+   * If the clock was set back, moves the times of all tables in memory back as far. Otherwise, games
+   * would stand still until the clock shows these times again. Call this before a table is used.
+   */
+  followClock(): void {
+    const by = this.readSetBack();
+    if (by === 0) return;
+    this.since -= by;
+    for (const kept of this.kept.values()) {
+      kept.table = moveBack(kept.table, by);
+      kept.since -= by;
+      for (const [id, at] of kept.seen) kept.seen.set(id, at - by);
+      for (const look of kept.shown.values()) look.at -= by;
+      kept.views.clear();
+    }
   }
 
   find(code: string): LoadedTable | null {
@@ -64,7 +102,7 @@ export class TableRepository {
       'SELECT record FROM online_table WHERE code = ?',
       code,
     );
-    return found ? this.keep(completeTable(JSON.parse(found.record)), 'service') : null;
+    return found ? this.keep(completeTable(JSON.parse(found.record), this.now()), 'service') : null;
   }
 
   /** Returns a table that must exist. */
@@ -110,7 +148,6 @@ export class TableRepository {
     kept.table = table;
     kept.views.clear();
     kept.sentTo.clear();
-    kept.changedAt = this.now();
   }
 
   /** Notes that the player's phone is sent the present revision, to show the table itself. */
@@ -193,7 +230,6 @@ export class TableRepository {
       playElsewhere: {},
       views: new Map(),
       sentTo: new Set(),
-      changedAt: this.now(),
       lentUntil: null,
     };
     this.kept.set(table.code, kept);

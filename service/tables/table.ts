@@ -60,6 +60,8 @@ export type Table = {
   /** Until when phones keep the seat. An unfinished game may last longer: see `graceOf`. */
   expiresAt: number;
   revision: number;
+  /** When the table last changed; missing if it has not, or if an older service changed it. */
+  changedAt?: number;
   phase: 'lobby' | 'playing' | 'closed';
   /**
    * Set when the host has closed the table. If its game was over by then, the result still counts.
