@@ -4,8 +4,10 @@ import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
 import { challengeCopy } from '@/games/challenge/copy';
 import { joinCopy } from '@/rooms/copy/join';
 import { seatAt } from '@/service/tables/test-table';
+import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
 
+import { expectContrast } from './contrast';
 import { newBrowser } from './device';
 import { challenge, invitation } from './invitation';
 
@@ -76,3 +78,16 @@ for (const { to, link, accept, shown, leave = [] } of invitations) {
     await expect(question).toBeHidden();
   });
 }
+
+test('on a phone, the headline of the app stands above the question about an account', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 390, height: 844 });
+  await page.goto('/');
+  const box = (text: string) => page.getByText(text, { exact: true }).boundingBox();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  const headline = (await box(copy.en.headline))!;
+  const question = (await box(accountScreenCopy.en.gateTitleApp))!;
+  expect(headline.y + headline.height).toBeLessThan(question.y);
+  await expectContrast(page);
+});

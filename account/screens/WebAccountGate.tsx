@@ -158,6 +158,8 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
           </Action>
         )
       }
+      // At the first start, the picture above the dialog shows what this app is.
+      low
       onClose={onGuest}
       scrolls
       visible
