@@ -114,7 +114,7 @@ test('a place can be saved, changed, used again and deleted', async () => {
   screen.getByText('Write an address or select a valid pin first.');
   await type('Full address', 'Rainbow Street');
   await press('Save this address');
-  screen.getByText('Address saved on this device.');
+  screen.getByText('Address saved on this device for next time.');
   await type('Full address', 'Rainbow Street 5');
   await press('Update saved address');
   await type('Full address', '');
