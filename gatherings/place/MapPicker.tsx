@@ -80,7 +80,6 @@ export function MapPicker({ lang, value, address, onConfirm, onCancel }: MapPick
           setPin({ latitude, longitude, address: found })
         }
       />
-      <Note lang={lang}>{words.pinHint}</Note>
       <Note lang={lang}>{words.mapUnavailable}</Note>
       <Action
         disabled={busy}
