@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { keepRosterResult } from '@/games/history/keep-roster-result';
@@ -14,7 +15,7 @@ import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
-import { ArtIcon } from '@/packages/ui/kit';
+import { ArtIcon, ui } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
@@ -184,7 +185,7 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   };
 
   return (
-    <>
+    <View style={[ui.stack, ui.column]}>
       <GameHeader icon="game-write" lang={lang} line={roundLine} title={copy.title} />
       <SavedGame
         game={write}
@@ -205,6 +206,6 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
       >
         {isAsking ? leaveQuestion : saved ? body(saved) : setup}
       </SavedGame>
-    </>
+    </View>
   );
 }
