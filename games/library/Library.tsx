@@ -13,6 +13,7 @@ import { icons, type IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameFit, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { shade } from '@/progression/kit/shade';
 
 import { catalogEntry, type CatalogEntry } from './catalog';
 import { gridCopy } from './copy';
@@ -139,12 +140,12 @@ const DARK_TEXT_IDS = [
 ];
 
 /**
- * The other tiles have cream text on a dark gradient. On these bright ones, the gradient has to be
- * darker.
+ * The other tiles have cream text, and deepen behind it into a darker tone of their second colour.
+ * In these two, that colour is very bright.
  */
-const BRIGHT_IDS = ['shedding', 'tarneeb', 'color-cards'];
-const shade = (depth: string) =>
-  [`${hues.midnight}00`, `${hues.midnight}${depth}`, `${hues.midnight}${depth}`] as const;
+const BRIGHT_IDS = ['shedding', 'color-cards'];
+const deepTone = ({ id, color }: CatalogEntry) =>
+  shade(color[1], '#000000', BRIGHT_IDS.includes(id) ? 0.5 : 0.2);
 
 type GameTileProps = {
   tile: GridTile;
@@ -162,6 +163,7 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
   const players = playersLabel(tile.players, lang);
   const minutes = minutesLabel(tile.minutes, lang);
   const light = DARK_TEXT_IDS.includes(id);
+  const deep = deepTone(entry);
   const ink = { color: light ? hues.midnight : hues.ivory };
   const label = [title, players, minutes, computer ? gridCopy[lang].computer : ''];
 
@@ -184,11 +186,7 @@ function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
         style={StyleSheet.absoluteFill}
       />
       {!light && (
-        <LinearGradient
-          colors={shade(BRIGHT_IDS.includes(id) ? '88' : '58')}
-          locations={[0, 0.4, 1]}
-          style={styles.foot}
-        />
+        <LinearGradient colors={[`${deep}00`, deep]} locations={[0, 0.4]} style={styles.foot} />
       )}
       <View style={styles.shine} />
       <View style={[styles.art, { width: art, height: art }]}>
