@@ -2,7 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { Shade } from '@/gatherings/page/Shade';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { copy } from '@/words/app/copy';
@@ -26,15 +25,14 @@ export function Hero({ lang, busy, onCreate }: HeroProps) {
           source={require('@/assets/hero-gathering.webp')}
           style={styles.picture}
         />
-        <LinearGradient
-          colors={[`${palette.night}00`, palette.night]}
-          locations={[0.7, 1]}
-          style={StyleSheet.absoluteFill}
-        />
       </View>
       {!wide && <View style={styles.above} />}
       <View style={[styles.text, wide ? styles.below : styles.over]}>
-        <Shade />
+        <LinearGradient
+          colors={[`${palette.night}00`, `${palette.night}C0`, palette.night]}
+          locations={[0, 0.2, 0.4]}
+          style={StyleSheet.absoluteFill}
+        />
         <Heading lang={lang}>{headline}</Heading>
         <Paragraph lang={lang}>{sub}</Paragraph>
         <Action disabled={busy} icon="tpl-nuvra" lang={lang} onPress={onCreate}>

@@ -8,7 +8,7 @@ import { StyleSheet } from 'react-native';
 export function Shade() {
   return (
     <LinearGradient
-      colors={['#100C2B00', '#100C2B8F', '#100C2BE0', '#100C2BF5']}
+      colors={['#100C2B00', '#100C2BB8', '#100C2BE0', '#100C2BF5']}
       locations={[0, 0.2, 0.4, 1]}
       style={styles.shade}
     />
@@ -16,5 +16,5 @@ export function Shade() {
 }
 
 const styles = StyleSheet.create({
-  shade: { position: 'absolute', top: -64, left: 0, right: 0, bottom: 0 },
+  shade: { position: 'absolute', top: -40, left: 0, right: 0, bottom: 0 },
 });
