@@ -16,16 +16,20 @@ import { nuvraOver } from '@/gatherings/rules/stage';
 import {
   hasChair,
   initialChoice,
+  isOpen,
   type OccasionSetup,
   openTable,
   type SetupChoice,
   suggestedGames,
 } from '@/gatherings/rules/tables';
+import { useFontScale } from '@/packages/ui/font-scale';
 import { Action, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
 import { palette } from '@/packages/ui/palette';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { onRefresh } from '@/packages/ui/refresh';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import { lineStyle } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
 
 import { AllGamesSheet } from './AllGamesSheet';
@@ -189,6 +193,7 @@ type TableRowProps = {
 
 function TableRow(props: TableRowProps) {
   const { lang, table, waits, coming, disabled, ended, quiet, onOpen } = props;
+  if (!isOpen(table)) return <FinishedTable {...props} />;
   const words = nuvraGamesCopy[lang];
   const sit = waits && coming;
   const isReady = waits && hasChair(table);
@@ -215,6 +220,36 @@ function TableRow(props: TableRowProps) {
         >
           {isReady ? words.sit : words.resume}
         </Action>
+      )}
+    </View>
+  );
+}
+
+const ICON_SPACE = 58;
+const LETTER_WIDTH = 8;
+/** The longest word about a table's players that has to fit in any language. */
+const STATUS_LETTERS = 8;
+
+/** A low row, so that the games to play next stay in sight. */
+function FinishedTable({ lang, table, disabled, ended, onOpen }: TableRowProps) {
+  const words = tableName(lang, table.game).split(/[\s-]/);
+  const letters = Math.max(STATUS_LETTERS, ...words.map(({ length }) => length));
+  // Where the longest word does not fit beside the button, the button moves below the text.
+  const flexBasis = ICON_SPACE + letters * LETTER_WIDTH * useFontScale();
+  return (
+    <View style={[styles.table, styles.finished, lineStyle(lang)]}>
+      <View style={[styles.line, { flexBasis }]}>
+        <TableLine lang={lang} table={table} />
+      </View>
+      {!ended && (
+        <QuietAction
+          disabled={disabled}
+          icon="ui-cards"
+          lang={lang}
+          onPress={() => onOpen({ game: table.game, roomCode: table.code })}
+        >
+          {nuvraGamesCopy[lang].resume}
+        </QuietAction>
       )}
     </View>
   );
@@ -262,5 +297,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.night,
   },
+  finished: { flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  line: { flexGrow: 1, flexShrink: 1 },
   waiting: { borderWidth: 2, borderColor: palette.mint },
 });
