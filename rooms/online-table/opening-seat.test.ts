@@ -111,6 +111,11 @@ describe('a screen that was opened for a table', () => {
       { ...visited, accountSeat: other },
       false,
     ],
+    [
+      'keeps the seat of a latecomer who has got a chair, and its player’s id, in the meantime',
+      { ...place('CODE', { selfId: FRIEND }, { seat: 1 }), accountSeat: other },
+      true,
+    ],
     ['continues to take over the account’s seat', { ...taking, accountSeat }, true],
     [
       'drops a seat that the account gave up on another phone',

@@ -88,7 +88,9 @@ function opensAtOnce(place: Place): boolean {
  */
 function seatHere(place: Place): Place {
   const { seat, accountSeat } = place;
-  const isOther = accountSeat && seat && accountSeat.playerId !== seat.identity.playerId;
+  // With a chair, a latecomer gets its player's id, which this device may not have saved yet.
+  const playerId = roomOf(place)?.selfId ?? seat?.identity.playerId;
+  const isOther = accountSeat && seat && accountSeat.playerId !== playerId;
   const isLost = seat?.recovery && accountSeat === null;
   return isOther || isLost ? { seat: null, accountSeat } : place;
 }
