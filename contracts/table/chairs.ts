@@ -23,6 +23,11 @@ export type TakeableChair = z.infer<typeof roomTakeableChair>;
 export const roomTableSeats = z.object({
   /** Players who have left, so that the computer plays for them. */
   standIns: z.array(uuid).max(4),
+  /**
+   * Players who had already left when the last card was played, so that they have not won. Missing
+   * until then.
+   */
+  leftEarly: z.array(uuid).max(4).optional(),
   /** Requests for a chair from players who came after the start. */
   requests: z
     .array(

@@ -1,6 +1,5 @@
 import type { GameResult, ResultPlayer } from '@/contracts/results';
 import type { RoomView } from '@/contracts/table/view';
-import { standingIn } from '@/rooms/lobby/late';
 import { dominoPlace } from '@/rooms/panels/panel-room';
 import { isBot } from '@/rooms/room-view/computer-players';
 
@@ -50,11 +49,11 @@ export function colorCardsResult(room: RoomView, finishedAt: string): GameResult
 
 /**
  * Returns the result of a game that has just ended as the history of games stores it. A player who
- * has left is marked as a computer player, because the computer ended the game for them.
+ * left before the end is marked as a computer player, because the computer played on for them.
  */
 export function historyResult(room: RoomView, finishedAt: string): GameResult {
   const result = roomResult(room, finishedAt);
-  if (!standingIn(room)) return result;
+  if (!room.tableSeats?.leftEarly?.includes(room.selfId)) return result;
   const players = result.players.map((player) =>
     player.id === room.selfId ? { ...player, bot: true } : player,
   );

@@ -121,14 +121,15 @@ describe('the result of a table', () => {
     expect(players.map(({ bot }) => bot)).toEqual([undefined, undefined, undefined, true]);
   });
 
-  test('in the history, the computer has ended the game for a player who has left', () => {
+  test('in the history, the computer has won for a player who left early, but not for one who left at the end', () => {
     const { selfId, players } = view();
-    const marked = (standIns: string[]) =>
-      historyResult(view({ tableSeats: { standIns, requests: [] } }), AT)
+    const standIns = players.map(({ id }) => id);
+    const marked = (leftEarly: string[]) =>
+      historyResult(view({ tableSeats: { standIns, leftEarly, requests: [] } }), AT)
         .players.filter(({ bot }) => bot)
         .map(({ id }) => id);
     const [computer] = marked([]);
-    const others = players.map(({ id }) => id).filter((id) => id !== selfId);
+    const others = standIns.filter((id) => id !== selfId);
     expect(marked(others)).toEqual([computer]);
     expect(marked([selfId]).sort()).toEqual([computer, selfId].sort());
   });

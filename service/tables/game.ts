@@ -109,7 +109,10 @@ export type OnlineGame<State> = {
   dealNumber?(state: State): number;
   /** Whether no deal can follow the present one, so that latecomers get no chair any more. */
   isLastDeal?(state: State): boolean;
-  /** The result, or null while the game is not over. */
+  /**
+   * The result, or null while the game is not over. It is known as soon as the last card has been
+   * played, though `view` may not show it yet.
+   */
   outcome?(state: State): Outcome | null;
 };
 

@@ -74,6 +74,31 @@ test.each(['tarneeb', 'trix', 'color-cards'] as const)(
   },
 );
 
+test('tarneeb: players see the result even if the host closes the table before it is shown', async () => {
+  const { clock, lina, omar, code, view, next } = await startTable('tarneeb');
+  const leaveHand = async () => {
+    while (!isResting(view())) await next();
+    return omar.act(code, 'leave');
+  };
+  while ((await leaveHand()).phase !== 'finished') {
+    clock.now += 2000;
+    await next();
+  }
+  expect(isResting(await lina.look(code))).toBe(true);
+  expect((await lina.act(code, 'close')).phase).toBe('finished');
+});
+
+test('colour cards: who leaves before the result is shown sees it at once, and the next match begins without them', async () => {
+  const { clock, lina, omar, code, view, next } = await startTable('color-cards');
+  while (!isResting(view())) await next();
+  expect((await omar.act(code, 'leave')).phase).toBe('finished');
+  expect(isResting(await lina.look(code))).toBe(true);
+  clock.now += 2000;
+  expect((await lina.look(code)).phase).toBe('finished');
+  const { phase, away, colorCards } = await lina.act(code, 'color-next');
+  expect([phase, away, colorCards!.matchNumber]).toEqual(['voting', [omar.playerId], 2]);
+});
+
 test('a player who left the screen before the result was shown sees it on the home page', async () => {
   const { clock, lina, code, view, next } = await startTable('color-cards');
   while (!isResting(view())) await next();

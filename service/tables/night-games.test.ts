@@ -1,12 +1,23 @@
 import { nightView } from '@/contracts/night';
 import { TABLE_SPEEDS } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
+import { selfLeads } from '@/games/kit/ranking';
+import { historyResult } from '@/rooms/online-table/room-result';
 import { HOUR, plan } from '@/service/gatherings/test-evening';
 
 import { games } from './games';
 import { keptFor, namesOf, startNight } from './test-night';
 import { playOn } from './test-player';
-import { PLAY, seatAt } from './test-table';
+import { type Answer, PLAY, type Seat, seatAt } from './test-table';
+
+/** Sits down as a player whose account earns XP at the table. */
+async function sitWithAccount(seat: Seat, code: string): Promise<void> {
+  await seat.join(code);
+  const { token } = seat;
+  await seat.send('POST', `${PLAY}/${code}/account`, { action: 'claim', token });
+  const checkIn = { roomCode: code, token, deviceId: crypto.randomUUID() };
+  await seat.send('POST', '/api/account/progression/check-in', checkIn);
+}
 
 test('a guest who joins by the link or the code gets the chair that is kept for them', async () => {
   const { ask, guest, signUp, open } = await startNight();
@@ -290,13 +301,7 @@ test('the computer wins for a player whose phone sleeps, but not for one who has
   const { code } = await open('tarneeb');
   await salma.sit(code);
   const leavers = [partner.seat(), other.seat()];
-  for (const seat of leavers) {
-    await seat.join(code);
-    const { token } = seat;
-    await seat.send('POST', `${PLAY}/${code}/account`, { action: 'claim', token });
-    const checkIn = { roomCode: code, token, deviceId: crypto.randomUUID() };
-    await seat.send('POST', '/api/account/progression/check-in', checkIn);
-  }
+  for (const seat of leavers) await sitWithAccount(seat, code);
   await lina.act(code, 'start');
   for (const seat of leavers) await seat.act(code, 'leave');
   let view = await lina.look(code);
@@ -310,6 +315,45 @@ test('the computer wins for a player whose phone sleeps, but not for one who has
   for (const seat of leavers)
     expect((await seat.look(code)).xpEarned).toMatchObject({ amount: 20 });
 });
+
+test.each(['tarneeb', 'trix', 'color-cards'] as const)(
+  '%s: players who leave while the last cards still lie on the table have played to the end',
+  async (game) => {
+    const { clock, host, night, lina, guest, signUp, open } = await startNight();
+    const { code } = await open(game);
+    const seats: [Seat, ...Seat[]] = [lina];
+    for (const name of ['Omar', 'Salma', 'Karim']) {
+      seats.push((await guest(name, await signUp(name))).seat());
+    }
+    for (const seat of seats) await sitWithAccount(seat, code);
+    let view = await lina.act(code, 'start');
+    const playWhile = async (isTurn: boolean) => {
+      while (!!view.turnClock === isTurn) view = await playOn(clock, code, ...seats);
+    };
+    const all = async (type: 'leave' | 'seat-return') => {
+      const views: Answer[] = [];
+      for (const seat of seats) views.push(await seat.act(code, type));
+      return views;
+    };
+
+    await playWhile(true);
+    let left = await all('leave');
+    while (left.at(-1)!.phase !== 'finished') {
+      await all('seat-return');
+      await playWhile(false);
+      await playWhile(true);
+      left = await all('leave');
+    }
+    const winners = left.filter((view) => selfLeads(historyResult(view, '')));
+    expect(winners).not.toEqual([]);
+    expect(left.map(({ xpEarned }) => xpEarned?.amount)).toEqual(
+      left.map((view) => (winners.includes(view) ? 30 : 20)),
+    );
+    const [row] = nightView.parse(await host.night(night)).rows;
+    const ids = left[0]!.players.map(({ id }) => id);
+    expect(row!.winners).toEqual(winners.map(({ selfId }) => ids.indexOf(selfId)).sort());
+  },
+);
 
 test('the tables of a deleted gathering keep no chairs for guests', async () => {
   const { host, night, guest, open } = await startNight();
@@ -469,14 +513,14 @@ test('a second table keeps its chairs first for guests who have none yet', async
 });
 
 test.each(['close', 'leave'] as const)(
-  'a game counts even if its host ends it before the result of the last cards is shown (%s)',
+  'a game counts once, even if its host ends it before the result of the last cards is shown (%s)',
   async (way) => {
     const { clock, host, night, lina, open } = await startNight();
     const { code } = await open('color-cards');
     let view = await lina.act(code, 'bot-fill');
     while (view.botTurn || view.turnClock) view = await playOn(clock, code, lina);
     const rows = async () => nightView.parse(await host.night(night)).rows.length;
-    expect([view.phase, await rows()]).toEqual(['voting', 0]);
+    expect([view.phase, await rows()]).toEqual(['voting', 1]);
     await lina.act(code, way);
     expect(await rows()).toBe(1);
   },

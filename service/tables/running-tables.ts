@@ -1,4 +1,4 @@
-import { isCardGame, type RoomGame } from '@/contracts/table/games';
+import type { RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
 import { fairRandom } from '@/service/fair-random';
 import { isFullDisk, logFault } from '@/service/log';
@@ -20,7 +20,7 @@ import {
   type Presence,
 } from './presence';
 import { type Reward, Rewards } from './rewards';
-import { closeTable, type Table } from './table';
+import { closeTable, hasLeft, type Table } from './table';
 import { completeTable, type LoadedTable, type TableRepository } from './table-repository';
 import { pausedView, viewOf, withServerTime } from './view';
 import { Whereabouts } from './whereabouts';
@@ -125,7 +125,10 @@ export class RunningTables {
     const known = views.get(playerId);
     if (known) return known;
     const game = this.rulesOf(table.game);
-    const view = roomView.parse(viewOf(table, game, playerId, this.now()));
+    // Players who have left get the result at once: their phones save it only as long as they show
+    // the table.
+    const shown = hasLeft(table, playerId) ? this.playLastCards(table) : table;
+    const view = roomView.parse(viewOf(shown, game, playerId, this.now()));
     views.set(playerId, view);
     return view;
   }
@@ -249,15 +252,12 @@ export class RunningTables {
   }
 
   /**
-   * Ends a game whose result is held back while its last cards lie on the table. Returns any other
-   * table as it is.
+   * Shows the result of a game whose last cards still lie on the table. Returns any other table as
+   * it is.
    */
   playLastCards(table: Table): Table {
-    const game = this.rulesOf(table.game);
-    const due = table.phase === 'playing' && isCardGame(table.game) && game.dueAt?.(table.state);
-    if (!due || this.outcomeOf(table)) return table;
-    const next = this.runOrClose(table, due);
-    return this.outcomeOf(next) ? next : table;
+    const due = this.outcomeOf(table) && nextEventAt(table, this.rulesOf(table.game));
+    return due ? this.runOrClose(table, due) : table;
   }
 
   transferOf(code: string): TableTransfer {
@@ -349,7 +349,7 @@ export class RunningTables {
 
   /** Whether the table is paused and has no result that is still held back. */
   private isFullyPaused(table: Table): boolean {
-    return this.isPaused(table) && this.playLastCards(table) === table;
+    return this.isPaused(table) && !this.outcomeOf(table);
   }
 
   private dueAt(table: Table): number | null {

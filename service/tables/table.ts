@@ -86,7 +86,7 @@ export type Table = {
    * away       ran out of time twice in a row            yes         yes      no
    * idle       was `away` before a break, and has        no          yes      no
    *            not played since
-   * leftEarly  was on `standIns` when the last game ended, and so has not won it; missing while a
+   * leftEarly  was on `standIns` when the last card was played, and so has not won; missing while a
    *            game runs
    */
   bots: string[];

@@ -301,8 +301,10 @@ export class Tables {
     switch (action.type) {
       case 'close':
         needsHost();
+        // If no other game can follow, there is nothing to close, and all players see the result.
+        if (this.running.isOver(table)) return this.running.playLastCards(table);
         return {
-          ...closeTable(this.running.playLastCards(table)),
+          ...closeTable(table),
           asked: questionsSoFar(table, game),
           ended: true,
         };
@@ -353,11 +355,7 @@ export class Tables {
     const game = this.running.rulesOf(table.game);
     const moment = this.running.moment();
     try {
-      const next = applyMove(table, game, self, action, moment);
-      // Without people at the table, the result need not wait until they have seen the last cards.
-      return action.type === 'leave' && this.running.isPaused(next)
-        ? this.running.playLastCards(next)
-        : next;
+      return applyMove(table, game, self, action, moment);
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const isOld = action.revision !== undefined && action.revision < table.revision;

@@ -114,11 +114,12 @@ function turnsOf(
 }
 
 function seatsOf(table: Table, selfId: string): RoomView['tableSeats'] {
-  const { standIns, late } = table;
+  const { standIns, leftEarly, late } = table;
   const host = selfId === hostOf(table);
   const own = late.find(({ player }) => player.id === selfId);
   return {
     standIns,
+    leftEarly,
     requests: late.flatMap(({ player: { id, name, avatarId }, seat, status }) =>
       status === 'declined' ? [] : [{ seat, name, avatarId, status, ...(host && { id }) }],
     ),

@@ -107,14 +107,11 @@ export const colorGame: OnlineGame<State> = {
   chooseOnTimeout: ({ match }, player) =>
     actionOf(colorTimeoutAction(projectColorMatch(match, player).round)),
 
-  outcome: ({ match, number }) =>
-    match.phase === 'finished'
-      ? {
-          match: number,
-          scores: perSeat(match, match.totals),
-          winners: winnersOf(match),
-        }
-      : null,
+  outcome({ match, result, number }) {
+    const last = result ?? match;
+    if (last.phase !== 'finished') return null;
+    return { match: number, scores: perSeat(last, last.totals), winners: winnersOf(last) };
+  },
 
   view({ match, result, number, events }, player) {
     const { round, ...whole } = projectColorMatch(match, player);

@@ -81,17 +81,18 @@ export const tarneebGame: OnlineGame<State> = {
     return { type: 'tarneeb-play', cardId: cardOf('tarneeb', card).id };
   },
 
-  outcome: ({ game }) =>
-    game.phase === 'finished'
-      ? {
-          match: 1,
-          scores: [0, 1, 2, 3].map((seat) => game.scores[seat % 2]!),
-          winners: tarneeb
-            .tarneebWinners(game)
-            .flatMap((side) => [side, side + 2])
-            .sort(),
-        }
-      : null,
+  outcome({ game, result }) {
+    const { phase, scores } = result ?? game;
+    if (phase !== 'finished') return null;
+    return {
+      match: 1,
+      scores: [0, 1, 2, 3].map((seat) => scores[seat % 2]!),
+      winners: tarneeb
+        .tarneebWinners(result ?? game)
+        .flatMap((side) => [side, side + 2])
+        .sort(),
+    };
+  },
 
   view: ({ game, result }, player) => ({
     phase: game.phase === 'finished' ? 'finished' : 'voting',

@@ -129,7 +129,9 @@ export const trixGame: OnlineGame<State> = {
   chooseOnTimeout: (state, player, moment) =>
     state.doubling ? { type: 'trix-double', choice: 0 } : trixGame.choose!(state, player, moment),
 
-  outcome({ kingdom, partners }) {
+  outcome(state) {
+    const { partners, settlesAt } = state;
+    const kingdom = settlesAt ? settledKingdom(state) : state.kingdom;
     if (!kingdom.finished) return null;
     const { scores } = kingdom;
     if (!partners) return { match: 1, scores, winners: trixKingdom.kingdomWinners(kingdom) };
@@ -260,19 +262,22 @@ const SAMPLES: Record<trix.PenaltyContract, PlayingCard[]> = {
   tricks: [{ suit: 'hearts', rank: 2 }],
 };
 
+/** Returns the scores, and who is king next, after the contract that has just been played. */
+const settledKingdom = ({ kingdom, ladder, penalty, doubles }: State): trixKingdom.KingdomState =>
+  trixKingdom.settle(
+    kingdom,
+    ladder ? trixLadder.ladderScores(ladder) : trix.scoreDoubledHand(penalty!, doubles),
+  );
+
 function settleContract(state: State, { random }: Moment): State {
   const { ladder, penalty, doubles } = state;
-  const { king, current } = state.kingdom;
-  const points = ladder
-    ? trixLadder.ladderScores(ladder)
-    : trix.scoreDoubledHand(penalty!, doubles);
   const told = ladder ? { order: trixLadder.finishOrder(ladder) } : takenIn(penalty!, doubles);
-  const kingdom = trixKingdom.settle(state.kingdom, points);
+  const kingdom = settledKingdom(state);
   return {
     ...state,
     kingdom,
     settlesAt: null,
-    log: [...state.log, { king, contract: current!, points, ...told }],
+    log: [...state.log, { ...kingdom.history.at(-1)!, ...told }],
     // After the last contract, its cards stay on the table.
     ...(!kingdom.finished && {
       hands: trix.dealTrix(random),
