@@ -3,8 +3,10 @@ import axe from 'axe-core';
 
 import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
 import { playCopy } from '@/app/home/play-copy';
+import { TEMPLATES } from '@/contracts/locales';
 import { xoCopy } from '@/games/xo/copy';
 import { bringCopy } from '@/gatherings/bring/copy';
+import { gatheringFilterCopy } from '@/gatherings/copy/filter';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { createStepsCopy, invitationCopy } from '@/gatherings/create/copy';
 import { placeCopy } from '@/gatherings/place/copy';
@@ -16,7 +18,7 @@ import { roomCopy } from '@/words/room';
 import { tableWords } from '@/words/trick-words';
 
 import { expectContrast } from './contrast';
-import { newBrowser } from './device';
+import { browserWith, entryName, newBrowser } from './device';
 import { openKit } from './kit';
 import { skipIntro } from './online-table';
 import { test } from './phones';
@@ -141,6 +143,38 @@ for (const lang of ['ar', 'de'] as const) {
         await page.keyboard.press('Escape');
         await expect(page.getByRole('dialog')).toBeHidden();
       }
+    });
+
+    test('gatherings of all occasions, each on its picture', async ({
+      openPhone,
+      request,
+      baseURL,
+    }) => {
+      const host = { email: `${crypto.randomUUID()}@example.com`, password: 'tea at seven' };
+      const { token } = await (await request.post('/api/account/signup', { data: host })).json();
+      const evening = {
+        name: 'Cards at ours',
+        // So long that it reaches the brightest part of the picture.
+        city: 'Llanfairpwllgwyngyll gogerychwyrndrobwll',
+        locale: lang,
+        hostName: 'Lina',
+        startsAt: new Date(Date.now() + 90_000_000).toISOString(),
+      };
+      const headers = { authorization: `Bearer ${token}` };
+      for (const template of TEMPLATES) {
+        const data = { ...evening, template };
+        expect((await request.post('/api/nuvra', { data, headers })).ok()).toBe(true);
+      }
+      const page = await openPhone({
+        storageState: browserWith(baseURL!, {
+          [entryName('web-account', 'web-account-gate.v1')]: '1',
+          [entryName('web-account', 'web-account.token.v1')]: token,
+        }),
+      });
+      await page.goto('/');
+      await button(page, starting(gatheringFilterCopy[lang].viewAll)).click();
+      await expect(button(page, words.viewGathering)).toHaveCount(TEMPLATES.length);
+      await expectAccess(page);
     });
 
     test('an evening, for its host and a guest', async ({ openPhone }) => {

@@ -1,5 +1,6 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
@@ -13,8 +14,10 @@ import { claimableGuestIn, replyIn } from '@/gatherings/rules/reply-form';
 import { nuvraOver } from '@/gatherings/rules/stage';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
+import { palette } from '@/packages/ui/palette';
+import { occasionBackground } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
-import { colon, lineStyle, nameStyle } from '@/packages/ui/text';
+import { colon, isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
@@ -54,6 +57,7 @@ const Card = memo(function Card(props: TimedCardProps) {
     // A finger may tap anywhere on the card. Screen readers and keyboards use its button.
     <Press accessible={false} disabled={busy} onPress={open} tabIndex={-1}>
       <Panel>
+        {event && !isOver && <OccasionArt lang={lang} template={event.template} />}
         <Paragraph accent lang={lang}>
           {joinParts(isHost ? organizing : invited, event && occasionOf(lang, event), timing)}
         </Paragraph>
@@ -73,30 +77,45 @@ const Card = memo(function Card(props: TimedCardProps) {
   );
 });
 
+type OccasionArtProps = { lang: Locale; template: string };
+
+/** Lies behind the texts of a card, and fades out towards the side where they begin. */
+function OccasionArt({ lang, template }: OccasionArtProps) {
+  const textSide = isRtl(lang) ? 1 : 0;
+  return (
+    <View style={styles.art}>
+      <Image resizeMode="cover" source={occasionBackground(template)} style={styles.picture} />
+      <LinearGradient
+        colors={['#272054', '#27205499']}
+        end={{ x: 1 - textSide, y: 0 }}
+        start={{ x: textSide, y: 0 }}
+        style={StyleSheet.absoluteFill}
+      />
+    </View>
+  );
+}
+
 type SummaryProps = { lang: Locale; event: Gathering; isHost: boolean; isOver: boolean };
 
 function Summary({ lang, event, isHost, isOver }: SummaryProps) {
   const { city, place, counts, guests, closed, rsvpClosed } = event;
   const status = statusLine(lang, event, isHost);
   const coming = guests.filter((guest) => guest.status === 'coming').slice(0, MOST_FACES);
+  const line = [ui.body, textStyle(lang), !isOver && styles.onArt];
   return (
     <>
-      <Paragraph lang={lang}>{timeAndPlace(lang, event, city, isOver)}</Paragraph>
+      <Text style={line}>{timeAndPlace(lang, event, city, isOver)}</Text>
       {place && place.label !== '' && (
         <View style={[ui.row, lineStyle(lang)]}>
           <ArtIcon name="ui-pin" size={22} />
-          <Text style={[ui.body, styles.rest, nameStyle(lang)]}>{place.label}</Text>
+          <Text style={[line, styles.rest, nameStyle(lang)]}>{place.label}</Text>
         </View>
       )}
-      <Paragraph lang={lang}>{headcount(journeyCopy[lang], counts)}</Paragraph>
+      <Text style={line}>{headcount(journeyCopy[lang], counts)}</Text>
       {status !== '' && (
-        <Paragraph accent={closed || rsvpClosed === true} lang={lang}>
-          {status}
-        </Paragraph>
+        <Text style={[line, (closed || rsvpClosed) && { color: palette.mint }]}>{status}</Text>
       )}
-      {claimableGuestIn(event) && (
-        <Paragraph lang={lang}>{guestRecoveryCopy[lang].authenticated}</Paragraph>
-      )}
+      {claimableGuestIn(event) && <Text style={line}>{guestRecoveryCopy[lang].authenticated}</Text>}
       <View style={[styles.faces, lineStyle(lang)]}>
         {coming.map(({ id, name, avatarId, color }) => (
           <GuestFace avatarId={avatarId} key={id} label={name} ring={guestRings[color]} size={34} />
@@ -117,4 +136,11 @@ function statusLine(lang: Locale, event: Gathering, isHost: boolean): string {
   return mine ? `${words.yourReply}${colon(lang)}${answerWord(lang, mine.status)}` : words.noReply;
 }
 
-const styles = StyleSheet.create({ rest: { flex: 1 }, faces: { gap: 6 } });
+const styles = StyleSheet.create({
+  art: { ...StyleSheet.absoluteFill, borderRadius: 21, overflow: 'hidden' },
+  picture: { width: '100%', height: '100%' },
+  /** Readable also on the bright parts of a picture. */
+  onArt: { color: palette.cream },
+  rest: { flex: 1 },
+  faces: { gap: 6 },
+});
