@@ -11,11 +11,11 @@ import { journeyCopy } from '@/gatherings/copy/journey';
 import { party } from '@/gatherings/rules/counts';
 import { BLANK_REPLY, colorOfFace, isSaved, wrongNumbers } from '@/gatherings/rules/reply-form';
 import { useFontScale } from '@/packages/ui/font-scale';
-import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Action, ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { colon, lineStyle, nameStyle } from '@/packages/ui/text';
+import { colon, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
@@ -80,6 +80,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
   const fixed = busy || locked;
   const fontScale = useFontScale();
   const unchanged = isSaved(mine, form);
+  const justSaved = sent && unchanged;
 
   const typeName = (name: string) => {
     const chosenAvatarId = faceChosen || mine ? form.avatarId : undefined;
@@ -188,11 +189,18 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
       >
         {busy ? saving : words.saveRsvp}
       </Action>
-      <LiveRegion answer={sent && unchanged} arriving={false}>
-        {note !== '' && (
-          <Paragraph accent lang={lang}>
-            {note}
-          </Paragraph>
+      <LiveRegion answer={justSaved} arriving={false}>
+        {justSaved && form.status === 'coming' ? (
+          <View style={[ui.row, lineStyle(lang)]}>
+            <ArtIcon name="ui-confetti" />
+            <Text style={[styles.joy, textStyle(lang)]}>{note}</Text>
+          </View>
+        ) : (
+          note !== '' && (
+            <Paragraph accent lang={lang}>
+              {note}
+            </Paragraph>
+          )
         )}
       </LiveRegion>
       <AvatarPicker
@@ -232,6 +240,7 @@ const styles = StyleSheet.create({
   maybe: { borderColor: palette.gold, backgroundColor: '#5A4420' },
   no: { borderColor: palette.lavender, backgroundColor: '#453C74' },
   fixed: { opacity: 0.55 },
+  joy: { flex: 1, fontFamily: fonts.bold, fontSize: 20, lineHeight: 30, color: palette.mint },
   answerText: {
     fontFamily: fonts.label,
     fontSize: 14,
