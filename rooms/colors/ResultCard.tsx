@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { ColorCardsView } from '@/contracts/table/color-cards';
 import type { RoomView } from '@/contracts/table/view';
 import { GameButton } from '@/games/kit/ui';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
@@ -8,6 +10,7 @@ import { fonts } from '@/packages/ui/palette';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
+import { CrownedFace } from '@/rooms/score-sheets/CrownedFace';
 import { Face } from '@/rooms/score-sheets/Face';
 import type { TableGeometry } from '@/table/geometry';
 import { TABLE, withDirectionMark } from '@/table/look';
@@ -27,16 +30,29 @@ type ResultCardProps = ColorPieceProps & {
   back?: LabelledAction;
 };
 
+const PADDING = 14;
+/** The size of the winners' faces, whose middle stands on the card's upper edge. */
+const FACE = 54;
+/** How much higher the card becomes, so that its texts begin below the faces. */
+const BELOW_EDGE = FACE / 2 + 4 - PADDING;
+/** The height of half a face with its crown. */
+const ABOVE_EDGE = FACE / 2 + 21;
+
 const VERDICTS = { won: TABLE.mint, lost: TABLE.coral, tie: TABLE.gold };
 
 /** How the round or the match ended, and what comes next. */
 export function ResultCard(props: ResultCardProps) {
-  const { result, view, words, lang, rtl, xpEarned, geometry, host } = props;
+  const { result, view, players, words, lang, rtl, xpEarned, geometry, host } = props;
   const { felt } = geometry;
   const { verdict } = result;
   const { target } = view.rules;
   const finished = view.phase === 'finished';
   const paired = view.mode === 'pairs';
+  /** The height of the card without the winners' faces. */
+  const [height, setHeight] = useState(0);
+  // In a low window, the crowns would lie under the bar above the table.
+  const fits = height + BELOW_EDGE + ABOVE_EDGE <= felt.height + 2 * felt.top;
+  const crowned = finished && fits;
   const verdictText = {
     tie: words.tie,
     won: paired ? words.youWonPair : words.youWon,
@@ -46,9 +62,25 @@ export function ResultCard(props: ResultCardProps) {
   const withTarget = (text: string, more: string) => (target === null ? text : `${text} · ${more}`);
   return (
     <View style={[styles.frame, { top: felt.top, height: felt.height }]}>
+      {crowned && (
+        <View style={[styles.winners, lineStyle(rtl)]}>
+          {result.winners
+            .flatMap((side) => seatsOf(view, side))
+            .map((seat) => (
+              <CrownedFace id={players[seat]?.avatarId} key={seat} size={FACE} />
+            ))}
+        </View>
+      )}
       <LiveRegion
         arriving
-        style={[styles.card, { borderColor: finished ? VERDICTS[verdict] : TABLE.mint }]}
+        onLayout={({ nativeEvent: { layout } }) =>
+          setHeight(layout.height - (crowned ? BELOW_EDGE : 0))
+        }
+        style={[
+          styles.card,
+          { borderColor: finished ? VERDICTS[verdict] : TABLE.mint },
+          crowned && styles.crowned,
+        ]}
       >
         <Text style={styles.muted}>
           {withDirectionMark(
@@ -64,7 +96,11 @@ export function ResultCard(props: ResultCardProps) {
         </Text>
         {finished && (
           <>
-            <XpEarned lang={lang} result={xpEarned} />
+            {xpEarned && (
+              <View style={styles.xp}>
+                <XpEarned lang={lang} result={xpEarned} />
+              </View>
+            )}
             <Text style={[styles.verdict, { color: VERDICTS[verdict] }]}>
               {withDirectionMark(verdictText[verdict], rtl)}
             </Text>
@@ -83,10 +119,12 @@ export function ResultCard(props: ResultCardProps) {
   );
 }
 
+const seatsOf = ({ mode }: ColorCardsView, side: number) =>
+  mode === 'pairs' ? [side, side + 2] : [side];
+
 /** The names of everybody who plays for a side. */
 function sideNames({ view, players, lang }: ColorPieceProps, side: number): string {
-  const seats = view.mode === 'pairs' ? [side, side + 2] : [side];
-  return shownInRow(seats.map(nameIn(players)), lang);
+  return shownInRow(seatsOf(view, side).map(nameIn(players)), lang);
 }
 
 function headline(props: ResultCardProps): string {
@@ -105,7 +143,7 @@ function Scores(props: ResultCardProps) {
   const withTotals = view.rules.target !== null;
   return (
     <View style={styles.scores}>
-      <View style={[styles.row, lineStyle(rtl)]}>
+      <View style={[styles.row, styles.heads, lineStyle(rtl)]}>
         <View style={styles.rest} />
         <Text numberOfLines={2} style={[styles.cell, styles.head]}>
           {words.points}
@@ -190,11 +228,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'box-none',
   },
+  winners: { zIndex: 1, gap: 14, marginBottom: -FACE / 2 },
+  crowned: { paddingTop: PADDING + BELOW_EDGE },
   card: {
     width: '100%',
     maxWidth: 380,
-    gap: 6,
-    padding: 14,
+    gap: 4,
+    padding: PADDING,
     borderWidth: 2,
     borderRadius: 24,
     backgroundColor: `${TABLE.navy}F5`,
@@ -215,6 +255,8 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   verdict: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 26, textAlign: 'center' },
+  /** Takes off the margins of `XpEarned`, as the card has gaps. */
+  xp: { marginVertical: -6 },
   scores: { gap: 3 },
   row: {
     minHeight: 34,
@@ -225,6 +267,7 @@ const styles = StyleSheet.create({
     borderColor: 'transparent',
     borderRadius: 12,
   },
+  heads: { minHeight: 0 },
   winner: { borderColor: TABLE.mint, backgroundColor: '#FFFFFF14' },
   rest: { flex: 1 },
   cell: { width: 56, textAlign: 'center' },
@@ -232,5 +275,5 @@ const styles = StyleSheet.create({
   name: { fontFamily: fonts.label, fontSize: 14, lineHeight: 22 },
   number: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 24, color: TABLE.cream },
   total: { color: TABLE.gold },
-  ways: { gap: 8, marginTop: 4 },
+  ways: { gap: 8 },
 });

@@ -16,9 +16,9 @@ import type { LabelledAction } from '@/table/menu/chrome';
 import { type MotionFrame, STILL } from '@/table/motion/frames';
 import { Moving, useRun } from '@/table/motion/Moving';
 import { useStaysStill } from '@/table/motion/use-stays-still';
-import { Crown } from '@/table/seat/Crown';
 
 import { recordCopy } from './copy';
+import { CrownedFace } from './CrownedFace';
 import { Face } from './Face';
 
 /** What a player can do once the game is over. */
@@ -81,12 +81,7 @@ export function GameOver(props: GameOverProps) {
         {winners.length > 0 && (
           <View style={[styles.winners, lineStyle(rtl)]}>
             {winners.map(({ seat, face }) => (
-              <View key={seat} style={styles.winner}>
-                <Crown size={26} />
-                <View style={styles.glow}>
-                  <Face id={face} ring={TABLE.gold} size={64} />
-                </View>
-              </View>
+              <CrownedFace id={face} key={seat} />
             ))}
           </View>
         )}
@@ -282,8 +277,6 @@ const styles = StyleSheet.create({
   gold: { color: TABLE.gold },
 
   winners: { justifyContent: 'center', gap: 14 },
-  winner: { alignItems: 'center', gap: 2 },
-  glow: { borderRadius: 32, boxShadow: `0 0 18px ${TABLE.gold}88` },
   headline: {
     fontFamily: fonts.bold,
     fontSize: 24,
