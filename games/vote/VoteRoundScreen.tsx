@@ -250,14 +250,23 @@ function Reveal({ lang, round, question, send }: PhaseProps) {
   const isTwo = round.mode === 'two';
   const { headline, chosen } = verdictOf(round, question, lang);
   const last = round.question + 1 === round.count;
+  const most = isTwo ? [] : winners(votes, round.players.length);
+  const onePerson = most.length === 1;
 
   return (
     <View style={styles.phase}>
       <CenteredPage wide>
-        <Heading lang={lang}>{headline}</Heading>
-        <Heading lang={lang} small>
-          {chosen}
-        </Heading>
+        <View style={[ui.row, lineStyle(lang)]}>
+          {onePerson && <PlayerFace index={most[0]} size={84} />}
+          <View style={styles.rest}>
+            <Heading lang={lang} oneLine={onePerson} small={onePerson}>
+              {headline}
+            </Heading>
+            <Heading accent={onePerson} lang={lang} oneLine={onePerson} small={!onePerson}>
+              {chosen}
+            </Heading>
+          </View>
+        </View>
         <Seats
           lang={lang}
           note={(seat) => (isTwo ? question.choices[votes[seat] ?? 0] : undefined)}

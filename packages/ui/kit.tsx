@@ -18,15 +18,21 @@ import { lineStyle, nameLineFit, nameStyle, textStyle, wordScale } from './text'
 import { Text, TextInput } from './text-views';
 import { useInvalidField } from './validated-form';
 
-type HeadingProps = PropsWithChildren<{ lang: Locale; small?: boolean; oneLine?: boolean }>;
+type HeadingProps = PropsWithChildren<{
+  lang: Locale;
+  small?: boolean;
+  oneLine?: boolean;
+  accent?: boolean;
+}>;
 
-export function Heading({ children, lang, small = false, oneLine = false }: HeadingProps) {
+export function Heading(props: HeadingProps) {
+  const { children, lang, small = false, oneLine = false, accent = false } = props;
   return (
     <Text
       role="heading"
       {...(oneLine && nameLineFit)}
       maxFontSizeMultiplier={wordScale(children, 15)}
-      style={[ui.heading, small && styles.smallHeading, textStyle(lang)]}
+      style={[ui.heading, small && styles.smallHeading, accent && styles.accent, textStyle(lang)]}
     >
       {children}
     </Text>
