@@ -173,9 +173,13 @@ export function GameButton({
   );
 }
 
-export function GamePanel({ children }: PropsWithChildren) {
+/** A dark panel, or with `mint` one as bright as the card of a party game. */
+export function GamePanel({ children, mint = false }: PropsWithChildren<{ mint?: boolean }>) {
   return (
-    <LinearGradient colors={['#232962', hues.dusk]} style={gameStyles.panel}>
+    <LinearGradient
+      colors={mint ? cardColours.mint : ['#232962', hues.dusk]}
+      style={gameStyles.panel}
+    >
       {children}
     </LinearGradient>
   );
@@ -251,7 +255,8 @@ export function GameCard({ title, label, icon, blue = false }: GameCardProps) {
   );
 }
 
-const cardInk = hues.midnight;
+/** The colour of texts on the bright cards and panels. */
+export const cardInk = hues.midnight;
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { GamePanel, GameText } from '@/games/kit/ui';
+import { cardInk, GamePanel, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { lineStyle } from '@/packages/ui/text';
@@ -25,17 +25,19 @@ type TurnCardProps = {
 export function TurnCard({ lang, mode, word, clues, hidden }: TurnCardProps) {
   const words = timedCopy[lang];
   return (
-    <GamePanel>
+    <GamePanel mint={!hidden}>
       <View style={styles.card}>
         <View style={[gameStyles.row, lineStyle(lang)]}>
           <ArtIcon name={gameIconNames[mode]} size={40} />
-          <Text role="heading" style={[gameStyles.title, styles.word]}>
+          <Text role="heading" style={[gameStyles.title, styles.word, !hidden && styles.shown]}>
             {hidden ? words.hidden : word}
           </Text>
         </View>
         {!hidden && clues.length > 0 && (
           <>
-            <GameText center>{words.forbidden}</GameText>
+            <GameText center ink={cardInk}>
+              {words.forbidden}
+            </GameText>
             <BannedWords lang={lang} words={clues} />
           </>
         )}
@@ -47,4 +49,5 @@ export function TurnCard({ lang, mode, word, clues, hidden }: TurnCardProps) {
 const styles = StyleSheet.create({
   card: { minHeight: 140, alignItems: 'center', justifyContent: 'center', gap: 4 },
   word: { flexShrink: 1, fontSize: 32, lineHeight: 46, textAlign: 'center' },
+  shown: { color: cardInk },
 });
