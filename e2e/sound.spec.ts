@@ -11,7 +11,10 @@ test.use({ hasTouch: true });
 type Sound = { source: AudioBufferSourceNode; loudness: GainNode; stopped: boolean };
 type Heard = Window & typeof globalThis & { sounds: Sound[]; elements: number };
 
-/** Returns each sound that the page has started, the newest last. */
+/**
+ * Returns each sound that the page has started, the newest last. For some milliseconds after a
+ * change, a browser may still name the former volume.
+ */
 const sounds = (page: Page) =>
   page.evaluate(() =>
     (window as Heard).sounds.map(({ source, loudness, stopped }) => ({
@@ -76,18 +79,18 @@ test('music waits for a touch, follows the table and leaves the music of other a
   await scene('trix').click();
   await expect.poll(() => music(page)).toHaveLength(1);
   await page.clock.runFor(1300);
-  expect(await music(page)).toEqual([0.5]);
+  await expect.poll(() => music(page)).toEqual([0.5]);
 
   // Once the next piece is loaded, this one gives way to it, and their volumes always add up to the
   // same.
   await page.clock.runFor(75_000);
   await expect.poll(() => music(page)).toHaveLength(2);
   for (let passed = 0; passed < 2500; passed += 500) {
-    expect(sum(await music(page))).toBeCloseTo(0.5);
+    await expect.poll(async () => sum(await music(page))).toBeCloseTo(0.5);
     await page.clock.runFor(500);
   }
   await page.clock.runFor(100);
-  expect(await music(page)).toEqual([0.5]);
+  await expect.poll(() => music(page)).toEqual([0.5]);
 
   await scene('menu').click();
   await page.clock.runFor(800);
