@@ -2,7 +2,7 @@ import { haptics } from '@/platform/haptics';
 
 import { AudioLease, Playback } from './playback';
 import { SOUND_NAMES, type SoundName, type Track } from './policy';
-import { loadSound, soundPlayer } from './sound-player';
+import { loadInAdvance, loadSound, soundPlayer } from './sound-player';
 
 type ExpoAudio = typeof import('expo-audio');
 
@@ -38,7 +38,7 @@ export function expoDriver(): Playback | null {
     const audio = require('expo-audio') as ExpoAudio;
     const preload = preloader(audio);
     let prepared = false;
-    SOUND_NAMES.forEach(preload);
+    loadInAdvance(SOUND_NAMES, preload);
     return new Playback(
       {
         prepare: preload,

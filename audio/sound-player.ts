@@ -22,6 +22,13 @@ export async function loadSound(audio: ExpoAudio, file: number, _isMusic: boolea
   copies.set(file, copy);
 }
 
+export function loadInAdvance<Name>(
+  names: readonly Name[],
+  load: (name: Name) => Promise<void>,
+): void {
+  names.forEach(load);
+}
+
 export function soundPlayer(audio: ExpoAudio, file: number, _isMusic: boolean): SoundPlayer {
   const player = audio.createAudioPlayer(copies.get(file) ?? file, { updateInterval: 1000 });
   return {

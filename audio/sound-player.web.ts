@@ -81,6 +81,17 @@ async function decode(file: number, rate: number): Promise<AudioBuffer> {
   return new OfflineAudioContext(1, 1, rate).decodeAudioData(bytes);
 }
 
+/**
+ * Loads one sound after another. All at once, they would take every connection to the service, and
+ * on a slow line the user's first reply or login would wait for them.
+ */
+export async function loadInAdvance<Name>(
+  names: readonly Name[],
+  load: (name: Name) => Promise<void>,
+): Promise<void> {
+  for (const name of names) await load(name);
+}
+
 export function soundPlayer(_audio: ExpoAudio, file: number, isMusic: boolean): SoundPlayer {
   const buffer = bufferOf(file);
   if (!buffer) throw new Error('not_ready');

@@ -157,6 +157,27 @@ test('sounds that a bad connection swallowed are loaded again', async ({ page })
   }
 });
 
+test('effects are loaded one after another, except for one that is needed at once', async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    const asked: string[] = [];
+    // No answer ever arrives.
+    window.fetch = (address) => {
+      const effect = /(\w+)\.\w+\.wav/.exec(String(address));
+      if (effect) asked.push(effect[1]);
+      return new Promise(() => {});
+    };
+    Object.assign(window, { asked });
+  });
+  await openSounds(page);
+  await page.getByRole('button', { name: 'trix', exact: true }).click();
+  await expect(async () => {
+    await page.getByRole('button', { name: 'win', exact: true }).click();
+    expect(await page.evaluate(() => Reflect.get(window, 'asked'))).toEqual(['tap', 'win']);
+  }).toPass();
+});
+
 test('an iPhone plays the sounds beside the music of other apps', async ({ page }) => {
   await page.addInitScript(() => Object.assign(navigator, { audioSession: { type: 'auto' } }));
   await openSounds(page);
