@@ -6,6 +6,7 @@ import { useDeviceProfile } from '@/account/profile/use-device-profile';
 import { WebAccountGate } from '@/account/screens/WebAccountGate';
 import type { Locale } from '@/contracts/locales';
 import { gameTitle } from '@/games/library/catalog';
+import { ScreensLoadedContext } from '@/gatherings/page/NightSlot';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { runRefresh } from '@/packages/ui/refresh';
@@ -128,13 +129,15 @@ export const Lumora = memo(function Lumora({ onBoot, settled }: LumoraProps) {
           root={root}
           scrollRef={scrollRef}
         >
-          <Shown
-            device={device}
-            language={language}
-            move={move}
-            root={root}
-            scrollToTop={() => scrollRef.current?.scrollTo({ y: 0, animated: false })}
-          />
+          <ScreensLoadedContext value={hasScreens}>
+            <Shown
+              device={device}
+              language={language}
+              move={move}
+              root={root}
+              scrollToTop={() => scrollRef.current?.scrollTo({ y: 0, animated: false })}
+            />
+          </ScreensLoadedContext>
         </Frame>
       </MenuSounds>
       <ComingSoon lang={lang} move={move} root={root} />

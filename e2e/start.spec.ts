@@ -1,4 +1,4 @@
-import { expect, type Request, type Route, test } from '@playwright/test';
+import { expect, type Page, type Request, type Route, test } from '@playwright/test';
 
 import { invitation } from './invitation';
 import { disconnect } from './phones';
@@ -345,6 +345,11 @@ test('a browser set to save data loads no pictures in advance', async ({ page })
   expect(asked).not.toContain('/pictures.json');
 });
 
+/** Lets time pass in small steps, so that the page can react in between. */
+async function passTime(page: Page): Promise<void> {
+  for (let second = 0; second < 10; second++) await page.clock.runFor(1000);
+}
+
 for (const tab of ['الألعاب', 'الليلة']) {
   test(`the pictures of the games wait until a guest has more than an invitation to answer: ${tab}`, async ({
     page,
@@ -353,15 +358,46 @@ for (const tab of ['الألعاب', 'الليلة']) {
     const asked: string[] = [];
     page.on('request', (one) => asked.push(new URL(one.url()).pathname));
     await page.clock.install();
+    const screens = page.waitForEvent('requestfinished', (one) =>
+      one.url().includes('/LazyScreens-'),
+    );
     await page.goto(`/s/${await invitation(request)}`);
-    await page.waitForLoadState('networkidle');
-    await page.clock.runFor(10_000);
-    expect(asked).toContainEqual(expect.stringContaining('/LazyScreens-'));
+    // Before the other screens' code has run, no pictures would be loaded anyway.
+    await screens;
+    await expect(page.locator('script[src*="/LazyScreens-"]')).toHaveCount(0);
+    await passTime(page);
     expect(asked).not.toContain('/pictures.json');
 
     await page.getByRole('tab', { name: tab }).click();
     await expect(page.getByRole('tab', { name: tab, selected: true })).toBeVisible();
-    await page.clock.runFor(10_000);
+    await passTime(page);
     await expect.poll(() => asked).toContain('/pictures.json');
   });
 }
+
+test('the pictures of the games do not hold up the code of the other screens', async ({
+  page,
+  request,
+}) => {
+  const asked: string[] = [];
+  page.on('request', (one) => asked.push(new URL(one.url()).pathname));
+  let deliver = () => {};
+  const delivered = new Promise<void>((resolve) => (deliver = resolve));
+  await page.route('**/LazyScreens-*.js', async (route) => {
+    await delivered;
+    await route.continue();
+  });
+  await page.clock.install();
+  await page.goto(`/s/${await invitation(request)}`);
+  const tonight = { name: 'الليلة' };
+  await page.getByRole('tab', tonight).click();
+  await expect(page.getByRole('tab', { ...tonight, selected: true })).toBeVisible();
+  await passTime(page);
+  expect(asked).not.toContain('/pictures.json');
+
+  deliver();
+  await expect(async () => {
+    await passTime(page);
+    expect(asked).toContain('/pictures.json');
+  }).toPass();
+});

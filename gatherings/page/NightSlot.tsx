@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { createContext, useContext, useEffect } from 'react';
 import { View } from 'react-native';
 
 import { asPlayers } from '@/contracts/names';
@@ -24,6 +24,9 @@ export type NightSlotProps = PagePartProps & {
   onPlay: () => void;
 };
 
+/** Whether the code of the other screens is loaded. */
+export const ScreensLoadedContext = createContext(false);
+
 /** The tab with the evening's games and their results. */
 export function NightSlot(props: NightSlotProps) {
   const { lang, view, hub, onOpenGame, onScoreboard, onShareMemory, onPlay } = props;
@@ -44,7 +47,9 @@ export function NightSlot(props: NightSlotProps) {
   const inSetup = hosting && !closed && setup?.notebook === true;
 
   // Who looks at the evening's games may soon play one on this phone, where the connection is bad.
-  useEffect(fetchPictures, []);
+  // On a slow connection, the pictures would hold up the code of a screen that the user opens.
+  const hasScreens = useContext(ScreensLoadedContext);
+  useEffect(() => (hasScreens ? fetchPictures() : undefined), [hasScreens]);
 
   return (
     <View style={ui.stack}>
