@@ -77,7 +77,9 @@ test.describe('in a browser set to German', () => {
   });
 });
 
-test('while the fonts are loading, the overlay says so', async ({ page }) => {
+test('while the fonts are loading, the overlay shows the app’s sign and says so', async ({
+  page,
+}) => {
   let deliver = () => {};
   const delivered = new Promise<void>((resolve) => (deliver = resolve));
   await page.route(/\.ttf/, async (route) => {
@@ -88,6 +90,8 @@ test('while the fonts are loading, the overlay says so', async ({ page }) => {
   const progress = page.getByRole('progressbar', { name: 'عم نجهّزلك النوفرة…' });
   await expect(progress).toHaveAttribute('aria-valuetext', /الخطوط/);
   await expect(page.getByText('عم يحمّل:')).toBeVisible();
+  const sign = page.getByTestId('boot').locator('#sign');
+  await expect(sign).toHaveCSS('background-image', /^url\("data:image\/svg/);
 
   deliver();
   await expect(page.getByRole('heading', { name: 'كل نوفرة' })).toBeVisible();

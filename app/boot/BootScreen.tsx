@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, Image, StyleSheet, View } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { fonts as families, palette } from '@/packages/ui/palette';
@@ -16,6 +16,7 @@ import {
   bootProgress,
   bootShows,
 } from './progress';
+import { Sign } from './Sign';
 
 const BAR_WIDTH = 196;
 const SPLASH_SIZE = 220;
@@ -68,7 +69,7 @@ export function BootScreen(props: BootScreenProps) {
       ]}
     >
       <Animated.View style={{ transform: wobbling(wobble) }}>
-        <Image source={require('@/packages/ui/assets/brand/splash.png')} style={styles.splash} />
+        <Sign size={SPLASH_SIZE} />
       </Animated.View>
       <Animated.View
         accessible
@@ -212,7 +213,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: palette.night,
   },
-  splash: { width: SPLASH_SIZE, height: SPLASH_SIZE },
   column: {
     position: 'absolute',
     top: '50%',

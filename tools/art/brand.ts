@@ -55,10 +55,7 @@ const silhouette = `<g fill="#fff"><circle cx="256" cy="256" r="104"/>${Array.fr
   (_, seat) => `<circle cx="256" cy="68" r="46" transform="rotate(${seat * 45} 256 256)"/>`,
 ).join('')}</g>`;
 
-/**
- * For the pictures that a browser shows first. With 256 colours they look the same, at a third of
- * the size.
- */
+/** With 256 colours, the sign looks the same, at a third of the size. */
 const light = { palette: true };
 
 const canvas = (size: number, content: string) =>
@@ -102,6 +99,8 @@ export const brand: Picture[] = [
   { file: `${folder}/icon-front.png`, draw: () => png(canvas(1024, gathering(0.62))) },
   { file: `${folder}/notice.png`, draw: () => png(canvas(96, silhouette)) },
   { file: `${folder}/splash.png`, draw: () => png(canvas(880, gathering(0.98)), light) },
+  // Browsers get the drawing itself, within the page: it is much smaller than the picture.
+  { file: `${folder}/splash.svg`, draw: async () => Buffer.from(canvas(220, gathering(0.98))) },
   { file: `${folder}/wordmark-ar.png`, draw: () => wordmark('نوفرة', true) },
   { file: `${folder}/wordmark-en.png`, draw: () => wordmark('Lumora', false) },
 ];

@@ -2,16 +2,19 @@ import { readdir, readFile, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
 /**
- * Adds the fonts to the head of the page, so that a browser loads them along with the script. Until
- * the first screen is drawn, the page shows the app's sign where the app will draw it.
+ * Adds the fonts to the head of the page, so that a browser loads them along with the script. The
+ * page itself shows the app's sign until the boot screen does, in the element that `Sign` draws.
  */
 export async function nameFirstFiles(folder) {
   const names = await readdir(folder, { recursive: true });
   const fonts = names
     .filter((name) => name.endsWith('.ttf'))
     .map((name) => `<link rel="preload" href="/${name}" as="font" type="font/ttf" crossorigin>`);
-  const sign = names.find((name) => /splash\.\w+\.png$/.test(name));
-  const style = `<style>#root:empty{background:url("/${sign}") center/220px no-repeat}</style>`;
+  const drawing = await readFile('packages/ui/assets/brand/splash.svg', 'utf8');
+  const sign = `data:image/svg+xml,${encodeURIComponent(drawing.replace(/\s+/g, ' '))}`;
+  // For a moment, the app has only an empty element while it measures the window.
+  const places = '#root:empty,#root>:empty,#sign';
+  const style = `<style>${places}{background:url("${sign}") center/220px no-repeat}</style>`;
 
   const page = join(folder, 'index.html');
   const html = await readFile(page, 'utf8');
