@@ -142,6 +142,7 @@ export function fetchPictures(): () => void {
   const timer = setTimeout(async () => {
     if (picturesAsked || savesData()) return;
     picturesAsked = true;
+    const online = nextOnline();
     try {
       const pictures: string[] = await (await fetch('/pictures.json')).json();
       pictures.forEach((address, index) =>
@@ -149,7 +150,7 @@ export function fetchPictures(): () => void {
       );
     } catch {
       picturesAsked = false;
-      onceOnline(fetchPictures);
+      void online.then(fetchPictures);
     }
   }, PICTURES_WAIT_MS);
   return () => clearTimeout(timer);
@@ -160,12 +161,17 @@ function loadPicture(address: string) {
   const picture = new Image();
   // Lets what the user is looking at load first.
   picture.fetchPriority = 'low';
-  picture.onerror = () => onceOnline(() => loadPicture(address));
+  const online = nextOnline();
+  picture.onerror = () => online.then(() => loadPicture(address));
   picture.src = address;
 }
 
-/** Calls `act` when the browser is next told that it has a connection again. */
-const onceOnline = (act: () => void) => window.addEventListener('online', act, { once: true });
+/**
+ * Resolves when the browser is next told that it has a connection again. Called before a request,
+ * because the request may fail only after that.
+ */
+const nextOnline = () =>
+  new Promise((resolve) => window.addEventListener('online', resolve, { once: true }));
 
 function firstHeading(): HTMLElement | undefined {
   const headings = document.querySelectorAll<HTMLElement>(
