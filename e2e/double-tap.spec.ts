@@ -115,9 +115,15 @@ for (const [game, taps] of Object.entries(games)) {
   });
 }
 
-test('a second tap on the button that deletes a game of the score book only asks', async ({
-  page,
-}) => {
+/** Gives the button the focus, as if the user had reached it with the keyboard. */
+async function reach(page: Page, button: Locator) {
+  // Browsers tell by the last input whether somebody uses the keyboard.
+  await page.keyboard.press('Tab');
+  await button.focus();
+}
+
+/** Opens the score book's list of open games, with one game in it. */
+async function openScoreBookWithGame(page: Page) {
   await page.clock.install();
   await page.goto('/');
   await page.getByRole('tab', { name: 'Games' }).click();
@@ -127,15 +133,49 @@ test('a second tap on the button that deletes a game of the score book only asks
     await page.getByRole('button', { name, exact: true }).first().click();
   }
   await page.clock.pauseAt(Date.now() + 3_600_000);
-  const tap = await tapperAt(page, page.getByRole('button', { name: 'Delete', exact: true }));
+  return {
+    ask: page.getByRole('button', { name: 'Delete', exact: true }),
+    keep: page.getByRole('button', { name: 'Keep it', exact: true }),
+  };
+}
+
+test('a second tap on the button that deletes a game of the score book only asks', async ({
+  page,
+}) => {
+  const { ask, keep } = await openScoreBookWithGame(page);
+  const tap = await tapperAt(page, ask);
   await tap();
-  const keep = page.getByRole('button', { name: 'Keep it', exact: true });
   await expect(keep).toBeVisible();
   await page.clock.runFor(600);
   await tap(60);
   await page.clock.runFor(1000);
   await expect(keep).toBeVisible();
 });
+
+for (const [name, key] of [
+  ['Enter', 'Enter'],
+  ['the space key', ' '],
+]) {
+  test(`pressed twice or held down on the button that deletes a game, ${name} only asks`, async ({
+    page,
+  }) => {
+    const { ask, keep } = await openScoreBookWithGame(page);
+    await reach(page, ask);
+    await page.keyboard.press(key);
+    await expect(keep).toBeVisible();
+    await page.clock.runFor(600);
+    await page.keyboard.down(key);
+    await page.clock.runFor(3000);
+    // While a key is held down, a browser reports it again and again.
+    await page.keyboard.down(key);
+    await page.keyboard.up(key);
+    await page.clock.runFor(1000);
+    await expect(keep).toBeVisible();
+
+    await page.keyboard.press(key);
+    await expect(keep).toBeHidden();
+  });
+}
 
 async function startVoting(page: Page): Promise<void> {
   await page.goto('/');
@@ -184,16 +224,19 @@ for (const busy of ['before it', 'from its first half on']) {
   });
 }
 
-for (const pointer of ['finger', 'mouse']) {
-  test(`two quick presses on different buttons are no double tap: ${pointer}`, async ({ page }) => {
+for (const way of ['finger', 'mouse', 'keyboard']) {
+  test(`two quick presses on different buttons are no double tap: ${way}`, async ({ page }) => {
     await page.clock.install();
     await startVoting(page);
     await page.clock.pauseAt(Date.now() + 3_600_000);
     for (const name of ['I’m ready to vote', 'Omar', 'I’m ready to vote', 'Nour']) {
       const button = page.getByRole('button', { name, exact: true });
       await expect(button).toBeVisible();
-      if (pointer === 'mouse') await button.click({ force: true });
-      else await (await tapperAt(page, button))();
+      if (way === 'mouse') await button.click({ force: true });
+      else if (way === 'keyboard') {
+        await reach(page, button);
+        await page.keyboard.press('Enter');
+      } else await (await tapperAt(page, button))();
       await page.clock.runFor(150);
     }
     await expect(page.getByRole('button', { name: 'I’m ready to vote' })).toBeVisible();

@@ -53,6 +53,25 @@ function follow(event: UIEvent & { pointerId?: number }): void {
   if (event.type !== 'touchstart') event.preventDefault();
 }
 
+/** Where Enter and the space key press: out of reach of any finger, until another key moves it. */
+const keyPlace = { pageX: -1000, pageY: 0 };
+
+/**
+ * The focus moves on to what takes the place of a pressed button. So a second press of Enter or the
+ * space key is treated like a second tap on one spot. A key that is held down presses only once.
+ */
+function pressKey(event: KeyboardEvent): void {
+  const { key, repeat, target, timeStamp } = event;
+  if (key !== 'Enter' && key !== ' ') keyPlace.pageX -= 1000;
+  // In text fields, these keys write; elsewhere, the space key scrolls.
+  else if ((target as Element).matches('button, a, [tabindex="0"]')) {
+    if (!repeat && beginTouch(keyPlace, timeStamp)) return;
+    event.preventDefault();
+    event.stopPropagation();
+  }
+}
+
+addEventListener('keydown', pressKey, true);
 addEventListener('pointerdown', press, true);
 for (const type of ['touchstart', 'mousedown', 'click'] as const) {
   addEventListener(type, follow, true);
