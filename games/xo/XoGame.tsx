@@ -20,7 +20,7 @@ import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { colon, isolate, isRtl, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useRiskyTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -55,7 +55,8 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
   const [ending, setEnding] = useState(false);
   const over = series ? isRoundOver(series.game) : null;
   const award = useLocalXp('xo', over);
-  useTapGuard(ending, over, series?.status);
+  useTapGuard(over, series?.status);
+  useRiskyTapGuard(ending);
 
   const top = useRef<View>(null);
   const toTop = useBringIntoView(top, 'top');
