@@ -53,7 +53,9 @@ export function colorCardsResult(room: RoomView, finishedAt: string): GameResult
  */
 export function historyResult(room: RoomView, finishedAt: string): GameResult {
   const result = roomResult(room, finishedAt);
-  if (!room.tableSeats?.leftEarly?.includes(room.selfId)) return result;
+  // Older services tell only who is gone by now.
+  const { standIns = [], leftEarly = standIns } = room.tableSeats ?? {};
+  if (!leftEarly.includes(room.selfId)) return result;
   const players = result.players.map((player) =>
     player.id === room.selfId ? { ...player, bot: true } : player,
   );
