@@ -70,7 +70,11 @@ test('a second Enter after an answer does not leave the table', async ({ openPho
   // The app keeps the focus in the game only for users of a keyboard. A browser recognises them by
   // their last input, so this presses a key first.
   await omar.keyboard.press('Tab');
-  await game.getByRole('button').first().press('Enter');
+  const answer = game.getByRole('button').first();
+  await expect(answer).toBeVisible();
+  // The round began by itself: what is pressed in its first moment does not count.
+  await omar.waitForTimeout(400);
+  await answer.press('Enter');
   await expect(game).toBeFocused();
   await omar.keyboard.press('Enter');
   await expect(game).toBeVisible();
