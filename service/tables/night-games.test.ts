@@ -4,6 +4,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { selfLeads } from '@/games/kit/ranking';
 import { historyResult } from '@/rooms/online-table/room-result';
 import { HOUR, plan } from '@/service/gatherings/test-evening';
+import { startService } from '@/service/test-service';
 
 import { games } from './games';
 import { keptFor, namesOf, startNight } from './test-night';
@@ -525,6 +526,29 @@ test.each(['close', 'leave'] as const)(
     expect(await rows()).toBe(1);
   },
 );
+
+test('a game counts even if an older service was stopped before it showed the result', async () => {
+  const { account, clock, host, store, night, lina, guest, open } = await startNight();
+  const { code } = await open('tarneeb');
+  const leavers = [];
+  for (const name of ['Omar', 'Salma', 'Karim']) leavers.push((await guest(name)).seat());
+  for (const seat of leavers) await seat.join(code);
+  await lina.act(code, 'start');
+  for (const seat of leavers) await seat.act(code, 'leave');
+  const rows = async () => nightView.parse(await host.night(night)).rows;
+  while ((await rows()).length === 0) await playOn(clock, code, lina);
+
+  // Older services stored all this only when they showed the result.
+  store.run('DELETE FROM night_game');
+  store.run("UPDATE online_table SET record = json_remove(record, '$.leftEarly')");
+  const later = seatAt(await startService({ store, now: () => clock.now }), 'Lina', account);
+  later.use(lina.token);
+  expect((await later.look(code)).phase).toBe('voting');
+  clock.now += 2000;
+  const { phase, scores } = await later.look(code);
+  const [row] = await rows();
+  expect([phase, row?.winners]).toEqual(['finished', scores[0]! > scores[1]! ? [0] : []]);
+});
 
 test('a game whose result does not fit on the disk only ends once there is space for it', async () => {
   jest.spyOn(console, 'error').mockImplementation();

@@ -143,8 +143,9 @@ function applyState(
 ): Table {
   const dealt = game.dealNumber?.(state) !== game.dealNumber?.(table.state);
   const [wasOver, isOver] = [table.state, state].map((one) => !!game.outcome?.(one));
-  const leftEarly = isOver ? (wasOver ? table.leftEarly : table.standIns) : undefined;
-  const played: Table = { ...(isOver ? noteWhoPlayed(table) : table), state, leftEarly };
+  const played: Table = isOver
+    ? { ...noteWhoPlayed(table), state }
+    : { ...table, state, leftEarly: undefined };
   // At a table of colour cards, a new game can begin after the end of one.
   const next = wasOver && !isOver ? markBegun(played, moment.now) : played;
   const { deadline } = table;

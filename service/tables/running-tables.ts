@@ -376,9 +376,13 @@ export class RunningTables {
     return { seen, since, playElsewhere: this.whoPlaysElsewhere(table) };
   }
 
-  private publish(before: Table, table: Table): Table {
-    const outcome = this.outcomeOf(table);
-    const hasEnded = outcome && outcome.match !== this.outcomeOf(before)?.match;
+  private publish(before: Table, after: Table): Table {
+    const outcome = this.outcomeOf(after);
+    const { leftEarly = after.standIns } = after;
+    const table = outcome ? { ...after, leftEarly } : after;
+    // `leftEarly` is missing while a game runs, and also if an older service ended it, which may not
+    // have stored the result yet. To store it twice does no harm.
+    const hasEnded = outcome && !before.leftEarly;
     this.repository.save(table, this.endOf(table), () => {
       if (hasEnded) this.storeResult(table, outcome);
     });
