@@ -9,6 +9,7 @@ import { NOW } from '@/service/gatherings/test-evening';
 import { startService } from '@/service/test-service';
 
 import { games } from './games';
+import type { Games } from './running-tables';
 import { Tables } from './tables';
 import { playOn, tapOf } from './test-player';
 import { seatAt } from './test-table';
@@ -121,11 +122,22 @@ test('players see the result of a game even if all of them ran out of time', asy
   expect([end.phase, end.waiting, end.away]).toEqual(['finished', undefined, undefined]);
 });
 
-test('a game that ends and is closed in another process counts for the gathering', () => {
+/** An older service only knew the result once players saw it. */
+const olderGames: Games = {
+  'color-cards': {
+    ...games['color-cards']!,
+    outcome: (state: object) => games['color-cards']!.outcome!({ ...state, result: null }),
+  },
+};
+
+test.each([
+  ['another process', games],
+  ['a newer process', olderGames],
+])('a game that ends and is closed in %s counts for the gathering', (_, known) => {
   const clock = { now: NOW };
   const onNightGame = jest.fn();
   const options = { now: () => clock.now, random: seededRandom(1) };
-  const here = new Tables(new Store(':memory:'), games, { ...options, onNightGame });
+  const here = new Tables(new Store(':memory:'), known, { ...options, onNightGame });
   const there = new Tables(new Store(':memory:'), games, options);
   const identity = { playerId: randomUUID(), token: randomUUID() + randomUUID() };
   const lina = { ...identity, name: 'Lina', avatarId: 7 };

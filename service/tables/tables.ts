@@ -299,15 +299,13 @@ export class Tables {
     const game = this.running.rulesOf(table.game);
 
     switch (action.type) {
-      case 'close':
+      case 'close': {
         needsHost();
+        const last = this.running.playLastCards(table);
         // If no other game can follow, there is nothing to close, and all players see the result.
-        if (this.running.isOver(table)) return this.running.playLastCards(table);
-        return {
-          ...closeTable(table),
-          asked: questionsSoFar(table, game),
-          ended: true,
-        };
+        if (this.running.isOver(last)) return last;
+        return { ...closeTable(last), asked: questionsSoFar(last, game), ended: true };
+      }
       case 'table-theme':
         needsHost();
         return { ...table, themeId: action.themeId ?? null };
