@@ -297,6 +297,25 @@ describe('when another user signs in', () => {
     },
   );
 
+  test('a table that the service fails to show keeps no other one from being offered', async () => {
+    const guests = { ...trixTable, code: 'F'.repeat(12) };
+    let account = GUEST;
+    const { tables, signIn, sitDown } = device({
+      [SESSION]: () => account,
+      [TABLE]: [500, {}],
+      [`GET /api/play/rooms/${guests.code}`]: [200, guests],
+    });
+    await sitDown(undefined, guests.code);
+    await sitDown('rima@x.org');
+    tables.rememberRoom(roomView.parse(guests), null);
+    await flushPromises();
+    account = RIMA;
+    signIn();
+    await flushPromises();
+    const { scope, tables: open } = tables.snapshot();
+    expect(resumeTable(open, Date.now(), scope)?.code).toBe(guests.code);
+  });
+
   test('only tables that were seen without signing in stay, in memory and in the store', async () => {
     const { tables, signIn, kept } = device({ [SESSION]: [503, {}] });
     const guests = { ...room, code: 'F'.repeat(12) };

@@ -30,6 +30,8 @@ const RESUME_KEY = 'table.resume.v1';
 const REWRITE_MS = 60_000;
 /** Status codes with which the service says that the seat is gone for good. */
 const GONE = [403, 404, 410];
+/** Status codes after which a later request may succeed. After a fault (500), it would fail again. */
+const BUSY = [429, 502, 503, 504];
 
 type Ports = {
   /** The address of the web service; empty if the build has none. */
@@ -234,7 +236,7 @@ class TableStore extends Observable<ActiveTables> {
       return;
     }
     if (GONE.includes(answer.status)) return this.forgetTable(code);
-    if (answer.status === 429 || answer.status >= 500) throw failure('unavailable');
+    if (BUSY.includes(answer.status)) throw failure('unavailable');
     const room = answer.ok && roomView.safeParse(answer.body).data;
     if (!room || room.code !== code) return;
     // If the result can't be saved, this throws. The table then still counts as running, and is
