@@ -117,7 +117,7 @@ for (const [game, taps] of Object.entries(games)) {
 
 /** Gives the button the focus, as if the user had reached it with the keyboard. */
 async function reach(page: Page, button: Locator) {
-  // Browsers tell by the last input whether somebody uses the keyboard.
+  // A browser decides by the last input whether the keyboard is in use.
   await page.keyboard.press('Tab');
   await button.focus();
 }
