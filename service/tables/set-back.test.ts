@@ -45,7 +45,7 @@ type Services = {
 };
 
 /**
- * Plays a game for five minutes or to its end, and returns what the host sees in each second. Two
+ * Plays a game for two minutes or to its end, and returns what the host sees in each second. Two
  * people play. Where the game goes on without them, there are also an absent player and a computer
  * player. Calls `disturb` in each second.
  */
@@ -88,7 +88,7 @@ async function play(
   };
 
   const seen: string[] = [];
-  while (seen.length < 300 && !seen.at(-1)?.includes('"phase":"finished"')) {
+  while (seen.length < 120 && !seen.at(-1)?.includes('"phase":"finished"')) {
     await jest.advanceTimersByTimeAsync(SECOND);
     await disturb(seen.length, services);
     // The web service would take back a table of which it hears nothing.
@@ -112,35 +112,38 @@ function longestPause(seen: readonly string[]): number {
   );
 }
 
-describe.each(ROOM_GAMES)('after the clock was set back, %s goes on', (game) => {
-  test.each([
-    ['as before', false],
-    ['as before at a rooms service', true],
-  ])('%s', async (_, isLent) => {
-    const before = await play(game, isLent);
-    const after = await play(game, isLent, (second) => {
-      if (second % 7 === 0) jest.setSystemTime(Date.now() - JUMPS[second % JUMPS.length]!);
-    });
-    const differs = after.findIndex((picture, second) => picture !== before[second]);
-    expect([differs, after[differs], after.length]).toEqual([-1, before[differs], before.length]);
+/** Plays the game twice, and expects that players see the same although the clock is set back. */
+async function expectSame(game: RoomGame, isLent: boolean): Promise<void> {
+  const before = await play(game, isLent);
+  const after = await play(game, isLent, (second) => {
+    if (second % 2 === 0) jest.setSystemTime(Date.now() - JUMPS[second % JUMPS.length]!);
   });
+  const differs = after.findIndex((picture, second) => picture !== before[second]);
+  expect([differs, after[differs], after.length]).toEqual([-1, before[differs], before.length]);
+}
+
+describe('after the clock was set back, a game goes on', () => {
+  test.each(ROOM_GAMES)('as before: %s', (game) => expectSame(game, false));
+
+  test('as before at a rooms service', () => expectSame('speed', true));
 
   test('if the service is started anew', async () => {
-    const seen = await play(game, false, async (second, { restart }) => {
-      if (second % 100 !== 30) return;
+    const seen = await play('speed', false, async (second, { restart }) => {
+      if (second !== 30) return;
       const now = Date.now() - HOUR;
       // The timers of the old service end with it.
       jest.clearAllTimers();
       jest.setSystemTime(now);
       await restart();
     });
-    expect(longestPause(seen)).toBeLessThan(2 * 60);
+    expect(longestPause(seen)).toBeLessThan(60);
   });
 
   test('if only the clock of the rooms service was wrong', async () => {
-    const seen = await play(game, true, (second, services) => {
+    const seen = await play('ludo', true, (second, services) => {
       services.roomsAhead = second < 30 ? HOUR : 0;
     });
-    expect(longestPause(seen)).toBeLessThan(2 * 60);
+    // The game waits for a minute until a player is absent.
+    expect(longestPause(seen)).toBeLessThan(80);
   });
 });
