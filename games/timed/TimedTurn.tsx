@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { cardInk, GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { Centered, CenteredPage } from '@/games/party/Centered';
 import { SecondsLeft } from '@/games/party/SecondsLeft';
 import { ArtIcon } from '@/packages/ui/kit';
@@ -101,9 +101,9 @@ function Play(props: TimedTurnProps) {
       <>
         <BannedWords lang={lang} words={bans[lang]} />
         <CenteredPage wide>
-          <GamePanel>
+          <GamePanel mint>
             <View style={styles.question}>
-              <GameText center title>
+              <GameText center ink={cardInk} title>
                 {question}
               </GameText>
             </View>
