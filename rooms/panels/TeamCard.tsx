@@ -2,11 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TeamGameView } from '@/contracts/table/party';
+import { cardInk, GamePanel, GameText } from '@/games/kit/ui';
 import { timedCopy } from '@/games/timed/copy';
-import { ArtIcon, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
-import { lineStyle, textStyle } from '@/packages/ui/text';
+import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { teamCopy } from '@/words/team';
 
@@ -29,32 +30,43 @@ export function TeamCard({ game, lang, locale, seconds, hidden, resting }: TeamC
   const unseen = hidden ? outOfSight : resting ? listen : guess;
   const shown = hidden && phase !== 'result' ? undefined : card;
   return (
-    <Panel>
+    <GamePanel mint={shown !== undefined}>
       <View style={[styles.top, lineStyle(lang)]}>
         <ArtIcon name={gameIconNames[kind]} size={48} />
-        <Text style={styles.seconds}>{seconds}</Text>
+        <Text style={[styles.seconds, shown && { color: cardInk }]}>{seconds}</Text>
       </View>
       {shown ? (
         <>
-          <Heading lang={locale} small>
+          <GameText ink={cardInk} rtl={isRtl(locale)} title>
             {shown[0]}
-          </Heading>
-          {shown.length > 1 && <Paragraph lang={lang}>{forbidden}</Paragraph>}
-          {shown.slice(1).map((word) => (
-            <Text key={word} style={[styles.forbidden, textStyle(locale)]}>
-              {word}
-            </Text>
-          ))}
+          </GameText>
+          {shown.length > 1 && (
+            <View style={styles.forbidden}>
+              <Paragraph lang={lang}>{forbidden}</Paragraph>
+              {shown.slice(1).map((word) => (
+                <Text key={word} style={[styles.word, textStyle(locale)]}>
+                  {word}
+                </Text>
+              ))}
+            </View>
+          )}
         </>
       ) : (
         <Paragraph lang={lang}>{phase === 'prepare' ? prepare : unseen}</Paragraph>
       )}
-    </Panel>
+    </GamePanel>
   );
 }
 
 const styles = StyleSheet.create({
   top: { alignItems: 'center', justifyContent: 'space-between' },
-  seconds: { fontFamily: fonts.bold, fontSize: 46, lineHeight: 60, color: palette.cream },
-  forbidden: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 33, color: palette.coral },
+  seconds: { fontFamily: fonts.bold, fontSize: 46, lineHeight: 54, color: palette.cream },
+  /** Dark, so that the words can be red on a bright card. */
+  forbidden: {
+    paddingHorizontal: 14,
+    paddingVertical: 6,
+    borderRadius: 14,
+    backgroundColor: cardInk,
+  },
+  word: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 30, color: palette.coral },
 });
