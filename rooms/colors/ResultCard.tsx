@@ -275,5 +275,5 @@ const styles = StyleSheet.create({
   name: { fontFamily: fonts.label, fontSize: 14, lineHeight: 22 },
   number: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 24, color: TABLE.cream },
   total: { color: TABLE.gold },
-  ways: { gap: 8 },
+  ways: { gap: 8, marginTop: 6 },
 });
