@@ -88,6 +88,7 @@ function OccasionArt({ lang, template }: OccasionArtProps) {
       <LinearGradient
         colors={['#272054', '#27205499']}
         end={{ x: 1 - textSide, y: 0 }}
+        locations={[0.3, 1]}
         start={{ x: textSide, y: 0 }}
         style={StyleSheet.absoluteFill}
       />
