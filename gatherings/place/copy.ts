@@ -59,7 +59,7 @@ export const placeCopy: Record<Locale, typeof en> = {
     privacy: 'المكان وطريقة الوصول بيبيّنوا للمضيف وللضيوف اللي أكّدوا حضورهم بس.',
     save: 'حفظ العنوان للمرة الجاية',
     updateSaved: 'تحديث العنوان المحفوظ',
-    saveAsNew: 'حفظ عنوان جديد',
+    saveAsNew: 'حفظ عنوان جديد للمرة الجاية',
     savedDone: 'انحفظ العنوان على هالتلفون للمرة الجاية.',
     localOnly: 'محفوظة على هالتلفون بس. وما بينضاف مكان عالدعوة إلا باختيارك.',
     empty: 'لسا ما في أماكن محفوظة. أي عنوان بينحفظ بيكون جاهز للمرة الجاية.',
@@ -102,7 +102,7 @@ export const placeCopy: Record<Locale, typeof en> = {
     privacy: 'Alleen jij en gasten die komen, zien de plek en hoe je er komt.',
     save: 'Bewaren voor de volgende keer',
     updateSaved: 'Bewaard adres bijwerken',
-    saveAsNew: 'Als nieuw adres bewaren',
+    saveAsNew: 'Als nieuw adres voor later bewaren',
     savedDone: 'Het adres is op dit apparaat bewaard voor de volgende keer.',
     localOnly:
       'Alleen op dit apparaat bewaard. Een plek komt pas in een uitnodiging als je die kiest.',
@@ -147,7 +147,7 @@ export const placeCopy: Record<Locale, typeof en> = {
     privacy: 'Nur du und Gäste, die zugesagt haben, sehen den Ort und die Wegbeschreibung.',
     save: 'Fürs nächste Mal speichern',
     updateSaved: 'Gespeicherte Adresse ändern',
-    saveAsNew: 'Als neue Adresse speichern',
+    saveAsNew: 'Als neue Adresse für später speichern',
     savedDone: 'Die Adresse ist fürs nächste Mal auf diesem Gerät gespeichert.',
     localOnly:
       'Nur auf diesem Gerät gespeichert. Ein Ort kommt erst in eine Einladung, wenn du ihn auswählst.',
@@ -194,7 +194,7 @@ export const placeCopy: Record<Locale, typeof en> = {
     privacy: 'Seuls toi et les invités qui viennent voient le lieu et les indications.',
     save: 'Garder pour la prochaine fois',
     updateSaved: 'Modifier l’adresse enregistrée',
-    saveAsNew: 'Enregistrer comme nouvelle adresse',
+    saveAsNew: 'Garder comme nouvelle adresse pour plus tard',
     savedDone: 'L’adresse est enregistrée sur cet appareil pour la prochaine fois.',
     localOnly:
       'Enregistrés sur cet appareil seulement. Un lieu n’est ajouté à une invitation que si tu le choisis.',
