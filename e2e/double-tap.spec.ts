@@ -243,6 +243,24 @@ for (const way of ['finger', 'mouse', 'keyboard']) {
   });
 }
 
+test('with a keyboard, each press adds a player, however quickly they follow each other', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  await page.getByRole('button', { name: /^Who among us/ }).click();
+  await page.clock.pauseAt(Date.now() + 3_600_000);
+  const players = page.getByLabel(/^Player \d$/);
+  await expect(players).toHaveCount(3);
+  await reach(page, page.getByRole('button', { name: 'Add player' }));
+  for (const count of [4, 5, 6, 7]) {
+    await page.keyboard.press('Enter');
+    await expect(players).toHaveCount(count);
+    await page.clock.runFor(130);
+  }
+});
+
 /** Collects the types of the actions that the page sends to an online table from now on. */
 function sentActions(page: Page): string[] {
   const steps: string[] = [];

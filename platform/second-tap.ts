@@ -30,11 +30,12 @@ type Place = { pageX: number; pageY: number };
 type Touch = Place & { down: number; heard: number; tapsOn: boolean };
 
 /**
- * What kind of change came under the finger. After a `fresh` one, only double taps are ignored.
- * After an `awaited` one, which a slow connection may delay, a finger that kept tapping has to rest
- * first. After a `risky` one, where one tap too many does harm, every finger has to.
+ * What kind of change came under the finger. After a `fresh` one, or one that has only `moved` the
+ * buttons, only double taps are ignored. After an `awaited` one, which a slow connection may delay, a
+ * finger that kept tapping has to rest first. After a `risky` one, where one tap too many does harm,
+ * every finger has to.
  */
-export type GuardKind = 'fresh' | 'awaited' | 'risky';
+export type GuardKind = 'fresh' | 'moved' | 'awaited' | 'risky';
 
 let last: Touch = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, tapsOn: false };
 /** The last change of the page, until a touch has counted after it. */
@@ -48,7 +49,7 @@ export function beginPause(step: GuardKind = 'fresh'): void {
   const at = performance.now();
   if (step === 'risky') last.tapsOn = true;
   // A further, harmless change must not shorten a pause in which the finger has to rest.
-  const toRest = step !== 'fresh' || change?.toRest === true;
+  const toRest = step === 'awaited' || step === 'risky' || change?.toRest === true;
   change = { at, byItself: at - last.heard > ANSWER_MS, toRest };
 }
 

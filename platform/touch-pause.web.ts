@@ -18,7 +18,12 @@ function resumeInTime(): void {
   end = setTimeout(resume, pauseLeft());
 }
 
+/** The button that was pressed last, if a key pressed it. */
+let keyButton: Element | null = null;
+
 export function pauseTouches(step?: GuardKind): void {
+  // Wherever that button has moved, the key presses the same one again.
+  if (step === 'moved' && keyButton?.isConnected) return;
   beginPause(step);
   // Only for a mouse: a finger may be about to drag a card, which must then receive the touch.
   page.toggleAttribute('data-pause', byMouse);
@@ -35,6 +40,7 @@ let fingers: Finger[] = [];
 function press(event: PointerEvent): void {
   const { pointerId, pointerType, timeStamp } = event;
   byMouse = pointerType === 'mouse';
+  keyButton = null;
   const touch = beginTouch(event, timeStamp);
   fingers = [{ pointerId, touch }, ...fingers.slice(0, 9)];
   if (touch) resume();
@@ -65,6 +71,7 @@ function pressKey(event: KeyboardEvent): void {
   if (key !== 'Enter' && key !== ' ') keyPlace.pageX -= 1000;
   // In text fields, these keys write; elsewhere, the space key scrolls.
   else if ((target as Element).matches('button, a, [tabindex="0"]')) {
+    keyButton = target as Element;
     if (!repeat && beginTouch(keyPlace, timeStamp)) return;
     event.preventDefault();
     event.stopPropagation();

@@ -13,7 +13,7 @@ import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useMovedTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
 
 const pickerWords: Record<Locale, { face: string; close: string }> = {
@@ -59,7 +59,7 @@ export function GameRoster({
   const picker = pickerWords[lang];
   const rtl = isRtl(lang);
   // Adding or removing a row moves the buttons, so that a second tap could hit a different one.
-  useTapGuard(names.length);
+  useMovedTapGuard(names.length);
 
   // The list may already contain names, for example from the previous game, but each visit to a
   // game begins with new faces.

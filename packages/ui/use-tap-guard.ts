@@ -22,6 +22,14 @@ export function useTapGuard(...step: (string | number | boolean | null | undefin
 }
 
 /**
+ * Like `useTapGuard`, for changes that only move the buttons. With a keyboard, the same button can be
+ * pressed again at once.
+ */
+export function useMovedTapGuard(step: number): void {
+  useGuard(String(step), 'moved');
+}
+
+/**
  * Like `useTapGuard`, for changes that a slow connection may delay. A finger that is still tapping
  * on the old page then has to rest before it can press what has appeared under it. Without a step,
  * this only guards against double taps.
