@@ -10,7 +10,7 @@ import { gatheringFilterCopy } from '@/gatherings/copy/filter';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { createStepsCopy, invitationCopy } from '@/gatherings/create/copy';
 import { placeCopy } from '@/gatherings/place/copy';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { partyCopy } from '@/words/party';
@@ -82,7 +82,7 @@ for (const lang of ['ar', 'de'] as const) {
         await expect(one).toHaveAttribute('aria-selected', 'true');
         await expectAccess(page);
       }
-      await button(page, levelCopy(lang).settings).first().click();
+      await button(page, levelWords(lang).settings).first().click();
       await expectAccess(page);
 
       await tabs.nth(1).click();

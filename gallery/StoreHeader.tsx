@@ -9,7 +9,7 @@ import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/progression/kit/Face';
 
-import { storeCopy } from './store-copy';
+import { storeWords } from './store-copy';
 import { labelStyle, titleStyle as letters } from './text-styles';
 
 type StoreHeaderProps = {
@@ -36,7 +36,7 @@ type PlayerPlateProps = { lang: Locale; me: DeviceProfile; level: number | null 
 
 function PlayerPlate({ lang, me, level }: PlayerPlateProps) {
   const name = me.name.trim();
-  const spoken = [name, level !== null && `${storeCopy[lang].level} ${level}`];
+  const spoken = [name, level !== null && `${storeWords[lang].level} ${level}`];
   return (
     <View
       accessible

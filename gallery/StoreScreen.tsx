@@ -17,8 +17,8 @@ import { EmoteShelf } from './shelves/EmoteShelf';
 import { FrameShelf } from './shelves/FrameShelf';
 import { PackShelf } from './shelves/PackShelf';
 import { ThemeShelf } from './shelves/ThemeShelf';
-import { storeCopy } from './store-copy';
-import { storeTabCopy } from './store-tab-copy';
+import { storeWords } from './store-copy';
+import { storeTabWords } from './store-tab-copy';
 import { StoreHeader } from './StoreHeader';
 import { proseStyle } from './text-styles';
 import { useMyLevel } from './use-my-level';
@@ -44,7 +44,7 @@ export function StoreScreen(props: StoreScreenProps) {
   const [preview, setPreview] = useState<TableThemeId | null>(null);
   const known = useMyLevel();
   const level = props.level === undefined ? known : props.level;
-  const { categories, categoriesLabel, rule } = storeCopy[lang];
+  const { categories, categoriesLabel, rule } = storeWords[lang];
 
   const shelf = () => {
     switch (section) {
@@ -69,7 +69,7 @@ export function StoreScreen(props: StoreScreenProps) {
 
   return (
     <View style={styles.page}>
-      <StoreHeader lang={lang} level={level} me={me} title={storeTabCopy[lang].title} />
+      <StoreHeader lang={lang} level={level} me={me} title={storeTabWords[lang].title} />
       <SetGallery lang={lang} onOpen={setPreview} />
       <ChoiceChips
         ids={STORE_CATEGORIES}

@@ -16,7 +16,7 @@ type ShopWords = Record<'includes' | 'before' | 'after' | 'back' | 'host' | 'wid
 /**
  * Texts about a single table set: its parts, its rarity and the comparison with the classic table.
  */
-export const shopCopy: Record<Locale, ShopWords> = {
+export const shopWords: Record<Locale, ShopWords> = {
   ar: {
     includes: 'الطقم فيه',
     before: 'قبل',

@@ -6,4 +6,4 @@ import { en, type StoreWords } from './store-copy/en';
 import { fr } from './store-copy/fr';
 import { nl } from './store-copy/nl';
 
-export const storeCopy: Record<Locale, StoreWords> = { ar, en, nl, de, fr };
+export const storeWords: Record<Locale, StoreWords> = { ar, en, nl, de, fr };

@@ -12,7 +12,7 @@ type StoreTabWords = Record<
   string
 >;
 
-export const storeTabCopy: Record<Locale, StoreTabWords> = {
+export const storeTabWords: Record<Locale, StoreTabWords> = {
   ar: {
     title: 'المتجر',
     comingSoon: 'قريبًا',

@@ -211,6 +211,6 @@ const words: Record<Locale, LevelWords> = {
   },
 };
 
-export function levelCopy(lang: string): LevelWords {
+export function levelWords(lang: string): LevelWords {
   return isLocale(lang) ? words[lang] : words.en;
 }

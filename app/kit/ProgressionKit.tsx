@@ -20,7 +20,7 @@ import {
 } from '@/progression/kit/kit';
 import { C, levelStyles } from '@/progression/kit/looks';
 import { LevelHex, Medallion } from '@/progression/kit/Medallion';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 
 import { SampleGroup } from './SampleGroup';
 
@@ -45,7 +45,7 @@ const states: ProgressionBadge[] = [
 ];
 
 export function ProgressionKit({ lang }: { lang: Locale }) {
-  const words = levelCopy(lang);
+  const words = levelWords(lang);
   const rtl = isRtl(lang);
   return (
     <>

@@ -7,10 +7,10 @@ import type { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { profileCopy } from './copy';
+import { profileWords } from './copy';
 import { ProfileEditor } from './ProfileEditor';
 
-const words = profileCopy.en;
+const words = profileWords.en;
 const name = () => screen.getByLabelText(words.yourName);
 
 type SettingsProps = { account: AccountProfilePort | null; open: boolean };

@@ -20,7 +20,7 @@ import { secureStore } from '@/platform/secure-store';
 import { savedText } from '@/words/saved-text';
 import { scoreCopy } from '@/words/score/score-copy';
 
-import { profileCopy } from './copy';
+import { profileWords } from './copy';
 
 type ProfileEditorProps = {
   device: DeviceProfileControls;
@@ -35,7 +35,7 @@ type ProfileEditorProps = {
 /** Lets the user change their name, their face and the ring around it. */
 export function ProfileEditor(props: ProfileEditorProps) {
   const { device, lang, signedIn, email, unlinked } = props;
-  const words = profileCopy[lang];
+  const words = profileWords[lang];
   const { profile, ready, reload } = device;
   const [stored, setStored] = useState(profile);
   const [draft, setDraft] = useState(profile);

@@ -11,7 +11,7 @@ import { httpFetch } from '@/platform/http';
 import type { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
 
-import { profileCopy } from './copy';
+import { profileWords } from './copy';
 import { SettingsPage } from './SettingsPage';
 
 jest.mock('@/account/gatherings/connection');
@@ -53,7 +53,7 @@ test.each([
   render(<Settings />);
   await act(flushPromises);
   await act(flushPromises);
-  expect(screen.queryByText(profileCopy.en.accountSaved) !== null).toBe(isSaved);
+  expect(screen.queryByText(profileWords.en.accountSaved) !== null).toBe(isSaved);
   expect(screen.queryByText(guestRecoveryCopy.en.authenticated) !== null).toBe(!isSaved);
   expect(list).toHaveBeenCalledTimes(isRead ? 0 : 1);
 });
@@ -83,7 +83,7 @@ test('a guest who signs up in the settings keeps the typed name, which no other 
   const logIn = (email: string) =>
     settle(() => mobileWebAccount().login(email, 'trix and tarneeb'));
   const logOut = () => settle(() => mobileWebAccount().signOut());
-  const name = () => screen.getByLabelText(profileCopy.en.yourName);
+  const name = () => screen.getByLabelText(profileWords.en.yourName);
 
   (secureStore as MemoryStore).entries.clear();
   render(<Settings />);

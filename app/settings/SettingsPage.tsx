@@ -17,7 +17,7 @@ import { Note, Panel, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
 import { secureStore } from '@/platform/secure-store';
 
-import { profileCopy } from './copy';
+import { profileWords } from './copy';
 import { LegalLinks } from './LegalLinks';
 import { ProfileEditor } from './ProfileEditor';
 
@@ -34,7 +34,7 @@ type SettingsPageProps = {
 export function SettingsPage(props: SettingsPageProps) {
   const { device, language, onLanguageSettings, onHistory, onGatherings, onSignIn } = props;
   const { lang } = language;
-  const words = profileCopy[lang];
+  const words = profileWords[lang];
   const { account, isGuest } = useWebAccount();
   const unlinked = useUnlinkedReply(account?.email);
   return (

@@ -16,7 +16,7 @@ const en = {
   accountSaved: 'Your gatherings are saved to your account',
 };
 
-export const profileCopy: Record<Locale, typeof en> = {
+export const profileWords: Record<Locale, typeof en> = {
   ar: {
     me: 'أنا',
     deviceOnly: 'على هالجهاز، بدون حساب',

@@ -5,8 +5,8 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { BackArrow } from '@/gallery/glyphs';
-import { shopCopy } from '@/gallery/shop-copy';
-import { storeCopy } from '@/gallery/store-copy';
+import { shopWords } from '@/gallery/shop-copy';
+import { storeWords } from '@/gallery/store-copy';
 import { labelStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
@@ -60,7 +60,7 @@ export function CompareStage({ lang, id, height, rounded, onClose }: CompareStag
       <LinearGradient colors={['#070920E6', '#07092000']} style={styles.shade} />
       <View style={[styles.bar, lineStyle(lang)]}>
         <Press
-          aria-label={shopCopy[lang].back}
+          aria-label={shopWords[lang].back}
           onPress={onClose}
           role="button"
           style={styles.back}
@@ -80,7 +80,7 @@ export function CompareStage({ lang, id, height, rounded, onClose }: CompareStag
             maxFontSizeMultiplier={FIXED_TEXT_SCALE}
             style={[labelStyle(11.5), styles.mint]}
           >
-            {storeCopy[lang].tryTrick}
+            {storeWords[lang].tryTrick}
           </Text>
         </Press>
       </View>
@@ -92,7 +92,7 @@ type EndsProps = { lang: Locale; split: number; moveTo: (split: number) => void 
 
 /** Buttons that move the divider to either end, for players who do not want to drag it. */
 function DividerButtons({ lang, split, moveTo }: EndsProps) {
-  const { before, after } = shopCopy[lang];
+  const { before, after } = shopWords[lang];
   const ends = [
     { name: before, end: 1, testID: 'preview-before' },
     { name: after, end: 0, testID: 'preview-after-all' },

@@ -2,9 +2,9 @@ import { Animated, StyleSheet, View } from 'react-native';
 
 import type { TableThemeId } from '@/contracts/table/themes';
 import { SplitArrows } from '@/gallery/glyphs';
-import { shopCopy } from '@/gallery/shop-copy';
+import { shopWords } from '@/gallery/shop-copy';
 import { shownPercent, stepSplit, toggleSplit } from '@/gallery/split';
-import { storeCopy } from '@/gallery/store-copy';
+import { storeWords } from '@/gallery/store-copy';
 import { labelStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
@@ -31,7 +31,7 @@ type ComparedTablesProps = {
 export function ComparedTables({ id, look, divided }: ComparedTablesProps) {
   const { lang, width, height, top } = look;
   const { split, offset, moveTo, follow, surface } = divided;
-  const words = storeCopy[lang];
+  const words = storeWords[lang];
   const percent = shownPercent(split);
   const step = (more: boolean) => moveTo(stepSplit(split, more));
   const reach = Math.max(24, width);
@@ -85,8 +85,12 @@ export function ComparedTables({ id, look, divided }: ComparedTablesProps) {
           <SplitArrows color={TABLE.navy} />
         </View>
       </Animated.View>
-      <Side name={shopCopy[lang].before} opacity={over([0.8 * reach, reach], [1, 0])} side="left" />
-      <Side name={shopCopy[lang].after} opacity={over([0, 0.2 * reach], [0, 1])} side="right" />
+      <Side
+        name={shopWords[lang].before}
+        opacity={over([0.8 * reach, reach], [1, 0])}
+        side="left"
+      />
+      <Side name={shopWords[lang].after} opacity={over([0, 0.2 * reach], [0, 1])} side="right" />
 
       <View aria-hidden style={StyleSheet.absoluteFill}>
         <Animated.ScrollView

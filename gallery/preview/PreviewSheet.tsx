@@ -8,8 +8,8 @@ import { SET_PARTS } from '@/gallery/set-parts';
 import { PartTile } from '@/gallery/sets/PartTile';
 import { Ribbon } from '@/gallery/sets/Ribbon';
 import { SetName } from '@/gallery/sets/SetName';
-import { shopCopy } from '@/gallery/shop-copy';
-import { storeCopy } from '@/gallery/store-copy';
+import { shopWords } from '@/gallery/shop-copy';
+import { storeWords } from '@/gallery/store-copy';
 import { THEME_STORIES } from '@/gallery/stories';
 import { proseStyle, titleStyle } from '@/gallery/text-styles';
 import { isNarrow } from '@/packages/ui/layout';
@@ -37,8 +37,8 @@ export type PreviewSheetProps = {
 export function PreviewSheet({ lang, id, onSwitch, onPlayTable }: PreviewSheetProps) {
   const { theme, choose } = useThemeChoice();
   const { width } = useWindowDimensions();
-  const words = storeCopy[lang];
-  const { rarity: rarities, parts, includes, host } = shopCopy[lang];
+  const words = storeWords[lang];
+  const { rarity: rarities, parts, includes, host } = shopWords[lang];
   const { rarity } = TABLE_THEMES[id];
   const story = THEME_STORIES[lang][id];
   const texts = { ...story, ...words.partsShared };
@@ -67,7 +67,7 @@ export function PreviewSheet({ lang, id, onSwitch, onPlayTable }: PreviewSheetPr
         <Ribbon
           lang={lang}
           text={
-            isRtl(lang) ? `${rarities[rarity]} · ${shopCopy.en.rarity[rarity]}` : rarities[rarity]
+            isRtl(lang) ? `${rarities[rarity]} · ${shopWords.en.rarity[rarity]}` : rarities[rarity]
           }
           tint={RARITY_TINT[rarity]}
         />

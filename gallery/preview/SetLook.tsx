@@ -6,7 +6,7 @@ import type { PlayingCard } from '@/cards/trick/cards';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { CardBack } from '@/gallery/sets/CardBack';
-import { shopCopy } from '@/gallery/shop-copy';
+import { shopWords } from '@/gallery/shop-copy';
 import { labelStyle, titleStyle } from '@/gallery/text-styles';
 import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
@@ -62,7 +62,7 @@ export const SetLook = memo(function SetLook(props: SetLookProps) {
   const g = setLookLayout(width, height, top);
   const { felt, center, trick, hand, you } = g;
   const stack = Math.round(0.5 * trick.w);
-  const [mine, partner, left, right] = shopCopy[lang].seats;
+  const [mine, partner, left, right] = shopWords[lang].seats;
   const cards = playing ? HAND.filter((card) => card !== KING) : HAND;
 
   return (

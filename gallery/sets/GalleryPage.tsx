@@ -6,8 +6,8 @@ import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { isNewTheme } from '@/gallery/featured';
 import { SplitArrows } from '@/gallery/glyphs';
-import { shopCopy } from '@/gallery/shop-copy';
-import { storeCopy } from '@/gallery/store-copy';
+import { shopWords } from '@/gallery/shop-copy';
+import { storeWords } from '@/gallery/store-copy';
 import { THEME_STORIES } from '@/gallery/stories';
 import { labelStyle, proseStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
@@ -44,7 +44,7 @@ type GalleryPageProps = {
 export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
   const { id, lang, width, height, place, total, featured, chosen, onOpen } = props;
   const theme = TABLE_THEMES[id];
-  const words = storeCopy[lang];
+  const words = storeWords[lang];
   const { pitch, felt, ambience } = THEME_STORIES[lang][id];
   const tint = RARITY_TINT[theme.rarity];
   const tight = width < 290;
@@ -60,7 +60,7 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
   const tagged = id !== DEFAULT_THEME && !(tight && featured) && isNewTheme(theme);
   const ribbon = [
     featured && words.featured,
-    shopCopy[lang].rarity[theme.rarity],
+    shopWords[lang].rarity[theme.rarity],
     tagged && words.isNew,
   ]
     .filter(Boolean)

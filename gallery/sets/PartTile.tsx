@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { PartIcon } from '@/gallery/glyphs';
 import type { SetPart } from '@/gallery/set-parts';
-import { shopCopy } from '@/gallery/shop-copy';
+import { shopWords } from '@/gallery/shop-copy';
 import { labelStyle as letters, proseStyle, titleStyle } from '@/gallery/text-styles';
 import { labelFit, lineStyle, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -82,7 +82,7 @@ function Swatch({ id, part, lang }: SwatchProps) {
       return (
         <LinearGradient colors={plate.bg} style={styles.plate}>
           <Text allowFontScaling={false} style={[letters(9), { color: plate.text }]}>
-            {shopCopy[lang].seats[0]}
+            {shopWords[lang].seats[0]}
           </Text>
           <Text allowFontScaling={false} style={[titleStyle(9), { color: plate.score }]}>
             12

@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { featuredTheme, galleryOrder } from '@/gallery/featured';
 import { galleryLayout } from '@/gallery/shelf-layout';
-import { storeCopy } from '@/gallery/store-copy';
+import { storeWords } from '@/gallery/store-copy';
 import { isRtl } from '@/packages/ui/text';
 import { SnapPlaces, useSnapList } from '@/platform/snap-list';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
@@ -24,7 +24,7 @@ export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryP
   const [width, setWidth] = useState(0);
   return (
     <View
-      aria-label={storeCopy[lang].gallery}
+      aria-label={storeWords[lang].gallery}
       onLayout={({ nativeEvent }) => setWidth(Math.round(nativeEvent.layout.width))}
       role="group"
       style={[styles.gallery, { minHeight: galleryLayout(width).height }]}

@@ -5,8 +5,8 @@ import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { CardBack } from '@/gallery/sets/CardBack';
 import { shelfColumns } from '@/gallery/shelf-layout';
-import { shopCopy } from '@/gallery/shop-copy';
-import { storeCopy } from '@/gallery/store-copy';
+import { shopWords } from '@/gallery/shop-copy';
+import { storeWords } from '@/gallery/store-copy';
 import { fittingSize, proseStyle, titleStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { hues } from '@/packages/ui/palette';
@@ -23,14 +23,14 @@ type BackShelfProps = { lang: Locale; onOpen: (id: TableThemeId) => void };
 
 /** All card backs. A tap on one opens the set to which it belongs. */
 export const BackShelf = memo(function BackShelf({ lang, onOpen }: BackShelfProps) {
-  const { withSet, backsNote } = storeCopy[lang];
+  const { withSet, backsNote } = storeWords[lang];
   return (
     <View style={styles.section}>
       <Shelf columns={columns} gap={8} lang={lang} testID="store-backs">
         {(width) =>
           THEME_IDS.map((id) => {
             const { names, rarity } = TABLE_THEMES[id];
-            const origin = `${shopCopy[lang].rarity[rarity]} · ${withSet}`;
+            const origin = `${shopWords[lang].rarity[rarity]} · ${withSet}`;
             const longest = Math.max(...names[lang].split(' ').map((word) => word.length));
             return (
               <Press

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { EMOTES_AT_TABLES, TABLE_EMOTES, type TableEmote } from '@/gallery/emotes';
 import { tableEmotesCopy } from '@/gallery/emotes-copy';
-import { storeCopy } from '@/gallery/store-copy';
+import { storeWords } from '@/gallery/store-copy';
 import { labelStyle, proseStyle, titleStyle } from '@/gallery/text-styles';
 import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, textStyle } from '@/packages/ui/text';
@@ -31,7 +31,7 @@ const QUOTES: Record<Locale, readonly [string, string]> = {
  * `EMOTES_AT_TABLES` is true.
  */
 export function EmoteShelf({ lang }: { lang: Locale }) {
-  const { emotesTitle, emotesNote, soon, owned } = storeCopy[lang];
+  const { emotesTitle, emotesNote, soon, owned } = storeWords[lang];
   const { labels } = tableEmotesCopy[lang];
   const [open, close] = QUOTES[lang];
   return (

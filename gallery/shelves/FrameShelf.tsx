@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import { shelfColumns } from '@/gallery/shelf-layout';
-import { storeCopy } from '@/gallery/store-copy';
+import { storeWords } from '@/gallery/store-copy';
 import { proseStyle, titleStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { nameFit, textStyle } from '@/packages/ui/text';
@@ -20,7 +20,7 @@ type FrameShelfProps = { lang: Locale; frames: readonly string[]; me?: DevicePro
 
 /** The coloured frames for a player's picture, each shown around the player's own face. */
 export function FrameShelf({ lang, frames, me }: FrameShelfProps) {
-  const { frameNames, yourFrame, owned, framesNote } = storeCopy[lang];
+  const { frameNames, yourFrame, owned, framesNote } = storeWords[lang];
   return (
     <View style={styles.section}>
       <Shelf columns={columns} gap={10} lang={lang} testID="store-frames">

@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { storeTabCopy } from '@/gallery/store-tab-copy';
+import { storeTabWords } from '@/gallery/store-tab-copy';
 import { labelStyle, titleStyle } from '@/gallery/text-styles';
 import { gameStyles } from '@/games/kit/styles';
 import { PACKS, packById } from '@/games/packs/packs';
@@ -38,7 +38,7 @@ type PackShelfProps = {
  */
 export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
   const [opened, setOpened] = useState<string | null>(null);
-  const words = storeTabCopy[lang];
+  const words = storeTabWords[lang];
   const pack = opened === null ? null : packById(opened);
   const play = (id: string) => {
     onOpenPack?.(id);
@@ -126,7 +126,7 @@ type PackPanelProps = {
 };
 
 function PackPanel({ lang, pack, onPlay, onClose }: PackPanelProps) {
-  const { lookFirst, playPack, close } = storeTabCopy[lang];
+  const { lookFirst, playPack, close } = storeTabWords[lang];
   const samples = pack.questions.filter(({ level }) => level === 1).slice(0, 3);
   return (
     <View style={[gameStyles.panel, styles.panel]}>

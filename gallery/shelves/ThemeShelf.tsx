@@ -6,8 +6,8 @@ import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { CardBack } from '@/gallery/sets/CardBack';
 import { indexColumns } from '@/gallery/shelf-layout';
-import { shopCopy } from '@/gallery/shop-copy';
-import { storeCopy } from '@/gallery/store-copy';
+import { shopWords } from '@/gallery/shop-copy';
+import { storeWords } from '@/gallery/store-copy';
 import { fittingSize, proseStyle, titleStyle } from '@/gallery/text-styles';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
 import { Press } from '@/packages/ui/Press';
@@ -29,7 +29,7 @@ export const ThemeShelf = memo(function ThemeShelf({ lang, onOpen }: ThemeShelfP
   return (
     <View style={styles.section}>
       <Text role="heading" style={[titleStyle(17), textStyle(lang)]}>
-        {`${storeCopy[lang].allSets} · ${isolate(THEME_IDS.length, isRtl(lang))}`}
+        {`${storeWords[lang].allSets} · ${isolate(THEME_IDS.length, isRtl(lang))}`}
       </Text>
       <Shelf columns={indexColumns} gap={8} lang={lang} testID="theme-shop-grid">
         {(width) =>
@@ -48,7 +48,7 @@ export const ThemeShelf = memo(function ThemeShelf({ lang, onOpen }: ThemeShelfP
       <View style={styles.wide}>
         <WideFaceToggle lang={lang} />
         <Text style={[proseStyle(12), styles.mint, textStyle(lang)]}>
-          {shopCopy[lang].wideFree}
+          {shopWords[lang].wideFree}
         </Text>
       </View>
     </View>
@@ -61,7 +61,7 @@ function SetCard({ id, lang, width, chosen, onOpen }: SetCardProps) {
   const { names, rarity, room, felt } = TABLE_THEMES[id];
   const tint = RARITY_TINT[rarity];
   const size = fittingSize(names[lang].length, width - 58, 14);
-  const rare = shopCopy[lang].rarity[rarity];
+  const rare = shopWords[lang].rarity[rarity];
   return (
     <Press
       aria-label={`${names[lang]} · ${rare}`}

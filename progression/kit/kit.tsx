@@ -8,7 +8,7 @@ import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, labelFit, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 
 import { C, FONT } from './looks';
 import { gearOutline } from './outlines';
@@ -102,7 +102,7 @@ export function PageBar({ lang, title, onBack, end, large = false }: PageBarProp
   return (
     <View style={[styles.pageBar, lineStyle(lang)]}>
       {onBack && (
-        <IconButton label={levelCopy(lang).back} onPress={onBack}>
+        <IconButton label={levelWords(lang).back} onPress={onBack}>
           <BackGlyph rtl={rtl} />
         </IconButton>
       )}

@@ -5,7 +5,7 @@ import { isRtl } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { C, FONT } from '@/progression/kit/looks';
 
-import { xpEarnedCopy } from './copy';
+import { xpEarnedWords } from './copy';
 import type { XpAward } from './queue';
 
 type XpEarnedProps = { result?: XpAward | null; lang: Locale };
@@ -16,7 +16,7 @@ type XpEarnedProps = { result?: XpAward | null; lang: Locale };
  */
 export function XpEarned({ result, lang }: XpEarnedProps) {
   if (!result) return null;
-  const { text, label } = xpEarnedCopy(lang, result);
+  const { text, label } = xpEarnedWords(lang, result);
   const muted = result.capped || result.amount <= 0;
   return (
     <View style={styles.line}>

@@ -15,7 +15,7 @@ const words: Record<Locale, { said: string; capped: string }> = {
 };
 
 /** Returns the text that is shown, and the label that a screen reader speaks instead. */
-export function xpEarnedCopy(lang: Locale, { amount, capped }: XpAward) {
+export function xpEarnedWords(lang: Locale, { amount, capped }: XpAward) {
   const { said, capped: limit } = words[lang];
   if (capped || amount <= 0) return { text: limit, label: limit };
   const n = formatNumber(lang, amount);

@@ -1,6 +1,6 @@
 import { flushPromises } from '@/account/test-service';
 
-import { xpEarnedCopy } from './copy';
+import { xpEarnedWords } from './copy';
 import { FinishedGame } from './finished-game';
 import type { XpAward } from './queue';
 
@@ -60,5 +60,5 @@ test.each([
   ['de', { amount: 40, capped: true }, 'Tageslimit für XP erreicht', 'Tageslimit für XP erreicht'],
   ['en', { amount: 0, capped: false }, "Today's XP limit reached", "Today's XP limit reached"],
 ] as const)('in "%s" %p reads %s', (lang, result, text, label) => {
-  expect(xpEarnedCopy(lang, result)).toEqual({ text, label });
+  expect(xpEarnedWords(lang, result)).toEqual({ text, label });
 });

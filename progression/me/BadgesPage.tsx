@@ -13,7 +13,7 @@ import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
 import { PageBar, Pill } from '@/progression/kit/kit';
 import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 import { badgeName, familyName, tierName } from '@/progression/words';
 
 import { badgeStatus } from './badge-status';
@@ -39,7 +39,7 @@ type BadgesPageProps = {
 /** Lists the badges, and shows one of them with the rule for earning it. */
 export function BadgesPage({ lang, profile, onBack, onScrollTop }: BadgesPageProps) {
   const rtl = isRtl(lang);
-  const words = levelCopy(lang);
+  const words = levelWords(lang);
   const width = useLevelColumn();
   const [filter, setFilter] = useState<Filter>('all');
   const [selected, setSelected] = useState<string | null>(null);

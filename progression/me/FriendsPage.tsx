@@ -13,7 +13,7 @@ import { isolate } from '@/progression/isolate';
 import { LevelCard, PageBar, Pill } from '@/progression/kit/kit';
 import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 import { progressionWords, resetWhen } from '@/progression/words';
 
 import { BoardFace, BoardName } from './board-player';
@@ -44,7 +44,7 @@ export function FriendsPage({
   onBack,
 }: FriendsPageProps) {
   const rtl = isRtl(lang);
-  const words = levelCopy(lang);
+  const words = levelWords(lang);
   const general = progressionWords(lang);
   const wide = useLevelColumn() >= WIDE_BAR;
   const now = useHour();
@@ -97,7 +97,7 @@ export function FriendsPage({
 
 function BoardRow({ lang, entry, ring }: { lang: Locale; entry: RankedEntry; ring: string }) {
   const rtl = isRtl(lang);
-  const words = levelCopy(lang);
+  const words = levelWords(lang);
   return (
     <View style={[styles.row, lineStyle(lang), entry.self && styles.ownRow]}>
       {entry.self && (

@@ -13,7 +13,7 @@ import { HeroGlow, TitleChip, XpBar } from '@/progression/kit/kit';
 import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { Medallion } from '@/progression/kit/Medallion';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 import type { ProgressionView } from '@/progression/level-keeper';
 import { levelProgress, nextTitle } from '@/progression/levels';
 import { levelTitle, progressionWords } from '@/progression/words';
@@ -30,7 +30,7 @@ type HeroProps = {
 /** Shows the player's face and level, and how much XP is missing for the next level. */
 export function Hero({ lang, me, data, onSettings }: HeroProps) {
   const rtl = isRtl(lang);
-  const words = levelCopy(lang);
+  const words = levelWords(lang);
   const { state, profile } = data;
   const size = Math.round(Math.max(92, Math.min(122, useLevelColumn() * 0.35)));
   return (
@@ -72,7 +72,7 @@ export function Hero({ lang, me, data, onSettings }: HeroProps) {
 
 function LevelXp({ lang, profile }: { lang: Locale; profile: ProgressionProfile }) {
   const rtl = isRtl(lang);
-  const words = levelCopy(lang);
+  const words = levelWords(lang);
   const { level, next, have, need, remaining, fraction } = levelProgress(profile);
   const number = (value: number) => formatNumber(lang, value);
   const apart = (value: string | number) => isolate(value, rtl);

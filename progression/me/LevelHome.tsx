@@ -14,7 +14,7 @@ import { BadgeEmblem } from '@/progression/kit/BadgeEmblem';
 import { GearGlyph, GhostButton, IconButton, LevelCard, PageBar } from '@/progression/kit/kit';
 import { C, FONT, levelStyles } from '@/progression/kit/looks';
 import { useLevelColumn } from '@/progression/kit/use-level-column';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 import type { ProgressionView } from '@/progression/level-keeper';
 import { badgeName, progressionWords } from '@/progression/words';
 
@@ -45,7 +45,7 @@ export function LevelHome({
   onFriends,
   onSignIn,
 }: LevelHomeProps) {
-  const words = levelCopy(lang);
+  const words = levelWords(lang);
   const { state, profile, board, retry } = data;
   return (
     <View style={styles.page}>
@@ -87,7 +87,7 @@ type MyBadgesProps = { lang: Locale; badges: ProgressionBadge[]; onBadges: () =>
 
 function MyBadges({ lang, badges, onBadges }: MyBadgesProps) {
   const rtl = isRtl(lang);
-  const words = levelCopy(lang);
+  const words = levelWords(lang);
   const { earned, total } = badgeCount(badges);
   const all = fillPlain(words.allBadges, {
     earned: isolate(earned, rtl),
@@ -152,7 +152,7 @@ function WithoutLevel({ lang, state, retry, onSignIn }: WithoutLevelProps) {
           <Text style={[levelStyles.small, styles.prompt, textStyle(lang)]}>{words.signIn}</Text>
           {onSignIn && (
             <Action lang={lang} onPress={onSignIn}>
-              {levelCopy(lang).signInAction}
+              {levelWords(lang).signInAction}
             </Action>
           )}
         </LevelCard>

@@ -5,7 +5,7 @@ import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import { onBackKey } from '@/platform/back-key';
 import { PageBar } from '@/progression/kit/kit';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 import type { ProgressionView } from '@/progression/level-keeper';
 import { useProgression } from '@/progression/use-progression';
 
@@ -69,7 +69,7 @@ export function MePages({ lang, me, settings, onScrollTop, onSignIn, data }: MeP
   if (page === 'settings') {
     return (
       <View style={styles.settings}>
-        <PageBar lang={lang} onBack={back} title={levelCopy(lang).settings} />
+        <PageBar lang={lang} onBack={back} title={levelWords(lang).settings} />
         {settings}
       </View>
     );

@@ -9,7 +9,7 @@ import { Text } from '@/packages/ui/text-views';
 import type { PodiumPlace } from '@/progression/board';
 import { isolate } from '@/progression/isolate';
 import { C, FONT } from '@/progression/kit/looks';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 
 import { BoardFace, BoardName, boardName } from './board-player';
 
@@ -53,7 +53,7 @@ export function Podium({ lang, podium, ring }: PodiumProps) {
     <View style={[styles.podium, lineStyle(lang)]}>
       {podium.map(({ entry, place }) => {
         const look = looks[place];
-        const name = boardName(entry, lang) + (entry.self ? ` ${levelCopy(lang).you}` : '');
+        const name = boardName(entry, lang) + (entry.self ? ` ${levelWords(lang).you}` : '');
         return (
           <View
             accessible

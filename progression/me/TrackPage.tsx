@@ -13,7 +13,7 @@ import { isolate } from '@/progression/isolate';
 import { Face } from '@/progression/kit/Face';
 import { LevelCard, PageBar, XpBar } from '@/progression/kit/kit';
 import { C, FONT, levelStyles } from '@/progression/kit/looks';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 import { levelProgress, titleTrack } from '@/progression/levels';
 import { levelTitle, progressionWords } from '@/progression/words';
 
@@ -54,7 +54,7 @@ type TrackPageProps = {
 /** Shows the titles that the player has reached, and those still to come. */
 export function TrackPage({ lang, profile, me, onBack }: TrackPageProps) {
   const rtl = isRtl(lang);
-  const words = levelCopy(lang);
+  const words = levelWords(lang);
   const { level, next, have, need, remaining, fraction } = levelProgress(profile);
   const apart = (value: string | number) => isolate(value, rtl);
   const steps = titleTrack(level);

@@ -7,7 +7,7 @@ import { Text } from '@/packages/ui/text-views';
 import type { RankedEntry } from '@/progression/board';
 import { Face } from '@/progression/kit/Face';
 import { levelStyles } from '@/progression/kit/looks';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 import { levelTitle } from '@/progression/words';
 
 /** Returns the player's name or, without one, the title of their level. */
@@ -27,7 +27,7 @@ export function BoardName({ lang, entry, style }: BoardNameProps) {
       <Text {...nameFit} style={[styles.name, style]}>
         {boardName(entry, lang)}
       </Text>
-      {entry.self && <Text style={levelStyles.tiny}>{levelCopy(lang).you}</Text>}
+      {entry.self && <Text style={levelStyles.tiny}>{levelWords(lang).you}</Text>}
     </View>
   );
 }

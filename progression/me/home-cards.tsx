@@ -11,7 +11,7 @@ import { resetDays, weekSummary } from '@/progression/board';
 import { isolate } from '@/progression/isolate';
 import { LevelCard } from '@/progression/kit/kit';
 import { C, FONT, levelStyles } from '@/progression/kit/looks';
-import { levelCopy } from '@/progression/level-copy';
+import { levelWords } from '@/progression/level-copy';
 import { streakCells } from '@/progression/levels';
 import { countLabel, resetWhen, streakWeeks } from '@/progression/words';
 
@@ -62,7 +62,7 @@ export function Counts({ lang, profile }: ProfileProps) {
  * streak.
  */
 export function Streak({ lang, weeks }: { lang: Locale; weeks: number }) {
-  const words = levelCopy(lang);
+  const words = levelWords(lang);
   const title = fillPlain(words.streak, { weeks: streakWeeks(weeks, lang) });
   const cells = streakCells(weeks);
   return (
@@ -91,7 +91,7 @@ type WeekProps = ProfileProps & { board: ProgressionBoard | null };
 export function Week({ lang, profile, board }: WeekProps) {
   const now = useHour();
   const rtl = isRtl(lang);
-  const words = levelCopy(lang);
+  const words = levelWords(lang);
   const summary = weekSummary(board);
   const apart = (value: string | number) => isolate(value, rtl);
   const number = (value: number) => formatNumber(lang, value);

@@ -26,7 +26,7 @@ import { Text } from '@/packages/ui/text-views';
 import { followLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { durableRoomConfig } from '@/rooms/durable/config';
-import { codeFigures } from '@/rooms/lobby/code-figures';
+import { codeStyle } from '@/rooms/lobby/code-style';
 import { onlySolo } from '@/rooms/online-table/opening';
 import type { TableScreen } from '@/rooms/online-table/table-screen';
 import { linkElsewhere } from '@/updates/update-links';
@@ -370,7 +370,7 @@ const styles = StyleSheet.create({
   name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 26, color: palette.cream },
   link: { minHeight: 44, maxWidth: '45%', justifyContent: 'center' },
   linkText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.mint },
-  code: { ...codeFigures, fontSize: 13, lineHeight: 21, color: palette.lavender },
+  code: { ...codeStyle, fontSize: 13, lineHeight: 21, color: palette.lavender },
   grid: { flexWrap: 'wrap', gap: 10 },
   half: { flexGrow: 1, flexBasis: '45%' },
 });

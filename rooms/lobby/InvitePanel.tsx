@@ -9,7 +9,7 @@ import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { lobbyCopy } from '@/words/lobby';
 
-import { codeFigures } from './code-figures';
+import { codeStyle } from './code-style';
 import type { InvitedGuest } from './invite';
 
 type InvitePanelProps = {
@@ -77,7 +77,7 @@ export function InvitePanel(props: InvitePanelProps) {
       </LiveRegion>
       <View style={[styles.codeRow, rowOf(lang)]}>
         <SheetText lang={lang}>{words.inviteCode}</SheetText>
-        <Text selectable style={[font.number, codeFigures, styles.code]} testID="invite-code">
+        <Text selectable style={[font.number, codeStyle, styles.code]} testID="invite-code">
           {code}
         </Text>
       </View>

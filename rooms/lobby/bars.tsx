@@ -7,7 +7,7 @@ import { lineStyle, nameLineFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE, withDirectionMark } from '@/table/look';
 
-import { codeFigures } from './code-figures';
+import { codeStyle } from './code-style';
 import { GearGlyph, ShareGlyph } from './glyphs';
 
 type CodeStripProps = {
@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     color: TABLE.muted,
   },
   code: {
-    ...codeFigures,
+    ...codeStyle,
     // Friends type the code in, so it must show whole: where the row is too narrow, the label
     // shrinks instead.
     flexGrow: 1,

@@ -14,7 +14,7 @@ import { ScrollRow } from '@/packages/ui/ScrollRow';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { pairLine } from '@/rooms/intro/caption-of';
-import { codeFigures } from '@/rooms/lobby/code-figures';
+import { codeStyle } from '@/rooms/lobby/code-style';
 import { LobbyPeople } from '@/rooms/lobby/LobbyPeople';
 import { fractionText, ownSeat } from '@/rooms/panels/panel-room';
 import { remotePartyCopy } from '@/rooms/panels/party-copy';
@@ -208,7 +208,7 @@ function InvitedGuests({ guests, lang }: { guests: Guests; lang: Locale }) {
 
 const styles = StyleSheet.create({
   code: {
-    ...codeFigures,
+    ...codeStyle,
     fontSize: 24,
     lineHeight: 36,
     letterSpacing: 3,

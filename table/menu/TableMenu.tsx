@@ -10,7 +10,7 @@ import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
 import { TABLE, withDirectionMark } from '@/table/look';
 import { pickerLine } from '@/table/picker/picker-layout';
 import { ThemePicker } from '@/table/picker/ThemePicker';
-import { themeCopy } from '@/table/themes/copy';
+import { themeWords } from '@/table/themes/copy';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { tableTheme } from '@/table/themes/themes';
 import { tableWords } from '@/words/trick-words';
@@ -70,7 +70,7 @@ export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy 
   };
 
   const themeTitle =
-    themeCopy[lang][theme.onChoose ? 'shared' : theme.id !== undefined ? 'title' : 'personal'];
+    themeWords[lang][theme.onChoose ? 'shared' : theme.id !== undefined ? 'title' : 'personal'];
   const titles = {
     list: words.menu,
     sheet: words.sheet,
@@ -134,7 +134,7 @@ export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy 
           key={pick.at}
           onDone={() => setPick(null)}
           rtl={rtl}
-          text={pickerLine(themeCopy[lang].applied, { name: tableTheme(pick.id).names[lang] })}
+          text={pickerLine(themeWords[lang].applied, { name: tableTheme(pick.id).names[lang] })}
         />
       )}
     </>

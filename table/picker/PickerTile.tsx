@@ -12,7 +12,7 @@ import { Text } from '@/packages/ui/text-views';
 import { PIP } from '@/table/cards/names';
 import { glowStyle, TABLE } from '@/table/look';
 import { themeImages } from '@/table/themes/art';
-import { themeCopy } from '@/table/themes/copy';
+import { themeWords } from '@/table/themes/copy';
 import type { FaceColors } from '@/table/themes/theme';
 import { TABLE_THEMES } from '@/table/themes/themes';
 
@@ -40,7 +40,7 @@ export const PickerTile = memo(function PickerTile({
   onPress,
 }: PickerTileProps) {
   const { names, room, felt, back, face } = TABLE_THEMES[id];
-  const { current } = themeCopy[lang];
+  const { current } = themeWords[lang];
   const name = names[lang];
   return (
     <Press

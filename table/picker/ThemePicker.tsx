@@ -9,7 +9,7 @@ import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useStableCallback } from '@/packages/ui/use-stable-callback';
 import { TABLE, withDirectionMark } from '@/table/look';
-import { themeCopy } from '@/table/themes/copy';
+import { themeWords } from '@/table/themes/copy';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 
 import { PICKER_GAP, pickerColumns, pickerLayout, pickerRows } from './picker-layout';
@@ -69,7 +69,7 @@ export const ThemePicker = memo(function ThemePicker({
         <View style={styles.head}>
           {readOnly && (
             <Text style={[styles.line, textStyle(rtl)]}>
-              {withDirectionMark(themeCopy[lang].fromHost, rtl)}
+              {withDirectionMark(themeWords[lang].fromHost, rtl)}
             </Text>
           )}
           <WideFaceToggle lang={lang} />

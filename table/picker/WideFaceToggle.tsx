@@ -7,14 +7,14 @@ import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { PIP } from '@/table/cards/names';
 import { TABLE } from '@/table/look';
-import { themeCopy } from '@/table/themes/copy';
+import { themeWords } from '@/table/themes/copy';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 
 /** Switches large print on the cards on or off, in all themes and for this user alone. */
 export function WideFaceToggle({ lang }: { lang: Locale }) {
   const { wide, setWide } = useThemeChoice();
   const rtl = isRtl(lang);
-  const text = themeCopy[lang].wide;
+  const text = themeWords[lang].wide;
   return (
     <Press
       aria-checked={wide}

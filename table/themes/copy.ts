@@ -5,7 +5,7 @@ type ThemeWords = Record<
   string
 >;
 
-export const themeCopy: Record<Locale, ThemeWords> = {
+export const themeWords: Record<Locale, ThemeWords> = {
   ar: {
     title: 'ثيم الطاولة',
     shared: 'ثيم الطاولة للكل',

@@ -3,11 +3,11 @@ import { canvas, type Picture, webp } from './picture';
 import { indoors } from './rooms/indoors';
 import { landscapes } from './rooms/landscapes';
 import { outings } from './rooms/outings';
-import { depth } from './stage';
+import { height } from './stage';
 
 export const rooms: Picture[] = Object.entries({ ...indoors, ...outings, ...landscapes }).map(
   ([set, parts]) => ({
     file: `assets/themes/bg-${set}.webp`,
-    draw: () => webp(canvas([900, 1800], parts.join(''), [width, depth]), 74),
+    draw: () => webp(canvas([900, 1800], parts.join(''), [width, height]), 74),
   }),
 );

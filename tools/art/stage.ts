@@ -2,7 +2,7 @@ import { bulbs, glow, seededNumber, times, width } from './levant';
 
 // Parts of the scenes behind the card table, which are as high as a phone: 1080 by 2160.
 
-export const depth = 2160;
+export const height = 2160;
 export const lamps = ['#FFD27A', '#FFB35C', '#FFD27A', '#FFE3A3'];
 
 const name = (kind: string, ...parts: unknown[]) => kind + parts.join('').replace(/\W/g, '');
@@ -20,11 +20,11 @@ export function shape(d: string, ...colours: string[]): string {
 export const box = (x: number, y: number, wide: number, high: number) =>
   `M${x} ${y}h${wide}v${high}h${-wide}Z`;
 
-export const wall = (...colours: string[]) => shape(box(0, 0, width, depth), ...colours);
+export const wall = (...colours: string[]) => shape(box(0, 0, width, height), ...colours);
 export const sky = (horizon: number, ...colours: string[]) =>
   shape(box(0, 0, width, horizon), ...colours);
 export const ground = (top: number, ...colours: string[]) =>
-  shape(box(0, top, width, depth - top), ...colours);
+  shape(box(0, top, width, height - top), ...colours);
 
 export const moveDown = (by: number, ...art: string[]) =>
   `<g transform="translate(0 ${by})">${art.join('')}</g>`;
@@ -64,7 +64,7 @@ export function outlook(opening: string, frame: string, thick: number, ...scener
 /** Draws a floor in perspective: of boards if it has one row, of tiles if it has more. */
 export function floor(top: number, colour: string, { rows = 1, across = 56, rest = '' } = {}) {
   const eye = 260;
-  const nearest = eye / (depth - top + eye);
+  const nearest = eye / (height - top + eye);
   const edge = (row: number) => top - eye + eye / (1 - (row / rows) * (1 - nearest));
   const tiles = times(rows, (row) => {
     const [far, near] = [edge(row), edge(row + 1)];

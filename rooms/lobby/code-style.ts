@@ -6,7 +6,7 @@ import { fonts } from '@/packages/ui/palette';
  * Players read a table's code out and type it in, so its zeros are slashed, though only in a
  * browser.
  */
-export const codeFigures = {
+export const codeStyle = {
   fontFamily: fonts.label,
   fontVariant: ['slashed-zero' as never],
 } satisfies TextStyle;
