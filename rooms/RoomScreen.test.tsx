@@ -114,7 +114,7 @@ test('a game of Levantine domino waits for four players', async () => {
   mockService.answers[CREATE] = ({ body }) => [200, who(body.playerId, 1, lobby)];
   await open({ initialGame: 'domino' });
   await tap(en.create);
-  expect(screen.getByText(en.short.replace('{n}', '2'))).toBeOnTheScreen();
+  expect(screen.getByText(en.short(2))).toBeOnTheScreen();
   expect(screen.getByRole('button', { name: en.start })).toBeDisabled();
 });
 

@@ -75,7 +75,7 @@ type AccountCopy = {
 export const accountCopy: Record<Locale, AccountCopy> = {
   ar: {
     gateBody:
-      'بإيميل وكلمة سر، نوفراتك بتلحقك على أي جهاز. وبلا حساب كمان أهلا وسهلا، بس نوفراتك بتضل على هالجهاز.',
+      'بإيميل وكلمة سر، نوفراتك بتلحقك على أي جهاز. وبلا حساب كمان أهلا وسهلا، بس الدعوات اللي بتوصلك بتضل على هالجهاز.',
     login: 'تسجيل الدخول',
     guestPromptContinue: 'بكمّل بلا حساب',
     email: 'الإيميل',
@@ -117,7 +117,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
   },
   nl: {
     gateBody:
-      'Meld je aan met je e-mailadres en een wachtwoord, en je avonden gaan mee naar elk apparaat. Of ga verder als gast, dan blijven ze op dit apparaat.',
+      'Meld je aan met je e-mailadres en een wachtwoord, en je avonden gaan mee naar elk apparaat. Of ga verder als gast, dan blijven je uitnodigingen op dit apparaat.',
     login: 'Inloggen',
     guestPromptContinue: 'Verder als gast',
     email: 'E-mailadres',
@@ -138,7 +138,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
   },
   de: {
     gateBody:
-      'Registriere dich mit E-Mail und Passwort, dann sind deine Treffen auf jedem Gerät dabei. Oder mach als Gast weiter, dann bleiben sie auf diesem.',
+      'Registriere dich mit E-Mail und Passwort, dann sind deine Treffen auf jedem Gerät dabei. Oder mach als Gast weiter, dann bleiben deine Einladungen auf diesem.',
     login: 'Anmelden',
     guestPromptContinue: 'Als Gast weiter',
     email: 'E-Mail',
@@ -160,7 +160,7 @@ export const accountCopy: Record<Locale, AccountCopy> = {
   },
   fr: {
     gateBody:
-      'Inscris-toi avec ton e-mail et un mot de passe, et tes soirées te suivent sur tous tes appareils. Ou continue en invité, et elles restent sur celui-ci.',
+      'Inscris-toi avec ton e-mail et un mot de passe, et tes soirées te suivent sur tous tes appareils. Ou continue en invité, et tes invitations restent sur celui-ci.',
     login: 'Se connecter',
     guestPromptContinue: 'Continuer en invité',
     email: 'E-mail',

@@ -178,7 +178,7 @@ export const timedCopy: Record<Locale, typeof en> = {
     mint: 'Équipe Menthe',
     fire: 'Équipe Feu',
     secret: 'Titre du film ou de la série',
-    writes: '{writer} écrit un titre secret pour {team}',
+    writes: '{writer}, à vous d’écrire un titre secret pour l’autre équipe',
     drawCategory: 'Catégorie',
     drawTitle: 'Tirer un titre',
     drawAgain: 'En tirer un autre',

@@ -65,7 +65,7 @@ export const twoCopy: Record<Locale, TwoWords> = {
     rules: [
       'Chacun choisit entre deux options sans voir les autres réponses.',
       'Passez le téléphone. On dévoile quand tout le monde a choisi.',
-      'Dans la majorité, chacun gagne un point. En cas d’égalité, personne.',
+      'Ceux qui votent avec la majorité gagnent un point. En cas d’égalité, personne.',
     ],
     majority: 'La majorité a choisi',
     tie: 'Moitié-moitié !',

@@ -14,7 +14,7 @@ const en = {
 
 export const botReportCopy: Record<Locale, Record<keyof typeof en, string>> = {
   ar: {
-    menu: 'لعبة غلط؟',
+    menu: 'الكمبيوتر لعب غلط؟',
     title: 'أي لاعب كمبيوتر غلط؟',
     intro: 'اختاروا اللاعب. منبعت آخر لعبة إله مع اللي كان شايفه بس، ليصير يلعب أحسن.',
     sent: 'وصلت — شكرًا!',

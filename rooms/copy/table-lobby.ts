@@ -1,9 +1,10 @@
 import type { Locale } from '@/contracts/locales';
+import { counted } from '@/words/plurals';
 
 const en = {
   start: "Let's play",
   fillNote: 'The computer fills the free chairs ({n})',
-  missing: '{n} more needed — invite friends',
+  missing: (n: number) => `${n} more needed — invite friends`,
   waitHost: 'Waiting for the host to start',
   settings: 'Table settings',
   settingsFromHost: 'The host changes the settings.',
@@ -31,17 +32,21 @@ const en = {
   colorRejected: 'That does not go now — try another card',
 };
 
-type TableLobbyWords = Record<keyof typeof en, string>;
-
 /**
  * Texts for the lobby of the card tables, for the link that leads back to a table, and for actions
  * that a table has refused.
  */
-export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
+export const tableLobbyCopy: Record<Locale, typeof en> = {
   ar: {
     start: 'يلا نلعب',
     fillNote: 'الكمبيوتر بيقعد عالكراسي الفاضية ({n})',
-    missing: 'لسا ناقصنا {n} — اعزموا صحابكم',
+    missing: counted(
+      'ar',
+      'لسا ناقصنا لاعب واحد — اعزموا صحابكم',
+      'لسا ناقصنا لاعبين — اعزموا صحابكم',
+      'لسا ناقصنا {n} لاعبين — اعزموا صحابكم',
+      'لسا ناقصنا {n} لاعب — اعزموا صحابكم',
+    ),
     waitHost: 'ناطرين المضيف ليبلّش',
     settings: 'إعدادات الطاولة',
     settingsFromHost: 'الإعدادات بإيد المضيف.',
@@ -72,7 +77,7 @@ export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
   nl: {
     start: 'Spelen maar',
     fillNote: 'Vrije stoelen zijn voor de computer ({n})',
-    missing: 'We missen er nog {n} — vraag vrienden erbij',
+    missing: (n) => `We missen er nog ${n} — vraag vrienden erbij`,
     waitHost: 'De host begint zo',
     settings: 'Tafelinstellingen',
     settingsFromHost: 'De host past de instellingen aan.',
@@ -102,7 +107,7 @@ export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
   de: {
     start: 'Los geht’s',
     fillNote: 'Freie Plätze übernimmt der Computer ({n})',
-    missing: 'Noch {n} Mitspieler gesucht — lad Freunde ein',
+    missing: (n) => `Noch ${n} Mitspieler gesucht — lad Freunde ein`,
     waitHost: 'Gleich geht’s los, der Gastgeber startet',
     settings: 'Tischeinstellungen',
     settingsFromHost: 'Die Einstellungen ändert der Gastgeber.',
@@ -133,7 +138,7 @@ export const tableLobbyCopy: Record<Locale, TableLobbyWords> = {
   fr: {
     start: 'On joue !',
     fillNote: 'L’ordinateur prend les places libres ({n})',
-    missing: 'Il en manque {n} — invite des amis',
+    missing: (n) => `Il en manque ${n} — invite des amis`,
     waitHost: 'On attend que l’hôte lance la partie',
     settings: 'Réglages de la table',
     settingsFromHost: 'C’est l’hôte qui change les réglages.',

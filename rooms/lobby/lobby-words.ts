@@ -82,7 +82,7 @@ export function heldNote(names: readonly string[], lang: Locale): string {
 export function primaryNote(primary: LobbyPrimary, lang: Locale): string | null {
   const { fillNote, missing } = tableLobbyCopy[lang];
   if (primary.kind === 'start') {
-    return primary.missing > 0 ? fill(missing, { n: primary.missing }) : null;
+    return primary.missing > 0 ? missing(primary.missing) : null;
   }
   const filling = primary.kind === 'fill' || (primary.fills && primary.empty > 0);
   return filling ? fill(fillNote, { n: primary.empty }) : null;

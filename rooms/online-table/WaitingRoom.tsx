@@ -150,7 +150,7 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
       )}
       {missing > 0 && (
         <Paragraph accent lang={lang}>
-          {words.short.replace('{n}', String(missing))}
+          {words.short(missing)}
         </Paragraph>
       )}
       {room.hostId === room.selfId && (

@@ -19,7 +19,7 @@ export const ar: Copy = {
   questionHint: 'سؤال عن اللي قاعدين عالطاولة',
   choiceOne: 'هيك',
   choiceTwo: 'ولّا هيك',
-  addQuestion: 'ضيف',
+  addQuestion: 'إضافة السؤال',
   removeQuestion: 'شيلوا السؤال:',
   qEmpty: 'لسا ما في سؤال',
   qLong: 'السؤال أطول من البطاقة',

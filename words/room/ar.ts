@@ -1,3 +1,5 @@
+import { counted } from '@/words/plurals';
+
 import type { RoomWords } from './en';
 
 export const ar: RoomWords = {
@@ -36,7 +38,13 @@ export const ar: RoomWords = {
   invited: 'قبلوا الدعوة',
   minimum: 'من 3 لـ8 لاعبين. المضيف بيبلّش لما يكتمل العدد.',
   levantineFour: 'الشراكة بالشامي بدها 4 لاعبين بالزبط.',
-  short: 'لسا ناقص {n} لنبلّش.',
+  short: counted(
+    'ar',
+    'لسا ناقص لاعب واحد لنبلّش.',
+    'لسا ناقص لاعبين لنبلّش.',
+    'لسا ناقص {n} لاعبين لنبلّش.',
+    'لسا ناقص {n} لاعب لنبلّش.',
+  ),
   start: 'بلّشوا الجولة',
   round: 'سؤال',
   private: 'اختيارك مخبّى لحد ما الكل يجاوب.',

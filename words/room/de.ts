@@ -40,7 +40,7 @@ export const de: RoomWords = {
   invited: 'Einladung angenommen',
   minimum: '3–8 Spieler. Der Gastgeber startet, wenn alle da sind.',
   levantineFour: 'Levantinisch in Paaren geht nur genau zu viert.',
-  short: 'Noch {n} Mitspieler, dann kann es losgehen.',
+  short: (n) => `Noch ${n} Mitspieler, dann kann es losgehen.`,
   start: 'Runde starten',
   round: 'Frage',
   private: 'Deine Wahl bleibt geheim, bis alle geantwortet haben.',

@@ -37,7 +37,7 @@ export const en = {
   invited: 'Accepted the invitation',
   minimum: '3–8 players. The host starts when everyone joins.',
   levantineFour: 'The Levantine partnership needs exactly 4 players.',
-  short: '{n} more to go before this can start.',
+  short: (n: number) => `${n} more to go before this can start.`,
   start: 'Start round',
   round: 'Question',
   private: 'Your choice stays hidden until everyone answers.',
@@ -63,4 +63,4 @@ export const en = {
   error: 'Could not complete the request. Try again.',
 };
 
-export type RoomWords = Record<keyof typeof en, string>;
+export type RoomWords = typeof en;

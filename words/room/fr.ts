@@ -40,7 +40,7 @@ export const fr: RoomWords = {
   invited: 'Invitation acceptée',
   minimum: '3 à 8 joueurs. L’hôte lance la partie quand tout le monde est là.',
   levantineFour: 'Par équipes, les règles levantines se jouent à 4 exactement.',
-  short: 'Encore {n} et on peut commencer.',
+  short: (n) => `Encore ${n} et on peut commencer.`,
   start: 'Lancer la manche',
   round: 'Question',
   private: 'Ton choix reste caché jusqu’à ce que tout le monde ait répondu.',

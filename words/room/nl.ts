@@ -40,7 +40,7 @@ export const nl: RoomWords = {
   invited: 'Uitnodiging aangenomen',
   minimum: '3–8 spelers. De host begint als iedereen er is.',
   levantineFour: 'Levantijns spelen in paren kan alleen met precies 4 spelers.',
-  short: 'Nog {n} erbij en jullie kunnen beginnen.',
+  short: (n) => `Nog ${n} erbij en jullie kunnen beginnen.`,
   start: 'Ronde starten',
   round: 'Vraag',
   private: 'Je keuze blijft geheim tot iedereen heeft geantwoord.',
