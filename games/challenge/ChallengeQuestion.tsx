@@ -4,7 +4,8 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
-import { Action, Heading, Panel, ui } from '@/packages/ui/kit';
+import { GameQuestion } from '@/games/kit/ui';
+import { Action, Panel, ui } from '@/packages/ui/kit';
 import { gradients, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { isolate, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
@@ -32,9 +33,7 @@ export function ChallengeQuestion(props: ChallengeQuestionProps) {
         <Text style={[ui.body, textStyle(lang), nameStyle(locale), styles.turn]}>
           {`${words.turn} ${isolate(`${round + 1} / 5`)}`}
         </Text>
-        <Heading lang={locale} small>
-          {question.prompt}
-        </Heading>
+        <GameQuestion lang={locale}>{question.prompt}</GameQuestion>
       </Panel>
       <View style={[styles.options, lineStyle(locale)]}>
         {question.options.map((option, index) => {

@@ -1,13 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { PropsWithChildren, ReactNode } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { gradients, hues } from '@/packages/ui/palette';
 import { icons, type IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
-import { colon, isRtl, keepRanges, lineStyle, wordScale } from '@/packages/ui/text';
+import { colon, isRtl, keepRanges, lineStyle, nameStyle, wordScale } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 
 import { startsRtl } from './starts-rtl';
@@ -173,15 +173,57 @@ export function GameButton({
   );
 }
 
-/** A dark panel, or with `mint` one as bright as the card of a party game. */
-export function GamePanel({ children, mint = false }: PropsWithChildren<{ mint?: boolean }>) {
+type GamePanelProps = PropsWithChildren<{
+  /** Makes the panel as bright as the card of a party game. Its texts then need `cardInk`. */
+  bright?: keyof typeof cardColours | false;
+  /** Leaves less free space around the content. */
+  dense?: boolean;
+}>;
+
+export function GamePanel({ children, bright = false, dense = false }: GamePanelProps) {
   return (
     <LinearGradient
-      colors={mint ? cardColours.mint : ['#232962', hues.dusk]}
-      style={gameStyles.panel}
+      colors={bright ? cardColours[bright] : ['#232962', hues.dusk]}
+      style={[gameStyles.panel, dense && styles.densePanel]}
     >
       {children}
     </LinearGradient>
+  );
+}
+
+type GameQuestionProps = {
+  children: string;
+  /** Decides the alignment. The direction follows the letters, as players may have typed them. */
+  lang: Locale;
+  bright?: keyof typeof cardColours;
+  /** For a long text above many buttons. */
+  small?: boolean;
+};
+
+/** The question that the players answer, on a bright card, so that it is what they see first. */
+export function GameQuestion({
+  children,
+  lang,
+  bright = 'mint',
+  small = false,
+}: GameQuestionProps) {
+  // This narrow is only a browser that enlarges pages: long words would be broken.
+  const narrow = useWindowDimensions().width < 320;
+  return (
+    <GamePanel bright={bright} dense>
+      <Text
+        maxFontSizeMultiplier={wordScale(children, 13)}
+        role="heading"
+        style={[
+          gameStyles.title,
+          styles.question,
+          (small || narrow) && styles.smallQuestion,
+          nameStyle(lang),
+        ]}
+      >
+        {children}
+      </Text>
+    </GamePanel>
   );
 }
 
@@ -221,9 +263,11 @@ export function GameInput({
   );
 }
 
-const cardColours = {
+export const cardColours = {
   mint: ['#8DF5DD', hues.jade, '#1FB88C'],
   blue: ['#9DB9FF', hues.cobalt, '#2F55D0'],
+  coral: ['#FF8A7E', '#E8392C'],
+  gold: [hues.straw, '#E5A91E'],
 } as const;
 
 type GameCardProps = { title: string; label?: string; icon: IconName; blue?: boolean };
@@ -291,6 +335,9 @@ const styles = StyleSheet.create({
   },
   filling: { flexGrow: 1 },
   buttonGround: { ...StyleSheet.absoluteFill, borderRadius: 15 },
+  densePanel: { paddingHorizontal: 14, paddingVertical: 6, borderRadius: 16 },
+  question: { color: cardInk },
+  smallQuestion: { fontSize: 20, lineHeight: 31 },
   field: { gap: 5 },
   cardSpace: { marginVertical: 6 },
   cardShape: { ...StyleSheet.absoluteFill, borderRadius: 26 },

@@ -101,7 +101,7 @@ function Play(props: TimedTurnProps) {
       <>
         <BannedWords lang={lang} words={bans[lang]} />
         <CenteredPage wide>
-          <GamePanel mint>
+          <GamePanel bright="mint">
             <View style={styles.question}>
               <GameText center ink={cardInk} title>
                 {question}

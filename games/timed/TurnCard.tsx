@@ -25,7 +25,7 @@ type TurnCardProps = {
 export function TurnCard({ lang, mode, word, clues, hidden }: TurnCardProps) {
   const words = timedCopy[lang];
   return (
-    <GamePanel mint={!hidden}>
+    <GamePanel bright={!hidden && 'mint'}>
       <View style={styles.card}>
         <View style={[gameStyles.row, lineStyle(lang)]}>
           <ArtIcon name={gameIconNames[mode]} size={40} />

@@ -7,7 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GamePage } from '@/games/kit/GamePage';
 import { needsLowRows } from '@/games/kit/player-rows';
-import { GameText } from '@/games/kit/ui';
+import { cardColours, GameQuestion, GameText } from '@/games/kit/ui';
 import { defaultPack, packById } from '@/games/packs/packs';
 import { CenteredPage } from '@/games/party/Centered';
 import { ExitActions } from '@/games/party/ExitActions';
@@ -15,7 +15,7 @@ import { bestSeats } from '@/games/party/GameEnd';
 import { ScoredName } from '@/games/party/WinnerName';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
-import { fonts, hues, palette } from '@/packages/ui/palette';
+import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useRiskyTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
@@ -162,9 +162,10 @@ function Phase(props: PhaseProps) {
       return (
         <View style={styles.phase}>
           <CenteredPage wide>
-            <Text role="heading" style={[styles.asked, isTwo && styles.askedTwo, nameStyle(lang)]}>
+            {/* The question of "This or that" names both things, which the buttons below repeat. */}
+            <GameQuestion bright={isTwo ? 'gold' : 'coral'} lang={lang} small={isTwo}>
               {question.text}
-            </Text>
+            </GameQuestion>
             <Text role="heading" style={[styles.name, textStyle(lang)]}>
               {isTwo ? two.pick : words.pick}
             </Text>
@@ -339,17 +340,12 @@ function Seats({ lang, players, score, note, final = false }: SeatsProps) {
   return <View style={crowd ? styles.lowSeats : styles.seats}>{rows}</View>;
 }
 
-const grounds = {
-  who: ['#FF8A7E', '#E8392C'],
-  two: [hues.straw, '#E5A91E'],
-} as const;
-
 function QuestionCard({ lang, text, two }: { lang: Locale; text: string; two: boolean }) {
   const short = useWindowDimensions().height < 560;
   const words = copy[lang];
   return (
     <LinearGradient
-      colors={grounds[two ? 'two' : 'who']}
+      colors={cardColours[two ? 'gold' : 'coral']}
       style={[styles.card, { minHeight: short ? 200 : 340 }]}
     >
       <Text style={styles.small}>{two ? twoCopy[lang].title : words.who}</Text>
@@ -382,9 +378,6 @@ const styles = StyleSheet.create({
   lowSeat: { paddingVertical: 4 },
   best: { borderColor: palette.mint },
   score: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 30, color: palette.mint },
-  asked: { fontFamily: fonts.bold, fontSize: 26, lineHeight: 38, color: palette.cream },
-  // This question names both things, which the buttons below it repeat.
-  askedTwo: { fontSize: 20, lineHeight: 31 },
   card: { flexGrow: 1, justifyContent: 'space-between', gap: 16, padding: 22, borderRadius: 28 },
   small: {
     fontFamily: fonts.label,

@@ -4,7 +4,7 @@ import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
 import { AnswerRow } from '@/rooms/panels/AnswerRow';
-import { AnswersLine, HostNext, RoundLine, Standings } from '@/rooms/panels/lines';
+import { AnswersLine, HostNext, RoundLine, RoundQuestion, Standings } from '@/rooms/panels/lines';
 import type { PanelProps } from '@/rooms/panels/panel-room';
 import { voteOptions, voteQuestion } from '@/rooms/panels/vote-question';
 import { roomCopy } from '@/words/room';
@@ -17,6 +17,7 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
   const words = roomCopy[lang];
   const options = voteOptions(room);
   const finished = phase === 'finished';
+  const who = room.game === 'who';
 
   return (
     <View style={ui.stack}>
@@ -25,10 +26,13 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
       {!finished && (
         <ScrollIntoView step={`${round} ${phase}`}>
           <Panel>
-            {/* After the vote, the answers matter more than the question. */}
-            <Heading lang={room.game === 'who' ? room.locale : lang} small={phase !== 'voting'}>
+            <RoundQuestion
+              bright={who ? 'coral' : 'gold'}
+              lang={who ? room.locale : lang}
+              open={phase === 'voting'}
+            >
               {voteQuestion(room, lang)}
-            </Heading>
+            </RoundQuestion>
             {phase === 'voting' ? (
               <>
                 <Paragraph lang={lang}>{words.private}</Paragraph>

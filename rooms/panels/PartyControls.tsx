@@ -2,6 +2,7 @@ import type { RoomActionType } from '@/contracts/table/action';
 import type { PartyView } from '@/contracts/table/party';
 import { chainCopy } from '@/games/chain/copy';
 import { newChainWord } from '@/games/chain/rules';
+import { GameQuestion } from '@/games/kit/ui';
 import { turnQuestion } from '@/games/party/question-order';
 import { timedCopy } from '@/games/timed/copy';
 import { bans, yesnoQuestions } from '@/games/timed/yesno-questions';
@@ -99,11 +100,7 @@ function ForbiddenWords({ room, lang, busy, party, seconds, onAction }: PartyCon
       <Paragraph accent lang={lang}>
         {`${forbidden}${colon(lang)}${bans[lang].join(' · ')}`}
       </Paragraph>
-      {seat !== party.turn && (
-        <Heading lang={lang} small>
-          {questions[question]}
-        </Heading>
-      )}
+      {seat !== party.turn && <GameQuestion lang={lang}>{questions[question]}</GameQuestion>}
       {seat !== party.turn && seat !== -1 && (
         <Action disabled={busy} lang={lang} onPress={() => onAction('party-claim')}>
           {claim}

@@ -9,7 +9,7 @@ import { roomCopy } from '@/words/room';
 
 import { AskNumber } from './AskNumber';
 import { GuessNumber } from './GuessNumber';
-import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
+import { AnswersLine, HostNext, RoundLine, RoundQuestion, Standings } from './lines';
 import { isAsker, type PanelProps } from './panel-room';
 import { quizCopy } from './quiz-copy';
 import { QuizReveal } from './QuizReveal';
@@ -53,7 +53,9 @@ export function RemoteQuiz(props: RemoteQuizProps) {
       {question && !finished && (
         <ScrollIntoView>
           <Panel>
-            <Heading lang={locale}>{question.prompt}</Heading>
+            <RoundQuestion lang={locale} open={phase === 'voting'}>
+              {question.prompt}
+            </RoundQuestion>
             {phase === 'voting' && <QuizVoting {...props} />}
             {phase === 'reveal' && (
               <>

@@ -11,7 +11,7 @@ import { Text } from '@/packages/ui/text-views';
 import { roomCopy } from '@/words/room';
 
 import { AnswerRow } from './AnswerRow';
-import { AnswersLine, HostNext, RoundLine, Standings, SteadyLine } from './lines';
+import { AnswersLine, HostNext, RoundLine, RoundQuestion, Standings, SteadyLine } from './lines';
 import { type PanelProps, wasRight } from './panel-room';
 import { useSecondsLeft } from './use-seconds-left';
 
@@ -57,9 +57,9 @@ function QuestionCard({ room, children }: PropsWithChildren<{ room: RoomView }>)
     <Panel>
       {children}
       {question && (
-        <Heading lang={locale} small>
+        <RoundQuestion lang={locale} open={room.phase === 'voting'}>
           {question.prompt}
-        </Heading>
+        </RoundQuestion>
       )}
     </Panel>
   );

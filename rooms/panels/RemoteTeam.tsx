@@ -15,7 +15,7 @@ import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
 
 import { useDraft } from './draft';
-import { HostNext } from './lines';
+import { HostNext, TopLine } from './lines';
 import { fractionText, ownSeat, type PanelProps, standings } from './panel-room';
 import { teamColor } from './team-color';
 import { TeamCard } from './TeamCard';
@@ -50,9 +50,9 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
 
   return (
     <View style={ui.stack}>
-      <Paragraph accent lang={lang}>
+      <TopLine lang={lang}>
         {`${words.turn} ${fractionText(round + 1, rounds)} · ${[mint, fire][activeTeam]}`}
-      </Paragraph>
+      </TopLine>
       <View style={[styles.roles, lineStyle(lang)]}>
         {roles.map(({ seat, role }) => {
           const player = room.players[seat];

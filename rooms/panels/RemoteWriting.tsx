@@ -10,7 +10,7 @@ import { roomCopy } from '@/words/room';
 
 import { AnswerCards } from './AnswerCards';
 import { useDraft } from './draft';
-import { AnswersLine, HostNext, RoundLine, Standings } from './lines';
+import { AnswersLine, HostNext, RoundLine, RoundQuestion, Standings } from './lines';
 import type { PanelProps } from './panel-room';
 import { writingRules } from './writing-rules';
 
@@ -41,9 +41,9 @@ export function RemoteWriting(props: RemoteWritingProps) {
               <ArtIcon name="game-write" />
             </View>
             <Paragraph lang={lang}>{partyCopy[lang].question}</Paragraph>
-            <Heading lang={locale} small>
-              {question?.prompt}
-            </Heading>
+            <RoundQuestion lang={locale} open={phase === 'writing'}>
+              {question?.prompt ?? ''}
+            </RoundQuestion>
           </Panel>
           <Paragraph lang={lang}>{writingRules[lang]}</Paragraph>
         </>

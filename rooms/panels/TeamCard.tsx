@@ -2,12 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TeamGameView } from '@/contracts/table/party';
-import { cardInk, GamePanel, GameText } from '@/games/kit/ui';
+import { cardInk, GamePanel } from '@/games/kit/ui';
 import { timedCopy } from '@/games/timed/copy';
 import { ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
-import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
+import { lineStyle, nameStyle, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { teamCopy } from '@/words/team';
 
@@ -30,16 +30,20 @@ export function TeamCard({ game, lang, locale, seconds, hidden, resting }: TeamC
   const unseen = hidden ? outOfSight : resting ? listen : guess;
   const shown = hidden && phase !== 'result' ? undefined : card;
   return (
-    <GamePanel mint={shown !== undefined}>
+    <GamePanel bright={shown !== undefined && 'mint'}>
       <View style={[styles.top, lineStyle(lang)]}>
         <ArtIcon name={gameIconNames[kind]} size={48} />
-        <Text style={[styles.seconds, shown && { color: cardInk }]}>{seconds}</Text>
+        <Text style={[styles.seconds, shown && styles.quietSeconds]}>{seconds}</Text>
       </View>
       {shown ? (
         <>
-          <GameText ink={cardInk} rtl={isRtl(locale)} title>
+          <Text
+            maxFontSizeMultiplier={wordScale(shown[0], 11)}
+            role="heading"
+            style={[styles.secret, /\S{13}/.test(shown[0]) && styles.longWord, nameStyle(locale)]}
+          >
             {shown[0]}
-          </GameText>
+          </Text>
           {shown.length > 1 && (
             <View style={styles.forbidden}>
               <Paragraph lang={lang}>{forbidden}</Paragraph>
@@ -61,6 +65,10 @@ export function TeamCard({ game, lang, locale, seconds, hidden, resting }: TeamC
 const styles = StyleSheet.create({
   top: { alignItems: 'center', justifyContent: 'space-between' },
   seconds: { fontFamily: fonts.bold, fontSize: 46, lineHeight: 54, color: palette.cream },
+  // Beside the secret word, the clock is less important.
+  quietSeconds: { fontSize: 28, lineHeight: 38, color: cardInk },
+  secret: { fontFamily: fonts.bold, fontSize: 34, lineHeight: 48, color: cardInk },
+  longWord: { fontSize: 24, lineHeight: 36 },
   /** Dark, so that the words can be red on a bright card. */
   forbidden: {
     paddingHorizontal: 14,

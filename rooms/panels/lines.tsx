@@ -1,8 +1,10 @@
 import type { ComponentProps } from 'react';
 import { View } from 'react-native';
 
+import type { Locale } from '@/contracts/locales';
+import { GameQuestion } from '@/games/kit/ui';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
-import { Action, Paragraph } from '@/packages/ui/kit';
+import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon } from '@/packages/ui/text';
 import { isHost } from '@/rooms/room-view/is-host';
@@ -12,11 +14,33 @@ import { fractionText, type PanelProps, standings } from './panel-room';
 
 type LineProps = Omit<PanelProps, 'busy'>;
 
-export function RoundLine({ room, lang, label }: LineProps & { label: string }) {
+/** Tells how far the game is, close below its name. */
+export function TopLine({ children, lang }: { children: string; lang: Locale }) {
   return (
-    <Paragraph accent lang={lang}>
-      {`${label} ${fractionText(room.round + 1, room.rounds)}`}
-    </Paragraph>
+    <View style={{ marginTop: -10 }}>
+      <Paragraph accent lang={lang}>
+        {children}
+      </Paragraph>
+    </View>
+  );
+}
+
+export function RoundLine({ room, lang, label }: LineProps & { label: string }) {
+  return <TopLine lang={lang}>{`${label} ${fractionText(room.round + 1, room.rounds)}`}</TopLine>;
+}
+
+type RoundQuestionProps = Omit<ComponentProps<typeof GameQuestion>, 'small'> & {
+  /** Whether the players are answering it. */
+  open: boolean;
+};
+
+/** The question of a round: bright until it is answered, as the answers then matter more. */
+export function RoundQuestion({ open, ...question }: RoundQuestionProps) {
+  if (open) return <GameQuestion {...question} />;
+  return (
+    <Heading lang={question.lang} small>
+      {question.children}
+    </Heading>
   );
 }
 
