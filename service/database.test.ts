@@ -4,6 +4,8 @@ import { join } from 'node:path';
 
 import Database from 'libsql';
 
+import { nightView } from '@/contracts/night';
+
 import { Store } from './database';
 import { startService } from './test-service';
 
@@ -41,6 +43,12 @@ test('a data file of the first version opens with all its data', async () => {
     UPDATE bring_claim SET item = upper(item);
     INSERT INTO bring_item SELECT lower(id), gathering, added_by, record, photo FROM bring_item;
     INSERT INTO bring_claim SELECT lower(item), guest FROM bring_claim;
+    UPDATE guest SET record = json_set(record, '$.status', 'maybe') WHERE NOT host;
+    INSERT INTO night_game SELECT 'ABCDEF012345:1', gathering, json_object(
+      'id', 'ABCDEF012345:1', 'kind', 'table', 'game', 'xo', 'at', '2030-05-01T19:00:00.000Z',
+      'players', json_array(json_object('name', 'Omar', 'avatarId', 3)),
+      'guests', json_array(id, NULL), 'scores', json_array(1), 'winners', json_array(0)
+    ) FROM guest WHERE NOT host;
   `);
   old.close();
 
@@ -58,6 +66,10 @@ test('a data file of the first version opens with all its data', async () => {
   expect((await gatherings(omar).bring('B4PTVMS7')).items).toMatchObject([
     { label: 'Tea', mine: true, photoUrl: expect.any(String) },
   ]);
+
+  // He only answered “maybe”, but has played there.
+  const { memory } = nightView.parse(await gatherings(lina).night('B4PTVMS7'));
+  expect(memory.faces.map(({ name }) => name)).toEqual(['Lina', 'Omar']);
 
   await omar.deleteAccount('omar@example.com', 'a long password');
   const isOnDisk = (text: string) =>

@@ -23,4 +23,5 @@ export const steps: readonly string[] = [
   gatherings.lengthenEvenings,
   gatherings.lowercaseItemIds,
   tables.keepAskedQuestions,
+  gatherings.notePlayers,
 ];

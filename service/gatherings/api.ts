@@ -27,6 +27,7 @@ import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
 import { mustSupport } from '@/service/tables/api';
 
+import { beginOf, isExpected } from './attendance';
 import { BringLists } from './bring-lists';
 import { gatheringFor, Gatherings, type Visit } from './gatherings';
 import { fingerprint, Guests } from './guests';
@@ -49,13 +50,9 @@ const HOUR = 60 * 60_000;
 const PATH = '/api/nuvra/:code';
 const ITEM = `${PATH}/bring/:item`;
 
-/**
- * Returns the hours of the gathering's tables. They begin at the planned time, or earlier if the
- * host has started the gathering before that.
- */
-const hoursOf = ({ plan: { startsAt, startedAt, endsAt } }: Visit): Hours => ({
-  begins: Math.min(Date.parse(startsAt), Date.parse(startedAt ?? startsAt)),
-  ends: Date.parse(endsAt),
+const hoursOf = ({ plan }: Visit): Hours => ({
+  begins: beginOf(plan),
+  ends: Date.parse(plan.endsAt),
 });
 
 type Options = {
@@ -223,7 +220,8 @@ export function gatheringsApi(
       if (!visited.me) newReplies.countAttempt(`${visited.code} ${ask.address}`);
       const saved = saveReply(guests, visited, answer, owner, separateGuest);
       if (saved.status === 'no') bring.release(saved.id);
-      if (saved.status !== 'coming') {
+      const { played = null, seen = null } = visited.me ?? {};
+      if (!isExpected({ ...saved, played, seen }, beginOf(visited.plan))) {
         tables.release(ask.param('code'), saved.id, saved.status === 'no');
       }
       return saved;

@@ -2,6 +2,7 @@ import { clockIn } from '@/contracts/clocks';
 import type { Plan } from '@/contracts/plan';
 import type { Store } from '@/service/database';
 
+import { beginOf, wasThere } from './attendance';
 import { Guests, type StoredGuest } from './guests';
 
 /**
@@ -13,7 +14,7 @@ const COUNTS_BEFORE_END_MS = 6 * 60 * 60_000;
 /** A gathering that counts as having taken place. */
 export type Evening = Pick<Plan, 'template' | 'startsAt' | 'endsAt' | 'timezone'> & {
   code: string;
-  /** Those who said that they would come, the host before the guests. */
+  /** Those who were there, the host before the guests. */
   attendees: StoredGuest[];
   people: number;
   online: boolean;
@@ -60,9 +61,11 @@ export class Evenings {
       code,
     );
     if (!found) return null;
-    const { template, startsAt, endsAt, timezone, placeKind } = JSON.parse(found.plan) as Plan;
+    const plan = JSON.parse(found.plan) as Plan;
+    const { template, startsAt, endsAt, timezone, placeKind } = plan;
     if (Date.parse(endsAt) - now > COUNTS_BEFORE_END_MS) return null;
-    const there = this.comingTo(code);
+    const begins = beginOf(plan);
+    const there = this.guests.of(code).filter((guest) => wasThere(guest, begins));
     return {
       code,
       template,
@@ -73,18 +76,14 @@ export class Evenings {
       reactions: found.reactions,
       people: there.reduce((sum, { adults, kids }) => sum + adults + kids, 0),
       online: placeKind === 'online',
-      clocks: this.countClocks(code, startsAt),
+      clocks: this.countClocks(there, `${code} ${begins}`, startsAt),
     };
   }
 
-  private comingTo(code: string): StoredGuest[] {
-    return this.guests.of(code).filter(({ status }) => status === 'coming');
-  }
-
   /** The result is kept, because an evening with many guests is read several times in a row. */
-  private countClocks(code: string, at: string): number {
-    return this.store.guestCache.get(`clocks ${code} ${at}`, () => {
-      const zones = new Set(this.comingTo(code).flatMap(({ zone }) => zone ?? []));
+  private countClocks(there: readonly StoredGuest[], evening: string, at: string): number {
+    return this.store.guestCache.get(`clocks ${evening} ${at}`, () => {
+      const zones = new Set(there.flatMap(({ zone }) => zone ?? []));
       return new Set([...zones].map((zone) => clockIn(zone, at))).size;
     });
   }

@@ -19,6 +19,8 @@ export type StoredGuest = Guest & {
    */
   seen: number | null;
   zone: string | null;
+  /** When the guest last played a game to its end at one of the evening's online tables. */
+  played: number | null;
 };
 
 type Row = Omit<StoredGuest, keyof Guest> & { id: string; host: number; record: string };
@@ -47,7 +49,7 @@ export class Guests {
   private read(gathering: string): StoredGuest[] {
     return this.store
       .all<Row>(
-        `SELECT id, host, account, device, record, seen, zone FROM guest
+        `SELECT id, host, account, device, record, seen, zone, played FROM guest
          WHERE gathering = ? ORDER BY host DESC, rowid`,
         gathering,
       )
@@ -85,6 +87,14 @@ export class Guests {
 
   noteSeen({ id }: Guest, at: number, zone: string | null): void {
     this.store.tryRun('UPDATE guest SET seen = ?, zone = ? WHERE id = ?', at, zone, id);
+  }
+
+  notePlayed(ids: readonly string[], at: number): void {
+    this.store.run(
+      'UPDATE guest SET played = ? WHERE id IN (SELECT value FROM json_each(?))',
+      at,
+      JSON.stringify(ids),
+    );
   }
 
   /** Returns the gatherings that an account has replied to, except those that it hosts. */

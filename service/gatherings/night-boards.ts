@@ -9,6 +9,7 @@ import {
 import type { Store } from '@/service/database';
 import { Refusal } from '@/service/refusal';
 
+import { beginOf, wasThere } from './attendance';
 import type { Visit } from './gatherings';
 import type { StoredGuest } from './guests';
 import type { TablesPort } from './tables-port';
@@ -158,11 +159,12 @@ function standingsOf(rows: NightRow[]): Standing[] {
 }
 
 function memoryOf({ plan, guests }: Visit, rows: NightRow[], standings: Standing[]): NightMemory {
+  const begins = beginOf(plan);
   return {
     name: plan.name,
     startsAt: plan.startsAt,
     timezone: plan.timezone,
-    faces: guests.filter(({ isHost, status }) => isHost || status === 'coming'),
+    faces: guests.filter((guest) => wasThere(guest, begins)),
     star: starOf(standings),
     topGame: mostPlayed(rows),
     games: rows.length,

@@ -100,6 +100,21 @@ export const lengthenEvenings = `
 `;
 
 /**
+ * Adds when guests last played at the evening's tables. The results of games tell it for evenings
+ * before this step.
+ */
+export const notePlayers = `
+  ALTER TABLE guest ADD COLUMN played INTEGER;
+  UPDATE guest SET played = game.at FROM (
+    SELECT value AS guest, max(1000 * strftime('%s', record ->> '$.at')) AS at
+    FROM night_game
+      JOIN json_each(CASE WHEN json_valid(record) THEN record ELSE '{}' END, '$.guests')
+    WHERE value IS NOT NULL GROUP BY value
+  ) AS game
+  WHERE guest.id = game.guest;
+`;
+
+/**
  * Phones cannot read a list if the address of a photo has capitals in it. Of two ids that differ
  * only in capitals, the first one stays.
  */

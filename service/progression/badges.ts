@@ -13,7 +13,7 @@ export type AttendedEvening = {
   online: boolean;
   clocks: number;
   reactions: number;
-  /** Whether this player was the first guest to reply, of those who came. */
+  /** Whether this player was the first guest to reply, of those who said that they would come. */
   firstToCome: boolean;
   /**
    * How many guests with an account were at their first evening ever. Always 0 for a player who did

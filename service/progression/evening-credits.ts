@@ -97,7 +97,7 @@ export class EveningCredits {
     const deed = { kind: 'evening', id: code, at } as const;
     const memory = memoryOf(evening);
     const credited = this.ledger.playersAt(deed);
-    const firstToCome = attendees.find(({ isHost }) => !isHost);
+    const firstToCome = attendees.find(({ isHost, status }) => !isHost && status === 'coming');
     const missing = attendees.filter(
       ({ account, isHost }) => account !== null && !isHost && !credited.has(account),
     );

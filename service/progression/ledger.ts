@@ -1,7 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
+import type { Plan } from '@/contracts/plan';
 import type { Store } from '@/service/database';
+import { beginOf, wasThere } from '@/service/gatherings/attendance';
 import type { EveningPosition } from '@/service/gatherings/evenings';
+import type { StoredGuest } from '@/service/gatherings/guests';
 
 import type { AttendedEvening, PlayerStats } from './badges';
 import type { MonthOfFriends } from './months';
@@ -20,6 +23,10 @@ export type Deed = {
 
 /** `capped` tells whether the daily limit has reduced the amount. */
 export type Award = { amount: number; capped: boolean };
+
+/** What tells whether a guest was at an evening. */
+type Attendance = Pick<StoredGuest, 'status' | 'played' | 'seen'> &
+  Pick<Plan, 'startsAt' | 'startedAt'> & { code: string };
 
 export type Standing = {
   account: number;
@@ -159,14 +166,16 @@ export class Ledger {
   }
 
   /**
-   * Returns the evenings up to this one for which a guest was not credited, because they linked
-   * their reply to the account only later.
+   * Returns the evenings up to this one at which a guest was, but for which they were not credited,
+   * usually because they linked their reply to the account only later.
    */
   missedEvenings(account: number, { endsAt, code }: EveningPosition): string[] {
     return this.store
-      .all<{ code: string }>(
-        `SELECT code FROM guest JOIN gathering ON code = gathering
-         WHERE guest.account = ?1 AND NOT host AND json_extract(record, '$.status') = 'coming'
+      .all<Attendance>(
+        `SELECT code, record ->> '$.status' AS status, played, seen,
+           plan ->> '$.startsAt' AS startsAt, plan ->> '$.startedAt' AS startedAt
+         FROM guest JOIN gathering ON code = gathering
+         WHERE guest.account = ?1 AND NOT host
            AND gathering NOT IN (SELECT id FROM deed WHERE account = ?1 AND kind = 'evening')
            AND (json_extract(plan, '$.endsAt'), code) <= (?2, ?3)
          ORDER BY json_extract(plan, '$.endsAt'), code`,
@@ -174,6 +183,7 @@ export class Ledger {
         endsAt,
         code,
       )
+      .filter((guest) => wasThere({ ...guest, isHost: false }, beginOf(guest)))
       .map((missed) => missed.code);
   }
 

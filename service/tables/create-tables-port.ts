@@ -1,6 +1,7 @@
 import { asPlayers } from '@/contracts/names';
 import { isCardGame } from '@/contracts/table/games';
 import { isOpen } from '@/gatherings/rules/tables';
+import { isExpected } from '@/service/gatherings/attendance';
 import type { TablesPort } from '@/service/gatherings/tables-port';
 import { Refusal } from '@/service/refusal';
 
@@ -25,7 +26,8 @@ export const createTablesPort = (tables: Tables, games: NightGames): TablesPort 
     const all = found.map(({ table }) => table);
     const inGame = tables.running.findGuests(code).players();
     const playing = new Set(inGame.map(({ key }) => key.guest));
-    const reserved = keptChairs(input.game, guest, players, { all, open, playing });
+    const expected = players.filter((player) => isExpected(player, hours.begins));
+    const reserved = keptChairs(input.game, guest, expected, { all, open, playing });
     const { name, avatarId } = players.find(({ id }) => id === guest)!;
     // Keeps the speed of the host's last card table, so that slow players have their time again.
     const speed = all.findLast(

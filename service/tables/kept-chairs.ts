@@ -1,6 +1,7 @@
 import { type AsPlayer, nameKey } from '@/contracts/names';
 import type { ReservedChair } from '@/contracts/table/chairs';
 import { isCardGame, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
+import { isExpected } from '@/service/gatherings/attendance';
 import type { StoredGuest } from '@/service/gatherings/guests';
 
 import { keyAt, keysInUse, type Table } from './table';
@@ -18,10 +19,10 @@ const playerOf = (table: Table, guest: string): string | undefined =>
 
 /**
  * Whether a game without fixed chairs still has a place for this guest before it begins. Places are
- * kept for all guests who are coming, or for none if there is not enough room for them all.
+ * kept for all guests who are expected, or for none if there is not enough room for them all.
  */
 export function keepsChair(
-  { game, players, bots, keys }: Table,
+  { game, players, bots, keys, eveningAt }: Table,
   guestId: string | null,
   guests: readonly StoredGuest[],
 ): boolean {
@@ -35,7 +36,8 @@ export function keepsChair(
       .filter(({ gone, guessed }) => !gone || (gone === 'removed' && !guessed))
       .map(({ guest }) => guest),
   );
-  const expected = guests.filter(({ id, status }) => status === 'coming' && !settled.has(id));
+  const begins = eveningAt ?? Infinity;
+  const expected = guests.filter((guest) => isExpected(guest, begins) && !settled.has(guest.id));
   // Computer players don't count, because they make way for people.
   const people = players.length - bots.length;
   const allFit = people + expected.length <= roomPlayerLimits(game).max;
@@ -78,13 +80,13 @@ function lastGame(tables: readonly Table[], host: string) {
 /**
  * Chooses the guests for whom a new card table keeps its chairs: first those who have just played
  * with its host, in the same places, then those without a chair at another table, those who wait at
- * one, and those who play at one. `all` are the gathering's other tables, `open` those that are not
- * over, and `playing` the guests who take part in a game.
+ * one, and those who play at one. `expected` are the guests who can get one, `all` the gathering's
+ * other tables, `open` those that are not over, and `playing` the guests who take part in a game.
  */
 export function keptChairs(
   game: RoomGame,
   host: string,
-  guests: readonly TableGuest[],
+  expected: readonly TableGuest[],
   {
     all,
     open,
@@ -101,17 +103,17 @@ export function keptChairs(
   const seated = chairsAt(open);
   const seatedSince = chairsAt(open.filter(({ openedAt }) => openedAt > begunAt));
   const known = new Set(guestsAt(all));
-  const coming = guests.filter(({ id, status }) => id !== host && status === 'coming');
+  const guests = expected.filter(({ id }) => id !== host);
   const chairs = roomPlayerLimits(game).max - 1;
 
   /** The last guest of each name. */
-  const newest = new Map(coming.map((guest) => [nameKey(guest.reply), guest]));
+  const newest = new Map(guests.map((guest) => [nameKey(guest.reply), guest]));
   /** Whether the same person has probably replied again since, from another browser. */
   const isOutdated = (guest: TableGuest) =>
     guest.account === null && !known.has(guest.id) && newest.get(nameKey(guest.reply)) !== guest;
   const rankOf = (guest: TableGuest): number => {
     const { id } = guest;
-    if (coming.length > chairs && isOutdated(guest)) return 4;
+    if (guests.length > chairs && isOutdated(guest)) return 4;
     if (playing.has(id)) return 3;
     if (places.has(id) && !seatedSince.has(id)) return 0;
     return seated.has(id) ? 2 : 1;
@@ -119,7 +121,7 @@ export function keptChairs(
 
   // The chair opposite the host is given away first, as to players who join by themselves.
   const free = [2, 1, 3];
-  return coming
+  return guests
     .map((guest) => ({ guest, rank: rankOf(guest) }))
     .sort((one, other) => one.rank - other.rank)
     .slice(0, chairs)

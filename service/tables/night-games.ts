@@ -1,10 +1,11 @@
 import { type NightRow, winnersAmong } from '@/contracts/night';
 import { type RoomGame, traitsOf } from '@/contracts/table/games';
 import type { Store } from '@/service/database';
-import type { StoredGuest } from '@/service/gatherings/guests';
+import { isAtEvening } from '@/service/gatherings/attendance';
+import { Guests, type StoredGuest } from '@/service/gatherings/guests';
 
 import type { Outcome } from './game';
-import type { Table } from './table';
+import { keyAt, type Table } from './table';
 
 /**
  * `guests` holds the guest's id for each player, or null for players who are no guests. Older
@@ -40,10 +41,14 @@ const FROM_EACH_TABLE = `
  * day after their end.
  */
 export class NightGames {
+  private readonly guests: Guests;
+
   constructor(
     private readonly store: Store,
     private readonly now: () => number,
-  ) {}
+  ) {
+    this.guests = new Guests(store);
+  }
 
   add(table: Table, { match, scores, winners }: Outcome): void {
     const { code, gathering, game, players, bots, leftEarly = [] } = table;
@@ -64,17 +69,31 @@ export class NightGames {
       scores: people.map((seat) => scores[seat]!),
       winners: people.flatMap((seat, position) => (won.includes(seat) ? [position] : [])),
     };
-    this.store.run(
+    const { changes } = this.store.run(
       `INSERT INTO night_game (id, gathering, record) SELECT ?1, code, ?3 FROM gathering WHERE code = ?2
        ON CONFLICT DO NOTHING`,
       row.id!,
       gathering,
       JSON.stringify(row),
     );
+    // A result may come once more, long after the game.
+    if (changes > 0) this.noteGuests(table);
     this.store.run(
       `DELETE FROM night_game WHERE id IN (${FROM_EACH_TABLE} LIMIT -1 OFFSET ${MOST_RESULTS})`,
       gathering,
     );
+  }
+
+  /** Notes which guests have played the game to its end, unless it was only tried out. */
+  private noteGuests(table: Table): void {
+    const { eveningAt, players, leftEarly = [] } = table;
+    const now = this.now();
+    if (eveningAt === null || !isAtEvening(now, eveningAt)) return;
+    const guests = players.flatMap(({ id }) => {
+      const { guest, guessed } = keyAt(table, id) ?? {};
+      return guest && !guessed && !leftEarly.includes(id) ? [guest] : [];
+    });
+    this.guests.notePlayed(guests, now);
   }
 
   /**

@@ -11,7 +11,8 @@ export const ROOMS_SECRET = 'two together';
 
 /** Starts an evening that Lina hosts. Each guest has a phone, with an account or without. */
 export async function startNight(...options: Parameters<typeof startEvening>) {
-  const { ask, host, gatherings, account, signUp, clock, store } = await startEvening(...options);
+  const evening = await startEvening(...options);
+  const { ask, host, gatherings, account, signUp, clock } = evening;
   const { code: night } = await host.create(plan);
   const moveTo = (startsAt: number) =>
     host.edit(night, { startsAt: new Date(startsAt).toISOString() });
@@ -55,7 +56,7 @@ export async function startNight(...options: Parameters<typeof startEvening>) {
     let view = await lina.act(code, 'bot-fill');
     while (view.phase !== 'finished') view = await playOn(clock, code, lina);
   };
-  return { ask, clock, store, host, account, night, lina, guest, signUp, moveTo, open, play };
+  return { ...evening, night, lina, guest, moveTo, open, play };
 }
 
 /** An evening that has begun, with these guests. */

@@ -33,6 +33,7 @@ const guests = Array.from({ length: GUESTS }, (_, place): StoredGuest => ({
   device: null,
   seen: null,
   zone: null,
+  played: null,
 }));
 const phones = guests.map(() => randomUUID());
 
