@@ -151,7 +151,9 @@ export class BorrowedTable {
     this.syncedRevision = (news.table ?? known!.table).revision;
     this.rewards = rewards;
     running.takeOver(this.code, news);
-    if (!known) running.noteStandstill(this.code, this.failingSince);
+    // Also after a change there: if the clock of this service is ahead, the time of the player on
+    // turn would seem to be over.
+    if (news.table) running.noteStandstill(this.code, known ? undefined : this.failingSince);
     return !news.table;
   }
 

@@ -1,7 +1,11 @@
+import { randomUUID } from 'node:crypto';
+
 import { TABLE_SPEED_MS } from '@/contracts/table/speeds';
+import type { RoomView } from '@/contracts/table/view';
+import { seededRandom } from '@/random/seeded-random';
 import { plan } from '@/service/gatherings/test-evening';
 import { namesOf, startNight } from '@/service/tables/test-night';
-import { playOn } from '@/service/tables/test-player';
+import { play, playOn, tapOf } from '@/service/tables/test-player';
 import { type Seat, seatAt } from '@/service/tables/test-table';
 import { startService } from '@/service/test-service';
 
@@ -134,6 +138,41 @@ describe('the players at a table that a rooms service runs', () => {
     expect(namesOf(await begin())).toContain('Lina');
     borrowed.close();
   });
+});
+
+test('a player has the whole time for a move, even if the clock of the rooms service is ahead', async () => {
+  const service = await startService({ roomsSecret: SECRET });
+  const transport = (url: string, request: RequestInit) => service.transport(url, request as never);
+  jest.spyOn(global, 'fetch').mockImplementation(transport as typeof fetch);
+  const [lina, omar] = [seatAt(service, 'Lina'), seatAt(service, 'Omar')];
+  const { code } = await lina.open('color-cards');
+  await omar.join(code);
+  await lina.act(code, 'start');
+  const ahead = () => Date.now() + 5 * 60_000;
+  const borrowed = new BorrowedTable(code, new WebService(service.origin, SECRET), ahead);
+  /** Fetches what is new, and returns the table as Lina sees it through the rooms service. */
+  const look = async () => {
+    await borrowed.open('color-cards');
+    return borrowed.runSynced(() => borrowed.tables.read(code, lina.token, null));
+  };
+  const random = seededRandom(1);
+  const isOnTurn = ({ colorCards }: RoomView) =>
+    colorCards!.round.turn === colorCards!.round.selfSeat;
+
+  let view = await look();
+  for (let turns = 0; turns < 3; view = await look()) {
+    if (isOnTurn(view)) {
+      const action = { requestId: randomUUID(), round: 0, ...tapOf(view, random)! };
+      await borrowed.act(lina.token, action, null);
+      continue;
+    }
+    const played = await play(omar, code);
+    if (!played || isOnTurn(played)) continue;
+    const { turnClock, timedOut } = await look();
+    expect([turnClock?.playerId, timedOut]).toEqual([lina.playerId, undefined]);
+    turns += 1;
+  }
+  borrowed.close();
 });
 
 test('the game does not pause if the rooms service disappears in the middle of a turn', async () => {

@@ -527,7 +527,11 @@ test.each(['close', 'leave'] as const)(
   },
 );
 
-test('a game counts even if an older service was stopped before it showed the result', async () => {
+test.each([
+  ['an older service', "UPDATE online_table SET record = json_remove(record, '$.leftEarly')"],
+  // A newer rooms service had already noted there that the game was over.
+  ['an older service with a newer rooms service', 'SELECT 1'],
+])('a game counts even if %s was stopped before it showed the result', async (_, change) => {
   const { account, clock, host, store, night, lina, guest, open } = await startNight();
   const { code } = await open('tarneeb');
   const leavers = [];
@@ -540,7 +544,7 @@ test('a game counts even if an older service was stopped before it showed the re
 
   // Older services stored all this only when they showed the result.
   store.run('DELETE FROM night_game');
-  store.run("UPDATE online_table SET record = json_remove(record, '$.leftEarly')");
+  store.all(change);
   const later = seatAt(await startService({ store, now: () => clock.now }), 'Lina', account);
   later.use(lina.token);
   expect((await later.look(code)).phase).toBe('voting');

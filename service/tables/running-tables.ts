@@ -46,7 +46,10 @@ export type RunningOptions = {
   /** Random numbers for dealing cards and the like; `fairRandom` if missing. */
   random?: () => number;
   progression?: Pick<Progression, 'level' | 'creditTableGame'>;
-  /** Called once for each game that ends at a gathering's table. */
+  /**
+   * Called when a game has ended at a gathering's table, and for card games once more when players
+   * see the result.
+   */
   onNightGame?: (table: Table, outcome: Outcome) => void;
 };
 
@@ -314,7 +317,7 @@ export class RunningTables {
   }
 
   /**
-   * Lets the clocks of a table that was just fetched begin anew if its game has stood still: since
+   * Lets the clocks of a table that has just come from another process begin anew if its game has stood still: since
    * this time, or since an event was due that no process has carried out.
    */
   noteStandstill(code: string, since = Infinity): void {
@@ -380,9 +383,11 @@ export class RunningTables {
     const outcome = this.outcomeOf(after);
     const { leftEarly = after.standIns } = after;
     const table = outcome ? { ...after, leftEarly } : after;
-    // `leftEarly` is missing while a game runs, and also if an older service ended it, which may not
-    // have stored the result yet. To store it twice does no harm.
-    const hasEnded = outcome && !before.leftEarly;
+    // `leftEarly` is missing while a game runs, and also if an older service ended it. Such a service
+    // may not have stored the result before it was shown, even if a newer rooms service has noted
+    // `leftEarly`. To store it twice does no harm.
+    const isStored = before.leftEarly && nextEventAt(before, this.rulesOf(before.game)) === null;
+    const hasEnded = outcome && !isStored;
     this.repository.save(table, this.endOf(table), () => {
       if (hasEnded) this.storeResult(table, outcome);
     });
