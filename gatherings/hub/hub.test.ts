@@ -791,6 +791,13 @@ describe('the open page', () => {
     expect(hub.snapshot()).toMatchObject({ selected: replied, notice: 'replied' });
   });
 
+  test('each new face of the host is sent once, also if the host changes it again', async () => {
+    const setHostFace = jest.fn(async () => mine);
+    const { steps } = await openPage({ setHostFace });
+    for (const face of [5, 5, 6, 5]) await steps.syncHostFace(host, face);
+    expect(setHostFace.mock.calls.map((call: unknown[]) => call[2])).toEqual([5, 6, 5]);
+  });
+
   test('a reply is sent without the guest’s id and role', async () => {
     const rsvp = jest.fn(async () => replied);
     const { hub, steps } = await openPage({ get: async () => replied, rsvp });

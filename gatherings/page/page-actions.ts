@@ -28,10 +28,10 @@ type Make = (client: InvitationClient, code: string) => Promise<GatheringEntry>;
 /** What the user can do on the page of the open gathering. */
 export class PageActions {
   /**
-   * The code of the gathering that last got the face of the host's account, so that it is sent only
+   * Which face of the host's account was sent last, and to which gathering, so that it is sent only
    * once.
    */
-  private faceSentFor: string | null = null;
+  private sentFace: string | null = null;
 
   constructor(
     private readonly hub: GatheringsHub,
@@ -134,14 +134,15 @@ export class PageActions {
    */
   async syncHostFace(host: Guest, avatarId: number): Promise<void> {
     const { code } = this.event;
-    if (host.avatarId === avatarId || this.faceSentFor === code) return;
-    this.faceSentFor = code;
+    const face = `${code} ${avatarId}`;
+    if (host.avatarId === avatarId || this.sentFace === face) return;
+    this.sentFace = face;
     try {
       const { id, isHost, ...reply } = host;
       const entry = await (await this.hub.client()).setHostFace(code, reply, avatarId);
       if (this.hub.snapshot().selected?.code === code) this.hub.update(entry);
     } catch {
-      this.faceSentFor = null;
+      this.sentFace = null;
     }
   }
 

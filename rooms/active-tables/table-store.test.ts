@@ -297,6 +297,32 @@ describe('when another user signs in', () => {
     },
   );
 
+  test('who logs out and in again is led back to their table, also if another game was played since and the app ended before it was found', async () => {
+    const other = 'F'.repeat(12);
+    let account = RIMA;
+    let status = 503;
+    const { tables, start, signIn, sitDown } = device({
+      [SESSION]: () => account,
+      [TABLE]: () => [status, trixTable],
+      [`GET /api/play/rooms/${other}`]: [200, { ...trixTable, code: other, phase: 'finished' }],
+    });
+    await sitDown('rima@x.org');
+    await sitDown('rima@x.org', other);
+    tables.rememberRoom(room, 'rima@x.org');
+    await flushPromises();
+    for (account of [GUEST, RIMA]) {
+      signIn();
+      await flushPromises();
+    }
+    expect(tables.snapshot().tables.map(({ code }) => code)).not.toContain(CODE);
+
+    status = 200;
+    const again = start();
+    await again.refreshActiveTable();
+    const { scope, tables: open } = again.snapshot();
+    expect(resumeTable(open, Date.now(), scope)?.code).toBe(CODE);
+  });
+
   test('a table that the service fails to show keeps no other one from being offered', async () => {
     const guests = { ...trixTable, code: 'F'.repeat(12) };
     let account = GUEST;

@@ -26,6 +26,10 @@ import {
 } from './table-summary';
 
 const RESUME_KEY = 'table.resume.v1';
+/** Holds "due" from when a user signs in or out until the tables of the new one have been found. */
+const SEARCH_KEY = 'table.search.v1';
+/** How many of the tables where this device used a seat lately are looked for. */
+const MOST_SOUGHT = 6;
 /** While nothing but its time changes, a table is stored again at most this often. */
 const REWRITE_MS = 60_000;
 /** Status codes with which the service says that the seat is gone for good. */
@@ -48,7 +52,7 @@ type ActiveTables = {
   tables: TableSummary[];
   /**
    * The signed-in account; null if the player is not signed in. Undefined until that is known and,
-   * after a sign-in, until their last table has been looked for.
+   * after a sign-in, until their tables have been looked for.
    */
   scope: string | null | undefined;
 };
@@ -85,7 +89,7 @@ class TableStore extends Observable<ActiveTables> {
    * changed.
    */
   private seen: TableSummary[] = [];
-  /** Whether a user has signed in or out since this device's last seat was looked for. */
+  /** Whether a user has signed in or out since this device's seats were looked for. */
   private hasNewUser = false;
   private readonly record: SharedRecord<TableSummary[] | null>;
 
@@ -131,7 +135,20 @@ class TableStore extends Observable<ActiveTables> {
   private async load(): Promise<void> {
     const { endpoint, onIdentityChange } = this.ports;
     if (endpoint) onIdentityChange(() => void this.identityChanged());
+    const search = await this.storedSearch().catch(() => null);
+    this.hasNewUser ||= search === 'due';
     await this.read();
+  }
+
+  private async storedSearch(): Promise<string | null> {
+    return (await this.ports.storage()).get(SEARCH_KEY);
+  }
+
+  /** Notes whether the tables of a new user are still to be found, also for the app's next start. */
+  private async noteNewUser(hasNewUser: boolean): Promise<void> {
+    this.hasNewUser = hasNewUser;
+    const store = await this.ports.storage();
+    await store.set(SEARCH_KEY, hasNewUser ? 'due' : 'done');
   }
 
   /**
@@ -185,7 +202,7 @@ class TableStore extends Observable<ActiveTables> {
     const now = serviceClock.now();
     const open = openTables(this.snapshot().tables, now, scope);
     // If this fails, `scope` stays undefined, and the home page soon asks again.
-    if (this.hasNewUser || !this.written) await this.findLastSeat(scope, guard);
+    if (this.hasNewUser || !this.written) await this.findTables(scope, guard);
     guard.check();
     if (scope !== this.snapshot().scope) this.change({ scope });
 
@@ -195,16 +212,20 @@ class TableStore extends Observable<ActiveTables> {
   }
 
   /**
-   * Adds the table where this device used a seat last. The list lacks it after its player has signed
-   * out and in again, and if the seat is from an older version of the app, which had no such list.
+   * Adds the tables where this device used a seat lately. The list lacks them after their player has
+   * signed out and in again, and if a seat is from an older version of the app, which had no such
+   * list.
    */
-  private async findLastSeat(scope: string | null, guard: Guard): Promise<void> {
-    const code = (await this.seatAt(scope))?.code;
+  private async findTables(scope: string | null, guard: Guard): Promise<void> {
+    const codes = (await (await this.seats(scope)).unfinished()).slice(0, MOST_SOUGHT);
+    // The table found last comes first in the list.
+    for (const code of codes.reverse()) {
+      guard.check();
+      const isListed = this.snapshot().tables.some((table) => table.code === code);
+      if (!isListed) await this.ask({ code, scope }, guard);
+    }
     guard.check();
-    const isListed = this.snapshot().tables.some((table) => table.code === code);
-    if (code && !isListed) await this.ask({ code, scope }, guard);
-    guard.check();
-    this.hasNewUser = false;
+    await this.noteNewUser(false).catch(() => undefined);
     // Stores the list even if it is empty, so that the next start does not search again.
     this.edit((list) => list);
   }
@@ -214,7 +235,7 @@ class TableStore extends Observable<ActiveTables> {
     const { code, scope, at } = table;
     // Uses the table's own `scope`: a seat taken without signing in is not stored with the account
     // until the player links it.
-    const seat = await this.seatAt(scope, code);
+    const seat = await (await this.seats(scope, code)).load();
     guard.check();
     if (!seat) return this.forgetTable(code);
 
@@ -254,18 +275,19 @@ class TableStore extends Observable<ActiveTables> {
     this.see(room, scope, seenAt);
   }
 
-  private async seatAt(accountScope: string | null, initialCode?: string) {
+  private async seats(accountScope: string | null, initialCode?: string) {
     // Any game will do: the store only uses it to find requests for new tables.
     const context = { game: 'who', initialCode, accountScope } as const;
-    return new RoomSessionStore(await this.ports.storage(), context, isSavedSeat).load();
+    return new RoomSessionStore(await this.ports.storage(), context, isSavedSeat);
   }
 
   /** Removes the tables that were seen with an account: the next user must not see them. */
   private async identityChanged(): Promise<void> {
     this.stay.renew();
-    this.hasNewUser = true;
     this.change({ scope: undefined });
+    const noted = this.noteNewUser(true).catch(() => undefined);
     await this.loadActiveTables();
+    await noted;
     await this.read();
     this.keepOnly(({ scope }) => scope === null);
     await this.refreshing;

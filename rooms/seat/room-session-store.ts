@@ -154,6 +154,20 @@ export class RoomSessionStore<Seat extends StoredSeat> {
   }
 
   /**
+   * Returns the codes of the tables that the player is not done with, of all games. The one where
+   * this device used a seat last comes first.
+   */
+  async unfinished(): Promise<string[]> {
+    const now = serviceClock.now();
+    const used = readUsed(await this.get(USED));
+    // Older versions of the app noted only the last seat.
+    const last = (await this.load())?.code;
+    const isDone = used.some(({ code, done }) => code === last && done);
+    const open = used.filter((seat) => leadsBack(seat, now)).map(({ code }) => code);
+    return [...new Set([...(last && !isDone ? [last] : []), ...open])];
+  }
+
+  /**
    * Saves the seat as it is at the time of the call. Null gives up the last one, which can then
    * only be found by its table's code.
    */
