@@ -179,8 +179,9 @@ test('the focus is never lost while a host plans a gathering with the keyboard',
   await press('Create a gathering');
   await type('Give it a name', 'Thursday cards');
   await page.keyboard.press('Enter');
-  await expect(page.getByLabel('Give it a name')).toBeFocused();
-  await press('Next');
+  await expect(page.getByLabel('Your name — host')).toBeFocused();
+  await page.keyboard.type('Lina');
+  await page.keyboard.press('Enter');
   await expect(page.getByRole('heading').and(focus)).toBeVisible();
   await type('City', 'Amsterdam');
   // In the browser's own fields, the day or the month comes first, and a clock has 12 or 24 hours.

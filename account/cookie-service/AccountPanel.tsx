@@ -7,6 +7,7 @@ import { ArtIcon, Heading, Panel as Card, Paragraph, ui } from '@/packages/ui/ki
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
+import { pressOnEnter, useNextField } from '@/packages/ui/return-key';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
@@ -106,6 +107,7 @@ function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
   const { busy, message: note, run, clear } = useBusyTask();
   const words = accountCopy[lang];
   const address = normalizeTrimmed(email);
+  const returnKey = useNextField(3);
 
   const step = (work: () => Promise<string | void>) => () =>
     void run(work, () => words.unavailable);
@@ -190,6 +192,7 @@ function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
       </Heading>
       {mode === 'signup' && (
         <Field
+          {...returnKey(0)}
           autoCorrect={false}
           label={words.name}
           lang={lang}
@@ -200,6 +203,7 @@ function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
         />
       )}
       <Field
+        {...(mode === 'forgot' ? pressOnEnter({ disabled: busy, onPress: submit }) : returnKey(1))}
         autoComplete="email"
         keyboardType="email-address"
         label={words.email}
@@ -210,6 +214,7 @@ function SignIn({ adapter, lang, shown }: PanelProps & { shown: boolean }) {
       />
       {mode !== 'forgot' && (
         <Field
+          {...returnKey(2)}
           autoComplete={mode === 'signup' ? 'new-password' : 'current-password'}
           hint={mode === 'signup' ? words.passwordHint : undefined}
           label={words.password}

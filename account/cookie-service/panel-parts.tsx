@@ -4,10 +4,12 @@ import type { Locale } from '@/contracts/locales';
 import { Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import type { ReturnKey } from '@/packages/ui/return-key';
 import { nameStyle, textStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 
-type FieldProps = TextInputProps & { label: string; lang: Locale; hint?: string };
+type FieldProps = TextInputProps &
+  Pick<ReturnKey, 'ref'> & { label: string; lang: Locale; hint?: string };
 
 export function Field({ label, lang, hint, ...input }: FieldProps) {
   return (

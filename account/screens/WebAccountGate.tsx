@@ -10,6 +10,7 @@ import type { Locale } from '@/contracts/locales';
 import { Dialog } from '@/packages/ui/Dialog';
 import { Action, ErrorLine, Field, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { useNextField } from '@/packages/ui/return-key';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
@@ -51,6 +52,7 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
   const [googleBusy, setGoogleBusy] = useState(false);
   const { busy: submitting, message, run, clear } = useBusyTask();
   useTapGuard(mode);
+  const returnKey = useNextField(2);
   const [wrong, setWrong] = useState<readonly (keyof Typed)[]>([]);
   const busy = submitting || googleBusy;
   const words = accountCopy[lang];
@@ -102,6 +104,7 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
   const form = (
     <>
       <Field
+        {...returnKey(0)}
         autoComplete="email"
         keyboardType="email-address"
         label={words.email}
@@ -113,12 +116,13 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
         wrong={wrong.includes('email')}
       />
       <Field
+        {...returnKey(1)}
         autoComplete={isNew ? 'new-password' : 'current-password'}
         label={words.password}
         lang={lang}
         maxLength={PASSWORD_MAX}
         onChangeText={(password) => type({ password })}
-        onSubmitEditing={() => void submit()}
+        onSubmitEditing={() => !busy && void submit()}
         readOnly={busy}
         secureTextEntry
         value={typed.password}

@@ -14,6 +14,7 @@ import type { Locale } from '@/contracts/locales';
 import { Action, Field, Heading, Panel, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
+import { pressOnEnter } from '@/packages/ui/return-key';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { secureStore } from '@/platform/secure-store';
@@ -85,6 +86,7 @@ export function ProfileEditor(props: ProfileEditorProps) {
     setSaving(false);
   };
 
+  const button = { disabled: !ready || saving, onPress: () => void save() };
   const accountNote = unlinked ? '' : words.accountSaved;
   const failed = message === words.nameFirst || message === words.saveFailed;
   return (
@@ -104,6 +106,7 @@ export function ProfileEditor(props: ProfileEditorProps) {
         value={draft.avatar}
       />
       <Field
+        {...pressOnEnter(button)}
         autoCorrect={false}
         headed
         label={words.yourName}
@@ -134,7 +137,7 @@ export function ProfileEditor(props: ProfileEditorProps) {
           })}
         </View>
       </Panel>
-      <Action disabled={!ready || saving} lang={lang} onPress={() => void save()}>
+      <Action {...button} lang={lang}>
         {words.save}
       </Action>
       <LiveRegion urgent>

@@ -6,6 +6,7 @@ import { Avatar } from '@/packages/ui/Avatar';
 import { Action, Field, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { pressOnEnter } from '@/packages/ui/return-key';
 import { lineStyle } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
 
@@ -22,9 +23,14 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
   const { code } = state.entry;
   const { name, avatarId } = playerOf(state);
   const nameless = name.trim() === '';
+  const join = {
+    disabled: busy || nameless || code.trim() === '',
+    onPress: () => void game.join(lang),
+  };
   return (
     <>
       <Field
+        {...pressOnEnter(join)}
         autoCorrect={false}
         editable={!busy}
         label={words.name}
@@ -63,6 +69,7 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
         </Action>
       )}
       <Field
+        {...pressOnEnter(join)}
         autoCapitalize="none"
         autoCorrect={false}
         editable={!busy}
@@ -71,13 +78,7 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
         onChangeText={(text) => game.typeCode(text)}
         value={code}
       />
-      <Action
-        disabled={busy || nameless || code.trim() === ''}
-        icon="ui-link"
-        lang={lang}
-        onPress={() => void game.join(lang)}
-        secondary
-      >
+      <Action {...join} icon="ui-link" lang={lang} secondary>
         {words.join}
       </Action>
     </>

@@ -7,12 +7,12 @@ import { Avatar } from '@/packages/ui/Avatar';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { icons, type IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
+import type { ReturnKey } from '@/packages/ui/return-key';
 import { nameStyle, wordScale } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 
 import { alignOf, font, INK, nameInput, rowOf } from './ink';
 import { startsRtl } from './starts-rtl';
-import type { ReturnKey } from './use-next-field';
 
 type SheetTitleProps = { children: ReactNode; lang: Locale; size?: number; center?: boolean };
 

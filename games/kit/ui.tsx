@@ -7,12 +7,12 @@ import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { gradients, hues } from '@/packages/ui/palette';
 import { icons, type IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
+import type { ReturnKey } from '@/packages/ui/return-key';
 import { colon, isRtl, keepRanges, lineStyle, nameStyle, wordScale } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 
 import { startsRtl } from './starts-rtl';
 import { gameStyles, numberKeyboard } from './styles';
-import type { ReturnKey } from './use-next-field';
 
 type GameTextProps = {
   children: ReactNode;

@@ -6,11 +6,11 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace, useGameFaces } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameInput, GameText } from '@/games/kit/ui';
-import { useNextField } from '@/games/kit/use-next-field';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Dialog } from '@/packages/ui/Dialog';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { useNextField } from '@/packages/ui/return-key';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useMovedTapGuard } from '@/packages/ui/use-tap-guard';
@@ -94,7 +94,8 @@ export function GameRoster({
             <View style={styles.name}>
               <GameInput
                 label={row}
-                returnKey={returnKey(seat)}
+                // Typing replaces the old name, as after the Tab key in a browser.
+                returnKey={{ ...returnKey(seat), selectTextOnFocus: true }}
                 onChangeText={(text) => rename(seat, text)}
                 rtl={rtl}
                 value={name}

@@ -1,5 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameInput, GameText } from '@/games/kit/ui';
+import { useNextField } from '@/packages/ui/return-key';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
@@ -28,6 +29,7 @@ export function HostQuestion(props: HostQuestionProps) {
     else if (!reading.ok) onError(numberError(reading, lang));
     else onAct({ type: 'host', prompt: question, correct: reading.value });
   };
+  const returnKey = useNextField(2, { onPress: save });
   return (
     <>
       <GameText rtl={rtl} title>
@@ -38,10 +40,17 @@ export function HostQuestion(props: HostQuestionProps) {
         label={words.question}
         maxLength={MAX_QUESTION}
         onChangeText={onQuestion}
+        returnKey={returnKey(0)}
         rtl={rtl}
         value={question}
       />
-      <NumberInput label={words.secret} lang={lang} onChangeText={onSecret} value={secret} />
+      <NumberInput
+        label={words.secret}
+        lang={lang}
+        onChangeText={onSecret}
+        returnKey={returnKey(1)}
+        value={secret}
+      />
       <GameButton onPress={save}>{words.saveQuestion}</GameButton>
     </>
   );

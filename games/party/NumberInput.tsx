@@ -1,6 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { GameInput, GameText } from '@/games/kit/ui';
 import { formatSignedNumber, leftToRight } from '@/packages/ui/numbers';
+import type { ReturnKey } from '@/packages/ui/return-key';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
@@ -11,12 +12,11 @@ type NumberInputProps = {
   label: string;
   value: string;
   onChangeText: (text: string) => void;
-  /** Called when the keyboard's return key is pressed. */
-  onSubmit?: () => void;
+  returnKey: ReturnKey;
 };
 
 /** A field for a whole number, which shows below how it understood what was typed. */
-export function NumberInput({ lang, label, value, onChangeText, onSubmit }: NumberInputProps) {
+export function NumberInput({ lang, label, value, onChangeText, returnKey }: NumberInputProps) {
   const reading = readGuess(value);
   return (
     <>
@@ -24,7 +24,7 @@ export function NumberInput({ lang, label, value, onChangeText, onSubmit }: Numb
         label={label}
         numeric
         onChangeText={onChangeText}
-        returnKey={{ returnKeyType: 'done', onSubmitEditing: onSubmit }}
+        returnKey={returnKey}
         rtl={isRtl(lang)}
         value={value}
       />

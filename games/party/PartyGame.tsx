@@ -178,7 +178,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
                 setTyped({ ...typed, guess });
                 setError('');
               }}
-              onSubmit={submit}
+              returnKey={{ returnKeyType: 'done', onSubmitEditing: submit }}
               value={typed.guess}
             />
             <GameButton onPress={submit}>{words.submit}</GameButton>

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameChoices, GameInput, GameText } from '@/games/kit/ui';
+import { pressOnEnter } from '@/packages/ui/return-key';
 import { colon, fill, isRtl } from '@/packages/ui/text';
 
 import {
@@ -47,6 +48,7 @@ export function PrepareTitle(props: PrepareTitleProps) {
           label={words.secret}
           maxLength={MAX_SECRET}
           onChangeText={(title) => onDraft({ title, hint: '' })}
+          returnKey={pressOnEnter({ onPress: onSave })}
           rtl={rtl}
           value={draft.title}
         />

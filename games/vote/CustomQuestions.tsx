@@ -7,6 +7,7 @@ import { Action, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { type ReturnKey, useNextField } from '@/packages/ui/return-key';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
@@ -56,6 +57,8 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
     onChange({ customDraft: '', customSecondDraft: '', customError: null });
   };
 
+  const returnKey = useNextField(two ? 2 : 1, { onPress: add });
+
   const remove = (question: CustomQuestion) => {
     void pool.forgetOwn(CUSTOM_BASE + custom.indexOf(question));
     void questions.remove(question);
@@ -65,6 +68,7 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
     <Panel>
       <Paragraph lang={lang}>{words.questionHint}</Paragraph>
       <Draft
+        {...returnKey(0)}
         label={two ? words.choiceOne : words.yourQuestions}
         lang={lang}
         onChangeText={(text) => onChange({ customDraft: text, customError: null })}
@@ -73,6 +77,7 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
       />
       {two && (
         <Draft
+          {...returnKey(1)}
           label={words.choiceTwo}
           lang={lang}
           onChangeText={(text) => onChange({ customSecondDraft: text, customError: null })}
@@ -109,7 +114,7 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
   );
 }
 
-type DraftProps = TextInputProps & { label: string; lang: Locale };
+type DraftProps = TextInputProps & Pick<ReturnKey, 'ref'> & { label: string; lang: Locale };
 
 function Draft({ label, lang, ...input }: DraftProps) {
   return (

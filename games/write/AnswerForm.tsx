@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameInput, GameText } from '@/games/kit/ui';
+import { pressOnEnter } from '@/packages/ui/return-key';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 
@@ -23,12 +24,15 @@ export function AnswerForm({ saved, lang, disabled, onSubmit }: AnswerFormProps)
   const [refused, setRefused] = useState(false);
   const words = writeCopy[saved.locale];
 
-  const submit = () => {
-    const blank = answer.trim() === '';
-    setRefused(blank);
-    if (blank) return;
-    setAnswer('');
-    onSubmit(answer);
+  const submit = {
+    disabled,
+    onPress: () => {
+      const blank = answer.trim() === '';
+      setRefused(blank);
+      if (blank) return;
+      setAnswer('');
+      onSubmit(answer);
+    },
   };
 
   return (
@@ -38,6 +42,7 @@ export function AnswerForm({ saved, lang, disabled, onSubmit }: AnswerFormProps)
         label={words.answer}
         maxLength={MAX_ANSWER}
         onChangeText={setAnswer}
+        returnKey={pressOnEnter(submit)}
         rtl={isRtl(saved.locale)}
         value={answer}
       />
@@ -46,9 +51,7 @@ export function AnswerForm({ saved, lang, disabled, onSubmit }: AnswerFormProps)
           {words.invalid}
         </GameText>
       )}
-      <GameButton disabled={disabled} onPress={submit}>
-        {partyCopy[lang].submit}
-      </GameButton>
+      <GameButton {...submit}>{partyCopy[lang].submit}</GameButton>
     </>
   );
 }

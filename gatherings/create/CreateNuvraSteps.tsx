@@ -92,12 +92,14 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
   }
 
   const last = step === 3;
+  const next = { disabled: busy, onPress: () => wizard.next() };
   const stepProps = {
     lang,
     busy,
     draft,
     why: (problem: DraftProblem) => (problems.includes(problem) ? words.problems[problem] : ''),
     onEdit: (change: Partial<GatheringDraft>) => wizard.edit(change),
+    next,
   };
   return (
     <View style={ui.stack}>
@@ -140,7 +142,7 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
               {busy ? words.sending : words.send}
             </Action>
           ) : (
-            <Action disabled={busy} lang={lang} onPress={() => wizard.next()}>
+            <Action {...next} lang={lang}>
               {words.next}
             </Action>
           )}

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { Field, Heading, Panel, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { useNextField } from '@/packages/ui/return-key';
 import { lineStyle } from '@/packages/ui/text';
 import { copy } from '@/words/app/copy';
 
@@ -12,10 +13,11 @@ import { CREATE_OCCASIONS } from './draft';
 import type { StepProps } from './step-props';
 import { wizardStyles } from './styles';
 
-export function OccasionStep({ lang, busy, draft, why, onEdit }: StepProps) {
+export function OccasionStep({ lang, busy, draft, why, onEdit, next }: StepProps) {
   const { occasionLabel } = draft;
   /** The host's own occasion, kept while one of the ready-made ones is chosen. */
   const [ownLabel, setOwnLabel] = useState(occasionLabel ?? '');
+  const returnKey = useNextField(3, next);
   const words = createStepsCopy[lang];
   const invitation = invitationCopy[lang];
   const own = occasionLabel !== undefined;
@@ -56,6 +58,7 @@ export function OccasionStep({ lang, busy, draft, why, onEdit }: StepProps) {
       </QuietAction>
       {own && (
         <Field
+          {...returnKey(0)}
           editable={!busy}
           label={invitation.customLabel}
           lang={lang}
@@ -68,6 +71,7 @@ export function OccasionStep({ lang, busy, draft, why, onEdit }: StepProps) {
       <Panel>
         <View style={ui.stack}>
           <Field
+            {...returnKey(1)}
             editable={!busy}
             label={copy[lang].name}
             lang={lang}
@@ -78,6 +82,7 @@ export function OccasionStep({ lang, busy, draft, why, onEdit }: StepProps) {
             wrong={why('name')}
           />
           <Field
+            {...returnKey(2)}
             autoCorrect={false}
             editable={!busy}
             label={invitation.hostName}

@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import type { FormButton } from '@/packages/ui/return-key';
 
 import type { DraftProblem, GatheringDraft } from './draft';
 
@@ -9,4 +10,6 @@ export type StepProps = {
   /** Returns the message for a problem that kept the host from going on, else an empty text. */
   why: (problem: DraftProblem) => string;
   onEdit: (change: Partial<GatheringDraft>) => void;
+  /** The button that goes on to the next step. */
+  next: FormButton;
 };

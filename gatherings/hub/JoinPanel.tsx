@@ -3,6 +3,7 @@ import { useState } from 'react';
 import type { Locale } from '@/contracts/locales';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { pressOnEnter } from '@/packages/ui/return-key';
 import { followLink } from '@/platform/links';
 import { linkElsewhere } from '@/updates/update-links';
 import { copy } from '@/words/app/copy';
@@ -14,6 +15,10 @@ export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
   const [text, setText] = useState('');
   const words = journeyCopy[lang];
   const elsewhere = linkElsewhere(text, 'invite');
+  const open = {
+    disabled: busy || text.trim() === '',
+    onPress: () => (elsewhere ? followLink(elsewhere) : onJoin(text)),
+  };
   return (
     <Panel>
       <Heading lang={lang} small>
@@ -21,6 +26,7 @@ export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
       </Heading>
       <Paragraph lang={lang}>{words.joinHint}</Paragraph>
       <Field
+        {...pressOnEnter(open)}
         autoCapitalize="none"
         autoCorrect={false}
         editable={!busy}
@@ -30,12 +36,7 @@ export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
         onChangeText={setText}
         value={text}
       />
-      <Action
-        disabled={busy || text.trim() === ''}
-        icon="ui-calendar"
-        lang={lang}
-        onPress={() => (elsewhere ? followLink(elsewhere) : onJoin(text))}
-      >
+      <Action {...open} icon="ui-calendar" lang={lang}>
         {words.open}
       </Action>
     </Panel>

@@ -15,6 +15,7 @@ import { Action, ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { pressOnEnter } from '@/packages/ui/return-key';
 import { colon, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
@@ -90,10 +91,18 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
     hub.replyEditor.chooseFace(avatarId, colorOfFace(avatarId));
     setChoosing(false);
   };
+  const save = {
+    disabled: fixed || form.name.trim() === '' || unchanged || undecided,
+    onPress: () => {
+      setSent(true);
+      onSave();
+    },
+  };
   const number = (part: 'adults' | 'kids') => (
     <View style={[styles.number, lineStyle(lang)]}>
       <Paragraph lang={lang}>{words[part]}</Paragraph>
       <TextInput
+        {...pressOnEnter(save)}
         aria-label={words[part]}
         editable={!fixed}
         keyboardType="number-pad"
@@ -130,6 +139,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         </Press>
         <View style={styles.part}>
           <TextInput
+            {...pressOnEnter(save)}
             aria-label={words.yourName}
             autoCorrect={false}
             editable={!fixed}
@@ -178,13 +188,9 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
         {number('kids')}
       </View>
       <Action
-        disabled={fixed || form.name.trim() === '' || unchanged || undecided}
+        {...save}
         icon="ui-vote"
         lang={lang}
-        onPress={() => {
-          setSent(true);
-          onSave();
-        }}
         secondary={lead !== 'reply' || unchanged || undecided}
       >
         {busy ? saving : words.saveRsvp}

@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { type Coordinates, coordinatesFromText } from '@/contracts/place';
 import { ErrorLine, Field } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { pressOnEnter } from '@/packages/ui/return-key';
 import { openAddress } from '@/platform/links';
 
 import { placeCopy } from './copy';
@@ -17,15 +18,19 @@ export function CoordinateEntry({ lang, onSelect }: CoordinateEntryProps) {
   const [message, setMessage] = useState('');
   const words = placeCopy[lang];
 
-  const apply = () => {
-    const pin = coordinatesFromText(text);
-    setMessage(pin ? '' : words.invalidCoordinates);
-    if (pin) onSelect(pin);
+  const apply = {
+    disabled: text.trim() === '',
+    onPress: () => {
+      const pin = coordinatesFromText(text);
+      setMessage(pin ? '' : words.invalidCoordinates);
+      if (pin) onSelect(pin);
+    },
   };
 
   return (
     <>
       <Field
+        {...pressOnEnter(apply)}
         autoCapitalize="none"
         autoCorrect={false}
         label={words.coordinateInput}
@@ -34,7 +39,7 @@ export function CoordinateEntry({ lang, onSelect }: CoordinateEntryProps) {
         onChangeText={setText}
         value={text}
       />
-      <QuietAction disabled={text.trim() === ''} icon="ui-pin" lang={lang} onPress={apply}>
+      <QuietAction {...apply} icon="ui-pin" lang={lang}>
         {words.applyCoordinates}
       </QuietAction>
       <QuietAction

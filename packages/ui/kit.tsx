@@ -4,6 +4,7 @@ import {
   type PropsWithChildren,
   type ReactNode,
   useEffect,
+  useImperativeHandle,
   useRef,
 } from 'react';
 import { Image, StyleSheet, type TextInputProps, View } from 'react-native';
@@ -14,6 +15,7 @@ import { LiveRegion } from './LiveRegion';
 import { fonts, gradients, palette } from './palette';
 import { icons, type IconName } from './pictures';
 import { Press } from './Press';
+import type { ReturnKey } from './return-key';
 import { lineStyle, nameLineFit, nameStyle, textStyle, wordScale } from './text';
 import { Text, TextInput } from './text-views';
 import { useInvalidField } from './validated-form';
@@ -141,18 +143,20 @@ export function Action({
 const wholeWord = (caption: ReactNode) =>
   typeof caption === 'string' && /^\S{12,}$/.test(caption) ? nameLineFit : undefined;
 
-type FieldProps = TextInputProps & {
-  label: string;
-  lang: Locale;
-  /** Shows the label as a heading, because a part of the page begins here. */
-  headed?: boolean;
-  /** True, or a text that says why, if the content of the field has to be corrected. */
-  wrong?: boolean | string;
-};
+type FieldProps = TextInputProps &
+  Pick<ReturnKey, 'ref'> & {
+    label: string;
+    lang: Locale;
+    /** Shows the label as a heading, because a part of the page begins here. */
+    headed?: boolean;
+    /** True, or a text that says why, if the content of the field has to be corrected. */
+    wrong?: boolean | string;
+  };
 
 export function Field(props: FieldProps) {
-  const { label, lang, headed = false, style, wrong = false, autoFocus, ...input } = props;
+  const { label, lang, headed = false, style, wrong = false, autoFocus, ref, ...input } = props;
   const [focused, field] = useInvalidField<ComponentRef<typeof TextInput>>(Boolean(wrong));
+  useImperativeHandle(ref, () => focused.current!, [focused]);
   const given = useRef(false);
   // Focuses the field only once, also if `autoFocus` becomes true after the field has appeared.
   useEffect(() => {

@@ -21,6 +21,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { type FormButton, pressOnEnter, type ReturnKey } from '@/packages/ui/return-key';
 import { isolate, isRtl, lineStyle, nameLineFit, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { followLink } from '@/platform/links';
@@ -73,9 +74,19 @@ export function TableForm(screen: TableScreen) {
   const elsewhere = linkElsewhere(form.code, 'game');
   const canJoin =
     Boolean(elsewhere) || (canEnter && readTableCode(form.code, settings.webOrigin).ok);
-  const join = () => (elsewhere ? followLink(elsewhere) : void table.join());
+  const join = {
+    disabled: !canJoin,
+    onPress: () => (elsewhere ? followLink(elsewhere) : void table.join()),
+  };
+  const alone =
+    traitsOf(form.game).computer && !durableRoomConfig()
+      ? {
+          disabled: !canEnter,
+          onPress: () => void table.create({ solo: true, levantine: form.game === 'domino' }),
+        }
+      : null;
   const joinAction = (
-    <Action disabled={!canJoin} icon="ui-link" lang={lang} onPress={join} secondary={!initialCode}>
+    <Action {...join} icon="ui-link" lang={lang} secondary={!initialCode}>
       {words.join}
     </Action>
   );
@@ -85,7 +96,10 @@ export function TableForm(screen: TableScreen) {
   if (initialCode) {
     return (
       <>
-        <Identity {...screen} onSubmit={() => canJoin && join()} />
+        <Identity
+          {...screen}
+          returnKey={{ returnKeyType: 'go', onSubmitEditing: () => canJoin && join.onPress() }}
+        />
         {joinAction}
         {logIn}
         <Text selectable style={[styles.code, textStyle(lang)]}>
@@ -98,12 +112,13 @@ export function TableForm(screen: TableScreen) {
   return (
     <>
       {!solo && <Paragraph lang={lang}>{words.intro}</Paragraph>}
-      <Identity {...screen} />
-      <GameChoice {...screen} canEnter={canEnter} solo={solo} />
+      <Identity {...screen} returnKey={solo && alone ? pressOnEnter(alone) : undefined} />
+      <GameChoice {...screen} alone={alone} canEnter={canEnter} solo={solo} />
       {!solo && (
         <>
           <Panel>
             <Field
+              {...pressOnEnter(join)}
               autoCapitalize="characters"
               autoCorrect={false}
               editable={!busy}
@@ -124,11 +139,11 @@ export function TableForm(screen: TableScreen) {
 }
 
 type IdentityProps = TableScreen & {
-  /** Called by the keyboard's return key; missing where the form goes on below the name. */
-  onSubmit?: () => void;
+  /** Missing where the form goes on below the name. */
+  returnKey?: ReturnKey;
 };
 
-function Identity({ opening, state, table, onSubmit }: IdentityProps) {
+function Identity({ opening, state, table, returnKey }: IdentityProps) {
   const { lang, profile, initialCode } = opening;
   const { form, busy, seatStatus } = state;
   const [opened, setOpened] = useState(false);
@@ -158,6 +173,7 @@ function Identity({ opening, state, table, onSubmit }: IdentityProps) {
   return (
     <>
       <Field
+        {...returnKey}
         autoCorrect={false}
         // No keyboard before the app has looked for a saved seat, as its table may replace the
         // whole form.
@@ -175,8 +191,6 @@ function Identity({ opening, state, table, onSubmit }: IdentityProps) {
             ...(!picked && !known && { avatarId: suggestFace(typed) }),
           })
         }
-        onSubmitEditing={onSubmit}
-        returnKeyType={onSubmit && 'go'}
         value={name}
       />
       <AvatarCarousel
@@ -198,10 +212,17 @@ function Identity({ opening, state, table, onSubmit }: IdentityProps) {
   );
 }
 
-type GameChoiceProps = TableScreen & { solo: boolean; canEnter: boolean };
+type GameChoiceProps = TableScreen & {
+  solo: boolean;
+  canEnter: boolean;
+  /** Opens a table against the computer; null for games that cannot be played alone. */
+  alone: FormButton | null;
+};
 
 /** The game with its options, and the buttons that open a new table. */
-function GameChoice({ opening: { lang }, state, table, solo, canEnter }: GameChoiceProps) {
+function GameChoice(props: GameChoiceProps) {
+  const { opening, state, table, solo, canEnter, alone } = props;
+  const { lang } = opening;
   const [choosing, setChoosing] = useState(false);
   const { form, busy } = state;
   const { game } = form;
@@ -262,15 +283,9 @@ function GameChoice({ opening: { lang }, state, table, solo, canEnter }: GameCho
           </Action>
         </>
       )}
-      {traitsOf(game).computer && !durableRoomConfig() && (
+      {alone && (
         <>
-          <Action
-            disabled={!canEnter}
-            icon="ui-cards"
-            lang={lang}
-            onPress={() => void table.create({ solo: true, levantine: game === 'domino' })}
-            secondary={!solo}
-          >
+          <Action {...alone} icon="ui-cards" lang={lang} secondary={!solo}>
             {soloLabel}
           </Action>
           <Paragraph lang={lang}>

@@ -1,5 +1,6 @@
 import { readGuess } from '@/games/party/read-guess';
 import { Action, Field, Panel } from '@/packages/ui/kit';
+import { useNextField } from '@/packages/ui/return-key';
 
 import { useDraft } from './draft';
 import { NumberField } from './NumberField';
@@ -20,9 +21,15 @@ export function AskNumber({ room, lang, busy, onQuestion }: AskNumberProps) {
   const words = quizCopy[lang];
   const prompt = question.trim();
   const answer = readGuess(secret);
+  const publish = {
+    disabled: busy || prompt === '' || !answer.ok,
+    onPress: () => answer.ok && onQuestion(prompt, answer.value),
+  };
+  const returnKey = useNextField(2, publish);
   return (
     <Panel>
       <Field
+        {...returnKey(0)}
         editable={!busy}
         label={words.question}
         lang={lang}
@@ -35,13 +42,10 @@ export function AskNumber({ room, lang, busy, onQuestion }: AskNumberProps) {
         label={words.secret}
         lang={lang}
         onChangeText={setSecret}
+        returnKey={returnKey(1)}
         value={secret}
       />
-      <Action
-        disabled={busy || prompt === '' || !answer.ok}
-        lang={lang}
-        onPress={() => answer.ok && onQuestion(prompt, answer.value)}
-      >
+      <Action {...publish} lang={lang}>
         {words.publish}
       </Action>
     </Panel>

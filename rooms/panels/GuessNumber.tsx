@@ -1,5 +1,6 @@
 import { readGuess } from '@/games/party/read-guess';
 import { Action } from '@/packages/ui/kit';
+import { pressOnEnter } from '@/packages/ui/return-key';
 
 import { useDraft } from './draft';
 import { NumberField } from './NumberField';
@@ -12,6 +13,10 @@ export function GuessNumber({ room, lang, busy, onGuess }: GuessNumberProps) {
   const [typed, setTyped] = useDraft(room, 'number', '');
   const words = quizCopy[lang];
   const guess = readGuess(typed);
+  const submit = {
+    disabled: busy || !guess.ok,
+    onPress: () => guess.ok && onGuess(guess.value),
+  };
   return (
     <>
       <NumberField
@@ -19,13 +24,10 @@ export function GuessNumber({ room, lang, busy, onGuess }: GuessNumberProps) {
         label={words.guess}
         lang={lang}
         onChangeText={setTyped}
+        returnKey={pressOnEnter(submit)}
         value={typed}
       />
-      <Action
-        disabled={busy || !guess.ok}
-        lang={lang}
-        onPress={() => guess.ok && onGuess(guess.value)}
-      >
+      <Action {...submit} lang={lang}>
         {words.submit}
       </Action>
     </>

@@ -2,6 +2,7 @@ import type { RoomActionType } from '@/contracts/table/action';
 import type { TeamGameView } from '@/contracts/table/party';
 import { timedCopy } from '@/games/timed/copy';
 import { Action, Field, Panel, Paragraph } from '@/packages/ui/kit';
+import { pressOnEnter } from '@/packages/ui/return-key';
 import { isHost } from '@/rooms/room-view/is-host';
 import { teamCopy } from '@/words/team';
 
@@ -87,20 +88,22 @@ type SecretTitleProps = PanelProps & { onSave: (title: string) => void };
 function SecretTitle({ room, lang, busy, onSave }: SecretTitleProps) {
   const [typed, setTyped] = useDraft(room, 'title', '');
   const title = typed.trim();
-  const { secret, save } = timedCopy[lang];
+  const words = timedCopy[lang];
+  const save = { disabled: busy || title === '', onPress: () => onSave(title) };
   return (
     <Panel>
       <Paragraph lang={lang}>{teamCopy[lang].prepare}</Paragraph>
       <Field
+        {...pressOnEnter(save)}
         editable={!busy}
-        label={secret}
+        label={words.secret}
         lang={lang}
         maxLength={80}
         onChangeText={setTyped}
         value={typed}
       />
-      <Action disabled={busy || title === ''} lang={lang} onPress={() => onSave(title)}>
-        {save}
+      <Action {...save} lang={lang}>
+        {words.save}
       </Action>
     </Panel>
   );

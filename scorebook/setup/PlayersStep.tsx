@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
-import { useNextField } from '@/games/kit/use-next-field';
+import { useNextField } from '@/packages/ui/return-key';
 import { fourSeats, GAME_SHAPES } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
@@ -56,7 +56,8 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Gathering
           <PlayerRow
             key={id}
             lang={lang}
-            returnKey={returnKey(index)}
+            // Typing replaces the old name, as after the Tab key in a browser.
+            returnKey={{ ...returnKey(index), selectTextOnFocus: true }}
             number={index + 1}
             onChange={onChange}
             onFace={() => setSettled((ids) => [...ids, id])}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { rowOf, teamInk } from '@/games/kit/ink';
 import { NameField, SheetChip } from '@/games/kit/notebook';
+import type { ReturnKey } from '@/packages/ui/return-key';
 import { MAX_TEAM_NAME } from '@/scorebook/engine/names';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -14,12 +15,14 @@ type TeamNameFieldProps = {
   name: string;
   members: string;
   onName: (name: string) => void;
+  returnKey?: ReturnKey;
   /** For the button that removes the name. */
   testID: string;
 };
 
 /** The field for a team's own name. It takes the whole width, because the name may be long. */
-export function TeamNameField({ lang, team, name, members, onName, testID }: TeamNameFieldProps) {
+export function TeamNameField(props: TeamNameFieldProps) {
+  const { lang, team, name, members, onName, returnKey, testID } = props;
   const copy = scoreCopy[lang];
   return (
     <View style={styles.column}>
@@ -31,6 +34,7 @@ export function TeamNameField({ lang, team, name, members, onName, testID }: Tea
           lang={lang}
           maxLength={MAX_TEAM_NAME}
           onChangeText={onName}
+          returnKey={returnKey}
           value={name}
         />
       </View>

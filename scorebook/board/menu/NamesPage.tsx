@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { INK } from '@/games/kit/ink';
 import { NameField, SheetButton, SheetCard } from '@/games/kit/notebook';
 import { shownNames } from '@/packages/ui/names';
+import { type ReturnKey, useNextField } from '@/packages/ui/return-key';
 import type { BoardMenuProps } from '@/scorebook/board/board-props';
 import { plainName } from '@/scorebook/engine/lines/roster';
 import { MAX_NAME } from '@/scorebook/engine/names';
@@ -26,6 +27,12 @@ export function NamesPage(props: NamesPageProps) {
   const { lang, sheet, busy, names, onNames, onRename } = props;
   const copy = scoreCopy[lang];
   const { players, teams } = names;
+  const save = {
+    disabled: busy,
+    onPress: () => onRename({ players, teams: [teams[0].trim() || null, teams[1].trim() || null] }),
+  };
+  const count = sheet.players.length;
+  const returnKey = useNextField(sheet.teams ? count + 2 : count, save);
   return (
     <SheetCard edge={INK.mint} testID="menu-names">
       {sheet.players.map(({ id }, seat) => (
@@ -35,31 +42,25 @@ export function NamesPage(props: NamesPageProps) {
             lang={lang}
             maxLength={MAX_NAME}
             onChangeText={(name) => onNames({ teams, players: { ...players, [id]: name } })}
+            returnKey={returnKey(seat)}
             value={players[id]}
           />
         </View>
       ))}
       {sheet.teams && (
         <>
-          <TeamField {...props} team={0} />
-          <TeamField {...props} team={1} />
+          <TeamField {...props} returnKey={returnKey(count)} team={0} />
+          <TeamField {...props} returnKey={returnKey(count + 1)} team={1} />
         </>
       )}
-      <SheetButton
-        compact
-        disabled={busy}
-        label={copy.saveNames}
-        lang={lang}
-        onPress={() =>
-          onRename({ players, teams: [teams[0].trim() || null, teams[1].trim() || null] })
-        }
-        testID="rename-save"
-      />
+      <SheetButton {...save} compact label={copy.saveNames} lang={lang} testID="rename-save" />
     </SheetCard>
   );
 }
 
-function TeamField({ lang, sheet, names, onNames, team }: NamesPageProps & { team: 0 | 1 }) {
+type TeamFieldProps = NamesPageProps & { team: 0 | 1; returnKey: ReturnKey };
+
+function TeamField({ lang, sheet, names, onNames, team, returnKey }: TeamFieldProps) {
   const { players, teams } = names;
   const setName = (name: string) =>
     onNames({ players, teams: team === 0 ? [name, teams[1]] : [teams[0], name] });
@@ -74,6 +75,7 @@ function TeamField({ lang, sheet, names, onNames, team }: NamesPageProps & { tea
         )}
         name={teams[team]}
         onName={setName}
+        returnKey={returnKey}
         team={team}
         testID={`rename-team-reset-${team}`}
       />

@@ -1,0 +1,8 @@
+/**
+ * Whether the device most likely has a real keyboard, because it is used with a mouse. Phones with a
+ * pen don't count.
+ */
+export const hasKeyboard = matchMedia('(hover: hover) and (pointer: fine)').matches;
+
+/** Whether this only repeats an earlier press: the browser does so while the key is held down. */
+export const isHeldDown = ({ nativeEvent }: { nativeEvent: KeyboardEvent }) => nativeEvent.repeat;

@@ -1,2 +1,0 @@
-/** Nothing to set: on a phone, the return key may hide the keyboard. */
-export const returnKeyProps = {};
