@@ -87,9 +87,13 @@ async function tapperAt(page: Page, button: Locator) {
   };
 }
 
+/** Returns all that the page tells a screen reader, except for the time that is left. */
+const contentOf = async (page: Page) =>
+  (await page.locator('body').ariaSnapshot()).replace(/timer: .*/, '');
+
 for (const [game, taps] of Object.entries(games)) {
   test(`a double tap counts only once: ${game}`, async ({ page }) => {
-    const look = async () => (await page.locator('body').ariaSnapshot()).replace(/timer: .*/, '');
+    const look = () => contentOf(page);
     await page.clock.install();
     await page.goto('/');
     await page.getByRole('tab', { name: 'Games' }).click();
@@ -260,6 +264,47 @@ test('with a keyboard, each press adds a player, however quickly they follow eac
     await page.clock.runFor(130);
   }
 });
+
+/** Buttons that disappear when they are pressed, each with the way to it. */
+const vanishing: Record<string, (string | RegExp)[]> = {
+  'Change game': [/^Guess the number/, /^Everyone on their phone/],
+  'I have the phone': [/^Finish the proverb/, "Let's play"],
+  'Draw one card': [/^Lumora Cards/, 'Start game', /reveal my hand/],
+  'Remove \u2068Omar\u2069': [
+    /^Score Book/,
+    /^Another game/,
+    /^Solo/,
+    'Add a player',
+    'Add a player',
+  ],
+};
+
+for (const [name, way] of Object.entries(vanishing)) {
+  test(`Enter presses what takes the place of a button only after half a second: ${name}`, async ({
+    page,
+  }) => {
+    await page.clock.install();
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Games' }).click();
+    for (const step of way) {
+      await page.getByRole('button', { name: step, exact: true }).first().click();
+      await fill(page);
+    }
+    await page.clock.pauseAt(Date.now() + 3_600_000);
+    const button = page.getByRole('button', { name, exact: true });
+    await reach(page, button);
+    await page.keyboard.press('Enter');
+    await expect(button).toBeHidden();
+    await expect(page.locator('button:focus, [role="radio"]:focus')).toBeVisible();
+    const next = await contentOf(page);
+    await page.clock.runFor(450);
+    await page.keyboard.press('Enter');
+    await page.clock.runFor(510);
+    expect(await contentOf(page)).toBe(next);
+    await page.keyboard.press('Enter');
+    await expect.poll(() => contentOf(page)).not.toBe(next);
+  });
+}
 
 /** Collects the types of the actions that the page sends to an online table from now on. */
 function sentActions(page: Page): string[] {

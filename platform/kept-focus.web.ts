@@ -1,6 +1,8 @@
 import { useEffect } from 'react';
 
-const CONTROL = ':is(button, input, textarea, [role="tab"]):not(:disabled, [aria-disabled="true"])';
+/** Everything that the keyboard can use now. Choices, switches and sliders have this `tabindex`. */
+const CONTROL =
+  ':is(button, a, input, textarea, [tabindex="0"]):not(:disabled, [aria-disabled="true"], [role="presentation"])';
 
 /**
  * A control that has had the keyboard focus, or an element around it, with the element before it.

@@ -4,7 +4,7 @@
  */
 const DOUBLE_TAP_MS = 300;
 /** Even quick players take at least this long until they press the next button. */
-const QUICK_MS = 500;
+export const QUICK_MS = 500;
 /**
  * How long a finger that kept tapping on an unchanged page has to rest, before it may press
  * something on a new one.

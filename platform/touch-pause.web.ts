@@ -1,4 +1,11 @@
-import { beginPause, beginTouch, type GuardKind, isOvertaken, pauseLeft } from './second-tap';
+import {
+  beginPause,
+  beginTouch,
+  type GuardKind,
+  isOvertaken,
+  pauseLeft,
+  QUICK_MS,
+} from './second-tap';
 
 export type { GuardKind };
 
@@ -18,12 +25,15 @@ function resumeInTime(): void {
   end = setTimeout(resume, pauseLeft());
 }
 
-/** The button that was pressed last, if a key pressed it. */
-let keyButton: Element | null = null;
+/**
+ * The button or text field that Enter or the space key pressed last, with its name at that time.
+ * Null after any other key and after each touch.
+ */
+let pressed: { control: Element; name: string | null } | null = null;
 
 export function pauseTouches(step?: GuardKind): void {
   // Wherever that button has moved, the key presses the same one again.
-  if (step === 'moved' && keyButton?.isConnected) return;
+  if (step === 'moved' && pressed?.control.isConnected) return;
   beginPause(step);
   // Only for a mouse: a finger may be about to drag a card, which must then receive the touch.
   page.toggleAttribute('data-pause', byMouse);
@@ -40,7 +50,7 @@ let fingers: Finger[] = [];
 function press(event: PointerEvent): void {
   const { pointerId, pointerType, timeStamp } = event;
   byMouse = pointerType === 'mouse';
-  keyButton = null;
+  pressed = null;
   const touch = beginTouch(event, timeStamp);
   fingers = [{ pointerId, touch }, ...fingers.slice(0, 9)];
   if (touch) resume();
@@ -61,21 +71,45 @@ function follow(event: UIEvent & { pointerId?: number }): void {
 
 /** Where Enter and the space key press: out of reach of any finger, until another key moves it. */
 const keyPlace = { pageX: -1000, pageY: 0 };
+/** When Enter or the space key last went down, whether the press counted or not. */
+let keyDown = -Infinity;
+
+const nameOf = (control: Element) => control.getAttribute('aria-label') ?? control.textContent;
 
 /**
- * The focus moves on to what takes the place of a pressed button. So a second press of Enter or the
- * space key is treated like a second tap on one spot. A key that is held down presses only once.
+ * Whether this key presses the focused control. In text fields the space key writes, and so does
+ * Enter in those with several lines, or where it ends a word that is still being composed.
+ */
+function isPress({ isComposing, key }: KeyboardEvent, control: Element): boolean {
+  if (isComposing || control.matches('textarea')) return false;
+  return key === 'Enter' || (key === ' ' && !control.matches('input'));
+}
+
+/**
+ * When a pressed button disappears or gets another task, the focus is already on what comes next.
+ * So a second press of Enter or the space key is treated like a second tap on one spot, and counts
+ * on another button only after a rest. A key that is held down presses only once.
  */
 function pressKey(event: KeyboardEvent): void {
-  const { key, repeat, target, timeStamp } = event;
-  if (key !== 'Enter' && key !== ' ') keyPlace.pageX -= 1000;
-  // In text fields, these keys write; elsewhere, the space key scrolls.
-  else if ((target as Element).matches('button, a, [tabindex="0"]')) {
-    keyButton = target as Element;
-    if (!repeat && beginTouch(keyPlace, timeStamp)) return;
-    event.preventDefault();
-    event.stopPropagation();
+  const { repeat, timeStamp } = event;
+  const control = event.target as Element;
+  if (!isPress(event, control)) {
+    keyPlace.pageX -= 1000;
+    pressed = null;
+    return;
   }
+  // Elsewhere, the space key scrolls.
+  if (!control.matches('button, a, input, [tabindex="0"]')) return;
+  const name = nameOf(control);
+  const isSame = !pressed || (pressed.control === control && pressed.name === name);
+  const hasRested = timeStamp - keyDown >= QUICK_MS;
+  keyDown = timeStamp;
+  if (!repeat && beginTouch(keyPlace, timeStamp) && (isSame || hasRested)) {
+    pressed = { control, name };
+    return;
+  }
+  event.preventDefault();
+  event.stopPropagation();
 }
 
 addEventListener('keydown', pressKey, true);
