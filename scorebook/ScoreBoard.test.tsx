@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { GestureResponderEvent } from 'react-native';
 
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { touchPause } from '@/platform/touch-pause';
 
 import { ScoreBoard } from './ScoreBoard';
 
@@ -73,4 +75,37 @@ test('a game can be set up, recorded, ended and kept in the history', async () =
   rerender(board(8));
   await act(async () => {});
   expect(onExit).toHaveBeenCalledTimes(1);
+});
+
+test('a second press on “Undo” only counts after a rest, as only one round can be put back', async () => {
+  render(
+    <ScoreBoard
+      backRequest={0}
+      context={null}
+      lang="en"
+      me={null}
+      onExit={jest.fn()}
+      onScrollTop={jest.fn()}
+    />,
+  );
+  await tap('game-other', 'mode-solo');
+  for (const name of ['Rana', 'Samer']) {
+    fireEvent.changeText(screen.getAllByDisplayValue('')[0], name);
+  }
+  await tap('setup-play');
+  for (let round = 0; round < 2; round += 1) {
+    await tap('board-record', 'number-pad-7', 'number-pad-done', 'number-pad-done', 'entry-save');
+  }
+
+  let now = performance.now() + 60_000;
+  const clock = jest.spyOn(performance, 'now').mockImplementation(() => now);
+  const isIgnored = (afterMs: number) => {
+    now += afterMs;
+    const nativeEvent = { pageX: 100, pageY: 500 };
+    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
+  };
+  expect(isIgnored(0)).toBe(false);
+  await tap('board-undo');
+  expect([isIgnored(600), isIgnored(710)]).toEqual([true, false]);
+  clock.mockRestore();
 });

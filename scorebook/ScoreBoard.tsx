@@ -8,7 +8,7 @@ import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext } from '@/gatherings/context';
 import { joinNames } from '@/packages/ui/names';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useRiskyTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import type { XpAward } from '@/progression/local-xp/queue';
@@ -80,7 +80,9 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const place = scrollKey(state);
   const scrollToTop = useEffectEvent(onScrollTop);
   useEffect(() => scrollToTop(), [place]);
-  useTapGuard(place, panel, undone?.number, view.kind === 'entry' && view.leaving);
+  useTapGuard(place, panel, view.kind === 'entry' && view.leaving);
+  // Only the last round that was undone can be put back.
+  useRiskyTapGuard(undone && undone.record.id);
 
   return (
     <View style={styles.column} testID="score-sheet">
