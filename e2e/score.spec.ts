@@ -43,6 +43,37 @@ test('a round with four players is typed without scrolling', async ({ page }) =>
   await expect(key('entry-save')).toBeInViewport({ ratio: 1 });
 });
 
+test('a real keyboard types on the number pad, also Arabic digits', async ({ page }) => {
+  await openScoreBook(page);
+  await tap(page, 'game-other', 'mode-solo', 'player-add');
+  await typeNames(page, ['Rana', 'Samer', 'Lina']);
+  await tap(page, 'setup-play', 'board-record');
+
+  const points = (player: number) => page.getByTestId(`points-${player}`);
+  const keys = async (...pressed: string[]) => {
+    for (const key of pressed) await page.keyboard.press(key);
+  };
+  await keys('1', '5', 'Backspace', '2', 'Enter', 'Enter');
+  await expect(points(0)).toContainText('+12');
+  await keys('-');
+  // Ctrl and a digit belong to the browser, which opens another tab.
+  await keys('Control+7');
+  // The keyboard of the tests has no Arabic keys.
+  for (const key of '٣٠') await page.locator('body').dispatchEvent('keydown', { key });
+  // Pressed twice, Enter does not give the next player the zero of the empty pad.
+  await keys('Enter', 'Enter');
+  await expect(points(1)).toContainText('−30');
+  await page.waitForTimeout(600);
+  await keys('Enter');
+  await expect(points(2)).toContainText('Tap to type');
+
+  await points(0).focus();
+  await keys('9', 'Tab');
+  await expect(points(1)).toBeFocused();
+  await keys('Enter', '5', 'Enter');
+  await expect(points(1)).toContainText('−305');
+});
+
 test('the keys of the score book stay under the finger', async ({ page }) => {
   await openScoreBook(page);
   await tap(page, 'game-other', 'mode-solo', 'player-add', 'player-add');

@@ -10,6 +10,7 @@ import { Text } from '@/packages/ui/text-views';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { keypad, padDisplay, type PadKey, parseKeypad } from './keypad';
+import { useTypedKeys } from './typed-keys';
 
 const ROWS: PadKey[][] = [
   ['1', '2', '3'],
@@ -47,6 +48,13 @@ export function NumberPad({
   const value = parseKeypad(text);
   const shown = padDisplay(text);
   const spoken: Partial<Record<PadKey, string>> = { '±': copy.signKey, '⌫': copy.clearKey };
+  const press = (key: PadKey) => onText(keypad(text, key));
+  const finish = () => {
+    if (value !== null) onDone(value);
+  };
+  useTypedKeys((key) => {
+    if (!unsigned || key !== '±') press(key);
+  }, finish);
 
   return (
     <View style={styles.panel} testID={testID}>
@@ -70,7 +78,7 @@ export function NumberPad({
               <Press
                 key={key}
                 aria-label={spoken[key] ?? key}
-                onPress={() => onText(keypad(text, key))}
+                onPress={() => press(key)}
                 role="button"
                 style={({ pressed }) => [
                   styles.key,
@@ -88,7 +96,7 @@ export function NumberPad({
       <Press
         aria-label={copy.done}
         disabled={value === null}
-        onPress={() => value !== null && onDone(value)}
+        onPress={finish}
         role="button"
         style={({ pressed }) => [
           styles.done,

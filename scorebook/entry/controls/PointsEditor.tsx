@@ -8,6 +8,7 @@ import { Press } from '@/packages/ui/Press';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useSlowTapGuard } from '@/packages/ui/use-tap-guard';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import { parseKeypad } from '@/scorebook/number/keypad';
@@ -51,6 +52,8 @@ export function PointsEditor({
   const isTyping = selected !== undefined && isOpen(selected);
   // The back button may have cleared the points that the pad was showing.
   const text = isTyping && points[selected] === null ? '' : typed;
+  // An empty pad means zero, so a second press on "Done" would give the next player no points.
+  useSlowTapGuard(`player ${selected}`);
 
   const select = (side: number | undefined) => {
     setSelected(side);
