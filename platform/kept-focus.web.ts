@@ -60,6 +60,11 @@ export function moveFocus(to: HTMLElement): void {
  * then moves the focus back to the top; here it goes to the nearest control that is left.
  */
 export function keepFocus(): void {
+  // Browsers show a focus ring before they know whether the user has a keyboard. Only when a key is
+  // let go does the page hear of one that has led into it from the address bar.
+  for (const type of ['keydown', 'keyup']) {
+    addEventListener(type, () => (document.documentElement.dataset.keys = ''), true);
+  }
   // Forgets where the keyboard was: users with a finger or a mouse need no focus to go on, and
   // moving it could scroll the page under them.
   document.addEventListener('pointerdown', () => (page = inDialog = []), true);

@@ -20,3 +20,6 @@ export function useSnapList(cell: number, onSettle: (offset: number) => void) {
 
 /** Only a browser needs elements that mark where the row can stop. */
 export const SnapPlaces = (_props: { cell: number; count: number }) => null;
+
+/** Only a browser needs this. */
+export const followFocus = {};

@@ -37,6 +37,18 @@ export function useSnapList(_cell: number, onSettle: (offset: number) => void) {
 }
 
 /**
+ * Properties of a row that moves the cell with the keyboard's focus to the middle. A browser would
+ * leave it where it is as long as its edge can be seen.
+ */
+export const followFocus = {
+  onFocus({ target }: { target: unknown }): void {
+    const control = target as HTMLElement;
+    if (!control.matches(':focus-visible')) return;
+    control.scrollIntoView({ block: 'nearest', inline: 'center' });
+  },
+};
+
+/**
  * Marks where the row can stop. Must be the first child of the row, and hold all places from the
  * start, whichever cells are drawn: Safari would jump to a place that is added later.
  */

@@ -7,7 +7,7 @@ import { featuredTheme, galleryOrder } from '@/gallery/featured';
 import { galleryLayout } from '@/gallery/shelf-layout';
 import { storeWords } from '@/gallery/store-copy';
 import { isRtl } from '@/packages/ui/text';
-import { SnapPlaces, useSnapList } from '@/platform/snap-list';
+import { followFocus, SnapPlaces, useSnapList } from '@/platform/snap-list';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 
 import { GalleryPage } from './GalleryPage';
@@ -56,6 +56,7 @@ function Pages({ lang, onOpen, width }: SetGalleryProps & { width: number }) {
   return (
     <FlatList
       {...snap.list}
+      {...followFocus}
       // Each cell includes half of the gap on either side of its page.
       contentContainerStyle={{ paddingHorizontal: Math.max(0, inset - gap / 2) }}
       data={pages}
