@@ -91,3 +91,19 @@ test('on a phone, the headline of the app stands above the question about an acc
   expect(headline.y + headline.height).toBeLessThan(question.y);
   await expectContrast(page);
 });
+
+test('the question about an account leaves the page in sight, and its form fits on a small phone', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1366, height: 640 });
+  await page.goto('/');
+  const heading = page.getByRole('dialog').getByText(accountScreenCopy.en.gateTitleApp);
+  await expect(heading).toBeVisible();
+  expect((await heading.boundingBox())!.y).toBeGreaterThan(640 / 2);
+
+  await page.setViewportSize({ width: 360, height: 640 });
+  await button(page, accountScreenCopy.en.createAccount).click();
+  const last = page.getByRole('dialog').getByRole('button').last();
+  await expect(last).toHaveText(/Log in/);
+  await expect(last).toBeInViewport({ ratio: 1 });
+});

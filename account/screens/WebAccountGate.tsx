@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { googleSignInCopy } from '@/account/google/copy';
 import { GoogleSignInButton } from '@/account/google/GoogleSignInButton';
@@ -12,6 +12,7 @@ import { Action, ErrorLine, Field, Heading, Paragraph, ui } from '@/packages/ui/
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useNextField } from '@/packages/ui/return-key';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
+import { lineStyle } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copy } from '@/words/app/copy';
@@ -92,12 +93,18 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
 
   const choices = (
     <>
-      <Action disabled={busy} icon="ui-people" lang={lang} onPress={show('signup')}>
-        {createAccount}
-      </Action>
-      <Action disabled={busy} icon="ui-lock" lang={lang} onPress={show('login')} secondary>
-        {words.login}
-      </Action>
+      <View style={[styles.choices, lineStyle(lang)]}>
+        <View style={styles.choice}>
+          <Action disabled={busy} icon="ui-people" lang={lang} onPress={show('signup')}>
+            {createAccount}
+          </Action>
+        </View>
+        <View style={styles.choice}>
+          <Action disabled={busy} icon="ui-lock" lang={lang} onPress={show('login')} secondary>
+            {words.login}
+          </Action>
+        </View>
+      </View>
       {google}
     </>
   );
@@ -163,7 +170,7 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
         )
       }
       // At the first start, the picture above the dialog shows what this app is.
-      low
+      low={mode === 'idle'}
       onClose={onGuest}
       scrolls
       visible
@@ -204,3 +211,10 @@ function entranceError(lang: Locale, kind: WebAccountFailureKind): string {
   const errors: Partial<Record<typeof kind, string>> = accountCopy[lang].errors;
   return errors[kind] ?? googleSignInCopy[lang].errors.failed;
 }
+
+const styles = StyleSheet.create({
+  // Side by side in a wide window: one below the other, the buttons would cover the faces above the
+  // dialog on a laptop.
+  choices: { flexWrap: 'wrap', gap: 16 },
+  choice: { flexGrow: 1, flexBasis: 240 },
+});

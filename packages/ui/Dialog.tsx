@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, StyleSheet, useWindowDimensions, View } from 'rea
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ui } from './kit';
+import { contentFrameWidth } from './layout';
 import { Modal } from './Modal';
 import { palette } from './palette';
 import { ScrollArea } from './ScrollArea';
@@ -17,8 +18,8 @@ type DialogProps = PropsWithChildren<{
   /** Lets the content scroll, for dialogs that may be higher than a small window, such as forms. */
   scrolls?: boolean;
   /**
-   * Lies on the bottom edge of a narrow window, under a lighter veil, so that the page above it
-   * stays in sight.
+   * Lies on the bottom edge, as wide as the page, under a lighter veil, so that the page above it
+   * stays in sight. Not for text fields: a phone's keyboard needs this place.
    */
   low?: boolean;
   /**
@@ -31,18 +32,21 @@ type DialogProps = PropsWithChildren<{
 /** Below this height, hardly any of the content would be left above the fixed foot. */
 const SPACE_FOR_FOOT = 480;
 
-/** From this width on, the buttons of the page would stick out beside a dialog that lies low. */
-const TOO_WIDE_FOR_SHEET = 480;
-
 /** A card over the dimmed window. The back key calls `onClose`. */
 export function Dialog(props: DialogProps) {
   const { name, visible, onClose, rises = false, scrolls = false, low = false } = props;
   const { foot, children } = props;
   const { width } = useWindowDimensions();
-  const { top, bottom } = useSafeAreaInsets();
-  const sheet = low && width < TOO_WIDE_FOR_SHEET;
+  const insets = useSafeAreaInsets();
+  const { top, bottom } = insets;
   const [room, setRoom] = useState(Infinity);
   const tight = scrolls && room < SPACE_FOR_FOOT;
+  const pageWidth = contentFrameWidth(width, 'reading', insets);
+  const space = low
+    ? { padding: 0, paddingTop: top + 20 }
+    : // A long form may take the whole height. If there is little of it, a keyboard is open as a rule,
+      // and covers Android's own buttons.
+      scrolls && { paddingTop: top, paddingBottom: tight ? 0 : bottom };
   // Most dialogs are never opened, yet in a browser each of them would cost time.
   const [opened, setOpened] = useState(visible);
   if (visible && !opened) setOpened(true);
@@ -59,18 +63,13 @@ export function Dialog(props: DialogProps) {
       <KeyboardAvoidingView behavior="padding" style={styles.window}>
         <View
           onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
-          style={[
-            ui.overlay,
-            styles.aboveKeyboard,
-            sheet && [styles.lightVeil, { paddingTop: top + 20 }],
-          ]}
+          style={[ui.overlay, styles.aboveKeyboard, low && styles.lightVeil, space]}
         >
           <View
             style={[
               ui.dialog,
               scrolls && styles.frame,
-              tight && styles.whole,
-              sheet && styles.sheet,
+              low && [styles.sheet, { maxWidth: pageWidth, paddingBottom: bottom }],
             ]}
           >
             {scrolls ? (
@@ -89,9 +88,6 @@ export function Dialog(props: DialogProps) {
           </View>
         </View>
       </KeyboardAvoidingView>
-      {/* Continues the sheet behind Android's own buttons. It stands outside the view above, so that
-          an open keyboard covers it. */}
-      {sheet && <View style={[styles.behindButtons, { height: bottom }]} />}
     </Modal>
   );
 }
@@ -99,17 +95,9 @@ export function Dialog(props: DialogProps) {
 const styles = StyleSheet.create({
   window: { flex: 1 },
   aboveKeyboard: { position: 'relative', flex: 1 },
-  frame: { padding: 0, overflow: 'hidden' },
-  whole: { maxHeight: '100%' },
-  lightVeil: { justifyContent: 'flex-end', padding: 0, backgroundColor: 'rgba(12, 9, 32, 0.4)' },
-  sheet: {
-    maxWidth: '100%',
-    maxHeight: '100%',
-    gap: 0,
-    borderBottomLeftRadius: 0,
-    borderBottomRightRadius: 0,
-  },
-  behindButtons: { backgroundColor: palette.indigo },
+  frame: { maxHeight: '100%', padding: 0, overflow: 'hidden' },
+  lightVeil: { justifyContent: 'flex-end', backgroundColor: 'rgba(12, 9, 32, 0.4)' },
+  sheet: { gap: 0, borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
   content: { gap: 16, padding: 22 },
   foot: { gap: 12, padding: 22, paddingTop: 14, borderTopWidth: 1, borderColor: palette.line },
   // A browser focuses the scrolling area before the controls in it. A focus ring around the whole
