@@ -7,6 +7,7 @@ import { moveBetweenChoices } from '@/platform/choice-keys';
 import { keepFocus } from '@/platform/kept-focus';
 import { reloadMissedPictures } from '@/platform/missed-pictures';
 import { watchScripts } from '@/platform/page';
+import { scrollFromAnywhere } from '@/platform/page-scroll';
 import { answerSpaceKey } from '@/platform/space-key';
 import { holdSplash } from '@/platform/splash-screen';
 
@@ -22,6 +23,7 @@ reloadMissedPictures();
 answerSpaceKey();
 moveBetweenChoices();
 keepFocus();
+scrollFromAnywhere();
 onBackgroundCheck(() => tableNews.check());
 
 const Start = AskedKitPage ?? App;

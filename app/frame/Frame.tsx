@@ -72,6 +72,10 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
     scrollRef.current?.scrollTo({ y: 0, animated: false });
   }, [scrollRef, screen, voteRound?.phase, voteRound?.question]);
 
+  // The page scrolls in the window's whole width, so that the wheel works beside the column, too.
+  const maxWidth = contentFrameWidth(window.width, frameKind(screen), insets);
+  const column = [styles.column, { maxWidth }];
+
   const pull = async () => {
     setRefreshing(true);
     await onPull();
@@ -81,14 +85,12 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
   return (
     <LinearGradient colors={gradients.background} style={styles.window}>
       <SafeAreaView style={styles.window}>
-        <View
-          {...touchPause}
-          style={[
-            styles.column,
-            { maxWidth: contentFrameWidth(window.width, frameKind(screen), insets) },
-          ]}
-        >
-          {header && <Header language={language} />}
+        <View {...touchPause} style={styles.window}>
+          {header && (
+            <View style={column}>
+              <Header language={language} />
+            </View>
+          )}
           <KeyboardAvoidingView
             behavior="padding"
             keyboardVerticalOffset={insets.top}
@@ -98,7 +100,7 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
               <ScrollArea
                 ref={scrollRef}
                 role="main"
-                contentContainerStyle={[styles.content, !header && styles.bareContent]}
+                contentContainerStyle={[styles.content, !header && styles.bareContent, column]}
                 keyboardShouldPersistTaps="handled"
                 refreshControl={
                   task ? undefined : (
@@ -111,7 +113,6 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
                     />
                   )
                 }
-                showsHorizontalScrollIndicator={false}
               >
                 <ResponsiveFrameContext value={frame}>
                   <GameIdentity key={mountKey} avatar={profile.name ? profile.avatar : undefined}>
@@ -133,21 +134,25 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
             </View>
           </KeyboardAvoidingView>
 
-          {!task && screen !== 'create' && (
-            <ResumeStrip
-              inset={header ? 20 : 16}
-              lang={lang}
-              onOpen={({ game, code }) => move((state) => moves.returnToTable(state, game, code))}
-            />
-          )}
           {!task && (
-            <BottomTabs
-              avatar={profile.avatar}
-              disabled={root.hubBusy}
-              lang={lang}
-              onSelect={(tab) => move((state) => moves.selectTab(state, tab))}
-              selected={tabOf(screen)}
-            />
+            <View style={column}>
+              {screen !== 'create' && (
+                <ResumeStrip
+                  inset={header ? 20 : 16}
+                  lang={lang}
+                  onOpen={({ game, code }) =>
+                    move((state) => moves.returnToTable(state, game, code))
+                  }
+                />
+              )}
+              <BottomTabs
+                avatar={profile.avatar}
+                disabled={root.hubBusy}
+                lang={lang}
+                onSelect={(tab) => move((state) => moves.selectTab(state, tab))}
+                selected={tabOf(screen)}
+              />
+            </View>
           )}
         </View>
       </SafeAreaView>
@@ -171,7 +176,7 @@ function Header({ language }: { language: DeviceLanguage }) {
 
 const styles = StyleSheet.create({
   window: { flex: 1 },
-  column: { flex: 1, width: '100%', alignSelf: 'center' },
+  column: { width: '100%', alignSelf: 'center' },
   rest: { flex: 1 },
   header: {
     alignItems: 'center',

@@ -1,0 +1,2 @@
+/** On a phone, fingers scroll the page. */
+export function scrollFromAnywhere(): void {}
