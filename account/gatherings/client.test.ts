@@ -272,12 +272,14 @@ describe('the list', () => {
     ]);
   });
 
-  test('fails if a signed-in user’s account cannot be read; without a sign-in, it has the device’s own', async () => {
-    const { client, identity } = setUp({ [HOSTED]: [401], [ATTENDED]: [401] });
+  test('fails if a signed-in user’s account cannot be read; without a sign-in, only the device’s own gatherings are asked for', async () => {
+    const { client, identity, service } = setUp({ [HOSTED]: [401], [ATTENDED]: [401] });
     await client.join(CODE);
     await expect(client.list()).rejects.toMatchObject({ status: 401 });
     identity.headers = async () => ({});
+    service.asked();
     expect(await client.list()).toMatchObject([{ code: CODE }]);
+    expect(service.asked()).toEqual([`GET ${AT}`]);
   });
 
   test.each([

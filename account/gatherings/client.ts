@@ -541,22 +541,18 @@ export class InvitationClient {
   }
 
   /**
-   * Reads one of the account's lists. If the user is not signed in, a refusal or a failed
-   * connection counts as an empty list.
+   * Reads one of the account's lists. It is empty if the user is not signed in: the service would
+   * refuse the request, and browsers write each refusal into their console.
    */
   private async accountGatherings(
     path: string,
     schema: z.ZodType<AccountGatherings>,
   ): Promise<AccountGatherings> {
-    try {
-      return parse(schema, await this.request(path));
-    } catch (error) {
-      const { code, kind } = error as InvitationError;
-      if (code === 'identity_changed' || kind === 'storage') throw error;
-      const session = await this.session('needed');
-      if (session.authorization) throw error;
-      return { codes: [], events: [] };
-    }
+    const revision = this.identityRevision();
+    // The session cannot be read during a sign-in, which counts as a change of user.
+    const session = this.session('needed').finally(() => this.ensureIdentity(revision));
+    const { authorization } = await session;
+    return authorization ? parse(schema, await this.request(path)) : { codes: [], events: [] };
   }
 
   private ensureIdentity(revision: number): void {
