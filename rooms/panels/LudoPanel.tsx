@@ -62,11 +62,13 @@ function LudoControls({
   const { die, phase, captured } = game;
   const words = ludoCopy[lang];
   const rolling = phase === 'roll';
+  const ownTurn = table.turn === ownSeat(room);
   // Does not react to the start of the player's turn, or a quick first tap on the die would be
   // ignored.
-  useTapGuard(table.turn === ownSeat(room) && !rolling && phase);
+  useTapGuard(ownTurn && !rolling && phase);
   // A space keeps the height of the text when there is no hint, so that the board keeps its size.
-  const hint = phase === 'move' ? words.choose : phase === 'no-move' ? words.noMove : ' ';
+  const choose = ownTurn ? words.choose : ' ';
+  const hint = phase === 'move' ? choose : phase === 'no-move' ? words.noMove : ' ';
   return (
     <View style={styles.controls}>
       <View style={[styles.row, lineStyle(lang)]}>

@@ -12,7 +12,7 @@ import { boardCopy } from './board-copy';
 import { MemoryCards } from './MemoryCards';
 import { ownSeat, type PanelProps } from './panel-room';
 import { TurnLine } from './TurnLine';
-import { XoCells } from './XoCells';
+import { marks, XoCells } from './XoCells';
 
 type RemoteBoardProps = PanelProps & {
   /** Called with the index of a cell in XO, or of a card in memory. */
@@ -37,7 +37,14 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
       <View style={[styles.players, lineStyle(lang)]}>
         {players.map(({ id, name, avatarId }, seat) => (
           <View key={id} style={styles.player}>
-            <Face id={avatarId} ring={seat === turn ? palette.mint : palette.line} size={64} />
+            <View>
+              <Face
+                id={avatarId}
+                ring={seat === (done ? won : turn) ? palette.mint : palette.line}
+                size={64}
+              />
+              {kind === 'xo' && <Mark seat={seat} />}
+            </View>
             <Text numberOfLines={2} style={styles.name}>
               {`${shownName(name, lang)} · ${scores[seat]}`}
             </Text>
@@ -73,10 +80,34 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
   );
 }
 
+/** The player's mark, on the edge of their face. */
+function Mark({ seat }: { seat: number }) {
+  const { sign, color } = marks[seat];
+  return (
+    <Text allowFontScaling={false} style={[styles.mark, { color, borderColor: color }]}>
+      {sign}
+    </Text>
+  );
+}
+
 const styles = StyleSheet.create({
   page: { gap: 16 },
   players: { justifyContent: 'space-around', gap: 12 },
   player: { flex: 1, alignItems: 'center', gap: 6 },
+  mark: {
+    position: 'absolute',
+    bottom: -4,
+    right: -10,
+    width: 28,
+    height: 28,
+    borderRadius: 14,
+    borderWidth: 1.5,
+    backgroundColor: palette.night,
+    fontFamily: fonts.bold,
+    fontSize: 16,
+    lineHeight: 26,
+    textAlign: 'center',
+  },
   name: {
     fontFamily: fonts.bold,
     fontSize: 15,

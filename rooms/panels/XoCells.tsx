@@ -9,7 +9,8 @@ import { Text } from '@/packages/ui/text-views';
 
 import { boardCopy } from './board-copy';
 
-const marks = [
+/** The mark of each seat. */
+export const marks = [
   { sign: 'X', color: palette.coral },
   { sign: 'O', color: palette.mint },
 ];

@@ -4,6 +4,8 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import type { BoardView, TableView } from '@/contracts/table/board';
 import type { RoomView } from '@/contracts/table/view';
+import { palette } from '@/packages/ui/palette';
+import { Face } from '@/rooms/score-sheets/Face';
 
 import { RemoteBoard } from './RemoteBoard';
 import { RemoteTable } from './RemoteTable';
@@ -47,6 +49,19 @@ describe('XO and memory', () => {
     expect(shown('Draw')).toBe(true);
     expect(shown('Rima: 2 · Sami: 1')).toBe(true);
     expect(screen.queryByText(/^Turn/)).toBeNull();
+  });
+
+  test('each face bears its mark, and after a win the winner has the ring', () => {
+    const rings = () => screen.UNSAFE_getAllByType(Face).map(({ props }) => props.ring);
+    const on = palette.mint;
+    const off = palette.line;
+    render(view({ cells: cells.map(() => null) }));
+    expect([shown('X'), shown('O')]).toEqual([true, true]);
+    expect(rings()).toEqual([on, off]);
+    screen.rerender(view({ cells, turn: 0, done: true, winner: 1 }));
+    expect(rings()).toEqual([off, on]);
+    screen.rerender(view({ cells, turn: 0, done: true, winner: null }));
+    expect(rings()).toEqual([off, off]);
   });
 
   test('two open cards stay until the player on turn continues', () => {
@@ -121,6 +136,14 @@ describe('ludo and domino', () => {
   ])('ludo tells how many pawns were caught: %i', (captured, text) => {
     render(view(ludo({ phase: 'resolved', die: 3, captured })));
     expect(shown(text)).toBe(true);
+  });
+
+  test('only the player on turn is asked to choose a pawn', () => {
+    const choosing = ludo({ phase: 'move', die: 4 }, [2]);
+    render(view(choosing));
+    expect(screen.getByText(/^Tap a highlighted pawn/)).toBeVisible();
+    screen.rerender(view({ ...choosing, turn: 1 }));
+    expect(screen.queryByText(/^Tap a highlighted pawn/)).toBeNull();
   });
 
   test('only a pawn that may move is offered', () => {
