@@ -75,7 +75,18 @@ export const roomView = z.object({
   votes: z.array(z.int().nullable()).optional(),
   writing: z
     .object({
-      cards: z.array(z.object({ id: uuid, text: z.string(), authorId: uuid.optional() })),
+      cards: z.array(
+        z.object({
+          id: uuid,
+          text: z.string(),
+          authorId: uuid.optional(),
+          /**
+           * Whom this player took for the author. Sent with `authorId`, unless the service is
+           * older.
+           */
+          guessId: uuid.optional(),
+        }),
+      ),
     })
     .optional(),
 

@@ -17,6 +17,7 @@ import { partyCopy } from '@/words/party';
 import { pickAuthor } from './author-picks';
 import { useDraft } from './draft';
 import type { PanelProps } from './panel-room';
+import { Verdict, verdictWord } from './Verdict';
 
 type AnswerCardsProps = PanelProps & { onAuthors: (authors: string[]) => void };
 
@@ -47,14 +48,17 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
     setSelected(Math.min(selected + 1, cards.length - 1));
   };
 
-  const answers = cards.map(({ id, text, authorId }, at) => {
+  const answers = cards.map(({ id, text, authorId, guessId }, at) => {
     const shown = players.find((player) => player.id === (guessing ? picks[id] : authorId));
+    const right = guessId === undefined ? undefined : guessId === authorId;
+    const label = [`${writeCopy[lang].answer} ${at + 1}: ${text}`, shown?.name];
+    if (right !== undefined) label.push(verdictWord(lang, right));
     return (
       <AnswerCard
         key={id}
         chosen={choosing && at === selected}
         disabled={busy || !choosing}
-        label={`${writeCopy[lang].answer} ${at + 1}: ${text}${shown ? ` · ${shown.name}` : ''}`}
+        label={label.filter(Boolean).join(' · ')}
         lang={lang}
         onPress={() => setSelected(at)}
       >
@@ -73,6 +77,11 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
             </Text>
           )}
         </View>
+        {right !== undefined && (
+          <View aria-hidden>
+            <Verdict lang={lang} right={right} />
+          </View>
+        )}
       </AnswerCard>
     );
   });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { shownName } from '@/packages/ui/names';
+import { formatAward } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
 import { colon, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -24,16 +25,20 @@ type AnswerRowProps = {
    * close.
    */
   right?: boolean;
+  /** The points for an answer that came closest. */
+  award?: number;
 };
 
 /** Shows what a player has answered, which everybody has been waiting to see. */
 export function AnswerRow(props: AnswerRowProps) {
-  const { lang, player, answer, missed = '', below = false, right } = props;
+  const { lang, player, answer, missed = '', below = false, right, award } = props;
   const { name, avatarId } = player;
   const answerStyle = answer === '' ? styles.missed : styles.answer;
+  const known = award !== undefined || right;
+  const ring = known === undefined ? palette.line : verdictInk(known);
   return (
     <View style={[styles.row, lineStyle(lang)]}>
-      <Face id={avatarId} ring={right === undefined ? palette.line : verdictInk(right)} size={40} />
+      <Face id={avatarId} ring={ring} size={40} />
       {below ? (
         <View style={styles.words}>
           <Text style={[styles.name, nameStyle(lang)]}>{name}</Text>
@@ -46,6 +51,7 @@ export function AnswerRow(props: AnswerRowProps) {
         </Text>
       )}
       {right !== undefined && <Verdict lang={lang} right={right} />}
+      {award !== undefined && <Text style={styles.award}>{formatAward(award)}</Text>}
     </View>
   );
 }
@@ -55,5 +61,12 @@ const styles = StyleSheet.create({
   words: { flex: 1 },
   name: { fontFamily: fonts.text, fontSize: 15, lineHeight: 30, color: palette.cream },
   answer: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 30, color: palette.cream },
+  award: {
+    fontFamily: fonts.bold,
+    fontSize: 20,
+    lineHeight: 30,
+    color: palette.mint,
+    writingDirection: 'ltr',
+  },
   missed: { fontFamily: fonts.text, fontSize: 15, lineHeight: 30, color: palette.lavender },
 });

@@ -9,6 +9,9 @@ import { AnswerRow } from './AnswerRow';
 import { isAsker, type PanelProps, wasRight } from './panel-room';
 import { quizCopy } from './quiz-copy';
 
+/** The points for the closest guesses. */
+const CLOSEST = 3;
+
 /** The right answer, and the answers of the players. */
 export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
   const { game, question, players, votes = [] } = room;
@@ -18,6 +21,10 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
     if (vote === null) return '';
     return byNumber ? formatSignedNumber(lang, vote) : isolate(question?.options?.[vote] ?? '');
   };
+  const distanceOf = (seat: number) => Math.abs((votes[seat] ?? Infinity) - (correct ?? 0));
+  const nearest = Math.min(...players.map((_, seat) => distanceOf(seat)));
+  const isClosest = (seat: number) =>
+    byNumber && nearest < Infinity && distanceOf(seat) === nearest;
   return (
     <>
       <Text style={[styles.correct, textStyle(lang)]}>
@@ -28,6 +35,7 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
           <AnswerRow
             key={player.id}
             answer={answerOf(votes[seat])}
+            award={isClosest(seat) ? CLOSEST : undefined}
             lang={lang}
             player={player}
             right={byNumber ? undefined : wasRight(room, seat)}

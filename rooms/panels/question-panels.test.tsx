@@ -141,6 +141,17 @@ describe('the quiz', () => {
     expect(screen.queryAllByText(/Rima/)).toEqual([]);
   });
 
+  test('the closest guesses are marked with their points', () => {
+    const guessed = (votes: (number | null)[]) =>
+      view(1, { phase: 'reveal', votes, question: { ...question, correct: 31 } });
+    render(guessed([null, 30, 40]));
+    expect(screen.getAllByText('+3')).toHaveLength(1);
+    screen.rerender(guessed([null, 30, 32]));
+    expect(screen.getAllByText('+3')).toHaveLength(2);
+    screen.rerender(guessed([null, null, null]));
+    expect(screen.queryByText('+3')).toBeNull();
+  });
+
   test('a player who became host after guessing keeps the guess and the points', () => {
     const led = {
       votes: [96, null, 50],
@@ -218,6 +229,21 @@ describe('the writing game', () => {
     screen.rerender(view({ phase: 'guessing', writing: { cards }, submitted: true }));
     expect(screen.queryByRole('button', { name: 'Lock my answer' })).toBeNull();
     expect(screen.queryByText('?')).toBeNull();
+  });
+
+  test('at the end of a round, the player sees which authors they guessed', () => {
+    const authorId = playerId(1);
+    const [burnt, cold] = cards.map((card) => ({ ...card, authorId }));
+    const guessed = [
+      { ...burnt, guessId: playerId(1) },
+      { ...cold, guessId: playerId(2) },
+    ];
+    render(view({ phase: 'reveal', writing: { cards: guessed } }));
+    expect(button(/Burnt rice · Sami · Right$/)).toBeVisible();
+    expect(button(/Cold soup · Sami · Wrong$/)).toBeVisible();
+    // An older service does not tell.
+    screen.rerender(view({ phase: 'reveal', writing: { cards: [burnt, cold] } }));
+    expect(screen.queryByLabelText(/Right|Wrong/)).toBeNull();
   });
 
   test('without answers there is nothing to send', () => {

@@ -85,10 +85,10 @@ export const writeGame: OnlineGame<State> = {
       submitted: given[player] !== null,
       question: { id: `write-${place}`, version: 1, prompt: writePrompts[locale][place]! },
       writing: {
-        cards: shownTo(state, player).map(({ id, text, author }) => ({
+        cards: shownTo(state, player).map(({ id, text, author }, at) => ({
           id,
           text,
-          ...(isOpen && { authorId: ids[author]! }),
+          ...(isOpen && { authorId: ids[author]!, guessId: guesses[player]?.[at] }),
         })),
       },
     };
