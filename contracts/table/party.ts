@@ -44,5 +44,7 @@ export const teamGame = z.object({
    * may see it.
    */
   card: z.array(z.string()).optional(),
+  /** The points for the turn that has just ended; missing if the service is older. */
+  award: z.number().optional(),
 });
 export type TeamGameView = z.infer<typeof teamGame>;

@@ -1,28 +1,31 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import type { PartyView } from '@/contracts/table/party';
 import { chainCopy } from '@/games/chain/copy';
 import { ArtIcon, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
-import { remotePartyCopy } from './party-copy';
+import { chainTask, remotePartyCopy } from './party-copy';
 
-type ChainWordsProps = {
-  lang: Locale;
-  /** Missing for the player on turn, who has to know the words by heart. */
-  words?: readonly string[];
-};
+type ChainWordsProps = { lang: Locale; party: PartyView };
 
-export function ChainWords({ lang, words }: ChainWordsProps) {
+export function ChainWords({ lang, party }: ChainWordsProps) {
+  const { words, wordCount, phase } = party;
   const { observe, hidden } = remotePartyCopy[lang];
+  const { empty, judge } = chainCopy[lang];
+  // Missing for the player on turn, who has to know the words by heart.
   if (!words) {
     return (
       <Panel>
         <View style={lineStyle(lang)}>
           <ArtIcon name="ui-lock" />
         </View>
+        <Heading lang={lang} small>
+          {phase === 'judge' ? judge : wordCount === 0 ? empty : chainTask[lang]}
+        </Heading>
         <Paragraph lang={lang}>{hidden}</Paragraph>
       </Panel>
     );
@@ -33,7 +36,7 @@ export function ChainWords({ lang, words }: ChainWordsProps) {
         {observe}
       </Heading>
       {words.length === 0 ? (
-        <Paragraph lang={lang}>{chainCopy[lang].empty}</Paragraph>
+        <Paragraph lang={lang}>{empty}</Paragraph>
       ) : (
         <View style={[styles.words, lineStyle(lang)]}>
           {words.map((word, at) => (

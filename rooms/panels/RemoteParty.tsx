@@ -69,7 +69,7 @@ function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { p
             seconds={seconds}
           />
         )}
-        {kind === 'chain' && <ChainWords lang={lang} words={party.words} />}
+        {kind === 'chain' && <ChainWords lang={lang} party={party} />}
         {phase === 'result' && (
           <Panel>
             <Heading lang={lang} small>

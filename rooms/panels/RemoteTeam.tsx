@@ -4,7 +4,7 @@ import type { TeamGameView } from '@/contracts/table/party';
 import { WholeName } from '@/games/kit/WholeName';
 import { TeamPodium } from '@/games/podium/TeamPodium';
 import { timedCopy } from '@/games/timed/copy';
-import { Action, Paragraph, ui } from '@/packages/ui/kit';
+import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
@@ -17,6 +17,7 @@ import { teamCopy } from '@/words/team';
 import { useDraft } from './draft';
 import { HostNext, TopLine } from './lines';
 import { fractionText, ownSeat, type PanelProps, standings } from './panel-room';
+import { teamTurnResult } from './party-copy';
 import { teamColor } from './team-color';
 import { TeamCard } from './TeamCard';
 import { type TeamActionType, TeamControls } from './TeamControls';
@@ -34,7 +35,7 @@ export function RemoteTeam(props: RemoteTeamProps) {
 }
 
 function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game: TeamGameView }) {
-  const { phase, round, rounds, actor, referee, activeTeam, card, deadline } = game;
+  const { phase, round, rounds, actor, referee, activeTeam, card, deadline, award } = game;
   const untilEnd = useSecondsLeft(deadline, game.serverNow);
   const [hidden, setHidden] = useDraft(room, 'hidden', false);
   // Hiding or showing the card changes its height, which moves all buttons below it.
@@ -87,6 +88,11 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
           </Paragraph>
         ) : (
           <TeamControls busy={busy} game={game} lang={lang} onAction={onAction} room={room} />
+        )}
+        {award !== undefined && (
+          <Heading accent={award > 0} lang={lang} small>
+            {teamTurnResult(lang, award)}
+          </Heading>
         )}
       </ScrollIntoView>
       {phase === 'result' && (

@@ -1,4 +1,6 @@
 import type { Locale } from '@/contracts/locales';
+import { timedCopy } from '@/games/timed/copy';
+import { colon } from '@/packages/ui/text';
 
 const en = {
   minimum: '2–8 players, each on their own phone.',
@@ -83,3 +85,18 @@ export const remotePartyCopy: Record<Locale, typeof en> = {
     verdict: 'Décision de l’arbitre',
   },
 };
+
+/** Asks the player on turn for what the chain needs from them. */
+export const chainTask: Record<Locale, string> = {
+  ar: 'السلسلة كلها من الأول بصوت عالي، وبعدها كلمة جديدة من عندك.',
+  en: 'Say the whole chain aloud, then add a word.',
+  nl: 'Zeg de hele ketting hardop op en plak er een woord achteraan.',
+  de: 'Sag die ganze Kette laut auf und häng ein Wort an.',
+  fr: 'Récite toute la chaîne à voix haute, puis ajoute un mot.',
+};
+
+/** Returns how a turn of a team has ended. */
+export function teamTurnResult(lang: Locale, award: number): string {
+  const { correct, turnScore } = timedCopy[lang];
+  return award > 0 ? correct : `${turnScore}${colon(lang)}${award}`;
+}

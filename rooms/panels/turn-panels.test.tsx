@@ -8,7 +8,7 @@ import { RemoteParty } from './RemoteParty';
 import { RemoteTeam } from './RemoteTeam';
 import { TeamLobby } from './TeamLobby';
 import { testParty, testRoom, testTeamGame } from './test-room';
-import { button, press } from './test-screen';
+import { button, press, shown } from './test-screen';
 
 const onAction = jest.fn();
 beforeEach(() => {
@@ -76,6 +76,17 @@ describe('team games', () => {
     screen.rerender(view(0, { card: ['Sea'], round: 2 }));
     expect(screen.getByText('Sea')).toBeVisible();
     expect(screen.queryByText('Do not say')).toBeNull();
+  });
+
+  test.each([
+    [1, 'Correct — they got it!'],
+    [0, 'Points this turn: 0'],
+  ])('after a turn that earned %i, all players read how it went', (award, text) => {
+    render(view(3, { phase: 'result', award }));
+    expect(shown(text)).toBe(true);
+    // An older service does not tell.
+    screen.rerender(view(3, { phase: 'result' }));
+    expect(shown(text)).toBe(false);
   });
 
   test('only the team whose turn it is is told to guess', () => {
@@ -161,6 +172,16 @@ describe('the word chain, and yes or no', () => {
     screen.rerender(view(2, { words, alive: [true, false, true] }));
     expect(screen.getByText('2. قمر')).toBeVisible();
     expect(screen.getByText('Eliminated')).toBeVisible();
+  });
+
+  test.each<[string, Partial<PartyView>, RegExp]>([
+    ['to begin the chain', { phase: 'ready', wordCount: 0 }, /^First turn: choose a word/],
+    ['to recite the chain and add a word', { phase: 'ready' }, /then add a word/],
+    ['the same while the time runs', {}, /then add a word/],
+    ['to wait for the others', { phase: 'judge' }, /^The group judges/],
+  ])('the player on turn is told %s', (_, party, task) => {
+    render(view(0, party));
+    expect(screen.getByText(task)).toBeVisible();
   });
 
   test('a new question comes every eight seconds', () => {

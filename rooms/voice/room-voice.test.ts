@@ -131,6 +131,8 @@ test('party games tell whose turn it is, then its points, and which team has won
   );
   expect(teams({ scores: [1, 1] })).toMatch(/^The teams tied!/);
 
+  expect(teams({ phase: 'result', award: 1, scores: [1, 0] })).toMatch(/^Correct — they got it!/);
+
   const charades = (phase: 'prepare' | 'ready', self: number) =>
     said('charades', { teamGame: testTeamGame({ kind: 'charades', phase }) }, self);
   expect(charades('prepare', 0)).toBe('Team Mint. Actor or clue giver: Rima. Referee: Sami');

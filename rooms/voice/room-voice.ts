@@ -14,7 +14,7 @@ import { fillPlain, joinList } from '@/packages/ui/text';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { boardCopy } from '@/rooms/panels/board-copy';
 import { ownSeat, standings, wasRight } from '@/rooms/panels/panel-room';
-import { remotePartyCopy } from '@/rooms/panels/party-copy';
+import { remotePartyCopy, teamTurnResult } from '@/rooms/panels/party-copy';
 import { quizCopy } from '@/rooms/panels/quiz-copy';
 import { voteOptions, voteQuestion } from '@/rooms/panels/vote-question';
 import { isHost } from '@/rooms/room-view/is-host';
@@ -184,7 +184,7 @@ const party: Voice = (room, lang) => {
 const teams: Voice = (room, lang) => {
   const { teamGame, players } = room;
   if (!teamGame) return [];
-  const { kind, phase, actor, referee, activeTeam, scores } = teamGame;
+  const { kind, phase, actor, referee, activeTeam, scores, award } = teamGame;
   const { mint, fire, judge, paused } = timedCopy[lang];
   const words = teamCopy[lang];
   const names = [mint, fire];
@@ -202,7 +202,7 @@ const teams: Voice = (room, lang) => {
     }),
     dispute: [judge],
     paused: [paused],
-    result: [words.result, totals],
+    result: [award === undefined ? words.result : teamTurnResult(lang, award), totals],
     finished: [first === second ? words.tie : winner, totals],
   };
   return (

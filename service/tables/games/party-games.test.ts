@@ -151,6 +151,9 @@ test('who wrote it: answers are shown without their authors, and not to the play
     act(1, 'authors', { authors: [idOf(0), idOf(2)] });
     act(2, 'authors', { authors: [idOf(0), idOf(1)] });
     expect(view(0).writing!.cards.map(({ authorId }) => authorId)).toEqual(authors);
+    // Each player gets their own guesses back, to see which of them were right.
+    expect(view(0).writing!.cards.map(({ guessId }) => guessId)).toEqual(authors);
+    expect(view(2).writing!.cards.map(({ guessId }) => guessId)).toEqual([idOf(0), idOf(1)]);
     act(0, 'next');
   }
   expect(outcome()!.scores[0]).toBe(6);
@@ -337,12 +340,14 @@ test.each(['charades', 'banned'] as const)(
       if (name === 'charades') act(referee, 'team-prepare', { text: 'The Long Night' });
       const holders = [0, 1, 2, 3, 4, 5].filter((seat) => view(seat).teamGame!.card);
       expect(holders).toEqual([actor, referee].sort());
+      expect(view().teamGame!.award).toBeUndefined();
       act(actor, 'team-ready');
       expect(act(actor, 'team-correct')).toBe(actor === referee ? null : 'referee_only');
       // The second team never guesses anything: the service ends its turns.
       if (activeTeam === 0) act(referee, 'team-correct');
       else wait(60_000);
-      expect(view().teamGame!.phase).toBe('result');
+      const award = activeTeam === 0 ? 1 : 0;
+      expect(view().teamGame).toMatchObject({ phase: 'result', award });
       act(0, 'team-next');
     }
     expect(actors.sort()).toEqual([0, 1, 2, 3, 4, 5]);

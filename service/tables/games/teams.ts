@@ -110,7 +110,7 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
 
   view(state, player, serverNow) {
     const { timed, teams } = state;
-    const { phase, round, rounds, deadline, remaining, scores, turn } = timed;
+    const { phase, round, rounds, deadline, remaining, scores, turn, award } = timed;
     const { actor, judges } = rolesIn(state);
     const card = cardOf(state);
     const isJudge = judges.includes(player);
@@ -134,6 +134,7 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
         phase: phase === 'handoff' ? 'ready' : phase,
         activeTeam: turn as 0 | 1,
         ...(maySee && card.length > 0 && { card }),
+        ...(phase === 'result' && { award }),
       },
     };
   },
