@@ -76,6 +76,20 @@ test('a guest who answered “maybe”, came and played was there, but sees no m
   expect(early).toEqual([0, 1]);
 });
 
+test('a guest who answered “maybe” and played without an account earns the evening after signing up', async () => {
+  const { clock, account, guest, play, faces, profile } = await start();
+  const salma = await guest('Salma');
+  await salma.answer('Salma', 'maybe');
+  clock.now = START - 2 * HOUR;
+  await play(salma.seatHere());
+  expect(await faces()).toEqual(['Lina', 'Salma']);
+  clock.now = START + DAY;
+  expect((await profile(account)).totalXp).toBe(60);
+  const own = await profile(await salma.signUp('salma'));
+  expect(own).toMatchObject({ totalXp: 40, counts: { attended: 1 } });
+  expect((await profile(account)).totalXp).toBe(80);
+});
+
 test('a guest who answered “maybe” was there if the online room saw them after the start', async () => {
   const { clock, host, night, omar, gatherings, faces, profile } = await start();
   await host.edit(night, { placeKind: 'online' });

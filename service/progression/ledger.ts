@@ -170,12 +170,14 @@ export class Ledger {
    * usually because they linked their reply to the account only later.
    */
   missedEvenings(account: number, { endsAt, code }: EveningPosition): string[] {
+    // Most of those who never came are left out by the query, because reading all plans takes long.
     return this.store
       .all<Attendance>(
         `SELECT code, record ->> '$.status' AS status, played, seen,
            plan ->> '$.startsAt' AS startsAt, plan ->> '$.startedAt' AS startedAt
          FROM guest JOIN gathering ON code = gathering
          WHERE guest.account = ?1 AND NOT host
+           AND (record ->> '$.status' = 'coming' OR coalesce(played, seen) IS NOT NULL)
            AND gathering NOT IN (SELECT id FROM deed WHERE account = ?1 AND kind = 'evening')
            AND (json_extract(plan, '$.endsAt'), code) <= (?2, ?3)
          ORDER BY json_extract(plan, '$.endsAt'), code`,
