@@ -39,6 +39,33 @@ test('a card is played by dragging it to the table, or with the keyboard', async
   await expect(hand).toHaveCount(11);
 });
 
+test('a card can be dragged while text is selected, and dragging over the table selects none', async ({
+  page,
+}) => {
+  await openKit(page, 'table', 'en');
+  const hand = page.getByRole('button', { name: / of (Spades|Hearts|Diamonds|Clubs)$/ });
+  await expect(hand).toHaveCount(13);
+  const drag = async (from: { x: number; y: number }, across: number, down: number) => {
+    await page.mouse.move(from.x, from.y);
+    await page.mouse.down();
+    await page.mouse.move(from.x + across, from.y + down, { steps: 8 });
+    await page.mouse.up();
+  };
+  const selected = () => page.evaluate(() => String(getSelection()));
+
+  const { x, y } = (await hand.last().boundingBox())!;
+  await drag({ x: x + 10, y: y - 40 }, -80, 140);
+  await drag({ x: x + 10, y: y - 140 }, -180, -200);
+  expect(await selected()).toBe('');
+
+  // Some people's browsers let them select everything, on every page.
+  await page.addStyleTag({ content: '* { user-select: text !important }' });
+  await page.keyboard.press('Control+A');
+  expect(await selected()).toContain('Samir');
+  await drag({ x: x + 12, y: y + 16 }, -2, -76);
+  await expect(hand).toHaveCount(12);
+});
+
 test('a card that is only nudged, or dragged aside, stays in the hand', async ({ page }) => {
   await openKit(page, 'table', 'en');
   const hand = page.getByRole('button', { name: / of (Spades|Hearts|Diamonds|Clubs)$/ });

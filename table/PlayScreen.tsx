@@ -78,7 +78,7 @@ const Rows = memo(function Rows({
           lastWidth = Math.round(nativeEvent.layout.width);
           setWidth(lastWidth);
         }}
-        style={{ height, gap }}
+        style={[styles.screen, { height, gap }]}
       >
         <ThemeRoom />
         <View style={[styles.row, { height: layout.bar }]}>{bar}</View>
@@ -107,6 +107,8 @@ const Rows = memo(function Rows({
 });
 
 const styles = StyleSheet.create({
+  // In a browser, a mouse that misses a card would select the texts of the whole table.
+  screen: { userSelect: 'none' },
   row: { justifyContent: 'center' },
   note: {
     position: 'absolute',

@@ -107,7 +107,8 @@ export function ShedLocalTurn({
 }
 
 const styles = StyleSheet.create({
-  page: { gap: 8 },
+  // In a browser, a mouse that misses a card would select the texts of the whole page.
+  page: { gap: 8, userSelect: 'none' },
   bar: { alignItems: 'center', gap: 8 },
   rest: { flex: 1 },
   // Keeps enough space for the name: a long label beside it takes two lines instead.

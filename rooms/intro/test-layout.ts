@@ -1,9 +1,10 @@
 import { act, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 
 /** Gives a table screen its width: before that it draws no table. */
 export function layOut(height: number): void {
   const isScreen = ({ props }: typeof screen.root) =>
-    props.onLayout !== undefined && props.style?.height === height;
+    props.onLayout !== undefined && StyleSheet.flatten(props.style)?.height === height;
   const [whole] = screen.root.findAll(isScreen);
   const layout = { x: 0, y: 0, width: 360, height };
   act(() => whole.props.onLayout({ nativeEvent: { layout } }));

@@ -265,7 +265,8 @@ function Hand({ model, lang, onAction, onCover, width, scale, rtl }: TurnProps) 
 }
 
 const styles = StyleSheet.create({
-  page: { gap: 8 },
+  // In a browser, a mouse that misses a card would select the texts of the whole page.
+  page: { gap: 8, userSelect: 'none' },
   icon: { width: 54, height: 54, alignSelf: 'center' },
   winners: { flexWrap: 'wrap', justifyContent: 'center', gap: 14 },
   winner: { alignItems: 'center', gap: 4 },

@@ -2,18 +2,31 @@ import type { KeyboardEvent, MouseEvent } from 'react';
 import type { ViewProps, ViewStyle } from 'react-native';
 
 /**
- * Sets the attribute on the element itself. As a prop it would disable the button, which then gets
- * no mouse events, but a card that does not fit has to react to them.
+ * While text is selected, the browser drags that in place of the card. The event must not go on to
+ * `PanResponder` either, which would take it for the end of the player's own drag.
  */
-const markAs = (disabled: boolean) => (card: HTMLElement | null) =>
-  card?.setAttribute('aria-disabled', String(disabled));
-const markFitting = markAs(false);
-const markUnfit = markAs(true);
+function refuseBrowserDrag(event: DragEvent): void {
+  event.preventDefault();
+  event.stopPropagation();
+}
+
+/**
+ * Sets the attribute on the element itself. As a prop it would disable the button, which then gets
+ * no mouse events, but a card that does not fit has to react to them. There is no prop for
+ * `dragstart`.
+ */
+const prepareAs = (disabled: boolean) => (card: HTMLElement | null) => {
+  if (!card) return;
+  card.setAttribute('aria-disabled', String(disabled));
+  card.ondragstart = refuseBrowserDrag;
+};
+const prepareFitting = prepareAs(false);
+const prepareUnfit = prepareAs(true);
 
 /** Lets the keyboard and a screen reader press a card that otherwise follows the pointer. */
 export function activation(press: () => void, fits: boolean): ViewProps {
   const props = {
-    ref: fits ? markFitting : markUnfit,
+    ref: fits ? prepareFitting : prepareUnfit,
     tabIndex: fits ? 0 : -1,
     // Handles only clicks without a pointer, such as a screen reader's: those of the pointer have
     // been handled as touches.
