@@ -19,7 +19,7 @@ import type { TableFinish } from '@/rooms/score-sheets/GameOver';
 import { useCardAudio } from '@/table/audio/use-card-audio';
 import { FeltNote, TurnCue } from '@/table/bar/notices';
 import { CardTable } from '@/table/CardTable';
-import { placeOf, type TableGeometry } from '@/table/geometry';
+import { ONE_ROW_WIDTH, placeOf, type TableGeometry } from '@/table/geometry';
 import { FannedHand } from '@/table/hand/FannedHand';
 import type { TableBubble } from '@/table/seat/bubbles';
 import { GAME_OVER_TALK } from '@/table/talk/situations';
@@ -133,13 +133,14 @@ function TrixTable({
   );
   const asked = !playing && question;
   const floor = asked ? questionHeight + 8 : 0;
-  // Places the question above the player's own seat, where their clock runs meanwhile, if there is
-  // enough room.
-  const over = ({ height, seats }: TableGeometry) => (
+  // Places the question above the player's own seat, where their clock runs meanwhile, and on a wide
+  // felt between the seats at the sides, where their scores stand, if there is enough room.
+  const over = ({ height, seats, box }: TableGeometry) => (
     <View
       onLayout={({ nativeEvent }) => setQuestionHeight(Math.ceil(nativeEvent.layout.height))}
       style={[
         styles.question,
+        box.width >= ONE_ROW_WIDTH && { left: box.left, right: box.left },
         { bottom: Math.max(4, Math.min(height - seats.bottom.top + 2, height - questionHeight)) },
       ]}
     >
