@@ -10,6 +10,7 @@ import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from '@/packages/ui/us
 import { leaveTableAddress } from '@/platform/address';
 import { awakeScreen } from '@/platform/keep-awake';
 import { settings } from '@/platform/settings';
+import { SHORTEST_SCREEN } from '@/table/play-layout';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
 import { roomCopy } from '@/words/room';
 
@@ -30,7 +31,6 @@ import { myTurnIn } from './room-view/my-turn';
 import { pawnChoice, repeatedTurn, tableStep } from './room-view/table-step';
 import { recordCopy } from './score-sheets/copy';
 
-const SHORTEST_TABLE = 560;
 /** The height that the frame takes up above and below a view that fills the screen. */
 const EDGES = 8;
 
@@ -75,7 +75,7 @@ function CurrentView({ screen }: { screen: TableScreen }) {
   const { top, bottom } = useSafeAreaInsets();
   const { room } = state;
   const free = height - top - bottom - EDGES;
-  const tableHeight = Math.max(SHORTEST_TABLE, free);
+  const tableHeight = Math.max(SHORTEST_SCREEN, free);
 
   const kind = viewKind(state, opening);
   if (kind === 'page') return <RoomPage screen={screen} />;

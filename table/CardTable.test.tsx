@@ -1,5 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Profiler } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { CardTable, type CardTableProps } from './CardTable';
 import { LandingContext, LandingRecord } from './landing-record';
@@ -28,6 +29,16 @@ const table = (props: Partial<CardTableProps>) => (
     <CardTable height={520} lang="en" seats={{}} {...props} />
   </TableThemeOverride>
 );
+
+test('the sign of the trump is no higher than the felt', () => {
+  const lineOf = (width: number, height: number) => {
+    render(table({ width, height, watermark: { pip: '♣', red: false } }));
+    const sign = screen.getByTestId('watermark', { includeHiddenElements: true });
+    return StyleSheet.flatten(sign.props.style).lineHeight;
+  };
+  expect(lineOf(360, 520)).toBeCloseTo(201.6);
+  expect(lineOf(1024, 344)).toBeLessThan(344 - 100);
+});
 
 test('a won trick is celebrated once', () => {
   render(table({ cards: trick(3) }));

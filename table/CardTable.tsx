@@ -147,7 +147,11 @@ export function CardTable({
         <Felt h={felt.height} theme={theme} w={width} />
       </View>
       <ThemeAmbience height={geometry.height} id={theme.id} paused={intro !== undefined} />
-      <Watermark mark={watermark} middle={geometry.center.y} width={width} />
+      <Watermark
+        felt={{ width, height: felt.height }}
+        mark={watermark}
+        middle={geometry.center.y}
+      />
 
       {PLACES.map((place) => {
         const seat = seats[place];

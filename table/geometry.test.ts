@@ -66,6 +66,16 @@ test('each card of a trick lies towards its player', () => {
   expect(spot('bottom')).toEqual({ left: 153, top: 275, rotate: 3 });
 });
 
+test('on a low, wide table no card of a trick covers another', () => {
+  const size = { w: 63, h: 88 };
+  const table = tableGeometry({ width: 1024, height: 344, top: 111, bottom: 113 });
+  const row = (['left', 'top', 'bottom', 'right'] as const).map(
+    (side) => trickSpot(side, table, size).left,
+  );
+  const steps = row.slice(1).map((left, at) => left - row[at]);
+  expect(Math.min(...steps)).toBeGreaterThan(size.w);
+});
+
 test('speech bubbles stand at every seat except the player’s own', () => {
   expect(bubbleSpot('bottom', phone, 360)).toBeNull();
   expect(bubbleSpot('top', phone, 320)).toMatchObject({ left: 204, top: 8, maxWidth: 110 });

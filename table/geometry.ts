@@ -26,7 +26,8 @@ export type TableGeometry = {
 };
 
 /**
- * A free area at least this wide holds all bid buttons in one row, far below the seat at the top.
+ * A free area at least this wide holds all bid buttons, or all contracts, in one row, far below the
+ * seat at the top.
  */
 export const ONE_ROW_WIDTH = 368;
 /**
@@ -154,7 +155,11 @@ const TILTS: Record<TableSide, number> = { top: -4, left: -10, right: 9, bottom:
 export function trickSpot(side: TableSide, { box, center }: TableGeometry, size: CardSize): Spot {
   const x = Math.min(box.width / 2 - size.w / 2 + 8, size.w * 1.08);
   const y = Math.min(box.height / 2 - size.h / 2, size.h * 0.62);
-  const across = { left: -x, right: x, top: 0, bottom: 0 }[side];
+  // In a low, wide area the cards of the top and the bottom would cover each other, so all four lie
+  // side by side.
+  const inRow = y < size.h / 2 && box.width >= 5 * size.w;
+  const half = inRow ? size.w * 0.54 : 0;
+  const across = { left: -x - half, right: x + half, top: -half, bottom: half }[side];
   const down = { top: -y, bottom: y, left: 0, right: 0 }[side];
   return {
     left: Math.round(center.x + across - size.w / 2),

@@ -27,6 +27,11 @@ test.each([
   },
 );
 
+test('in a wide window the smallest card is larger, unless the window is as low as a phone on its side', () => {
+  const card = (height: number) => playLayout({ width: 1024, height, bar: 98 }).card.w;
+  expect([560, 632, 1072].map(card)).toEqual([51, 75, 113]);
+});
+
 test('controls beside the hand take their room from the table, not from the cards', () => {
   const screen = { width: 360, height: 760, bar: 98 };
   expect(playLayout({ ...screen, minHand: () => 199.2 })).toMatchObject({

@@ -6,6 +6,8 @@ import { fanHeight } from './hand/fan';
 /** The cards in the hand shrink, as far as they can, to leave the table this height. */
 const TABLE_HEIGHT = 380;
 const SMALLEST_CARD = 52;
+/** A table screen is at least this high. In a lower window, such as a phone on its side, it scrolls. */
+export const SHORTEST_SCREEN = 560;
 const CUE = 30;
 const GAP = 4;
 
@@ -18,6 +20,10 @@ function handCard(width: number): CardSize {
   return cardOf(Math.round(base * tablePresentationScale(width)));
 }
 
+/** In a wide window, the smallest card grows like everything else, unless the table needs the room. */
+const smallestCard = ({ width, height }: Size): number =>
+  SMALLEST_CARD * (height > SHORTEST_SCREEN ? tablePresentationScale(width) : 1);
+
 type Screen = Size & {
   bar?: number;
   /**
@@ -29,8 +35,9 @@ type Screen = Size & {
 /** Shares the height of the screen between the bar, the table, the cue line and the hand. */
 export function playLayout({ width, height, bar = 86, minHand }: Screen) {
   const rest = height - bar - CUE - 3 * GAP;
+  const smallest = smallestCard({ width, height });
   let card = handCard(width);
-  while (rest - fanSpace(card) < TABLE_HEIGHT && card.w > SMALLEST_CARD) card = cardOf(card.w - 2);
+  while (rest - fanSpace(card) < TABLE_HEIGHT && card.w > smallest) card = cardOf(card.w - 2);
   const hand = Math.max(fanSpace(card), Math.ceil(minHand?.(card) ?? 0));
   return { bar, cue: CUE, gap: GAP, card, hand, table: rest - hand };
 }

@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import type { Size } from '@/packages/ui/layout';
 import { fonts } from '@/packages/ui/palette';
 import { Text } from '@/packages/ui/text-views';
 import { TABLE } from '@/table/look';
@@ -7,11 +8,15 @@ import { TABLE } from '@/table/look';
 /** The sign of the trump suit, and whether the suit is red. */
 export type TrumpMark = { pip: string; red: boolean };
 
-type WatermarkProps = { mark?: TrumpMark | null; middle: number; width: number };
+type WatermarkProps = { mark?: TrumpMark | null; middle: number; felt: Size };
+
+/** The height of the trump's line, as a share of its width. */
+const LINE = 0.56;
 
 /** Printed faintly on the felt: the trump, or the app's Arabic name if there is none. */
-export function Watermark({ mark, middle, width }: WatermarkProps) {
-  const lineHeight = mark ? 0.56 * width : 60;
+export function Watermark({ mark, middle, felt }: WatermarkProps) {
+  const width = Math.min(felt.width, felt.height / LINE);
+  const lineHeight = mark ? LINE * width : 60;
   return (
     <Text
       allowFontScaling={false}
