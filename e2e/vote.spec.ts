@@ -62,6 +62,7 @@ test('a whole round of who among us', async ({ page }) => {
   const own = 'مين فينا بيحكي مع النباتات؟';
   await setUp(page, words.who, [own]);
   await expect(page.getByRole('heading', { name: own })).toBeVisible();
+  await expect(page).toHaveTitle(`${words.who} · نوفرة`);
 
   const [leila, rami, salma] = friends;
   await voteAll(page, [rami, leila, rami, leila, salma]);

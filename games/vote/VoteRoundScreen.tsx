@@ -107,7 +107,10 @@ function RoundHeader({ lang, round, languageSwitch }: VoteRoundScreenProps) {
     <View style={[ui.row, lineStyle(lang)]}>
       <ArtIcon name={two ? 'game-two' : 'game-who'} size={44} />
       <View style={styles.rest}>
-        <GameText rtl={rtl}>{two ? twoCopy[lang].title : words.who}</GameText>
+        {/* The first heading names the browser's tab: the question would soon be an old one. */}
+        <View accessible role="heading">
+          <GameText rtl={rtl}>{two ? twoCopy[lang].title : words.who}</GameText>
+        </View>
         <GameText rtl={rtl} small>
           {round.phase === 'finished' ? partyCopy[lang].results : progress}
         </GameText>
@@ -262,7 +265,7 @@ function Reveal({ lang, round, question, send }: PhaseProps) {
         <View style={[ui.row, lineStyle(lang)]}>
           {onePerson && <PlayerFace index={most[0]} size={84} />}
           <View style={styles.rest}>
-            <Heading lang={lang} oneLine={onePerson} small={onePerson}>
+            <Heading lang={lang} small={onePerson}>
               {headline}
             </Heading>
             <Heading accent={onePerson} lang={lang} oneLine={onePerson} small={!onePerson}>
