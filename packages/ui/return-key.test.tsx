@@ -4,8 +4,7 @@ import { Field } from './kit';
 import { useNextField } from './return-key';
 
 const mockDevice = { hasKeyboard: true };
-jest.mock('./enter-key', () => ({
-  isHeldDown: () => false,
+jest.mock('./has-keyboard', () => ({
   get hasKeyboard() {
     return mockDevice.hasKeyboard;
   },

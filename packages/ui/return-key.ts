@@ -1,6 +1,6 @@
 import { type ComponentProps, useRef } from 'react';
 
-import { hasKeyboard } from './enter-key';
+import { hasKeyboard } from './has-keyboard';
 import type { TextInput } from './text-views';
 
 /**

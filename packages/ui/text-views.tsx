@@ -11,9 +11,9 @@ import {
 
 import { removeUnseen } from '@/contracts/names';
 
-import { hasKeyboard, isHeldDown } from './enter-key';
 import { FitText } from './FitText';
 import { enlarge, useFontScale } from './font-scale';
+import { hasKeyboard } from './has-keyboard';
 import { fixLineDirection, fixSentenceDirection } from './line-direction';
 import { fonts } from './palette';
 import { keepMarks } from './text';
@@ -89,8 +89,7 @@ const STAYING = { blurOnSubmit: false };
 
 /** The app's `TextInput`, with lines high enough for Arabic letters. */
 export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
-  const { style, selectTextOnFocus, value, multiline, secureTextEntry } = props;
-  const { onChangeText, onSubmitEditing } = props;
+  const { style, selectTextOnFocus, value, multiline, secureTextEntry, onChangeText } = props;
   const isExact = secureTextEntry || props.keyboardType === 'email-address';
   const given = enlarge(style, useFontScale());
   const line = inkLineHeight(StyleSheet.flatten(given) ?? {});
@@ -105,13 +104,6 @@ export function TextInput(props: ComponentPropsWithRef<typeof PlainInput>) {
         noteTyping();
         onChangeText?.(multiline || secureTextEntry ? text : removeUnseen(text));
       }}
-      onSubmitEditing={
-        onSubmitEditing &&
-        ((event) => {
-          // Otherwise, it would run from one field to the next and press the form's button.
-          if (!isHeldDown(event)) onSubmitEditing(event);
-        })
-      }
       // A browser selects the text late. In an empty field, it would select the first letters that
       // the user types, and the next letter would replace them.
       selectTextOnFocus={selectTextOnFocus && value !== ''}

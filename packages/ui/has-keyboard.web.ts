@@ -3,6 +3,3 @@
  * pen don't count.
  */
 export const hasKeyboard = matchMedia('(hover: hover) and (pointer: fine)').matches;
-
-/** Whether this only repeats an earlier press: the browser does so while the key is held down. */
-export const isHeldDown = ({ nativeEvent }: { nativeEvent: KeyboardEvent }) => nativeEvent.repeat;
