@@ -20,6 +20,7 @@ import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -54,6 +55,7 @@ function History({ lang, onBack, onPlay }: HistoryScreenProps) {
   const [selected, setSelected] = useState<GameResult | null>(null);
   const [lastOpened, setLastOpened] = useState<string>();
   const beginning = useScrollToTop(selected);
+  const wide = useWideWindow();
   useEffect(() => void hall.load(), [hall]);
 
   const open = (result: GameResult) => {
@@ -61,8 +63,8 @@ function History({ lang, onBack, onPlay }: HistoryScreenProps) {
     setLastOpened(result.id);
   };
   return (
-    <View collapsable={false} ref={beginning} style={ui.stack}>
-      <View style={styles.backdrop}>
+    <View collapsable={false} ref={beginning} style={[ui.stack, ui.column]}>
+      <View style={[styles.backdrop, wide && styles.rounded]}>
         <Image source={occasionArt.nuvra} style={styles.art} />
         <LinearGradient colors={['#1B154766', '#171240']} style={StyleSheet.absoluteFill} />
       </View>
@@ -214,6 +216,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     pointerEvents: 'none',
   },
+  // On a phone, the picture reaches the edges of the screen.
+  rounded: { borderBottomLeftRadius: 22, borderBottomRightRadius: 22 },
   art: { position: 'absolute', width: '100%', height: '100%' },
   title: { alignItems: 'center', gap: 8 },
   rest: { flex: 1 },

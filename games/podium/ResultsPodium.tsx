@@ -12,6 +12,7 @@ import { occasionArt } from '@/packages/ui/pictures';
 import { countPoints } from '@/packages/ui/points';
 import { isolate, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 
 import { PlayerPortrait } from './PlayerPortrait';
 import { TeamPodium } from './TeamPodium';
@@ -72,6 +73,7 @@ type ResultsPodiumProps = {
  * by side.
  */
 export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodiumProps) {
+  const wide = useWideWindow();
   if (players.length > 0 && players.every(({ team }) => team !== undefined)) {
     return <TeamPodium heading={heading} lang={lang} players={players} teamNames={teamNames} />;
   }
@@ -81,7 +83,7 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
 
   return (
     <View style={styles.podium}>
-      <View style={styles.backdrop}>
+      <View style={[styles.backdrop, wide && styles.rounded]}>
         <Image source={occasionArt.newyear} style={styles.art} />
         <LinearGradient
           colors={[`${hues.midnight}66`, `${hues.midnight}CC`, hues.midnight]}
@@ -135,6 +137,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     pointerEvents: 'none',
   },
+  // On a phone, the picture reaches the edges of the screen.
+  rounded: { borderRadius: 22 },
   art: { position: 'absolute', width: '100%', height: '100%' },
   steps: {
     // In every language, the second stands on the left of the winner, and the third on the right.

@@ -1,21 +1,21 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { copy } from '@/words/app/copy';
 
 const ART_SHAPE = 1080 / 806;
 /** How much of the picture's height lies above the text. */
 const ART_ABOVE = 0.58;
-const WIDE_WINDOW = 600;
 
 type HeroProps = { lang: Locale; busy: boolean; onCreate: () => void };
 
 /** The top of the home page: a picture of an evening together, and the button to plan one. */
 export function Hero({ lang, busy, onCreate }: HeroProps) {
-  const wide = useWindowDimensions().width >= WIDE_WINDOW;
+  const wide = useWideWindow();
   const { headline, sub, create } = copy[lang];
   return (
     <View style={styles.hero}>

@@ -8,7 +8,7 @@ export const FREE_PLATE_SPILL = 6;
 export const LOBBY_MIN_HEIGHT = 480;
 
 const PHONE_WIDTH = 328;
-const WIDE_WINDOW = 600;
+export const WIDE_WINDOW = 600;
 const LARGEST_SCALE = 1.45;
 
 export type Size = { width: number; height: number };

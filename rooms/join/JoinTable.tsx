@@ -76,7 +76,7 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
   };
 
   return (
-    <View style={ui.stack} testID="join-table">
+    <View style={[ui.stack, ui.column]} testID="join-table">
       <BackAction lang={lang} onPress={leave} testID="join-back">
         {words.back}
       </BackAction>
