@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { TableView } from '@/contracts/table/board';
 import { dominoCopy } from '@/games/domino/copy';
@@ -8,6 +8,7 @@ import { DrawnTile } from '@/games/domino/DrawnTile';
 import { TILE } from '@/games/domino/tile-size';
 import { endLabel } from '@/games/domino/words';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { tablePresentationScale } from '@/packages/ui/layout';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
@@ -35,7 +36,8 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
    */
   const [choice, setChoice] = useState({ revision, tile: -1 });
   const selected = choice.revision === revision ? choice.tile : -1;
-  const length = Math.min(TILE.long, width / 4 - 12);
+  const scale = tablePresentationScale(width, useWindowDimensions().height);
+  const length = Math.min(TILE.long * scale, width / 4 - 12);
   const asks = (ownTurn && selected >= 0) || canDraw || canPass;
   // When the panel's buttons disappear, everything below moves up, and a second tap could hit it.
   useRiskyTapGuard(!asks && 'bare');
@@ -49,7 +51,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
         {board.length === 0 ? (
           <Paragraph lang={lang}>{words.empty}</Paragraph>
         ) : (
-          <Chain board={board} />
+          <Chain board={board} scale={scale} />
         )}
       </Panel>
       <Heading lang={lang} small>
@@ -126,7 +128,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
 }
 
 /** The tiles on the table. When a tile is added, the row scrolls to the end where it was laid. */
-function Chain({ board }: Pick<DominoPanelProps['table'], 'board'>) {
+function Chain({ board, scale }: Pick<DominoPanelProps['table'], 'board'> & { scale: number }) {
   const line = useRef<ScrollView>(null);
   const first = board[0].id;
   const [shown, setShown] = useState({ first, count: board.length, end: 'right' });
@@ -137,7 +139,7 @@ function Chain({ board }: Pick<DominoPanelProps['table'], 'board'>) {
   return (
     <ScrollView
       ref={line}
-      contentContainerStyle={styles.chain}
+      contentContainerStyle={[styles.chain, scale > 1 && styles.centred]}
       horizontal
       onContentSizeChange={() =>
         shown.end === 'left' ? line.current?.scrollTo({ x: 0 }) : line.current?.scrollToEnd()
@@ -145,7 +147,7 @@ function Chain({ board }: Pick<DominoPanelProps['table'], 'board'>) {
     >
       {board.map(({ id, a, b }) => (
         <View key={id} accessible aria-label={`${a} / ${b}`} role="img">
-          <DominoTile small tile={{ a, b }} />
+          <DominoTile length={TILE.smallLong * scale} tile={{ a, b }} />
         </View>
       ))}
     </ScrollView>
@@ -155,6 +157,7 @@ function Chain({ board }: Pick<DominoPanelProps['table'], 'board'>) {
 const styles = StyleSheet.create({
   // Tiles lie from left to right in every language.
   chain: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  centred: { flexGrow: 1, justifyContent: 'center' },
   hand: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 4 },
   tile: { padding: 2, borderRadius: 11, borderWidth: 2, borderColor: 'transparent' },
   playable: { borderColor: palette.mint },
