@@ -1,7 +1,9 @@
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
+import { gameTitle } from '@/games/library/catalog';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Paragraph, ui } from '@/packages/ui/kit';
 import { gameIconName } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
@@ -9,6 +11,7 @@ import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Spinner } from '@/packages/ui/Spinner';
 import { fill, lineStyle } from '@/packages/ui/text';
 import { useSlowTapGuard } from '@/packages/ui/use-tap-guard';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { TableForm } from '@/rooms/join/TableForm';
 import { lateRequest } from '@/rooms/lobby/late';
@@ -40,20 +43,36 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
   // What stands above the form or the game pushes it down when it appears.
   useSlowTapGuard([isUnread, returns, offersSeat(state), isSeatUnsaved(state)].join());
   const late = !room && session?.kind === 'join' && chairs.length > 0;
+  // In a wide window, these lines stand beside the title and leave their height to the game.
+  const wide = useWideWindow();
+  // The waiting room of a card table shows the name of its game by itself.
+  const game = room && !(room.phase === 'lobby' && isCardGame(room.game)) && (
+    <Heading lang={lang} small>
+      {gameTitle(room.game, lang)}
+    </Heading>
+  );
+  const remote = !(room && isCardGame(room.game)) && (
+    <View style={lineStyle(lang)}>
+      <View style={styles.grow}>
+        <Paragraph accent lang={lang}>
+          {words.remote}
+        </Paragraph>
+      </View>
+      {seatStatus === 'unknown' && !problem && <Spinner lang={lang} />}
+    </View>
+  );
 
   return (
     <View style={[ui.stack, !(room && needsWidth(room)) && ui.column]}>
-      <PageHeader screen={screen} />
-      {!(room && isCardGame(room.game)) && (
-        <View style={lineStyle(lang)}>
-          <View style={styles.grow}>
-            <Paragraph accent lang={lang}>
-              {words.remote}
-            </Paragraph>
+      <PageHeader screen={screen}>
+        {wide && (
+          <View style={[styles.grow, styles.beside]}>
+            {game}
+            {remote}
           </View>
-          {seatStatus === 'unknown' && !problem && <Spinner lang={lang} />}
-        </View>
-      )}
+        )}
+      </PageHeader>
+      {!wide && remote}
       {!room && (scope === null || !mayHaveAccount) && (
         <SteadyLine hidden={scope !== null} lang={lang}>
           {seatWords.signIn}
@@ -88,6 +107,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
           />
         </ScrollIntoView>
       )}
+      {!wide && game}
       {room && <TableOnPage key={room.code} room={room} screen={screen} />}
       {offersForm(state) && <TableForm {...screen} />}
       {room?.phase === 'finished' && !lateRequest(room) && (
@@ -114,7 +134,10 @@ function needsWidth({ game, phase }: RoomView): boolean {
   return isCardGame(game) || (phase !== 'lobby' && (game === 'ludo' || game === 'domino'));
 }
 
-function PageHeader({ screen }: { screen: TableScreen }) {
+type PageHeaderProps = PropsWithChildren<{ screen: TableScreen }>;
+
+/** The title of the page, with `children` beside it. */
+function PageHeader({ screen, children }: PageHeaderProps) {
   const { state, opening, onExit } = screen;
   const { lang, gathering, initialCode } = opening;
   const { title, fromNuvra } = roomCopy[lang];
@@ -125,7 +148,7 @@ function PageHeader({ screen }: { screen: TableScreen }) {
       <BackAction arrowOnly disabled={state.busy} lang={lang} onPress={onExit}>
         {backLabel(screen)}
       </BackAction>
-      <View style={styles.grow}>
+      <View style={!children && styles.grow}>
         <Heading lang={lang}>{title}</Heading>
         {gathering?.nuvraName && (
           <Paragraph accent lang={lang}>
@@ -133,6 +156,7 @@ function PageHeader({ screen }: { screen: TableScreen }) {
           </Paragraph>
         )}
       </View>
+      {children}
       {game && <ArtIcon name={gameIconName(game)} size={64} />}
     </View>
   );
@@ -140,4 +164,5 @@ function PageHeader({ screen }: { screen: TableScreen }) {
 
 const styles = StyleSheet.create({
   grow: { flex: 1 },
+  beside: { marginHorizontal: 8 },
 });

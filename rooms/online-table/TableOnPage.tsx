@@ -3,7 +3,6 @@ import { View } from 'react-native';
 
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-import { gameTitle } from '@/games/library/catalog';
 import { ExitActions } from '@/games/party/ExitActions';
 import { DeleteDialog } from '@/packages/ui/DeleteDialog';
 import { Action, Heading, ui } from '@/packages/ui/kit';
@@ -34,15 +33,9 @@ export function TableOnPage({ screen, room }: TableOnPageProps) {
   const over = gameIsOver(phase);
   const ownEnd =
     lateRequest(room) || (phase === 'finished' && (game === 'trix' || game === 'tarneeb'));
-  const cardLobby = phase === 'lobby' && isCardGame(game);
 
   return (
     <View style={ui.stack}>
-      {!cardLobby && (
-        <Heading lang={lang} small>
-          {gameTitle(game, lang)}
-        </Heading>
-      )}
       <VisuallyHidden>{roomVoice(room, lang)}</VisuallyHidden>
       <CurrentPhase room={room} screen={screen} />
       {room.hostId === room.selfId && !over && <CloseTable screen={screen} />}

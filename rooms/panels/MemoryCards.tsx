@@ -1,17 +1,19 @@
-import { Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { palette } from '@/packages/ui/palette';
 import { avatars, icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 
 import { boardCopy } from './board-copy';
+import { CARD_SHAPE, MEMORY_COLUMNS, memoryWidth } from './memory-size';
 import type { BoardCellsProps } from './XoCells';
 
 /** The first card lies at the top left in every language. */
 export function MemoryCards({ board, lang, canAct, onMove }: BoardCellsProps) {
   const { cards = [], open = [], matched = [] } = board;
+  const maxWidth = memoryWidth(useWindowDimensions(), cards.length);
   return (
-    <View style={styles.grid}>
+    <View style={[styles.grid, { maxWidth }]}>
       {cards.map((picture, card) => (
         <View key={card} style={styles.place}>
           <Press
@@ -41,12 +43,11 @@ export function MemoryCards({ board, lang, canAct, onMove }: BoardCellsProps) {
 const styles = StyleSheet.create({
   grid: {
     width: '100%',
-    maxWidth: 400,
     alignSelf: 'center',
     flexDirection: 'row',
     flexWrap: 'wrap',
   },
-  place: { width: '25%', aspectRatio: 0.8, padding: 4 },
+  place: { width: `${100 / MEMORY_COLUMNS}%`, aspectRatio: CARD_SHAPE, padding: 4 },
   card: {
     flex: 1,
     alignItems: 'center',
@@ -59,5 +60,5 @@ const styles = StyleSheet.create({
   up: { backgroundColor: palette.indigo },
   matched: { borderColor: palette.mint },
   back: { width: 36, height: 36, borderRadius: 9, opacity: 0.8 },
-  picture: { width: 56, height: 56, borderRadius: 28 },
+  picture: { width: 56, maxWidth: '94%', aspectRatio: 1, borderRadius: 28 },
 });

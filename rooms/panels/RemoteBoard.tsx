@@ -6,6 +6,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { Face } from '@/rooms/score-sheets/Face';
 
 import { boardCopy } from './board-copy';
@@ -23,6 +24,7 @@ type RemoteBoardProps = PanelProps & {
 /** XO or memory between two phones. */
 export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardProps) {
   const { board, players, scores } = room;
+  const wide = useWideWindow();
   if (!board) return null;
   const { kind, turn, done, winner = null, open = [] } = board;
   const words = boardCopy[lang];
@@ -34,9 +36,9 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
 
   return (
     <View style={styles.page}>
-      <View style={[styles.players, lineStyle(lang)]}>
+      <View style={[styles.players, wide && styles.sides, lineStyle(lang)]}>
         {players.map(({ id, name, avatarId }, seat) => (
-          <View key={id} style={styles.player}>
+          <View key={id} style={[styles.player, wide && styles.side]}>
             <View>
               <Face
                 id={avatarId}
@@ -94,6 +96,9 @@ const styles = StyleSheet.create({
   page: { gap: 16 },
   players: { justifyContent: 'space-around', gap: 12 },
   player: { flex: 1, alignItems: 'center', gap: 6 },
+  // In a wide window, the players sit on both sides of the board, which leaves it more height.
+  sides: { position: 'absolute', left: 0, right: 0, justifyContent: 'space-between' },
+  side: { flex: 0, flexBasis: 100 },
   mark: {
     position: 'absolute',
     bottom: -4,
