@@ -6,6 +6,7 @@ import { Poster } from '@/games/share/Poster';
 import { joinParts } from '@/gatherings/hub/words';
 import { Note, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { settings } from '@/platform/settings';
 
 import { createStepsCopy } from './copy';
@@ -25,44 +26,48 @@ export function CardStep({ lang, draft, now }: CardStepProps) {
       <Paragraph accent lang={lang}>
         {words.preview}
       </Paragraph>
-      <View onLayout={({ nativeEvent }) => setWidth(Math.round(nativeEvent.layout.width))}>
-        {width > 0 && (
-          <Poster
-            data={{
-              kind: 'invite',
-              name,
-              template,
-              startsAt: startOf(draft),
-              timezone,
-              city: cityText(lang, draft),
-              placeKind,
-              code: 'PREVIEW0',
-              url: gatheringLink(settings.webOrigin, ''),
-            }}
-            lang={lang}
-            preview
-            story={false}
-            width={width}
-          />
-        )}
-      </View>
-      <Note lang={lang}>{words.previewNote}</Note>
-      <Panel>
-        <IconLine icon={`tpl-${template}`} lang={lang}>
-          <Paragraph lang={lang}>
-            {joinParts(shownName(occasionText(lang, draft), lang), shownName(name, lang))}
-          </Paragraph>
-        </IconLine>
-        <IconLine icon="ui-calendar" lang={lang}>
-          <Paragraph lang={lang}>
-            {joinParts(countdownText(lang, draft, now), whenInText(lang, draft))}
-          </Paragraph>
-        </IconLine>
-        <IconLine icon={placeKind === 'online' ? 'ui-language' : 'ui-pin'} lang={lang}>
-          <Paragraph lang={lang}>{whereText(lang, draft)}</Paragraph>
-        </IconLine>
-      </Panel>
-      <Note lang={lang}>{words.sendNote}</Note>
+      <SideBySide lang={lang}>
+        <View onLayout={({ nativeEvent }) => setWidth(Math.round(nativeEvent.layout.width))}>
+          {width > 0 && (
+            <Poster
+              data={{
+                kind: 'invite',
+                name,
+                template,
+                startsAt: startOf(draft),
+                timezone,
+                city: cityText(lang, draft),
+                placeKind,
+                code: 'PREVIEW0',
+                url: gatheringLink(settings.webOrigin, ''),
+              }}
+              lang={lang}
+              preview
+              story={false}
+              width={width}
+            />
+          )}
+        </View>
+        <>
+          <Note lang={lang}>{words.previewNote}</Note>
+          <Panel>
+            <IconLine icon={`tpl-${template}`} lang={lang}>
+              <Paragraph lang={lang}>
+                {joinParts(shownName(occasionText(lang, draft), lang), shownName(name, lang))}
+              </Paragraph>
+            </IconLine>
+            <IconLine icon="ui-calendar" lang={lang}>
+              <Paragraph lang={lang}>
+                {joinParts(countdownText(lang, draft, now), whenInText(lang, draft))}
+              </Paragraph>
+            </IconLine>
+            <IconLine icon={placeKind === 'online' ? 'ui-language' : 'ui-pin'} lang={lang}>
+              <Paragraph lang={lang}>{whereText(lang, draft)}</Paragraph>
+            </IconLine>
+          </Panel>
+          <Note lang={lang}>{words.sendNote}</Note>
+        </>
+      </SideBySide>
     </>
   );
 }

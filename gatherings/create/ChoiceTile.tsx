@@ -6,6 +6,7 @@ import type { IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { labelFit, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 
 type ChoiceTileProps = {
   icon: IconName;
@@ -17,9 +18,10 @@ type ChoiceTileProps = {
   onPress: () => void;
 };
 
-/** A radio button with a picture; three of them fill a row. */
+/** A radio button with a picture. Three of them fill a row on a phone, and six in a wide window. */
 export function ChoiceTile(props: ChoiceTileProps) {
   const { icon, label, row = [label], selected, disabled, onPress } = props;
+  const wide = useWideWindow();
   return (
     <Press
       aria-checked={selected}
@@ -29,6 +31,7 @@ export function ChoiceTile(props: ChoiceTileProps) {
       role="radio"
       style={({ pressed }) => [
         styles.tile,
+        wide && styles.sixth,
         selected && styles.selected,
         (pressed || disabled) && styles.dimmed,
       ]}
@@ -60,6 +63,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.navy,
   },
+  sixth: { flexBasis: '14%', minHeight: 90 },
   selected: { borderColor: palette.mint, backgroundColor: hues.teal },
   dimmed: { opacity: 0.55 },
   label: {

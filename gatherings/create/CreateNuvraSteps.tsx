@@ -7,6 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { useNow } from '@/gatherings/hub/use-now';
 import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
@@ -103,19 +104,23 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
   };
   return (
     <View style={ui.stack}>
-      {heading}
-      <StepProgress lang={lang} step={step} />
-      {restored && (
-        <View style={[ui.row, lineStyle(lang)]}>
-          <View style={wizardStyles.rest}>
-            <Paragraph lang={lang}>{words.restored}</Paragraph>
-          </View>
-          <QuietAction disabled={busy} lang={lang} onPress={() => wizard.startOver()}>
-            {words.startOver}
-          </QuietAction>
-        </View>
-      )}
-      {!last && <GatheringPreview draft={draft} lang={lang} withTime={step === 2} />}
+      <SideBySide lang={lang}>
+        <>
+          {heading}
+          <StepProgress lang={lang} step={step} />
+          {restored && (
+            <View style={[ui.row, lineStyle(lang)]}>
+              <View style={wizardStyles.rest}>
+                <Paragraph lang={lang}>{words.restored}</Paragraph>
+              </View>
+              <QuietAction disabled={busy} lang={lang} onPress={() => wizard.startOver()}>
+                {words.startOver}
+              </QuietAction>
+            </View>
+          )}
+        </>
+        {!last && <GatheringPreview draft={draft} lang={lang} withTime={step === 2} />}
+      </SideBySide>
       <ValidatedForm attempt={problems}>
         {step === 1 && <OccasionStep {...stepProps} />}
         {step === 2 && <TimePlaceStep {...stepProps} now={now} />}

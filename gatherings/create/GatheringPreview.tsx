@@ -8,6 +8,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { occasionBackground } from '@/packages/ui/pictures';
 import { isRtl, nameStyle, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 
 import { createStepsCopy } from './copy';
 import type { GatheringDraft } from './draft';
@@ -18,11 +19,12 @@ type GatheringPreviewProps = { lang: Locale; draft: GatheringDraft; withTime: bo
 /** Shows the gathering as far as the host has filled it in. */
 export function GatheringPreview({ lang, draft, withTime }: GatheringPreviewProps) {
   const rtl = isRtl(lang);
+  const wide = useWideWindow();
   const occasion = occasionText(lang, draft);
   const name = draft.name.trim();
   const shownTitle = name || createStepsCopy[lang].namePlaceholder;
   return (
-    <View style={styles.card}>
+    <View style={[styles.card, wide && styles.low]}>
       <View style={[styles.art, rtl ? styles.left : styles.right]}>
         <Image
           resizeMode="cover"
@@ -70,6 +72,8 @@ const styles = StyleSheet.create({
     backgroundColor: palette.indigo,
     overflow: 'hidden',
   },
+  // As high as the title and the progress beside it.
+  low: { minHeight: 88, paddingVertical: 10 },
   art: { position: 'absolute', top: 0, bottom: 0, width: '55%' },
   left: { left: 0 },
   right: { right: 0 },

@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { Field, Heading, Panel, ui } from '@/packages/ui/kit';
+import { Field, Heading, Panel } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useNextField } from '@/packages/ui/return-key';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { lineStyle } from '@/packages/ui/text';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { copy } from '@/words/app/copy';
 
 import { ChoiceTile } from './ChoiceTile';
@@ -18,6 +20,7 @@ export function OccasionStep({ lang, busy, draft, why, onEdit, next }: StepProps
   /** The host's own occasion, kept while one of the ready-made ones is chosen. */
   const [ownLabel, setOwnLabel] = useState(occasionLabel ?? '');
   const returnKey = useNextField(3, next);
+  const wide = useWideWindow();
   const words = createStepsCopy[lang];
   const invitation = invitationCopy[lang];
   const own = occasionLabel !== undefined;
@@ -68,8 +71,8 @@ export function OccasionStep({ lang, busy, draft, why, onEdit, next }: StepProps
           wrong={why('occasion')}
         />
       )}
-      <Panel>
-        <View style={ui.stack}>
+      <Panel dense={wide}>
+        <SideBySide lang={lang}>
           <Field
             {...returnKey(1)}
             editable={!busy}
@@ -91,7 +94,7 @@ export function OccasionStep({ lang, busy, draft, why, onEdit, next }: StepProps
             onChangeText={(hostName) => onEdit({ hostName })}
             value={draft.hostName ?? ''}
           />
-        </View>
+        </SideBySide>
       </Panel>
     </>
   );
