@@ -59,7 +59,14 @@ export function MemoryGrid({ game, lang, onFlip }: MemoryGridProps) {
 }
 
 const styles = StyleSheet.create({
-  grid: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  grid: {
+    width: '100%',
+    maxWidth: 400,
+    alignSelf: 'center',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: 8,
+  },
   card: {
     alignItems: 'center',
     justifyContent: 'center',
