@@ -178,13 +178,16 @@ type GamePanelProps = PropsWithChildren<{
   bright?: keyof typeof cardColours | false;
   /** Leaves less free space around the content. */
   dense?: boolean;
+  /** Makes the panel as tall as the one beside it. */
+  fills?: boolean;
 }>;
 
-export function GamePanel({ children, bright = false, dense = false }: GamePanelProps) {
+export function GamePanel(props: GamePanelProps) {
+  const { children, bright = false, dense = false, fills = false } = props;
   return (
     <LinearGradient
       colors={bright ? cardColours[bright] : ['#232962', hues.dusk]}
-      style={[gameStyles.panel, dense && styles.densePanel]}
+      style={[gameStyles.panel, dense && styles.densePanel, fills && styles.filling]}
     >
       {children}
     </LinearGradient>
@@ -234,6 +237,8 @@ type GameInputProps = {
   rtl?: boolean;
   numeric?: boolean;
   maxLength?: number;
+  /** Puts the label beside the field, which is lower then. */
+  inline?: boolean;
   returnKey?: ReturnKey;
 };
 
@@ -244,11 +249,14 @@ export function GameInput({
   rtl = false,
   numeric = false,
   maxLength = 24,
+  inline = false,
   returnKey,
 }: GameInputProps) {
   return (
-    <View style={styles.field}>
-      <GameText rtl={rtl}>{label}</GameText>
+    <View style={[styles.field, inline && [styles.inline, lineStyle(rtl)]]}>
+      <View style={inline && styles.inlineLabel}>
+        <GameText rtl={rtl}>{label}</GameText>
+      </View>
       <TextInput
         {...returnKey}
         aria-label={label}
@@ -256,7 +264,11 @@ export function GameInput({
         keyboardType={numeric ? numberKeyboard : 'default'}
         maxLength={maxLength}
         onChangeText={onChangeText}
-        style={[gameStyles.input, { textAlign: rtl ? 'right' : 'left' }]}
+        style={[
+          gameStyles.input,
+          inline && styles.inlineInput,
+          { textAlign: rtl ? 'right' : 'left' },
+        ]}
         value={value}
       />
     </View>
@@ -339,6 +351,10 @@ const styles = StyleSheet.create({
   question: { color: cardInk },
   smallQuestion: { fontSize: 20, lineHeight: 31 },
   field: { gap: 5 },
+  inline: { alignItems: 'center' },
+  // Wide enough for “Spieler 1”, so that the fields of all players begin at the same place.
+  inlineLabel: { minWidth: 68 },
+  inlineInput: { flex: 1, minHeight: 44, paddingVertical: 6 },
   cardSpace: { marginVertical: 6 },
   cardShape: { ...StyleSheet.absoluteFill, borderRadius: 26 },
   cardBehind: { opacity: 0.65, transform: [{ rotate: '-2deg' }] },

@@ -14,6 +14,7 @@ import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon, ui } from '@/packages/ui/kit';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { colon, isolate, isRtl } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
@@ -82,10 +83,12 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
 
   const setup = () => (
     <>
-      <View aria-hidden style={{ width: width * 0.55, alignSelf: 'center' }}>
-        <LudoBoard game={emptyTable} label={board} />
-      </View>
-      <RulesText lang={lang}>{rules}</RulesText>
+      <SideBySide gap={18} lang={lang}>
+        <View aria-hidden style={{ width: width * 0.55, alignSelf: 'center' }}>
+          <LudoBoard game={emptyTable} label={board} />
+        </View>
+        <RulesText lang={lang}>{rules}</RulesText>
+      </SideBySide>
       <GameRoster lang={lang} max={4} names={names} onChange={setNames} />
       <GameButton disabled={blocked} onPress={() => void start()}>
         {partyCopy[lang].start}

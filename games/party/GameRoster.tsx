@@ -11,9 +11,11 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { useNextField } from '@/packages/ui/return-key';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useMovedTapGuard } from '@/packages/ui/use-tap-guard';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { partyCopy } from '@/words/party';
 
 const pickerWords: Record<Locale, { face: string; close: string }> = {
@@ -58,6 +60,7 @@ export function GameRoster({
   const words = own ?? partyCopy[lang];
   const picker = pickerWords[lang];
   const rtl = isRtl(lang);
+  const wide = useWideWindow();
   // Adding or removing a row moves the buttons, so that a second tap could hit a different one.
   useMovedTapGuard(names.length);
 
@@ -89,10 +92,11 @@ export function GameRoster({
               aria-label={`${picker.face} · ${row}`}
               onPress={() => setOpen(seat)}
             >
-              <PlayerFace index={seat} />
+              <PlayerFace index={seat} size={wide ? 44 : 52} />
             </Press>
             <View style={styles.name}>
               <GameInput
+                inline={wide}
                 label={row}
                 // Typing replaces the old name, as after the Tab key in a browser.
                 returnKey={{ ...returnKey(seat), selectTextOnFocus: true }}
@@ -109,7 +113,7 @@ export function GameRoster({
                   removeFace(seat);
                   onChange(names.filter((_, index) => index !== seat));
                 }}
-                style={styles.remove}
+                style={[styles.remove, wide && styles.low]}
               >
                 <Text style={gameStyles.label}>×</Text>
               </Press>
@@ -117,16 +121,18 @@ export function GameRoster({
           </View>
         );
       })}
-      {names.length < max && (
-        <GameButton onPress={add} secondary>
-          {words.add}
-        </GameButton>
-      )}
-      {!own && names.length > min && (
-        <GameButton onPress={() => onChange(names.slice(0, -1))} secondary>
-          {words.remove}
-        </GameButton>
-      )}
+      <SideBySide gap={12} lang={lang}>
+        {names.length < max && (
+          <GameButton onPress={add} secondary>
+            {words.add}
+          </GameButton>
+        )}
+        {!own && names.length > min && (
+          <GameButton onPress={() => onChange(names.slice(0, -1))} secondary>
+            {words.remove}
+          </GameButton>
+        )}
+      </SideBySide>
 
       <Dialog name={picker.face} onClose={() => setOpen(null)} visible={open !== null}>
         <GameText rtl={rtl} title>
@@ -169,6 +175,7 @@ const styles = StyleSheet.create({
   seat: { alignItems: 'flex-end' },
   name: { flex: 1 },
   remove: { width: 48, height: 52, alignItems: 'center', justifyContent: 'center' },
+  low: { height: 44 },
   faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   ring: { padding: 2, borderRadius: 26, borderWidth: 2, borderColor: 'transparent' },
   checkedRing: { borderColor: palette.mint },

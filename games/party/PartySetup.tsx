@@ -3,6 +3,7 @@ import { challengeCopy } from '@/games/challenge/copy';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import type { IconName } from '@/packages/ui/pictures';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
@@ -30,18 +31,22 @@ export function PartySetup(props: PartySetupProps) {
   const numbers = mode === 'number';
   return (
     <>
-      <GameCard
-        blue={numbers}
-        icon={icon}
-        label={numbers ? words.host : words.choose}
-        title={title}
-      />
-      <RulesText lang={lang}>{duel ? duelWords.rules : words[`${mode}Rules`]}</RulesText>
-      {onRemote && (
-        <GameButton onPress={onRemote} secondary>
-          {duel ? duelWords.remote : roomCopy[lang].remote}
-        </GameButton>
-      )}
+      <SideBySide gap={18} lang={lang}>
+        <GameCard
+          blue={numbers}
+          icon={icon}
+          label={numbers ? words.host : words.choose}
+          title={title}
+        />
+        <>
+          <RulesText lang={lang}>{duel ? duelWords.rules : words[`${mode}Rules`]}</RulesText>
+          {onRemote && (
+            <GameButton onPress={onRemote} secondary>
+              {duel ? duelWords.remote : roomCopy[lang].remote}
+            </GameButton>
+          )}
+        </>
+      </SideBySide>
       {duel && (
         <GameText rtl={rtl} title>
           {duelWords.local}

@@ -4,6 +4,7 @@ import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameChoices, GameText } from '@/games/kit/ui';
 import { GameRoster } from '@/games/party/GameRoster';
 import { addFaces, type Player } from '@/games/session/roster';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { fill, isRtl } from '@/packages/ui/text';
 
 import { TawlaBoard } from './board/TawlaBoard';
@@ -57,28 +58,36 @@ export function TawlaSetup(props: TawlaSetupProps) {
 
   return (
     <>
-      <TawlaBoard
-        board={newTawla({ variant })}
-        label={`${words.board} · ${words.variants[variant]}`}
-        side={Math.round(side * 0.62)}
-        still
-      />
-      <RulesText lang={lang}>{words.rules}</RulesText>
-      <GameText rtl={rtl}>{words.variantLabel}</GameText>
-      <GameChoices
-        lang={lang}
-        onChange={(next) => choose({ variant: next })}
-        options={optionsOf(VARIANTS, words.variants)}
-        value={variant}
-      />
-      <RulesText lang={lang}>{words.variantNotes[variant]}</RulesText>
-      <GameText rtl={rtl}>{words.opponentLabel}</GameText>
-      <GameChoices
-        lang={lang}
-        onChange={(next) => choose({ opponent: next })}
-        options={optionsOf(OPPONENTS, words.opponents)}
-        value={opponent}
-      />
+      <SideBySide gap={18} lang={lang}>
+        <TawlaBoard
+          board={newTawla({ variant })}
+          label={`${words.board} · ${words.variants[variant]}`}
+          side={Math.round(side * 0.62)}
+          still
+        />
+        <RulesText lang={lang}>{words.rules}</RulesText>
+      </SideBySide>
+      <SideBySide gap={18} lang={lang}>
+        <>
+          <GameText rtl={rtl}>{words.variantLabel}</GameText>
+          <GameChoices
+            lang={lang}
+            onChange={(next) => choose({ variant: next })}
+            options={optionsOf(VARIANTS, words.variants)}
+            value={variant}
+          />
+          <RulesText lang={lang}>{words.variantNotes[variant]}</RulesText>
+        </>
+        <>
+          <GameText rtl={rtl}>{words.opponentLabel}</GameText>
+          <GameChoices
+            lang={lang}
+            onChange={(next) => choose({ opponent: next })}
+            options={optionsOf(OPPONENTS, words.opponents)}
+            value={opponent}
+          />
+        </>
+      </SideBySide>
       {solo && (
         <>
           <GameText rtl={rtl}>{words.levelLabel}</GameText>
@@ -90,20 +99,27 @@ export function TawlaSetup(props: TawlaSetupProps) {
           />
         </>
       )}
-      <GameText rtl={rtl}>{words.matchLabel}</GameText>
-      <GameChoices
-        lang={lang}
-        onChange={(next) => choose({ matchTo: next })}
-        options={TAWLA_MATCH_TARGETS.map((n) => ({ value: n, label: fill(words.matchTo, { n }) }))}
-        value={matchTo}
-      />
-      <GameRoster
-        lang={lang}
-        max={solo ? 1 : 2}
-        min={solo ? 1 : 2}
-        names={solo ? names.slice(0, 1) : names}
-        onChange={(next) => choose({ names: solo ? [next[0], names[1]] : next })}
-      />
+      <SideBySide gap={18} lang={lang}>
+        <>
+          <GameText rtl={rtl}>{words.matchLabel}</GameText>
+          <GameChoices
+            lang={lang}
+            onChange={(next) => choose({ matchTo: next })}
+            options={TAWLA_MATCH_TARGETS.map((n) => ({
+              value: n,
+              label: fill(words.matchTo, { n }),
+            }))}
+            value={matchTo}
+          />
+        </>
+        <GameRoster
+          lang={lang}
+          max={solo ? 1 : 2}
+          min={solo ? 1 : 2}
+          names={solo ? names.slice(0, 1) : names}
+          onChange={(next) => choose({ names: solo ? [next[0], names[1]] : next })}
+        />
+      </SideBySide>
       <GameButton disabled={disabled} onPress={start} testID="tawla-start">
         {words.start}
       </GameButton>

@@ -5,6 +5,7 @@ import { Centered } from '@/games/party/Centered';
 import { GameRoster } from '@/games/party/GameRoster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
@@ -27,26 +28,28 @@ export function TimedSetup({ lang, mode, names, onNames, onRemote, onStart }: Ti
   const teams = mode !== 'yesno';
   return (
     <>
-      <GamePanel>
-        <Centered>
-          <ArtIcon name={gameIconNames[mode]} size={56} />
-          <GameText center title>
-            {words[mode]}
+      <SideBySide gap={18} lang={lang}>
+        <GamePanel fills>
+          <Centered>
+            <ArtIcon name={gameIconNames[mode]} size={56} />
+            <GameText center title>
+              {words[mode]}
+            </GameText>
+          </Centered>
+          {teams && <RulesText lang={lang}>{teamCopy[lang].rules}</RulesText>}
+          {onRemote && (
+            <GameButton onPress={onRemote} secondary>
+              {roomCopy[lang].remote}
+            </GameButton>
+          )}
+        </GamePanel>
+        <GamePanel fills>
+          <GameText rtl={isRtl(lang)} title>
+            {roomCopy[lang].local}
           </GameText>
-        </Centered>
-        {teams && <RulesText lang={lang}>{teamCopy[lang].rules}</RulesText>}
-        {onRemote && (
-          <GameButton onPress={onRemote} secondary>
-            {roomCopy[lang].remote}
-          </GameButton>
-        )}
-      </GamePanel>
-      <GamePanel>
-        <GameText rtl={isRtl(lang)} title>
-          {roomCopy[lang].local}
-        </GameText>
-        <RulesText lang={lang}>{words[`${mode}Rules`]}</RulesText>
-      </GamePanel>
+          <RulesText lang={lang}>{words[`${mode}Rules`]}</RulesText>
+        </GamePanel>
+      </SideBySide>
       <GameRoster
         label={teams ? words.team : undefined}
         lang={lang}

@@ -8,6 +8,7 @@ import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { type ReturnKey, useNextField } from '@/packages/ui/return-key';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
@@ -67,24 +68,26 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
   return (
     <Panel>
       <Paragraph lang={lang}>{words.questionHint}</Paragraph>
-      <Draft
-        {...returnKey(0)}
-        label={two ? words.choiceOne : words.yourQuestions}
-        lang={lang}
-        onChangeText={(text) => onChange({ customDraft: text, customError: null })}
-        placeholder={two ? words.choiceOne : undefined}
-        value={customDraft}
-      />
-      {two && (
+      <SideBySide gap={14} lang={lang}>
         <Draft
-          {...returnKey(1)}
-          label={words.choiceTwo}
+          {...returnKey(0)}
+          label={two ? words.choiceOne : words.yourQuestions}
           lang={lang}
-          onChangeText={(text) => onChange({ customSecondDraft: text, customError: null })}
-          placeholder={words.choiceTwo}
-          value={customSecondDraft}
+          onChangeText={(text) => onChange({ customDraft: text, customError: null })}
+          placeholder={two ? words.choiceOne : undefined}
+          value={customDraft}
         />
-      )}
+        {two && (
+          <Draft
+            {...returnKey(1)}
+            label={words.choiceTwo}
+            lang={lang}
+            onChangeText={(text) => onChange({ customSecondDraft: text, customError: null })}
+            placeholder={words.choiceTwo}
+            value={customSecondDraft}
+          />
+        )}
+      </SideBySide>
       {customError && (
         <GameText error rtl={isRtl(lang)}>
           {words[faults[customError]]}

@@ -14,8 +14,10 @@ import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/ki
 import type { IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { copy } from '@/words/app/copy';
 import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
@@ -49,15 +51,17 @@ export function VoteSetup(props: VoteSetupProps) {
   const { lang, vote, onChange, onRemote, onExit } = props;
   const two = vote.voteGame === 'two';
   const words = copy[lang];
+  const wide = useWideWindow();
   useTapGuard(vote.votePlayChoice);
   return (
-    <View style={gameStyles.page}>
+    <View style={[gameStyles.page, vote.votePlayChoice !== null && styles.columns]}>
       <GameHeader
         icon={two ? 'game-two' : 'game-who'}
         lang={lang}
+        line={wide && words.setupSub}
         title={two ? twoCopy[lang].title : words.who}
       />
-      <Paragraph lang={lang}>{words.setupSub}</Paragraph>
+      {!wide && <Paragraph lang={lang}>{words.setupSub}</Paragraph>}
       {vote.votePlayChoice === null ? (
         <View style={ui.stack}>
           <Heading lang={lang} small>
@@ -134,51 +138,54 @@ function OnePhone(props: VoteSetupProps) {
   };
 
   return (
-    <View style={ui.stack}>
-      <Action lang={lang} onPress={() => onChange({ votePlayChoice: null })} secondary>
-        {words.changeMode}
-      </Action>
-      {!two && <PackChoice lang={lang} onChange={onChange} pack={pack} vote={vote} />}
-
-      <Panel>
-        {(two ? twoCopy[lang].rules : [words.rule1, words.rule2, words.rule3]).map(
-          (rule, place) => (
-            <Paragraph key={rule} lang={lang}>{`${place + 1} · ${rule}`}</Paragraph>
-          ),
-        )}
-      </Panel>
-
-      <Heading lang={lang} small>
-        {words.yourQuestions}
-      </Heading>
-      <CustomQuestions
-        custom={custom}
-        lang={lang}
-        onChange={onChange}
-        questions={questions}
-        vote={vote}
-      />
-
-      <Heading lang={lang} small>
-        {words.players}
-      </Heading>
-      <GameRoster
-        lang={lang}
-        min={3}
-        names={vote.voteNames}
-        onChange={(voteNames) => onChange({ voteNames, voteSetupError: false })}
-      />
-      <ScrollIntoView step={again ? 'again' : null}>
-        <Action lang={lang} onPress={start}>
-          {partyCopy[lang].start}
+    <SideBySide lang={lang}>
+      <>
+        <Action lang={lang} onPress={() => onChange({ votePlayChoice: null })} secondary>
+          {words.changeMode}
         </Action>
-      </ScrollIntoView>
-      {vote.voteSetupError && (
-        <GameText error rtl={isRtl(lang)}>
-          {words.playerError}
-        </GameText>
-      )}
-    </View>
+        {!two && <PackChoice lang={lang} onChange={onChange} pack={pack} vote={vote} />}
+
+        <Panel>
+          {(two ? twoCopy[lang].rules : [words.rule1, words.rule2, words.rule3]).map(
+            (rule, place) => (
+              <Paragraph key={rule} lang={lang}>{`${place + 1} · ${rule}`}</Paragraph>
+            ),
+          )}
+        </Panel>
+      </>
+      <>
+        <Heading lang={lang} small>
+          {words.yourQuestions}
+        </Heading>
+        <CustomQuestions
+          custom={custom}
+          lang={lang}
+          onChange={onChange}
+          questions={questions}
+          vote={vote}
+        />
+
+        <Heading lang={lang} small>
+          {words.players}
+        </Heading>
+        <GameRoster
+          lang={lang}
+          min={3}
+          names={vote.voteNames}
+          onChange={(voteNames) => onChange({ voteNames, voteSetupError: false })}
+        />
+        <ScrollIntoView step={again ? 'again' : null}>
+          <Action lang={lang} onPress={start}>
+            {partyCopy[lang].start}
+          </Action>
+        </ScrollIntoView>
+        {vote.voteSetupError && (
+          <GameText error rtl={isRtl(lang)}>
+            {words.playerError}
+          </GameText>
+        )}
+      </>
+    </SideBySide>
   );
 }
 
@@ -223,5 +230,7 @@ function PackChoice({ lang, vote, pack, onChange }: PackChoiceProps) {
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },
+  // In a wide window, the page needs more width than others for its two columns.
+  columns: { maxWidth: '100%' },
   pressed: { opacity: 0.8 },
 });

@@ -16,6 +16,7 @@ import { finishGame } from '@/games/session/finish';
 import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon, ui } from '@/packages/ui/kit';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
@@ -107,13 +108,17 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
 
   const setup = (
     <>
-      <PromptCard prompt={copy.questions[0]} />
-      <RulesText lang={lang}>{copy.rules}</RulesText>
-      {onRemote && (
-        <GameButton disabled={busy} onPress={onRemote} secondary>
-          {roomCopy[lang].remote}
-        </GameButton>
-      )}
+      <SideBySide gap={18} lang={lang}>
+        <PromptCard prompt={copy.questions[0]} />
+        <>
+          <RulesText lang={lang}>{copy.rules}</RulesText>
+          {onRemote && (
+            <GameButton disabled={busy} onPress={onRemote} secondary>
+              {roomCopy[lang].remote}
+            </GameButton>
+          )}
+        </>
+      </SideBySide>
       <GameRoster lang={lang} min={WRITE_SEATS.min} names={names} onChange={setNames} />
       <GameButton disabled={blocked} onPress={start}>
         {party.start}

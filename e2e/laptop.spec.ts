@@ -1,0 +1,74 @@
+import { expect, type Page } from '@playwright/test';
+
+import { newBrowser } from './device';
+import { sitDown } from './online-table';
+import { test } from './phones';
+
+const laptop = { width: 1280, height: 720 };
+test.use({ locale: 'en', viewport: laptop });
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const expectInSight = (page: Page, name: string | RegExp) =>
+  expect(button(page, name)).toBeInViewport({ ratio: 1 });
+
+test('a host reaches each next step of planning without scrolling', async ({ openPhone }) => {
+  const page = await openPhone({ storageState: newBrowser, viewport: laptop, locale: 'en' });
+  await page.goto('/');
+  await button(page, 'Create an account').click();
+  await page.getByLabel('Email', { exact: true }).fill(`${crypto.randomUUID()}@example.com`);
+  await page.getByLabel('Password', { exact: true }).fill('tea at seven');
+  await button(page, 'Create the account and continue').click();
+  await button(page, 'Create a gathering').click();
+  await expectInSight(page, 'Next');
+  await page.getByLabel('Give it a name').fill('Thursday cards');
+  await button(page, 'Next').click();
+  await page.getByLabel('City', { exact: true }).fill('Amsterdam');
+  await button(page, 'Next').click();
+  await expectInSight(page, 'Send the invitation');
+});
+
+test('who has typed the last name sees the button that starts the game', async ({ page }) => {
+  for (const game of [
+    'Guess the film',
+    'Forbidden word',
+    'No yes or no',
+    'Who said that?',
+    'Who among us?',
+    'This or that',
+    'Ludo',
+    'Tawla',
+  ]) {
+    await test.step(game, async () => {
+      await page.goto('/');
+      await page.getByRole('tab', { name: 'Games' }).click();
+      await page.getByText('One phone on the table', { exact: true }).click();
+      await button(page, game).click();
+      await page
+        .getByLabel(/^(Player|Team) \d$/)
+        .last()
+        .fill('Omar');
+      await expectInSight(page, /^Let.s play$/);
+    });
+  }
+});
+
+test.describe('in Arabic', () => {
+  test.use({ locale: 'ar' });
+
+  test('at a table of memory, all cards and both scores are in sight', async ({
+    page,
+    baseURL,
+  }) => {
+    const { code, seats } = await sitDown(page, baseURL!, 'memory', ['Lina', 'Omar']);
+    await seats[0].act(code, 'start');
+    const cards = page.getByRole('button', { name: /^البطاقة/ });
+    await expect(cards).toHaveCount(20);
+    for (const part of [
+      ...(await cards.all()),
+      page.getByText(/Lina.* · 0/),
+      page.getByText(/Omar.* · 0/),
+    ]) {
+      await expect(part).toBeInViewport({ ratio: 1 });
+    }
+  });
+});
