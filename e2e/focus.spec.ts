@@ -1,6 +1,7 @@
-import { expect, test } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
 
 import { newBrowser } from './device';
+import { invitation } from './invitation';
 
 test.use({ locale: 'en' });
 
@@ -27,4 +28,45 @@ test('in the store, each set that the keyboard reaches comes into view', async (
     await expect(focused).toBeInViewport({ ratio: 1 });
     await page.keyboard.press('Tab');
   }
+});
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+async function openTableCode(page: Page) {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  await page.getByText('Everyone on their own phone', { exact: true }).click();
+  await button(page, 'Got a table code?').click();
+}
+
+test('with a mouse, a form opens with the focus in its first field', async ({ page, request }) => {
+  const field = (name: string) => page.getByLabel(name, { exact: true });
+  await openTableCode(page);
+  await expect(field('Table code or link')).toBeFocused();
+
+  await page.goto('/');
+  await button(page, 'Have an invite?').click();
+  await expect(field('Invitation link or code')).toBeFocused();
+
+  await page.getByRole('tab', { name: 'Me', exact: true }).click();
+  await button(page, 'Sign in').click();
+  await button(page, 'Create an account').click();
+  await expect(field('Email')).toBeFocused();
+
+  await page.goto(`/s/${await invitation(request)}`);
+  await button(page, 'I’m coming').click();
+  await field('Your name').fill('Omar');
+  await button(page, 'Save my reply').click();
+  await page.getByRole('tab', { name: 'Food' }).click();
+  await button(page, 'Add an item').click();
+  await expect(field('What does the gathering need?')).toBeFocused();
+});
+
+test.describe('on a phone', () => {
+  test.use({ hasTouch: true, isMobile: true });
+
+  test('no form opens the keyboard by itself', async ({ page }) => {
+    await openTableCode(page);
+    await expect(page.getByRole('heading', { name: 'Got a table code?' })).toBeFocused();
+  });
 });

@@ -1,5 +1,7 @@
 import { useEffect } from 'react';
 
+import { hasKeyboard } from './has-keyboard';
+
 /** Everything that the keyboard can use now. Choices, switches and sliders have this `tabindex`. */
 const CONTROL =
   ':is(button, a, input, textarea, [tabindex="0"]):not(:disabled, [aria-disabled="true"], [role="presentation"])';
@@ -81,9 +83,10 @@ export function keepFocus(): void {
     const byKey = control.matches(':focus-visible') && !isOwn;
     const place = byKey ? placeOf(control) : [];
     dialog = control.closest('[aria-modal="true"]');
-    // A dialog may first focus an area that scrolls. Its first control is more useful.
-    const first = dialog && byKey ? control.querySelector<HTMLElement>(CONTROL) : null;
-    if (first) first.focus();
+    // A dialog may first focus an area that scrolls. Its first control is more useful, for users with
+    // a mouse only if they can type there.
+    const first = dialog && control.querySelector<HTMLElement>(CONTROL);
+    if (first && (byKey || (hasKeyboard && first.matches('input')))) first.focus();
     else if (dialog) inDialog = place;
     else page = place;
   });

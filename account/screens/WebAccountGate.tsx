@@ -15,6 +15,7 @@ import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { hasKeyboard } from '@/platform/has-keyboard';
 import { copy } from '@/words/app/copy';
 
 import { accountCopy, accountScreenCopy } from './copy';
@@ -113,6 +114,7 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
       <Field
         {...returnKey(0)}
         autoComplete="email"
+        autoFocus={hasKeyboard}
         keyboardType="email-address"
         label={words.email}
         lang={lang}

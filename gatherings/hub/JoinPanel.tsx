@@ -4,14 +4,20 @@ import type { Locale } from '@/contracts/locales';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { pressOnEnter } from '@/packages/ui/return-key';
+import { hasKeyboard } from '@/platform/has-keyboard';
 import { followLink } from '@/platform/links';
 import { linkElsewhere } from '@/updates/update-links';
 import { copy } from '@/words/app/copy';
 
-type JoinPanelProps = { lang: Locale; busy: boolean; onJoin: (text: string) => void };
+type JoinPanelProps = {
+  lang: Locale;
+  busy: boolean;
+  autoFocus?: boolean;
+  onJoin: (text: string) => void;
+};
 
 /** A field for the link or the code of an invitation. */
-export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
+export function JoinPanel({ lang, busy, autoFocus, onJoin }: JoinPanelProps) {
   const [text, setText] = useState('');
   const words = journeyCopy[lang];
   const elsewhere = linkElsewhere(text, 'invite');
@@ -29,6 +35,7 @@ export function JoinPanel({ lang, busy, onJoin }: JoinPanelProps) {
         {...pressOnEnter(open)}
         autoCapitalize="none"
         autoCorrect={false}
+        autoFocus={autoFocus}
         editable={!busy}
         label={words.joinInput}
         lang={lang}
@@ -52,7 +59,7 @@ export function JoinToggle(props: JoinPanelProps) {
       <Action disabled={busy} icon="ui-link" lang={lang} onPress={() => setOpen(!open)} secondary>
         {copy[lang].join}
       </Action>
-      {open && <JoinPanel {...props} />}
+      {open && <JoinPanel {...props} autoFocus={hasKeyboard} />}
     </>
   );
 }

@@ -4,7 +4,7 @@ import { Field } from './kit';
 import { useNextField } from './return-key';
 
 const mockDevice = { hasKeyboard: true };
-jest.mock('./has-keyboard', () => ({
+jest.mock('@/platform/has-keyboard', () => ({
   get hasKeyboard() {
     return mockDevice.hasKeyboard;
   },

@@ -1,6 +1,7 @@
 import { type ComponentProps, useRef } from 'react';
 
-import { hasKeyboard } from './has-keyboard';
+import { hasKeyboard } from '@/platform/has-keyboard';
+
 import type { TextInput } from './text-views';
 
 /**

@@ -10,10 +10,10 @@ import {
 } from 'react-native';
 
 import { removeUnseen } from '@/contracts/names';
+import { hasKeyboard } from '@/platform/has-keyboard';
 
 import { FitText } from './FitText';
 import { enlarge, useFontScale } from './font-scale';
-import { hasKeyboard } from './has-keyboard';
 import { fixLineDirection, fixSentenceDirection } from './line-direction';
 import { fonts } from './palette';
 import { keepMarks } from './text';

@@ -11,6 +11,7 @@ import { BackAction } from '@/packages/ui/QuietAction';
 import { fillPlain, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 import { pastedText } from '@/platform/clipboard';
+import { hasKeyboard } from '@/platform/has-keyboard';
 import { followLink } from '@/platform/links';
 import { joinCopy } from '@/rooms/copy/join';
 import { linkElsewhere } from '@/updates/update-links';
@@ -96,6 +97,7 @@ export function JoinTable({ lang, endpoint, onJoin, onBack }: JoinTableProps) {
             autoCapitalize="characters"
             autoComplete="off"
             autoCorrect={false}
+            autoFocus={hasKeyboard}
             editable={!checking}
             maxLength={2000}
             onChangeText={type}
