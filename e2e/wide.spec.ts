@@ -5,6 +5,7 @@ import { accountScreenCopy } from '@/account/screens/copy';
 import config from '../playwright.config';
 
 import { newBrowser } from './device';
+import { sitDown } from './online-table';
 
 test.use({
   locale: 'en',
@@ -127,4 +128,22 @@ test('the page stays in its place when its scroll bar appears', async ({ page })
   await page.setViewportSize({ width: 1280, height: 2400 });
   await expect.poll(hasBar).toBe(false);
   expect(await column()).toBe(place);
+});
+
+test.describe('at a card table', () => {
+  test.use({ locale: 'ar', viewport: { width: 1366, height: 640 } });
+
+  test('the room reaches both edges of the window, and the page does not scroll', async ({
+    page,
+    baseURL,
+  }) => {
+    await sitDown(page, baseURL!, 'tarneeb', ['ليلى', 'سلمى', 'عمر', 'ريما']);
+    const room = page.locator('#table-room > *');
+    await expect.poll(() => room.boundingBox()).toEqual({ x: 0, y: 0, width: 1366, height: 640 });
+    const hidden = await page.getByRole('main').evaluate((main) => ({
+      across: main.scrollWidth - main.clientWidth,
+      down: main.scrollHeight - main.clientHeight,
+    }));
+    expect(hidden).toEqual({ across: 0, down: 0 });
+  });
 });

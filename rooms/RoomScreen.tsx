@@ -6,12 +6,14 @@ import { useRoomAudio } from '@/audio/use-scenes';
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
+import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
 import { leaveTableAddress } from '@/platform/address';
 import { awakeScreen } from '@/platform/keep-awake';
 import { settings } from '@/platform/settings';
 import { SHORTEST_SCREEN } from '@/table/play-layout';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
+import { RoomWidthContext } from '@/table/themes/ThemeRoom';
 import { roomCopy } from '@/words/room';
 
 import { BotReportSheet } from './bot-report/BotReportSheet';
@@ -73,6 +75,7 @@ function CurrentView({ screen }: { screen: TableScreen }) {
   const { state, opening } = screen;
   const { height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
+  const frame = useResponsiveFrame();
   const { room } = state;
   const free = height - top - bottom - EDGES;
   const tableHeight = Math.max(SHORTEST_SCREEN, free);
@@ -80,15 +83,17 @@ function CurrentView({ screen }: { screen: TableScreen }) {
   const kind = viewKind(state, opening);
   if (kind === 'page') return <RoomPage screen={screen} />;
   return (
-    <View style={styles.full}>
-      {kind === 'loading' && <SoloLoading height={tableHeight} screen={screen} />}
-      {kind === 'lobby' && room && (
-        <LobbyView height={lobbyHeight(free)} room={room} screen={screen} />
-      )}
-      {kind === 'table' && room && (
-        <FullScreenGame height={tableHeight} room={room} screen={screen} />
-      )}
-    </View>
+    <RoomWidthContext value={frame?.width}>
+      <View style={styles.full}>
+        {kind === 'loading' && <SoloLoading height={tableHeight} screen={screen} />}
+        {kind === 'lobby' && room && (
+          <LobbyView height={lobbyHeight(free)} room={room} screen={screen} />
+        )}
+        {kind === 'table' && room && (
+          <FullScreenGame height={tableHeight} room={room} screen={screen} />
+        )}
+      </View>
+    </RoomWidthContext>
   );
 }
 
