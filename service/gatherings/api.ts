@@ -279,9 +279,11 @@ export function gatheringsApi(
   api.on('GET', `${PATH}/games`, {
     reply: nuvraGames,
     handle: (ask) => {
-      const { code, me, guests, over } = visit(ask);
+      const { code, plan, me, guests, over } = visit(ask);
+      const begins = beginOf(plan);
+      const expected = guests.filter((guest) => isExpected(guest, begins));
       const drawn = roomClientGames(ask.games);
-      const games = tables.of(code, me?.id ?? null, ask.device, guests);
+      const games = tables.of(code, me?.id ?? null, ask.device, expected);
       return { games: games.filter(({ game }) => roomGameAdmitted(game, drawn)), ended: over };
     },
   });

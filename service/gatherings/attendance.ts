@@ -27,4 +27,4 @@ export const wasThere = ({ isHost, status, played, seen }: Signs, begins: number
 
 /** Whether the evening's next tables keep a chair for this person. */
 export const isExpected = (guest: Signs, begins: number): boolean =>
-  guest.status !== 'no' && wasThere(guest, begins);
+  guest.isHost || (guest.status !== 'no' && wasThere(guest, begins));

@@ -13,13 +13,13 @@ export type Hours = { begins: number; ends: number };
 export type TablesPort = {
   /**
    * Returns the gathering's tables as this guest sees them on this phone. `guestId` is null for
-   * visitors who have not replied.
+   * visitors who have not replied, and `expected` are those for whom chairs are kept.
    */
   of: (
     code: string,
     guestId: string | null,
     device: string | null,
-    guests: readonly StoredGuest[],
+    expected: readonly StoredGuest[],
   ) => GatheringTable[];
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /**

@@ -1,7 +1,6 @@
 import { type AsPlayer, nameKey } from '@/contracts/names';
 import type { ReservedChair } from '@/contracts/table/chairs';
 import { isCardGame, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
-import { isExpected } from '@/service/gatherings/attendance';
 import type { StoredGuest } from '@/service/gatherings/guests';
 
 import { keyAt, keysInUse, type Table } from './table';
@@ -19,10 +18,10 @@ const playerOf = (table: Table, guest: string): string | undefined =>
 
 /**
  * Whether a game without fixed chairs still has a place for this guest before it begins. Places are
- * kept for all guests who are expected, or for none if there is not enough room for them all.
+ * kept for all `guests`, or for none if there is not enough room for them all.
  */
 export function keepsChair(
-  { game, players, bots, keys, eveningAt }: Table,
+  { game, players, bots, keys }: Table,
   guestId: string | null,
   guests: readonly StoredGuest[],
 ): boolean {
@@ -36,8 +35,7 @@ export function keepsChair(
       .filter(({ gone, guessed }) => !gone || (gone === 'removed' && !guessed))
       .map(({ guest }) => guest),
   );
-  const begins = eveningAt ?? Infinity;
-  const expected = guests.filter((guest) => isExpected(guest, begins) && !settled.has(guest.id));
+  const expected = guests.filter(({ id }) => !settled.has(id));
   // Computer players don't count, because they make way for people.
   const people = players.length - bots.length;
   const allFit = people + expected.length <= roomPlayerLimits(game).max;
