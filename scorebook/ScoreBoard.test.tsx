@@ -77,7 +77,14 @@ test('a game can be set up, recorded, ended and kept in the history', async () =
   expect(onExit).toHaveBeenCalledTimes(1);
 });
 
-test('a second press on “Undo” only counts after a rest, as only one round can be put back', async () => {
+test('a second press counts only after a rest on “Done”, where the next player would get no points, and on “Undo”, as only one round can be put back', async () => {
+  let now = performance.now() + 60_000;
+  const clock = jest.spyOn(performance, 'now').mockImplementation(() => now);
+  const isIgnored = (afterMs: number) => {
+    now += afterMs;
+    const nativeEvent = { pageX: 100, pageY: 500 };
+    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
+  };
   render(
     <ScoreBoard
       backRequest={0}
@@ -94,17 +101,13 @@ test('a second press on “Undo” only counts after a rest, as only one round c
   }
   await tap('setup-play');
   for (let round = 0; round < 2; round += 1) {
-    await tap('board-record', 'number-pad-7', 'number-pad-done', 'number-pad-done', 'entry-save');
+    await tap('board-record', 'number-pad-7');
+    expect(isIgnored(5000)).toBe(false);
+    await tap('number-pad-done');
+    expect([isIgnored(450), isIgnored(710)]).toEqual([true, false]);
+    await tap('number-pad-done', 'entry-save');
   }
-
-  let now = performance.now() + 60_000;
-  const clock = jest.spyOn(performance, 'now').mockImplementation(() => now);
-  const isIgnored = (afterMs: number) => {
-    now += afterMs;
-    const nativeEvent = { pageX: 100, pageY: 500 };
-    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
-  };
-  expect(isIgnored(0)).toBe(false);
+  expect(isIgnored(5000)).toBe(false);
   await tap('board-undo');
   expect([isIgnored(600), isIgnored(710)]).toEqual([true, false]);
   clock.mockRestore();

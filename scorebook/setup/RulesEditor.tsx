@@ -31,7 +31,7 @@ export function RulesEditor(props: RulesEditorProps) {
   const { lang, game, mode, rules, onRules, disabled = false } = props;
   const copy = scoreCopy[lang];
   const [padText, setPadText] = useState<string | null>(null);
-  // "Reset the rules" moves up to where the pad's "Done" was.
+  // "Back to the defaults" moves up to where the pad's "Done" was.
   useTapGuard(padText === null);
 
   return (
