@@ -42,11 +42,12 @@ export type Position = {
 
 export function measure(view: View, area: ScrollView, tell: (position: Position) => void): void {
   const content = (area as ScrollView & { getInnerViewRef?(): View | null }).getInnerViewRef?.();
-  content?.measureInWindow((_x, start) =>
-    area.getNativeScrollRef()?.measureInWindow((_left, areaTop, _width, areaHeight) =>
-      view.measureInWindow((_viewX, viewTop, _viewWidth, viewHeight) => {
-        const top = viewTop - start;
-        tell({ top, bottom: top + viewHeight, offset: areaTop - start, height: areaHeight });
+  if (!content) return;
+  // Not by its place in the window: the page may still scroll between one measurement and the next.
+  view.measureLayout(content, (_x, top, _width, viewHeight) =>
+    content.measureInWindow((_left, start) =>
+      area.getNativeScrollRef()?.measureInWindow((_areaX, areaTop, _areaWidth, height) => {
+        tell({ top, bottom: top + viewHeight, offset: areaTop - start, height });
       }),
     ),
   );
