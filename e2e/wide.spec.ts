@@ -130,6 +130,21 @@ test('the page stays in its place when its scroll bar appears', async ({ page })
   expect(await column()).toBe(place);
 });
 
+test('only wide windows load the town beside the page', async ({ page, request }) => {
+  const asked: string[] = [];
+  page.on('request', (one) => asked.push(one.url()));
+  const isTown = (address: string) => address.includes('/town.');
+  await page.setViewportSize({ width: 360, height: 800 });
+  await page.goto('/');
+  await expect(page.getByRole('tab')).toHaveCount(4);
+  expect(asked.filter(isTown)).toEqual([]);
+  // The pictures that are loaded in advance.
+  const pictures: string[] = await (await request.get('/pictures.json')).json();
+  expect(pictures.filter(isTown)).toEqual([]);
+  await page.setViewportSize({ width: 1280, height: 720 });
+  await expect.poll(() => asked.filter(isTown)).toHaveLength(1);
+});
+
 test.describe('at a card table', () => {
   test.use({ locale: 'ar', viewport: { width: 1366, height: 640 } });
 

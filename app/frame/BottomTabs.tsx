@@ -76,14 +76,11 @@ export function BottomTabs({ lang, selected, disabled, onSelect, avatar }: Botto
 const styles = StyleSheet.create({
   bar: {
     justifyContent: 'center',
-    minHeight: 76,
+    minHeight: 75,
     paddingTop: 6,
     paddingBottom: 6,
-    borderTopWidth: 1,
-    borderTopColor: palette.line,
-    backgroundColor: palette.night,
   },
-  compactBar: { minHeight: 56, paddingTop: 2, paddingBottom: 2 },
+  compactBar: { minHeight: 55, paddingTop: 2, paddingBottom: 2 },
   tab: {
     flex: 1,
     // Pages differ in width: without this limit, the tabs would move from one page to the next.

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import {
+  Image,
   KeyboardAvoidingView,
   RefreshControl,
   type ScrollView,
@@ -51,6 +52,12 @@ type FrameProps = {
 
 const END_PADDING = 30;
 
+/**
+ * The town stands behind the page, and is hardly visible further inside than this part of the
+ * window's width. Under a wider column, it would make small text harder to read.
+ */
+const TOWN_SIDE = 0.2;
+
 /** Draws what surrounds the screens: the header, the tabs, and the way back to an online table. */
 export function Frame({ root, move, language, profile, onPull, scrollRef, children }: FrameProps) {
   const { screen, voteRound } = root;
@@ -75,6 +82,7 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
   // The page scrolls in the window's whole width, so that the wheel works beside the column, too.
   const maxWidth = contentFrameWidth(window.width, frameKind(screen), insets);
   const column = [styles.column, { maxWidth }];
+  const besideColumn = (window.width - maxWidth) / 2;
 
   const pull = async () => {
     setRefreshing(true);
@@ -84,6 +92,13 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
 
   return (
     <LinearGradient colors={gradients.background} style={styles.window}>
+      {besideColumn > window.width * TOWN_SIDE && (
+        <Image
+          aria-hidden
+          source={require('@/packages/ui/assets/backgrounds/town.webp')}
+          style={styles.town}
+        />
+      )}
       <SafeAreaView style={styles.window}>
         <View {...touchPause} style={styles.window}>
           {header && (
@@ -134,24 +149,26 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
             </View>
           </KeyboardAvoidingView>
 
-          {!task && (
+          {!task && screen !== 'create' && (
             <View style={column}>
-              {screen !== 'create' && (
-                <ResumeStrip
-                  inset={header ? 20 : 16}
-                  lang={lang}
-                  onOpen={({ game, code }) =>
-                    move((state) => moves.returnToTable(state, game, code))
-                  }
-                />
-              )}
-              <BottomTabs
-                avatar={profile.avatar}
-                disabled={root.hubBusy}
+              <ResumeStrip
+                inset={header ? 20 : 16}
                 lang={lang}
-                onSelect={(tab) => move((state) => moves.selectTab(state, tab))}
-                selected={tabOf(screen)}
+                onOpen={({ game, code }) => move((state) => moves.returnToTable(state, game, code))}
               />
+            </View>
+          )}
+          {!task && (
+            <View style={styles.tabGround}>
+              <View style={column}>
+                <BottomTabs
+                  avatar={profile.avatar}
+                  disabled={root.hubBusy}
+                  lang={lang}
+                  onSelect={(tab) => move((state) => moves.selectTab(state, tab))}
+                  selected={tabOf(screen)}
+                />
+              </View>
             </View>
           )}
         </View>
@@ -176,6 +193,7 @@ function Header({ language }: { language: DeviceLanguage }) {
 
 const styles = StyleSheet.create({
   window: { flex: 1 },
+  town: { position: 'absolute', bottom: 0, width: '100%', height: 'auto', aspectRatio: 3 / 2 },
   column: { width: '100%', alignSelf: 'center' },
   rest: { flex: 1 },
   header: {
@@ -186,6 +204,11 @@ const styles = StyleSheet.create({
   },
   content: { flexGrow: 1, padding: 20, paddingBottom: END_PADDING, gap: 16 },
   bareContent: { paddingHorizontal: 16, paddingTop: 22 },
+  tabGround: {
+    borderTopWidth: 1,
+    borderTopColor: palette.line,
+    backgroundColor: palette.night,
+  },
   notice: {
     alignSelf: 'center',
     paddingHorizontal: 18,

@@ -168,7 +168,20 @@ const scenes: Record<string, string[]> = {
   ],
 };
 
-export const backgrounds: Picture[] = Object.entries(scenes).map(([template, parts]) => ({
-  file: `packages/ui/assets/backgrounds/bg-${template}.webp`,
-  draw: () => webp(canvas([1080, 720], parts.join('')), 80),
-}));
+/** The town at night on both sides of a page. It fades out towards the page in the middle. */
+const town = `<linearGradient id="fade"><stop stop-color="#fff"/><stop offset=".1" stop-color="#bbb"/><stop offset=".25"/>
+  <stop offset=".75"/><stop offset=".9" stop-color="#bbb"/><stop offset="1" stop-color="#fff"/></linearGradient>
+  <mask id="sides"><path fill="url(#fade)" d="M0 0H1080V720H0Z"/></mask>
+  <g mask="url(#sides)">${scene.stars(110, 460)}${scene.town(600, '#2A2063', { seed: 3, tall: 170, lamp: '#8A6238' })}
+  ${scene.town(690, '#1D1650', { seed: 8, tall: 150, lamp: '#D99A4E' })}</g>`;
+
+export const backgrounds: Picture[] = [
+  ...Object.entries(scenes).map(([template, parts]) => ({
+    file: `packages/ui/assets/backgrounds/bg-${template}.webp`,
+    draw: () => webp(canvas([1080, 720], parts.join('')), 80),
+  })),
+  {
+    file: 'packages/ui/assets/backgrounds/town.webp',
+    draw: () => webp(canvas([1620, 1080], town, [1080, 720]), 60),
+  },
+];

@@ -47,11 +47,12 @@ export async function announcePage(folder, last) {
 }
 
 /**
- * Whether the picture belongs to a rarely used look of the card table: most tables have the classic
- * one.
+ * Whether the picture belongs to a rarely used look of the card table, as most tables have the
+ * classic one, or is only shown in wide windows.
  */
 const isRare = (name) =>
-  name.includes('/themes/') && !/\/((bg|back)-classic|tx-(felt|walnut))\./.test(name);
+  /\/town\./.test(name) ||
+  (name.includes('/themes/') && !/\/((bg|back)-classic|tx-(felt|walnut))\./.test(name));
 
 /**
  * Lists the pictures that the page loads before they are needed: all but the rare ones, small ones
