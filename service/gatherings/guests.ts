@@ -53,11 +53,10 @@ export class Guests {
          WHERE gathering = ? ORDER BY host DESC, rowid`,
         gathering,
       )
-      .map(({ host, record, ...guest }) => ({
-        ...(JSON.parse(record) as RsvpInput),
-        ...guest,
-        isHost: host === 1,
-      }));
+      .map(({ host, record, ...guest }) =>
+        // With a spread instead, 1,000 guests take Node.js many times as long.
+        Object.assign(JSON.parse(record) as RsvpInput, guest, { isHost: host === 1 }),
+      );
   }
 
   add(gathering: string, reply: RsvpInput, owner: ReplyOwner, isHost = false): Guest {
