@@ -52,6 +52,7 @@ export function Library({
   const [width, setWidth] = useState(0);
   const words = gridCopy[lang];
   const layout = catalogLayout(width);
+  const canJoin = situation === 'phones' && onRemote !== undefined;
 
   return (
     <View style={styles.page}>
@@ -91,11 +92,11 @@ export function Library({
         })}
       </View>
 
-      <View style={[styles.line, lineStyle(lang)]}>
+      <View style={[styles.line, lineStyle(lang), canJoin && styles.joinLine]}>
         <Text style={[gameStyles.tiny, styles.rest, textStyle(lang)]}>
           {words.groups[situation][1]}
         </Text>
-        {situation === 'phones' && onRemote && (
+        {canJoin && (
           <Press role="button" onPress={onRemote} style={styles.join}>
             <Text style={styles.joinLabel}>{words.join}</Text>
           </Press>
@@ -281,6 +282,8 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   selectedLabel: { color: palette.mint },
+  // The button reaches into the space around the line, so that the games don't begin lower.
+  joinLine: { marginVertical: -13 },
   join: { minHeight: 44, justifyContent: 'center' },
   joinLabel: { fontFamily: fonts.label, fontSize: 12, lineHeight: 18, color: palette.mint },
   grid: { flexWrap: 'wrap' },

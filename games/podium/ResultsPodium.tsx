@@ -108,7 +108,11 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
                   size={step.face}
                 />
               </View>
-              <WholeName name={player.name} style={[styles.name, { fontSize: step.name }]} />
+              <WholeName
+                letters={11}
+                name={player.name}
+                style={[styles.name, { fontSize: step.name }]}
+              />
               <Text style={[gameStyles.small, styles.centred]}>{scoreOf(player)}</Text>
               <LinearGradient colors={step.colours} style={[styles.step, { height: step.height }]}>
                 <Text style={[styles.place, step.number]}>{place}</Text>

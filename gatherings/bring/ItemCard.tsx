@@ -28,9 +28,10 @@ export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
   const { id, label, mode, mine, claimants } = item;
   const free = mode === 'open' || claimants.length === 0;
   const claimable = canClaim && free;
+  const answers = claimable || mine || !closed;
   const claim = () => void (mine ? board.unclaim(id) : board.claim(id));
   return (
-    <Panel>
+    <Panel dense>
       <View style={[ui.row, lineStyle(lang)]}>
         <ItemArt item={item} size={48} />
         <View style={styles.rest}>
@@ -55,24 +56,37 @@ export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
           </View>
         </View>
       ))}
-      {claimable && !mine ? (
-        <Action disabled={busy} icon="ui-bag" lang={lang} onPress={claim} secondary>
-          {words.claim}
-        </Action>
-      ) : (
-        (mine || !closed) && (
-          <QuietAction disabled={busy || !mine} icon="ui-bag" lang={lang} onPress={claim}>
-            {mine ? words.undo : words.claim}
-          </QuietAction>
-        )
-      )}
-      {isHost && (
-        <QuietAction deletes disabled={busy} lang={lang} onPress={() => onRemove(item)}>
-          {words.remove}
-        </QuietAction>
+      {(answers || isHost) && (
+        <View style={[styles.actions, lineStyle(lang)]}>
+          {answers && (
+            <View style={styles.action}>
+              {claimable && !mine ? (
+                <Action disabled={busy} icon="ui-bag" lang={lang} onPress={claim} secondary>
+                  {words.claim}
+                </Action>
+              ) : (
+                <QuietAction disabled={busy || !mine} icon="ui-bag" lang={lang} onPress={claim}>
+                  {mine ? words.undo : words.claim}
+                </QuietAction>
+              )}
+            </View>
+          )}
+          {isHost && (
+            <View style={styles.action}>
+              <QuietAction deletes disabled={busy} lang={lang} onPress={() => onRemove(item)}>
+                {words.remove}
+              </QuietAction>
+            </View>
+          )}
+        </View>
       )}
     </Panel>
   );
 });
 
-const styles = StyleSheet.create({ rest: { flex: 1 } });
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  // Side by side where both fit on one line.
+  actions: { flexWrap: 'wrap', alignItems: 'center', columnGap: 8 },
+  action: { flexGrow: 1, maxWidth: '100%' },
+});

@@ -225,7 +225,7 @@ function TableRow(props: TableRowProps) {
   );
 }
 
-const ICON_SPACE = 58;
+const ICON_SPACE = 32;
 const LETTER_WIDTH = 8;
 /** The longest word about a table's players that has to fit in any language. */
 const STATUS_LETTERS = 8;
@@ -239,7 +239,7 @@ function FinishedTable({ lang, table, disabled, ended, onOpen }: TableRowProps) 
   return (
     <View style={[styles.table, styles.finished, lineStyle(lang)]}>
       <View style={[styles.line, { flexBasis }]}>
-        <TableLine lang={lang} table={table} />
+        <TableLine lang={lang} smallArt table={table} />
       </View>
       {!ended && (
         <QuietAction
@@ -297,7 +297,7 @@ const styles = StyleSheet.create({
     borderColor: palette.line,
     backgroundColor: palette.night,
   },
-  finished: { flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  finished: { flexWrap: 'wrap', alignItems: 'center', gap: 8, paddingHorizontal: 10 },
   line: { flexGrow: 1, flexShrink: 1 },
   waiting: { borderWidth: 2, borderColor: palette.mint },
 });

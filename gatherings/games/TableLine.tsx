@@ -28,13 +28,15 @@ type TableLineProps = PropsWithChildren<{
   table: Table;
   /** Shown in place of the game's name. */
   title?: string;
+  /** Leaves more space for the text, beside a button. */
+  smallArt?: boolean;
 }>;
 
 /** Shows a table's game, its number of players, and whether the game has begun. */
-export function TableLine({ lang, table, title, children }: TableLineProps) {
+export function TableLine({ lang, table, title, smallArt = false, children }: TableLineProps) {
   return (
-    <View style={[ui.row, lineStyle(lang)]}>
-      <ArtIcon name={gameIconName(table.game)} size={46} />
+    <View style={[ui.row, lineStyle(lang), smallArt && styles.close]}>
+      <ArtIcon name={gameIconName(table.game)} size={smallArt ? 24 : 46} />
       <View style={styles.rest}>
         {title ? (
           <Text style={[styles.title, textStyle(lang)]}>{title}</Text>
@@ -52,5 +54,6 @@ export function TableLine({ lang, table, title, children }: TableLineProps) {
 
 const styles = StyleSheet.create({
   rest: { flex: 1 },
+  close: { gap: 8 },
   title: { fontFamily: fonts.bold, fontSize: 16, lineHeight: 25, color: palette.cream },
 });

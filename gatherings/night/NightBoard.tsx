@@ -19,6 +19,7 @@ import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
 import { colon, fillPlain, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
@@ -43,6 +44,7 @@ export function NightBoard(props: NightBoardProps) {
   const { onShareMemory, inlineShare = true } = props;
   const [board] = useState(() => new ResultsBoard());
   const { view, approving, refused } = useObservable(board);
+  const wide = useWideWindow();
 
   useEffect(() => board.setPage({ ended, fetchNight, approveResult, onMemory }));
   useEffect(() => board.show(), [board]);
@@ -72,7 +74,7 @@ export function NightBoard(props: NightBoardProps) {
       {standings.length > 0 && (
         <View style={[styles.chips, lineStyle(lang)]}>
           {standings.slice(0, MOST_STANDINGS).map(({ name, wins, games }, place) => (
-            <Text key={place} style={[styles.chip, textStyle(lang)]}>
+            <Text key={place} style={[styles.chip, !wide && styles.grows, textStyle(lang)]}>
               {`${shownName(name, lang)} · ${nightMemoryCopy[lang].wins(wins)} · ${fillPlain(words.nightGames, { n: games })}`}
             </Text>
           ))}
@@ -138,6 +140,7 @@ type ResultRowProps = { lang: Locale; row: NightRow; timezone: string };
 
 /** Drawn again only when the result has changed: a long evening has hundreds of them. */
 const ResultRow = memo(function ResultRow({ lang, row, timezone }: ResultRowProps) {
+  const wide = useWideWindow();
   return (
     <View style={styles.result}>
       <View style={[styles.head, lineStyle(lang)]}>
@@ -148,7 +151,7 @@ const ResultRow = memo(function ResultRow({ lang, row, timezone }: ResultRowProp
         {row.players.map(({ name, avatarId }, place) => {
           const color = row.winners.includes(place) ? palette.mint : palette.lavender;
           return (
-            <View key={place} style={[styles.player, lineStyle(lang)]}>
+            <View key={place} style={[styles.player, !wide && styles.half, lineStyle(lang)]}>
               <GuestFace avatarId={avatarId} ring={color} size={26} />
               <Text style={[styles.score, textStyle(lang), { color }]}>
                 {`${shownName(name, lang)} · ${signedNumber(row.scores[place] ?? 0)}`}
@@ -232,6 +235,9 @@ const styles = StyleSheet.create({
   game: { flexShrink: 1, fontFamily: fonts.bold, fontSize: 15, color: palette.cream },
   time: { fontFamily: fonts.text, fontSize: 12, color: palette.lavender },
   player: { maxWidth: '100%', alignItems: 'center', gap: 6 },
+  // Two columns on a phone. Long names and scores would break apart in columns of a fixed width.
+  half: { minWidth: '46%' },
+  grows: { flexGrow: 1 },
   score: { flexShrink: 1, fontFamily: fonts.label, fontSize: 13, lineHeight: 21 },
   memory: {
     gap: 12,
