@@ -23,3 +23,6 @@ export const SnapPlaces = (_props: { cell: number; count: number }) => null;
 
 /** Only a browser needs this. */
 export const followFocus = {};
+
+/** On a phone, a row ends where the screen does. */
+export const fadeEnds = (_distance: number) => undefined;

@@ -62,6 +62,12 @@ export function SnapPlaces({ cell, count }: { cell: number; count: number }) {
   );
 }
 
+/** Lets a row fade out over this distance at both ends, in place of breaking off in mid-air. */
+export const fadeEnds = (distance: number) =>
+  ({
+    maskImage: `linear-gradient(to right, transparent, #000 ${distance}px calc(100% - ${distance}px), transparent)`,
+  }) as ViewStyle;
+
 const styles = StyleSheet.create({
   place: { position: 'absolute', height: 1, scrollSnapAlign: 'center' } as ViewStyle,
 });

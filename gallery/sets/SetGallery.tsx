@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
@@ -7,13 +7,15 @@ import { featuredTheme, galleryOrder } from '@/gallery/featured';
 import { galleryLayout } from '@/gallery/shelf-layout';
 import { storeWords } from '@/gallery/store-copy';
 import { isRtl } from '@/packages/ui/text';
-import { followFocus, SnapPlaces, useSnapList } from '@/platform/snap-list';
+import { fadeEnds, followFocus, SnapPlaces, useSnapList } from '@/platform/snap-list';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 
 import { GalleryPage } from './GalleryPage';
 
 /** How far the gallery reaches into the margin on either side of the store. */
 const STORE_BLEED = 16;
+
+const LONGEST_FADE = 96;
 
 const ignore = () => undefined;
 
@@ -22,12 +24,18 @@ type SetGalleryProps = { lang: Locale; onOpen: (id: TableThemeId) => void };
 /** All table sets as large pages side by side, the featured set first. */
 export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryProps) {
   const [width, setWidth] = useState(0);
+  const { height, inset } = galleryLayout(width);
+  const endsInWindow = width < useWindowDimensions().width;
   return (
     <View
       aria-label={storeWords[lang].gallery}
       onLayout={({ nativeEvent }) => setWidth(Math.round(nativeEvent.layout.width))}
       role="group"
-      style={[styles.gallery, { minHeight: galleryLayout(width).height }]}
+      style={[
+        styles.gallery,
+        { minHeight: height },
+        endsInWindow && fadeEnds(Math.min(inset, LONGEST_FADE)),
+      ]}
       testID="store-gallery"
     >
       {width > 0 && (
