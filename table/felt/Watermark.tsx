@@ -26,7 +26,7 @@ export function Watermark({ mark, middle, felt }: WatermarkProps) {
         styles.watermark,
         { top: middle - lineHeight / 2, lineHeight },
         mark
-          ? { fontSize: 0.46 * width, color: mark.red ? TABLE.coral : TABLE.cream, opacity: 0.07 }
+          ? [styles.sign, { height: lineHeight, fontSize: 0.46 * width }, mark.red && styles.red]
           : styles.word,
       ]}
     >
@@ -43,5 +43,8 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     pointerEvents: 'none',
   },
+  // In browsers a line is higher than its `lineHeight` if another font has to draw the sign.
+  sign: { overflow: 'hidden', color: TABLE.cream, opacity: 0.07 },
+  red: { color: TABLE.coral },
   word: { fontFamily: fonts.bold, fontSize: 44, color: TABLE.cream, opacity: 0.05 },
 });
