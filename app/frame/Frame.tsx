@@ -52,9 +52,11 @@ type FrameProps = {
 
 const END_PADDING = 30;
 
+/** Narrower windows leave hardly any space beside the page. */
+const TOWN_WINDOW = 1000;
 /**
  * The town stands behind the page, and is hardly visible further inside than this part of the
- * window's width. Under a wider column, it would make small text harder to read.
+ * window's width. Under a wider column it is dim, so that small text stays easy to read.
  */
 const TOWN_SIDE = 0.2;
 
@@ -92,11 +94,11 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
 
   return (
     <LinearGradient colors={gradients.background} style={styles.window}>
-      {besideColumn > window.width * TOWN_SIDE && (
+      {window.width >= TOWN_WINDOW && (
         <Image
           aria-hidden
           source={require('@/packages/ui/assets/backgrounds/town.webp')}
-          style={styles.town}
+          style={[styles.town, besideColumn < window.width * TOWN_SIDE && styles.dim]}
         />
       )}
       <SafeAreaView style={styles.window}>
@@ -194,6 +196,7 @@ function Header({ language }: { language: DeviceLanguage }) {
 const styles = StyleSheet.create({
   window: { flex: 1 },
   town: { position: 'absolute', bottom: 0, width: '100%', height: 'auto', aspectRatio: 3 / 2 },
+  dim: { opacity: 0.45 },
   column: { width: '100%', alignSelf: 'center' },
   rest: { flex: 1 },
   header: {
