@@ -354,7 +354,7 @@ const styles = StyleSheet.create({
   inline: { alignItems: 'center' },
   // Wide enough for “Spieler 1”, so that the fields of all players begin at the same place.
   inlineLabel: { minWidth: 68 },
-  inlineInput: { flex: 1, minHeight: 44, paddingVertical: 6 },
+  inlineInput: { flex: 1, minWidth: 0, minHeight: 44, paddingVertical: 6 },
   cardSpace: { marginVertical: 6 },
   cardShape: { ...StyleSheet.absoluteFill, borderRadius: 26 },
   cardBehind: { opacity: 0.65, transform: [{ rotate: '-2deg' }] },
