@@ -43,7 +43,8 @@ function inOrder(listed: readonly Listed[]): Listed[] {
 
 /**
  * Lists an evening's tables for one of its guests; `guestId` is null for visitors who have not
- * replied, and chairs are kept for `guests`. The gathering's page leads guests to the first table that is `mine` and has not begun.
+ * replied, and chairs are kept for `guests`. The gathering's page leads guests to the first table
+ * that is `mine` and has not begun.
  */
 export function listTables(
   tables: Tables,

@@ -317,8 +317,8 @@ export class RunningTables {
   }
 
   /**
-   * Lets the clocks of a table that has just come from another process begin anew if its game has stood still: since
-   * this time, or since an event was due that no process has carried out.
+   * Lets the clocks of a table that has just come from another process begin anew if its game has
+   * stood still: since this time, or since an event was due that no process has carried out.
    */
   noteStandstill(code: string, since = Infinity): void {
     const kept = this.repository.get(code);
