@@ -67,11 +67,30 @@ test('a real keyboard types on the number pad, also Arabic digits', async ({ pag
   await keys('Enter');
   await expect(points(2)).toContainText('Tap to type');
 
-  await points(0).focus();
-  await keys('9', 'Tab');
-  await expect(points(1)).toBeFocused();
+  // Tab ends a number like Enter, and after the last one, both lead to the record button.
+  await keys('8', 'Tab');
+  await expect(points(2)).toContainText('+8');
+  await expect(page.getByTestId('entry-save')).toBeFocused();
+  await points(1).focus();
   await keys('Enter', '5', 'Enter');
   await expect(points(1)).toContainText('−305');
+  await expect(page.getByTestId('entry-save')).toBeFocused();
+});
+
+test('one Enter too many does not leave the round that is being typed', async ({ page }) => {
+  await openScoreBook(page);
+  await tap(page, 'game-other', 'mode-solo');
+  await typeNames(page, ['Rana', 'Samer']);
+  await tap(page, 'setup-play', 'board-record');
+  // Who opened the round with a key has the focus here.
+  await page.getByTestId('entry-back').focus();
+  await page.keyboard.type('12');
+  for (let press = 0; press < 3; press += 1) {
+    await page.keyboard.press('Enter');
+    await page.waitForTimeout(600);
+  }
+  await expect(page.getByTestId('points-0')).toContainText('+12');
+  await expect(page.getByTestId('points-1')).toContainText('Tap to type');
 });
 
 test('the keys of the score book stay under the finger', async ({ page }) => {

@@ -57,6 +57,14 @@ export function moveFocus(to: HTMLElement): void {
   to.focus({ preventScroll: true });
 }
 
+/** Moves the focus to the first control that follows this part of the page, if there is one. */
+export function moveFocusBehind(part: unknown): void {
+  const isBehind = (control: Element) =>
+    (part as Element).compareDocumentPosition(control) === Node.DOCUMENT_POSITION_FOLLOWING;
+  const next = Array.from(document.querySelectorAll<HTMLElement>(`main ${CONTROL}`)).find(isBehind);
+  if (next) moveFocus(next);
+}
+
 /**
  * Keeps the keyboard's place on the page. Many actions remove the pressed button, and a browser
  * then moves the focus back to the top; here it goes to the nearest control that is left.

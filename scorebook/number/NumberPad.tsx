@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -52,12 +53,14 @@ export function NumberPad({
   const finish = () => {
     if (value !== null) onDone(value);
   };
-  useTypedKeys((key) => {
+  const pad = useRef<View>(null);
+  const type = (key: PadKey) => {
     if (!unsigned || key !== '±') press(key);
-  }, finish);
+  };
+  useTypedKeys(pad, type, finish);
 
   return (
-    <View style={styles.panel} testID={testID}>
+    <View ref={pad} style={styles.panel} testID={testID}>
       <Text style={[font.strong, alignOf(lang), styles.label]}>{label}</Text>
       <LiveRegion
         accessible

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 
 import type { PadKey } from './keypad';
 
@@ -20,21 +20,31 @@ const isElsewhere = ({ altKey, ctrlKey, metaKey, target }: KeyboardEvent) =>
 
 /**
  * Lets a real keyboard type on the number pad, wherever the focus is. As an empty pad means zero,
- * Enter only counts right after another key of the pad. Otherwise, it presses the focused button.
+ * Enter and Tab only end a number right after another key of the pad. Otherwise, they do what they
+ * always do.
  */
-export function useTypedKeys(onKey: (key: PadKey) => void, onEnter: () => void): void {
+export function useTypedKeys(
+  pad: RefObject<unknown>,
+  onKey: (key: PadKey) => void,
+  onEnd: () => void,
+): void {
   const hasTyped = useRef(false);
   const answer = useEffectEvent((event: KeyboardEvent) => {
-    const ends = event.key === 'Enter' && hasTyped.current;
+    const isEnd = event.key === 'Enter' || (event.key === 'Tab' && !event.shiftKey);
+    const ends = isEnd && hasTyped.current;
     const padKey = isElsewhere(event) ? null : padKeyOf(event.key);
     hasTyped.current = padKey !== null;
-    if (padKey) onKey(padKey);
-    else if (ends) onEnter();
+    if (padKey) {
+      // If it stayed on "Back", one Enter too many would lose all points.
+      (pad.current as HTMLElement).focus();
+      onKey(padKey);
+    } else if (ends) onEnd();
     else return;
     event.preventDefault();
     event.stopPropagation();
   });
   useEffect(() => {
+    (pad.current as HTMLElement).setAttribute('tabindex', '0');
     const listener = (event: KeyboardEvent) => answer(event);
     const forget = () => {
       hasTyped.current = false;
@@ -45,5 +55,5 @@ export function useTypedKeys(onKey: (key: PadKey) => void, onEnter: () => void):
       document.removeEventListener('keydown', listener, true);
       document.removeEventListener('pointerdown', forget, true);
     };
-  }, []);
+  }, [pad]);
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -9,6 +9,7 @@ import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useSlowTapGuard } from '@/packages/ui/use-tap-guard';
+import { moveFocusBehind } from '@/platform/kept-focus';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import { parseKeypad } from '@/scorebook/number/keypad';
@@ -55,13 +56,21 @@ export function PointsEditor({
   // An empty pad means zero, so a second press on "Done" would give the next player no points.
   useSlowTapGuard(`player ${selected}`);
 
+  // The last "Done" closes the pad, and the record button follows.
+  const editor = useRef<View>(null);
+  const wasTyping = useRef(isTyping);
+  useEffect(() => {
+    if (wasTyping.current && !isTyping) moveFocusBehind(editor.current);
+    wasTyping.current = isTyping;
+  }, [isTyping]);
+
   const select = (side: number | undefined) => {
     setSelected(side);
     setTyped(String((side === undefined ? null : points[side]) ?? ''));
   };
 
   return (
-    <View style={styles.editor}>
+    <View ref={editor} style={styles.editor}>
       <View style={[styles.tiles, rowOf(lang)]}>
         {all.map((side) => (
           <PointsTile
