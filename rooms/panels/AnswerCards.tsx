@@ -9,7 +9,7 @@ import { Action, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { ScrollArea, useBringIntoView } from '@/packages/ui/ScrollArea';
-import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { colon, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/rooms/score-sheets/Face';
 import { partyCopy } from '@/words/party';
@@ -50,9 +50,10 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
 
   const answers = cards.map(({ id, text, authorId, guessId }, at) => {
     const shown = players.find((player) => player.id === (guessing ? picks[id] : authorId));
-    const right = guessId === undefined ? undefined : guessId === authorId;
+    const guessed = players.find((player) => player.id === guessId);
+    const right = guessId === authorId;
     const label = [`${writeCopy[lang].answer} ${at + 1}: ${text}`, shown?.name];
-    if (right !== undefined) label.push(verdictWord(lang, right));
+    if (guessed) label.push(`${guessed.name}${colon(lang)}${verdictWord(lang, right)}`);
     return (
       <AnswerCard
         key={id}
@@ -77,9 +78,11 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
             </Text>
           )}
         </View>
-        {right !== undefined && (
-          <View aria-hidden>
+        {guessed && (
+          <View aria-hidden style={styles.guess}>
             <Verdict lang={lang} right={right} />
+            {/* Without it, the cross would seem to mean the author's name. */}
+            {!right && <WholeName name={guessed.name} style={styles.name} />}
           </View>
         )}
       </AnswerCard>
@@ -190,6 +193,7 @@ const styles = StyleSheet.create({
   text: { fontFamily: fonts.text, fontSize: 15, lineHeight: 25, color: palette.cream },
   author: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21, color: palette.mint },
   revealed: { fontSize: 18, lineHeight: 30 },
+  guess: { width: '22%', alignItems: 'center' },
   players: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
   // Four players fit in a row.
   player: { width: '22%', alignItems: 'center', gap: 4 },

@@ -239,8 +239,8 @@ describe('the writing game', () => {
       { ...cold, guessId: playerId(2) },
     ];
     render(view({ phase: 'reveal', writing: { cards: guessed } }));
-    expect(button(/Burnt rice · Sami · Right$/)).toBeVisible();
-    expect(button(/Cold soup · Sami · Wrong$/)).toBeVisible();
+    expect(button(/Burnt rice · Sami · Sami: Right$/)).toBeVisible();
+    expect(button(/Cold soup · Sami · Nour: Wrong$/)).toBeVisible();
     // An older service does not tell.
     screen.rerender(view({ phase: 'reveal', writing: { cards: [burnt, cold] } }));
     expect(screen.queryByLabelText(/Right|Wrong/)).toBeNull();
