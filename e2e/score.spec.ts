@@ -93,6 +93,22 @@ test('one Enter too many does not leave the round that is being typed', async ({
   await expect(page.getByTestId('points-1')).toContainText('Tap to type');
 });
 
+test('the points of a trix contract are typed and recorded with Enter alone', async ({ page }) => {
+  await openScoreBook(page);
+  await tap(page, 'game-trix', 'mode-solo');
+  await typeNames(page);
+  await tap(page, 'setup-next', 'seat-0', 'setup-play', 'board-record');
+  await tap(page, 'contract-king', 'entry-typed');
+  for (const points of ['-75', '0', '0', '0']) {
+    await page.keyboard.type(points);
+    await page.keyboard.press('Enter');
+  }
+  await expect(page.getByTestId('entry-save')).toBeFocused();
+  await page.waitForTimeout(600);
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('board-undo')).toBeVisible();
+});
+
 test('the keys of the score book stay under the finger', async ({ page }) => {
   await openScoreBook(page);
   await tap(page, 'game-other', 'mode-solo', 'player-add', 'player-add');

@@ -3,4 +3,4 @@ export function keepFocus(): void {}
 export function useReturnedFocus(): void {}
 
 export function moveFocus(_to: { focus(): void }): void {}
-export function moveFocusBehind(_part: unknown): void {}
+export function moveFocusInto(_id: string): void {}

@@ -57,12 +57,10 @@ export function moveFocus(to: HTMLElement): void {
   to.focus({ preventScroll: true });
 }
 
-/** Moves the focus to the first control that follows this part of the page, if there is one. */
-export function moveFocusBehind(part: unknown): void {
-  const isBehind = (control: Element) =>
-    (part as Element).compareDocumentPosition(control) === Node.DOCUMENT_POSITION_FOLLOWING;
-  const next = Array.from(document.querySelectorAll<HTMLElement>(`main ${CONTROL}`)).find(isBehind);
-  if (next) moveFocus(next);
+/** Moves the focus to the first control that can be used in the view with this `id`, if any. */
+export function moveFocusInto(id: string): void {
+  const control = document.querySelector<HTMLElement>(`#${id} ${CONTROL}`);
+  if (control) moveFocus(control);
 }
 
 /**

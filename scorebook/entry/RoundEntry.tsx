@@ -51,6 +51,7 @@ function KeptSpace({ children }: PropsWithChildren) {
   const [minHeight, setMinHeight] = useState(0);
   return (
     <View
+      id="record-round"
       onLayout={({ nativeEvent: { layout } }) =>
         setMinHeight((height) => Math.max(height, layout.height))
       }

@@ -9,7 +9,7 @@ import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useSlowTapGuard } from '@/packages/ui/use-tap-guard';
-import { moveFocusBehind } from '@/platform/kept-focus';
+import { moveFocusInto } from '@/platform/kept-focus';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import { parseKeypad } from '@/scorebook/number/keypad';
@@ -56,11 +56,10 @@ export function PointsEditor({
   // An empty pad means zero, so a second press on "Done" would give the next player no points.
   useSlowTapGuard(`player ${selected}`);
 
-  // The last "Done" closes the pad, and the record button follows.
-  const editor = useRef<View>(null);
+  // The last "Done" closes the pad. The next control may be the one that drops the typed points.
   const wasTyping = useRef(isTyping);
   useEffect(() => {
-    if (wasTyping.current && !isTyping) moveFocusBehind(editor.current);
+    if (wasTyping.current && !isTyping) moveFocusInto('record-round');
     wasTyping.current = isTyping;
   }, [isTyping]);
 
@@ -70,7 +69,7 @@ export function PointsEditor({
   };
 
   return (
-    <View ref={editor} style={styles.editor}>
+    <View style={styles.editor}>
       <View style={[styles.tiles, rowOf(lang)]}>
         {all.map((side) => (
           <PointsTile
