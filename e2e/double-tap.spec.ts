@@ -283,6 +283,8 @@ for (const [name, way] of Object.entries(vanishing)) {
   test(`Enter presses what takes the place of a button only after half a second: ${name}`, async ({
     page,
   }) => {
+    // Otherwise, the row of faces may still be moving while the page is compared.
+    await page.emulateMedia({ reducedMotion: 'reduce' });
     await page.clock.install();
     await page.goto('/');
     await page.getByRole('tab', { name: 'Games' }).click();

@@ -20,9 +20,12 @@ test('in a low, wide window the sign of the trump stays on the table', async ({ 
   await page.setViewportSize({ width: 1366, height: 640 });
   await openKit(page, 'table', 'en');
   const sign = page.getByTestId('watermark').first();
-  const [own, table] = [await sign.boundingBox(), await sign.locator('..').boundingBox()];
-  expect(own!.y).toBeGreaterThan(table!.y);
-  expect(own!.y + own!.height).toBeLessThan(table!.y + table!.height);
+  // Until the page has been measured, the table is higher.
+  await expect(async () => {
+    const [own, table] = [await sign.boundingBox(), await sign.locator('..').boundingBox()];
+    expect(own!.y).toBeGreaterThan(table!.y);
+    expect(own!.y + own!.height).toBeLessThan(table!.y + table!.height);
+  }).toPass();
 });
 
 test('a card is played by dragging it to the table, or with the keyboard', async ({ page }) => {
