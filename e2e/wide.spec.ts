@@ -160,5 +160,12 @@ test.describe('at a card table', () => {
       down: main.scrollHeight - main.clientHeight,
     }));
     expect(hidden).toEqual({ across: 0, down: 0 });
+
+    // A new line above the table makes the page higher for a moment.
+    const widthIfHigher = await page.getByRole('main').evaluate((main) => {
+      main.style.paddingBottom = '60px';
+      return { scrolls: main.scrollHeight > main.clientHeight, width: main.clientWidth };
+    });
+    expect(widthIfHigher).toEqual({ scrolls: true, width: 1366 });
   });
 });
