@@ -73,18 +73,20 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
         <View style={styles.words}>
           <Text style={[styles.text, nameStyle(lang)]}>{text}</Text>
           {shown && (
-            <Text style={[styles.author, !guessing && styles.revealed, nameStyle(lang)]}>
-              {shown.name}
-            </Text>
+            <View style={[styles.names, lineStyle(lang)]}>
+              <Text style={[styles.author, !guessing && styles.revealed, nameStyle(lang)]}>
+                {shown.name}
+              </Text>
+              {guessed && (
+                <View aria-hidden style={[styles.guess, lineStyle(lang)]}>
+                  {/* Without it, the cross would seem to mean the author's name. */}
+                  {!right && <Text style={[styles.name, styles.narrow]}>{guessed.name}</Text>}
+                  <Verdict lang={lang} right={right} />
+                </View>
+              )}
+            </View>
           )}
         </View>
-        {guessed && (
-          <View aria-hidden style={styles.guess}>
-            <Verdict lang={lang} right={right} />
-            {/* Without it, the cross would seem to mean the author's name. */}
-            {!right && <WholeName name={guessed.name} style={styles.name} />}
-          </View>
-        )}
       </AnswerCard>
     );
   });
@@ -191,9 +193,17 @@ const styles = StyleSheet.create({
   question: { fontFamily: fonts.bold, fontSize: 20, lineHeight: 30, color: palette.lavender },
   words: { flex: 1 },
   text: { fontFamily: fonts.text, fontSize: 15, lineHeight: 25, color: palette.cream },
-  author: { fontFamily: fonts.bold, fontSize: 13, lineHeight: 21, color: palette.mint },
+  names: { flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },
+  narrow: { flexShrink: 1 },
+  author: {
+    flexShrink: 1,
+    fontFamily: fonts.bold,
+    fontSize: 13,
+    lineHeight: 21,
+    color: palette.mint,
+  },
   revealed: { fontSize: 18, lineHeight: 30 },
-  guess: { width: '22%', alignItems: 'center' },
+  guess: { flexShrink: 1, alignItems: 'center', gap: 6 },
   players: { flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
   // Four players fit in a row.
   player: { width: '22%', alignItems: 'center', gap: 4 },
