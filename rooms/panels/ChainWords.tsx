@@ -8,7 +8,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
-import { chainTask, remotePartyCopy } from './party-copy';
+import { remotePartyCopy, turnTask } from './party-copy';
 
 type ChainWordsProps = { lang: Locale; party: PartyView };
 
@@ -24,7 +24,7 @@ export function ChainWords({ lang, party }: ChainWordsProps) {
           <ArtIcon name="ui-lock" />
         </View>
         <Heading lang={lang} small>
-          {phase === 'judge' ? judge : wordCount === 0 ? empty : chainTask[lang]}
+          {phase === 'judge' ? judge : wordCount === 0 ? empty : turnTask[lang].chain}
         </Heading>
         <Paragraph lang={lang}>{hidden}</Paragraph>
       </Panel>

@@ -12,7 +12,7 @@ import { isHost } from '@/rooms/room-view/is-host';
 
 import { useDraft } from './draft';
 import { ownSeat, type PanelProps } from './panel-room';
-import { remotePartyCopy } from './party-copy';
+import { remotePartyCopy, turnTask } from './party-copy';
 
 export type PartyActionType = Extract<RoomActionType, `party-${string}`>;
 
@@ -97,6 +97,11 @@ function ForbiddenWords({ room, lang, busy, party, seconds, onAction }: PartyCon
   const seat = ownSeat(room);
   return (
     <Panel>
+      {seat === party.turn && (
+        <Heading lang={lang} small>
+          {turnTask[lang].yesno}
+        </Heading>
+      )}
       <Paragraph accent lang={lang}>
         {`${forbidden}${colon(lang)}${bans[lang].join(' · ')}`}
       </Paragraph>

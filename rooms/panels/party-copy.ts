@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import type { PartyView } from '@/contracts/table/party';
 import { timedCopy } from '@/games/timed/copy';
 import { colon } from '@/packages/ui/text';
 
@@ -86,13 +87,28 @@ export const remotePartyCopy: Record<Locale, typeof en> = {
   },
 };
 
-/** Asks the player on turn for what the chain needs from them. */
-export const chainTask: Record<Locale, string> = {
-  ar: 'السلسلة كلها من الأول بصوت عالي، وبعدها كلمة جديدة من عندك.',
-  en: 'Say the whole chain aloud, then add a word.',
-  nl: 'Zeg de hele ketting hardop op en plak er een woord achteraan.',
-  de: 'Sag die ganze Kette laut auf und häng ein Wort an.',
-  fr: 'Récite toute la chaîne à voix haute, puis ajoute un mot.',
+/** Tells the player on turn what to do. */
+export const turnTask: Record<Locale, Record<PartyView['kind'], string>> = {
+  ar: {
+    chain: 'السلسلة كلها من الأول بصوت عالي، وبعدها كلمة جديدة من عندك.',
+    yesno: 'هلّق الكل بيسألك، والجواب بلا هالكلمات.',
+  },
+  en: {
+    chain: 'Say the whole chain aloud, then add a word.',
+    yesno: 'The others ask you. Answer without these words.',
+  },
+  nl: {
+    chain: 'Zeg de hele ketting hardop op en plak er een woord achteraan.',
+    yesno: 'De anderen stellen je vragen. Antwoord zonder deze woorden.',
+  },
+  de: {
+    chain: 'Sag die ganze Kette laut auf und häng ein Wort an.',
+    yesno: 'Die anderen fragen dich aus. Antworte ohne diese Wörter.',
+  },
+  fr: {
+    chain: 'Récite toute la chaîne à voix haute, puis ajoute un mot.',
+    yesno: 'Les autres te posent des questions. Réponds sans ces mots.',
+  },
 };
 
 /** Returns how a turn of a team has ended. */

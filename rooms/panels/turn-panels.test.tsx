@@ -178,6 +178,7 @@ describe('the word chain, and yes or no', () => {
     ['to begin the chain', { phase: 'ready', wordCount: 0 }, /^First turn: choose a word/],
     ['to recite the chain and add a word', { phase: 'ready' }, /then add a word/],
     ['the same while the time runs', {}, /then add a word/],
+    ['to answer without some words', { kind: 'yesno' }, /^The others ask you/],
     ['to wait for the others', { phase: 'judge' }, /^The group judges/],
   ])('the player on turn is told %s', (_, party, task) => {
     render(view(0, party));
