@@ -6,7 +6,7 @@ import { GameQuestion } from '@/games/kit/ui';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
-import { colon } from '@/packages/ui/text';
+import { colon, isolate } from '@/packages/ui/text';
 import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 
@@ -39,7 +39,7 @@ export function RoundQuestion({ open, ...question }: RoundQuestionProps) {
   if (open) return <GameQuestion {...question} />;
   return (
     <Heading lang={question.lang} small>
-      {question.children}
+      {isolate(question.children)}
     </Heading>
   );
 }
