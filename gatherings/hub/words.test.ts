@@ -1,6 +1,6 @@
 import { evening, HOUR, NOON } from '@/gatherings/test-gatherings';
 
-import { hostTime, occasionOf, timeAndPlace, timing } from './words';
+import { hostTime, occasionOf, timeAndPlace, timing, when } from './words';
 
 // The reader is in Toronto, the gathering in Amman.
 jest.mock('@/gatherings/rules/time', () => ({
@@ -12,16 +12,28 @@ const inPlace = evening();
 const online = evening({ placeKind: 'online' });
 
 test('online gatherings are shown in the reader’s time zone, others in that of the place', () => {
-  expect(timeAndPlace('en', inPlace, 'Amman')).toBe('Mar 12, 2027, 8:00 PM · Amman');
+  expect(timeAndPlace('en', inPlace, 'Amman')).toBe('Fri, Mar 12, 2027, 8:00 PM · Amman');
   expect(timeAndPlace('en', online, 'Amman')).toBe(
     'Friday, March 12 at 12:00 · Online — from home',
   );
-  expect(timeAndPlace('en', online, 'Amman', true)).toMatch(/^Mar 12, 2027, 12:00 PM · Online/);
+  expect(timeAndPlace('en', online, 'Amman', true)).toMatch(/^Fri, Mar 12, 2027, 12:00 PM · Online/);
   expect(hostTime('en', online)).toBe("Friday, March 12 at 20:00 the host's time (Amman)");
 
   const start = Date.parse(inPlace.startsAt);
   expect(timing('en', inPlace, start - 8 * HOUR)).toBe('Tonight');
   expect(timing('en', online, start - 8 * HOUR)).toBe('This afternoon');
+});
+
+test.each([
+  ['ar', 'الخميس، 7 يناير 2027، 8:30 م'],
+  ['en', 'Thu, Jan 7, 2027, 8:30 PM'],
+  ['nl', 'do 7 jan 2027, 20:30'],
+  ['de', 'Do., 7. Jan. 2027, 20:30'],
+  ['fr', 'jeu. 7 janv. 2027, 20:30'],
+] as const)('a date names the day of the week and the month: %s', (lang, evening) => {
+  expect(when(lang, '2027-01-07T17:30Z', 'Asia/Amman')).toBe(evening);
+  const morning = ['2027-01-07T06:05Z', 'Asia/Amman'] as const;
+  expect(when(lang, ...morning)).toContain(` ${when(lang, ...morning, false)}`);
 });
 
 test('the host’s time zone is named as on the day of the gathering, not as today', () => {

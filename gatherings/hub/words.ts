@@ -53,15 +53,18 @@ export function timing(lang: Locale, event: Times, now: number): string {
   }
 }
 
+// Short enough for one line with the city, on a small phone too.
+const DAY = { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' } as const;
+
 /**
  * Writes a date and time as clocks in `zone` show them, or the phone's own clock if the phone does
  * not know that zone.
  */
 export function when(lang: Locale, instant: Instant, zone: string, withDate = true): string {
-  const dateStyle = withDate ? 'medium' : undefined;
+  const parts = { ...(withDate && DAY), hour: 'numeric', minute: '2-digit' } as const;
   for (const timeZone of [zone, undefined]) {
     try {
-      return formatDate(instant, lang, { dateStyle, timeStyle: 'short', timeZone });
+      return formatDate(instant, lang, { ...parts, timeZone });
     } catch {
       // The phone does not know the zone; its own comes next.
     }
