@@ -6,6 +6,7 @@ import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { fillOne, occasionOf, timeAndPlace, timing } from '@/gatherings/hub/words';
 import { headcount } from '@/gatherings/rules/counts';
+import { peopleByAnswer } from '@/gatherings/rules/replies';
 import type { StageAction } from '@/gatherings/rules/stage';
 import { Action } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
@@ -57,7 +58,7 @@ export function PageHead(props: PageHeadProps) {
         roleLine={roleOf(lang, view)}
         whenLine={timeAndPlace(lang, event, event.place?.label.trim() || event.city)}
         {...(hosting
-          ? { counts: view.counts }
+          ? { counts: peopleByAnswer(event.guests) }
           : { faces: view.faces, facesLine: headcount(journeyCopy[lang], event.counts) })}
       />
     </>

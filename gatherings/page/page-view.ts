@@ -72,7 +72,6 @@ export function pageView(entry: OpenEntry, page: PageState, now: number, separat
     preview,
     online,
     stage,
-    counts,
     takesPart,
     action,
     rsvpClosed,

@@ -12,11 +12,16 @@ export function replyCounts(guests: readonly Replied[]): Record<GuestStatus, num
   return counts;
 }
 
-/** Returns the number of people to plan food and games for, the host included. */
-export function peopleComing(
-  guests: readonly Pick<Guest, 'isHost' | 'status' | 'adults' | 'kids'>[],
-) {
-  return guests
-    .filter(({ isHost, status }) => !isHost && status === 'coming')
-    .reduce((people, { adults, kids }) => people + Math.max(1, adults + kids), 1);
+type Party = Replied & Pick<Guest, 'adults' | 'kids'>;
+
+/** Counts the people for whom guests have replied, without the host. */
+export function peopleByAnswer(guests: readonly Party[]): Record<GuestStatus, number> {
+  const people = { coming: 0, maybe: 0, no: 0 };
+  for (const { isHost, status, adults, kids } of guests) {
+    if (!isHost) people[status] += Math.max(1, adults + kids);
+  }
+  return people;
 }
+
+/** Returns the number of people to plan food and games for, the host included. */
+export const peopleComing = (guests: readonly Party[]) => 1 + peopleByAnswer(guests).coming;

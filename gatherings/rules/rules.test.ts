@@ -4,7 +4,7 @@ import { entryOf, evening, guest, host, HOUR, NOON, table } from '@/gatherings/t
 import { headcount, party } from './counts';
 import { gatheringGroups, nextGatherings } from './groups';
 import { inviteMessage } from './invitation';
-import { peopleComing, replyCounts } from './replies';
+import { peopleByAnswer, peopleComing, replyCounts } from './replies';
 import { BLANK_REPLY, type ReplyForm, wrongNumbers } from './reply-form';
 import { inviteFold, nightIsNear, nuvraStage, stageAction } from './stage';
 import {
@@ -54,15 +54,16 @@ test('the main button offers what to do next', () => {
   expect([START - 1, START].map((now) => inviteFold(evening(), now))).toEqual(['open', 'folded']);
 });
 
-test('guests who come are counted with their company, the host as one person', () => {
+test('guests are counted with their company, and of those who come, the host as one person', () => {
   const guests = [
     { ...host, adults: 4 },
     guest(2, { adults: 0 }),
     guest(3, { kids: 2 }),
-    guest(4, { status: 'maybe' }),
+    guest(4, { status: 'maybe', adults: 2 }),
     guest(5, { status: 'no' }),
   ];
   expect(peopleComing(guests)).toBe(5);
+  expect(peopleByAnswer(guests)).toEqual({ coming: 4, maybe: 2, no: 1 });
   expect(replyCounts(guests)).toEqual({ coming: 2, maybe: 1, no: 1 });
 });
 
