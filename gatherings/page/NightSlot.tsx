@@ -8,6 +8,7 @@ import { GatheringGames } from '@/gatherings/games/GatheringGames';
 import { clockZone } from '@/gatherings/hub/words';
 import { NightBoard } from '@/gatherings/night/NightBoard';
 import { occasionSetup } from '@/gatherings/rules/tables';
+import { isEveningToday } from '@/gatherings/rules/time';
 import { ArtIcon, Paragraph, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
 import { lineStyle } from '@/packages/ui/text';
@@ -29,7 +30,7 @@ export const ScreensLoadedContext = createContext(false);
 
 /** The tab with the evening's games and their results. */
 export function NightSlot(props: NightSlotProps) {
-  const { lang, view, hub, onOpenGame, onScoreboard, onShareMemory, onPlay } = props;
+  const { lang, view, hub, now, onOpenGame, onScoreboard, onShareMemory, onPlay } = props;
   const { busy } = props.state;
   const { event, hosting, online, stage, takesPart, closed } = view;
   const { code } = event;
@@ -53,7 +54,7 @@ export function NightSlot(props: NightSlotProps) {
 
   return (
     <View style={ui.stack}>
-      {stage === 'before' && (
+      {stage === 'before' && !isEveningToday(event.startsAt, now) && (
         <View style={[ui.row, lineStyle(lang)]}>
           <ArtIcon name="ui-timer" />
           <View style={{ flex: 1 }}>
