@@ -39,7 +39,7 @@ export function nuvraStage(event: Times, now: number, { hosting, started }: View
 export const nightIsNear = ({ startsAt }: Pick<Times, 'startsAt'>, now: number) =>
   reached(startsAt, now + NIGHT_WINDOW_MS);
 
-type Evening = {
+type ButtonConditions = {
   stage: Stage;
   hosting: boolean;
   replies: number;
@@ -51,8 +51,8 @@ type Evening = {
 };
 
 /** Returns the action for the main button on the gathering's card; null if there is none. */
-export function stageAction(evening: Evening): StageAction | null {
-  const { stage, hosting, replies, near, memory, rsvpClosed, held } = evening;
+export function stageAction(conditions: ButtonConditions): StageAction | null {
+  const { stage, hosting, replies, near, memory, rsvpClosed, held } = conditions;
   if (stage === 'after') return memory ? 'memory' : null;
   if (stage === 'night') return !hosting && held ? 'sit' : null;
   if (!hosting) return null;
