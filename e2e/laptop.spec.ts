@@ -1,6 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 
 import { newBrowser } from './device';
+import { invitation } from './invitation';
 import { sitDown } from './online-table';
 import { test } from './phones';
 
@@ -25,6 +26,15 @@ test('a host reaches each next step of planning without scrolling', async ({ ope
   await page.getByLabel('City', { exact: true }).fill('Amsterdam');
   await button(page, 'Next').click();
   await expectInSight(page, 'Send the invitation');
+});
+
+test('the home page shows the next gathering without scrolling', async ({ page, request }) => {
+  await page.setViewportSize({ width: 1366, height: 640 });
+  await page.goto(`/s/${await invitation(request)}`);
+  const name = page.getByText('Cards at ours', { exact: true });
+  await expect(name).toBeVisible();
+  await page.goto('/');
+  await expect(name).toBeInViewport({ ratio: 1 });
 });
 
 test('who has typed the last name sees the button that starts the game', async ({ page }) => {

@@ -4,6 +4,7 @@ import { Image, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { lineStyle } from '@/packages/ui/text';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { copy } from '@/words/app/copy';
 
@@ -17,27 +18,44 @@ type HeroProps = { lang: Locale; busy: boolean; onCreate: () => void };
 export function Hero({ lang, busy, onCreate }: HeroProps) {
   const wide = useWideWindow();
   const { headline, sub, create } = copy[lang];
+  const art = (
+    <Image
+      resizeMode="cover"
+      source={require('@/assets/hero-gathering.webp')}
+      style={styles.picture}
+    />
+  );
+  const words = (
+    <>
+      <Heading lang={lang}>{headline}</Heading>
+      <Paragraph lang={lang}>{sub}</Paragraph>
+      <Action disabled={busy} icon="tpl-nuvra" lang={lang} onPress={onCreate}>
+        {create}
+      </Action>
+    </>
+  );
+  if (wide) {
+    // Beside each other, so that the next gathering is in sight below them.
+    return (
+      <View style={[styles.hero, lineStyle(lang)]}>
+        <View style={[styles.text, styles.half]}>{words}</View>
+        <View style={styles.half}>
+          <View style={StyleSheet.absoluteFill}>{art}</View>
+        </View>
+      </View>
+    );
+  }
   return (
     <View style={styles.hero}>
-      <View style={wide ? StyleSheet.absoluteFill : styles.art}>
-        <Image
-          resizeMode="cover"
-          source={require('@/assets/hero-gathering.webp')}
-          style={styles.picture}
-        />
-      </View>
-      {!wide && <View style={styles.above} />}
-      <View style={[styles.text, wide ? styles.below : styles.over]}>
+      <View style={styles.art}>{art}</View>
+      <View style={styles.above} />
+      <View style={[styles.text, styles.over]}>
         <LinearGradient
           colors={[`${palette.night}00`, `${palette.night}C0`, palette.night]}
           locations={[0, 0.2, 0.4]}
           style={StyleSheet.absoluteFill}
         />
-        <Heading lang={lang}>{headline}</Heading>
-        <Paragraph lang={lang}>{sub}</Paragraph>
-        <Action disabled={busy} icon="tpl-nuvra" lang={lang} onPress={onCreate}>
-          {create}
-        </Action>
+        {words}
       </View>
     </View>
   );
@@ -51,13 +69,12 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: palette.night,
   },
-  /** On a phone the picture keeps its shape, and the text begins over its lower part. */
+  /** The picture keeps its shape, and the text begins over its lower part. */
   art: { position: 'absolute', top: 0, left: 0, right: 0, aspectRatio: ART_SHAPE },
   above: { aspectRatio: ART_SHAPE / ART_ABOVE },
   // As a margin of `above`, phones would count this in the height that `aspectRatio` gives it.
   over: { marginTop: -22 },
   picture: { width: '100%', height: '100%' },
   text: { gap: 12, padding: 18 },
-  /** In a wide window, the text begins below the upper part of the picture. */
-  below: { marginTop: 240 },
+  half: { flex: 1 },
 });
