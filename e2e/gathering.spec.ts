@@ -34,6 +34,27 @@ async function setTime(page: Page, at: Date) {
   await page.locator('input[type=time]').fill(time.slice(0, 5));
 }
 
+test('on a small phone, what a tap opens comes into view', async ({ openPhone }) => {
+  const small = { viewport: { width: 360, height: 640 }, hasTouch: true, isMobile: true };
+  const host = await phone(openPhone, '/', { storageState: newBrowser, ...small });
+  await signUp(host);
+  await button(host, 'Have an invite?').click();
+  await expect(button(host, 'Open invitation')).toBeInViewport({ ratio: 1 });
+
+  await button(host, 'Create a gathering').click();
+  await button(host, 'Your own occasion').click();
+  const occasion = host.getByLabel('What’s the occasion?');
+  await expect(occasion).toBeInViewport({ ratio: 1 });
+  await occasion.fill('Farewell');
+  await host.getByLabel('Give it a name').fill('Last evening');
+  await button(host, 'Next').click();
+  await button(host, 'Back').click();
+  await expect(occasion).toBeVisible();
+  // A host who comes back to this step reads it from its beginning.
+  await host.waitForTimeout(500);
+  await expect(host.getByRole('heading', { name: 'Create a gathering' })).toBeInViewport();
+});
+
 test('a host and a guest plan a gathering, from the invitation to its start', async ({
   openPhone,
 }) => {

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { Field, Heading, Panel } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useNextField } from '@/packages/ui/return-key';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { lineStyle } from '@/packages/ui/text';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
@@ -19,12 +20,18 @@ export function OccasionStep({ lang, busy, draft, why, onEdit, next }: StepProps
   const { occasionLabel } = draft;
   /** The host's own occasion, kept while one of the ready-made ones is chosen. */
   const [ownLabel, setOwnLabel] = useState(occasionLabel ?? '');
+  /** How often the host has asked for an occasion of their own since this step was opened. */
+  const [asked, setAsked] = useState(0);
   const returnKey = useNextField(3, next);
   const wide = useWideWindow();
   const words = createStepsCopy[lang];
   const invitation = invitationCopy[lang];
   const own = occasionLabel !== undefined;
 
+  const chooseOwn = () => {
+    setAsked(asked + 1);
+    onEdit({ template: 'nuvra', occasionLabel: ownLabel });
+  };
   const typeOwn = (label: string) => {
     setOwnLabel(label);
     onEdit({ occasionLabel: label });
@@ -51,25 +58,22 @@ export function OccasionStep({ lang, busy, draft, why, onEdit, next }: StepProps
           />
         ))}
       </View>
-      <QuietAction
-        disabled={busy}
-        icon="ui-chat"
-        lang={lang}
-        onPress={() => onEdit({ template: 'nuvra', occasionLabel: ownLabel })}
-      >
+      <QuietAction disabled={busy} icon="ui-chat" lang={lang} onPress={chooseOwn}>
         {invitation.custom}
       </QuietAction>
       {own && (
-        <Field
-          {...returnKey(0)}
-          editable={!busy}
-          label={invitation.customLabel}
-          lang={lang}
-          maxLength={40}
-          onChangeText={typeOwn}
-          value={occasionLabel}
-          wrong={why('occasion')}
-        />
+        <ScrollIntoView step={asked || null}>
+          <Field
+            {...returnKey(0)}
+            editable={!busy}
+            label={invitation.customLabel}
+            lang={lang}
+            maxLength={40}
+            onChangeText={typeOwn}
+            value={occasionLabel}
+            wrong={why('occasion')}
+          />
+        </ScrollIntoView>
       )}
       <Panel dense={wide}>
         <SideBySide lang={lang}>

@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { pressOnEnter } from '@/packages/ui/return-key';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { hasKeyboard } from '@/platform/has-keyboard';
 import { followLink } from '@/platform/links';
 import { linkElsewhere } from '@/updates/update-links';
@@ -59,7 +60,11 @@ export function JoinToggle(props: JoinPanelProps) {
       <Action disabled={busy} icon="ui-link" lang={lang} onPress={() => setOpen(!open)} secondary>
         {copy[lang].join}
       </Action>
-      {open && <JoinPanel {...props} autoFocus={hasKeyboard} />}
+      {open && (
+        <ScrollIntoView>
+          <JoinPanel {...props} autoFocus={hasKeyboard} />
+        </ScrollIntoView>
+      )}
     </>
   );
 }
