@@ -5,13 +5,14 @@ import { serviceClock } from '@/account/service-clock';
 import { webOriginStore } from '@/account/web-origin';
 import type { Locale } from '@/contracts/locales';
 import { useNow } from '@/gatherings/hub/use-now';
-import { Action, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { ValidatedForm } from '@/packages/ui/validated-form';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { copy } from '@/words/app/copy';
@@ -126,9 +127,11 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
         {step === 2 && <TimePlaceStep {...stepProps} now={now} />}
       </ValidatedForm>
       {last && <CardStep draft={draft} lang={lang} now={now} />}
-      <ErrorLine lang={lang} still>
-        {problems.map((problem) => words.problems[problem]).join('\n')}
-      </ErrorLine>
+      {problems.length > 0 && (
+        <VisuallyHidden arriving urgent>
+          {problems.map((problem) => words.problems[problem]).join('\n')}
+        </VisuallyHidden>
+      )}
       {last && feedback}
       <View style={[ui.row, lineStyle(lang)]}>
         <View style={wizardStyles.rest}>

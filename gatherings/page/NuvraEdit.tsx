@@ -13,7 +13,6 @@ import { deviceZone, inZone } from '@/gatherings/rules/time';
 import {
   Action,
   ArtIcon,
-  ErrorLine,
   Field,
   Heading,
   Note,
@@ -25,6 +24,7 @@ import { QuietAction } from '@/packages/ui/QuietAction';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { ValidatedForm } from '@/packages/ui/validated-form';
+import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { copy } from '@/words/app/copy';
 
 import { DateField } from './DateField';
@@ -141,9 +141,9 @@ export function NuvraEdit(props: NuvraEditProps) {
       </ValidatedForm>
       {tried &&
         problems.map((problem) => (
-          <ErrorLine key={problem} lang={lang} still>
+          <VisuallyHidden arriving key={problem} urgent>
             {words[problemTexts[problem]]}
-          </ErrorLine>
+          </VisuallyHidden>
         ))}
       <Action
         disabled={busy || Object.keys(patch).length === 0}

@@ -49,17 +49,12 @@ export function Paragraph({ children, lang, accent = false }: ParagraphProps) {
 
 type TextLineProps = { children: string; lang: Locale };
 
-type ErrorLineProps = TextLineProps & {
-  /** Does not scroll the message into view, because the form scrolls to the wrong field instead. */
-  still?: boolean;
-};
-
 /**
  * Shows what went wrong, and lets screen readers speak it. Draws nothing while the text is empty.
  */
-export function ErrorLine({ children, lang, still = false }: ErrorLineProps) {
+export function ErrorLine({ children, lang }: TextLineProps) {
   return (
-    <LiveRegion answer={!still} arriving urgent>
+    <LiveRegion urgent>
       {children !== '' && <Text style={[ui.error, textStyle(lang)]}>{children}</Text>}
     </LiveRegion>
   );
