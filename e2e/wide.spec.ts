@@ -121,7 +121,7 @@ test('the page stays in its place when its scroll bar appears', async ({ page })
   await expect(page.getByRole('tab')).toHaveCount(4);
   const column = () => main.evaluate((area) => area.firstElementChild?.getBoundingClientRect().x);
   const hasBar = () => main.evaluate((area) => area.scrollHeight > area.clientHeight);
-  expect(await hasBar()).toBe(true);
+  await expect.poll(hasBar).toBe(true);
   const inner = await main.evaluate((area) => area.clientWidth);
   expect(inner).toBeLessThan(1280);
   const place = await column();
