@@ -16,7 +16,9 @@ test('online gatherings are shown in the reader’s time zone, others in that of
   expect(timeAndPlace('en', online, 'Amman')).toBe(
     'Friday, March 12 at 12:00 · Online — from home',
   );
-  expect(timeAndPlace('en', online, 'Amman', true)).toMatch(/^Fri, Mar 12, 2027, 12:00 PM · Online/);
+  expect(timeAndPlace('en', online, 'Amman', true)).toMatch(
+    /^Fri, Mar 12, 2027, 12:00 PM · Online/,
+  );
   expect(hostTime('en', online)).toBe("Friday, March 12 at 20:00 the host's time (Amman)");
 
   const start = Date.parse(inPlace.startsAt);

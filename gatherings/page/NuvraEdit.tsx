@@ -10,16 +10,7 @@ import { useNow } from '@/gatherings/hub/use-now';
 import { PlaceField } from '@/gatherings/place/PlaceField';
 import { type EditDraft, editPatch, editProblems } from '@/gatherings/rules/edit';
 import { deviceZone, inZone } from '@/gatherings/rules/time';
-import {
-  Action,
-  ArtIcon,
-  Field,
-  Heading,
-  Note,
-  Panel,
-  Paragraph,
-  ui,
-} from '@/packages/ui/kit';
+import { Action, ArtIcon, Field, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';

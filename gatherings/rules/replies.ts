@@ -12,10 +12,10 @@ export function replyCounts(guests: readonly Replied[]): Record<GuestStatus, num
   return counts;
 }
 
-type Party = Replied & Pick<Guest, 'adults' | 'kids'>;
+type Reply = Replied & Pick<Guest, 'adults' | 'kids'>;
 
 /** Counts the people for whom guests have replied, without the host. */
-export function peopleByAnswer(guests: readonly Party[]): Record<GuestStatus, number> {
+export function peopleByAnswer(guests: readonly Reply[]): Record<GuestStatus, number> {
   const people = { coming: 0, maybe: 0, no: 0 };
   for (const { isHost, status, adults, kids } of guests) {
     if (!isHost) people[status] += Math.max(1, adults + kids);
@@ -24,4 +24,4 @@ export function peopleByAnswer(guests: readonly Party[]): Record<GuestStatus, nu
 }
 
 /** Returns the number of people to plan food and games for, the host included. */
-export const peopleComing = (guests: readonly Party[]) => 1 + peopleByAnswer(guests).coming;
+export const peopleComing = (guests: readonly Reply[]) => 1 + peopleByAnswer(guests).coming;
