@@ -48,9 +48,11 @@ test('two phones play a challenge, from the link to the podium', async ({ openPh
   const guest = await openPhone({ locale: 'de', viewport: { width: 340, height: 700 } });
   await guest.goto(link);
   await expect(guest.getByRole('button', { name: de.create })).toHaveCount(0);
+  await expect(guest.getByRole('button', { name: de.join })).toBeInViewport({ ratio: 1 });
   await guest.getByLabel(de.name, { exact: true }).fill('ليلى');
   await press(guest, de.join);
   await expect(guest.getByRole('alert')).toHaveText(de.taken);
+  await expect(guest.getByRole('alert')).toBeInViewport({ ratio: 1 });
   await guest.getByLabel(de.name, { exact: true }).fill('Jonas');
   await expectNoFlaws(guest.locator('#root'));
   await press(guest, de.join);

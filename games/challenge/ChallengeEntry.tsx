@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { ALL_FACES } from '@/contracts/avatars';
@@ -13,10 +14,18 @@ import { useObservable } from '@/platform/observable';
 import { type ChallengeGame, NAME_LIMIT, playerOf } from './challenge-game';
 import { challengeCopy } from './copy';
 
-type ChallengeEntryProps = { game: ChallengeGame; lang: Locale };
+type ChallengeEntryProps = {
+  game: ChallengeGame;
+  lang: Locale;
+  /** Why the challenge could not be created or accepted. */
+  error: ReactNode;
+};
 
-/** Lets the player choose a name and a face, then create a challenge or accept a friend's. */
-export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
+/**
+ * Lets the player choose a name and a face, then create a challenge or accept a friend's. For a
+ * player whom a link has invited, everything needed to accept is in sight.
+ */
+export function ChallengeEntry({ game, lang, error }: ChallengeEntryProps) {
   const words = challengeCopy[lang];
   const state = useObservable(game);
   const { busy, invited } = state;
@@ -27,6 +36,14 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
     disabled: busy || nameless || code.trim() === '',
     onPress: () => void game.join(lang),
   };
+  const accept = (
+    <>
+      <Action {...join} icon="ui-link" lang={lang} secondary={!invited}>
+        {words.join}
+      </Action>
+      {error}
+    </>
+  );
   return (
     <>
       <Field
@@ -39,6 +56,7 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
         onChangeText={(text) => game.rename(text)}
         value={name}
       />
+      {invited && accept}
       <Paragraph lang={lang}>{words.face}</Paragraph>
       <View aria-label={words.face} role="toolbar" style={[styles.faces, lineStyle(lang)]}>
         {ALL_FACES.map((id) => {
@@ -59,28 +77,28 @@ export function ChallengeEntry({ game, lang }: ChallengeEntryProps) {
         })}
       </View>
       {!invited && (
-        <Action
-          disabled={busy || nameless}
-          icon="tpl-nuvra"
-          lang={lang}
-          onPress={() => void game.create(lang)}
-        >
-          {words.create}
-        </Action>
+        <>
+          <Action
+            disabled={busy || nameless}
+            icon="tpl-nuvra"
+            lang={lang}
+            onPress={() => void game.create(lang)}
+          >
+            {words.create}
+          </Action>
+          <Field
+            {...pressOnEnter(join)}
+            autoCapitalize="none"
+            autoCorrect={false}
+            editable={!busy}
+            label={words.code}
+            lang={lang}
+            onChangeText={(text) => game.typeCode(text)}
+            value={code}
+          />
+          {accept}
+        </>
       )}
-      <Field
-        {...pressOnEnter(join)}
-        autoCapitalize="none"
-        autoCorrect={false}
-        editable={!busy}
-        label={words.code}
-        lang={lang}
-        onChangeText={(text) => game.typeCode(text)}
-        value={code}
-      />
-      <Action {...join} icon="ui-link" lang={lang} secondary>
-        {words.join}
-      </Action>
     </>
   );
 }

@@ -122,15 +122,23 @@ test('a profile that is known only later fills in what the player has not typed 
   expect(button('Choose your avatar 9')).toBeSelected();
 });
 
-test('a player whose name is taken can change it and join as the same player', async () => {
-  await open({ code: CODE });
-  expect(screen.queryByRole('button', { name: 'Create a challenge' })).toBeNull();
+test('a typed code has to be one of a challenge', async () => {
+  await open();
   type('Challenge link or code', 'https://elsewhere.test/en/play/0A1B2C3D4E5F');
   await press('Accept challenge');
   expect(await screen.findByRole('alert')).toHaveTextContent(/12-character code/);
   expect(requests).toEqual([]);
 
   type('Challenge link or code', CODE.toLowerCase());
+  answers = [viewOf({ selfId: omar! })];
+  await press('Accept challenge');
+  expect(screen.getByRole('heading', { name: question.prompt })).toBeVisible();
+});
+
+test('a player whose name is taken can change it and join as the same player', async () => {
+  await open({ code: CODE });
+  expect(screen.queryByRole('button', { name: 'Create a challenge' })).toBeNull();
+  expect(screen.queryByLabelText('Challenge link or code')).toBeNull();
   answers = [{ error: 'name_taken' }, viewOf({ selfId: omar! })];
   await press('Accept challenge');
   expect(await screen.findByRole('alert')).toHaveTextContent('That name is taken. Add a nickname.');

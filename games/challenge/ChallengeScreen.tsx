@@ -67,7 +67,9 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
   }
   const { ready, busy, view, entered, open, pending, invited, trouble } = useObservable(game);
   const expired = trouble === 'expired';
+  const choosing = ready && !view && !entered;
   const troubles = { ...words, notShared: shareFailed[lang] };
+  const error = trouble && <ErrorLine lang={lang}>{troubles[trouble]}</ErrorLine>;
 
   useEffect(() => {
     void game.open();
@@ -130,15 +132,15 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
             {secureStore.forgets ? words.privacyUnsaved : words.privacy}
           </Paragraph>
         </Panel>
-        {entered ? (
+        {choosing ? (
+          <ChallengeEntry error={error} game={game} lang={lang} />
+        ) : (
           <>
             <Action disabled={busy} lang={lang} onPress={() => void game.retry()}>
               {words.restore}
             </Action>
             {startOver(true)}
           </>
-        ) : (
-          <ChallengeEntry game={game} lang={lang} />
         )}
       </>
     );
@@ -169,7 +171,7 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
           </Action>
         </Panel>
       )}
-      {trouble && !expired && <ErrorLine lang={lang}>{troubles[trouble]}</ErrorLine>}
+      {!choosing && !expired && error}
     </View>
   );
 }
