@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import type { GestureResponderEvent } from 'react-native';
 
 import type { GatheringPlace } from '@/contracts/place';
+import { touchPause } from '@/platform/touch-pause';
 
 import { PlaceField } from './PlaceField';
 
@@ -11,6 +13,8 @@ jest.mock('@/platform/location', () => ({
   requestLocationAccess: () => mockMayLocate(),
   locate: () => mockLocate(),
 }));
+
+jest.useFakeTimers({ advanceTimers: true });
 
 const changes: (GatheringPlace | null)[] = [];
 
@@ -129,4 +133,19 @@ test('a place can be saved, changed, used again and deleted', async () => {
   screen.getByText(/No saved places yet/);
   await press('Write address');
   screen.getByText('Save this address');
+});
+
+test('a double tap saves a new address only once', async () => {
+  const tap = async (name: string) => {
+    const touch = { nativeEvent: { pageX: 100, pageY: 500 } } as GestureResponderEvent;
+    if (!touchPause.onStartShouldSetResponderCapture(touch)) await press(name);
+  };
+  await render(<Form />);
+  await type('Full address', 'Rainbow Street');
+  await press('Save this address');
+  jest.advanceTimersByTime(1000);
+  await tap('Save as a new address');
+  await tap('Save as a new address');
+  await press('Saved places');
+  expect(screen.getAllByText('Use address')).toHaveLength(2);
 });
