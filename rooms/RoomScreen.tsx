@@ -10,6 +10,7 @@ import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
 import { leaveTableAddress } from '@/platform/address';
 import { awakeScreen } from '@/platform/keep-awake';
+import { namePage } from '@/platform/page';
 import { settings } from '@/platform/settings';
 import { SHORTEST_SCREEN } from '@/table/play-layout';
 import { TableThemeOverride } from '@/table/themes/ThemeProvider';
@@ -76,11 +77,18 @@ function CurrentView({ screen }: { screen: TableScreen }) {
   const { height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const frame = useResponsiveFrame();
-  const { room } = state;
+  const { room, session } = state;
+  const { lang } = opening;
   const free = height - top - bottom - EDGES;
   const tableHeight = Math.max(SHORTEST_SCREEN, free);
 
   const kind = viewKind(state, opening);
+  const settingUp = kind === 'loading' || (session?.solo && room?.phase === 'lobby');
+  // Otherwise the focus would go from the form to the button that leads back, and a second Enter
+  // would press it.
+  useEffect(() => {
+    if (settingUp) namePage(lang, true);
+  }, [settingUp, lang]);
   if (kind === 'page') return <RoomPage screen={screen} />;
   return (
     <RoomWidthContext value={frame?.width}>
