@@ -1,5 +1,7 @@
 import { type APIRequestContext, expect, type Locator, type Page, test } from '@playwright/test';
 
+import { QUICK_MS } from '@/platform/second-tap';
+
 import { invitation } from './invitation';
 
 test.use({ locale: 'en' });
@@ -130,6 +132,37 @@ test('only a new press of the Enter key sends a form', async ({ page }) => {
   await page.keyboard.press('Enter');
   await expect(page.getByText('The email or the password is wrong.')).toBeVisible();
   expect(sent).toEqual([expect.stringContaining('/api/account/login')]);
+});
+
+test('questions of the players are typed one after another', async ({ page }) => {
+  await openGame(page, /^This or that/);
+  await page.getByRole('textbox').first().focus();
+  for (const text of ['Tea', 'Coffee', 'Sea', 'Mountains', 'Rice', 'Bread']) {
+    await page.keyboard.type(text);
+    await page.keyboard.press('Enter');
+  }
+  for (const question of ['Tea · Coffee', 'Sea · Mountains', 'Rice · Bread']) {
+    await expect(page.getByText(question)).toBeVisible();
+  }
+});
+
+test('a second Enter does not leave a table that is being set up', async ({ page }) => {
+  let answer = () => {};
+  const pressed = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/api/play/rooms', async (route) => {
+    await pressed;
+    await route.continue();
+  });
+  await page.goto('/');
+  await button(page, 'Play alone with the computer').click();
+  await page.getByRole('textbox').fill('Rana');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Setting up')).toBeVisible();
+  // A quicker second press would not count anywhere.
+  await page.waitForTimeout(QUICK_MS);
+  await page.keyboard.press('Enter');
+  answer();
+  await expect(button(page, 'Menu')).toBeVisible();
 });
 
 for (const [name, { open, button: label, done }] of Object.entries(forms)) {

@@ -12,6 +12,7 @@ import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { moveFocusInto } from '@/platform/kept-focus';
 import { copy } from '@/words/app/copy';
 
 import {
@@ -49,16 +50,24 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
   // it as well.
   useTapGuard(custom.length);
 
-  const add = () => {
+  /** Returns whether the question was added. */
+  const add = (): boolean => {
     const second = two ? { second: customSecondDraft.trim() } : {};
     const question = { game, text: customDraft.trim(), ...second, locale: lang };
     const checked = checkQuestion(question, custom);
-    if (!checked.ok) return onChange({ customError: checked.reason });
+    if (!checked.ok) {
+      onChange({ customError: checked.reason });
+      return false;
+    }
     void questions.add(question);
     onChange({ customDraft: '', customSecondDraft: '', customError: null });
+    return true;
   };
 
-  const returnKey = useNextField(two ? 2 : 1, { onPress: add });
+  // After the Enter key, the next question can be typed at once.
+  const returnKey = useNextField(two ? 2 : 1, {
+    onPress: () => add() && moveFocusInto('new-question'),
+  });
 
   const remove = (question: CustomQuestion) => {
     void pool.forgetOwn(CUSTOM_BASE + custom.indexOf(question));
@@ -68,26 +77,28 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
   return (
     <Panel>
       <Paragraph lang={lang}>{words.questionHint}</Paragraph>
-      <SideBySide gap={14} lang={lang}>
-        <Draft
-          {...returnKey(0)}
-          label={two ? words.choiceOne : words.yourQuestions}
-          lang={lang}
-          onChangeText={(text) => onChange({ customDraft: text, customError: null })}
-          placeholder={two ? words.choiceOne : undefined}
-          value={customDraft}
-        />
-        {two && (
+      <View id="new-question">
+        <SideBySide gap={14} lang={lang}>
           <Draft
-            {...returnKey(1)}
-            label={words.choiceTwo}
+            {...returnKey(0)}
+            label={two ? words.choiceOne : words.yourQuestions}
             lang={lang}
-            onChangeText={(text) => onChange({ customSecondDraft: text, customError: null })}
-            placeholder={words.choiceTwo}
-            value={customSecondDraft}
+            onChangeText={(text) => onChange({ customDraft: text, customError: null })}
+            placeholder={two ? words.choiceOne : undefined}
+            value={customDraft}
           />
-        )}
-      </SideBySide>
+          {two && (
+            <Draft
+              {...returnKey(1)}
+              label={words.choiceTwo}
+              lang={lang}
+              onChangeText={(text) => onChange({ customSecondDraft: text, customError: null })}
+              placeholder={words.choiceTwo}
+              value={customSecondDraft}
+            />
+          )}
+        </SideBySide>
+      </View>
       {customError && (
         <GameText error rtl={isRtl(lang)}>
           {words[faults[customError]]}
