@@ -30,7 +30,8 @@ test('in the store, each set that the keyboard reaches comes into view', async (
   }
 });
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
 
 async function openTableCode(page: Page) {
   await page.goto('/');
@@ -60,6 +61,45 @@ test('with a mouse, a form opens with the focus in its first field', async ({ pa
   await page.getByRole('tab', { name: 'Food' }).click();
   await button(page, 'Add an item').click();
   await expect(field('What does the gathering need?')).toBeFocused();
+});
+
+test('the first letters that are typed after a dialog was opened are in its field', async ({
+  page,
+  request,
+}) => {
+  await page.goto(`/s/${await invitation(request)}`);
+  await button(page, 'I’m coming').click();
+  await page.getByLabel('Your name', { exact: true }).fill('Omar');
+  await button(page, 'Save my reply').click();
+  await page.getByRole('tab', { name: 'Food' }).click();
+  const opener = button(page, 'Add an item');
+  await opener.focus();
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('Hummus');
+  await expect(page.getByRole('dialog').getByRole('textbox').first()).toHaveValue('Hummus');
+  await page.keyboard.press('Escape');
+  await expect(opener).toBeFocused();
+});
+
+test('after a typed name, Tab leads to the next name, and otherwise to each button', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  await button(page, /^Guess the number/).click();
+  const name = (seat: number) => page.getByLabel(`Player ${seat}`, { exact: true });
+  const face = button(page, 'Avatar · Player 2');
+  await name(1).focus();
+  await page.keyboard.type('Rana');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('Omar');
+  await expect(name(2)).toHaveValue('Omar');
+  for (const next of [face, name(1)]) {
+    await page.keyboard.press('Shift+Tab');
+    await expect(next).toBeFocused();
+  }
+  await page.keyboard.press('Tab');
+  await expect(face).toBeFocused();
 });
 
 test.describe('on a phone', () => {

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { type RefObject, useEffect } from 'react';
 
 import { hasKeyboard } from './has-keyboard';
 
@@ -110,16 +110,20 @@ export function keepFocus(): void {
 }
 
 /**
- * Called by the content of a dialog: when it closes, the focus returns to the control that opened
- * it.
+ * Called by the content of a dialog: if it begins with a text field, the user can type there at
+ * once. When the dialog closes, the focus returns to the control that opened it.
  */
-export function useReturnedFocus(): void {
+export function useDialogFocus(content: RefObject<unknown>): void {
   useEffect(() => {
     const opener = document.activeElement as HTMLElement;
     const byKey = opener.matches(':focus-visible');
     // Otherwise the dialog itself would return the focus later and scroll the page, while the
     // user's finger is already on the next button.
     opener.blur();
+    // The dialog itself only takes the focus once it has faded in, and the first letters would be
+    // lost.
+    const first = (content.current as HTMLElement).querySelector<HTMLElement>(CONTROL);
+    if (hasKeyboard && first?.matches('input')) moveFocus(first);
     return () => {
       if (document.activeElement !== document.body) return;
       // If the control has disappeared with an earlier dialog, the focus returns to where it was on
@@ -128,5 +132,5 @@ export function useReturnedFocus(): void {
       if (back !== document.body) back?.focus({ preventScroll: !byKey });
       else if (inDialog.length > 0) firstOnPage()?.focus();
     };
-  }, []);
+  }, [content]);
 }

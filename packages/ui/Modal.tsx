@@ -1,8 +1,8 @@
-import { memo, type PropsWithChildren, useLayoutEffect } from 'react';
+import { memo, type PropsWithChildren, useLayoutEffect, useRef } from 'react';
 // eslint-disable-next-line no-restricted-syntax
 import { Modal as NativeModal, type ModalProps, StyleSheet, View } from 'react-native';
 
-import { useReturnedFocus } from '@/platform/kept-focus';
+import { useDialogFocus } from '@/platform/kept-focus';
 import { pauseTouches, touchPause } from '@/platform/touch-pause';
 import { holdWindowFocus } from '@/platform/window-focus';
 
@@ -14,9 +14,10 @@ type ContentProps = PropsWithChildren<{ visible: boolean }>;
  */
 const Content = memo(
   function Content({ children }: ContentProps) {
-    useReturnedFocus();
+    const content = useRef<View>(null);
+    useDialogFocus(content);
     return (
-      <View {...touchPause} style={styles.window}>
+      <View {...touchPause} ref={content} style={styles.window}>
         {children}
       </View>
     );
