@@ -89,10 +89,9 @@ export function keepFocus(): void {
     const byKey = control.matches(':focus-visible') && !isOwn;
     const place = byKey ? placeOf(control) : [];
     dialog = control.closest('[aria-modal="true"]');
-    // A dialog may first focus an area that scrolls. Its first control is more useful, for users with
-    // a mouse only if they can type there.
-    const first = dialog && control.querySelector<HTMLElement>(CONTROL);
-    if (first && (byKey || (hasKeyboard && first.matches('input')))) first.focus();
+    // A dialog may first focus an area that scrolls. Its first control is more useful.
+    const first = byKey && dialog && control.querySelector<HTMLElement>(CONTROL);
+    if (first) first.focus();
     else if (dialog) inDialog = place;
     else page = place;
   });
