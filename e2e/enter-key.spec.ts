@@ -141,7 +141,13 @@ test('questions of the players are typed one after another', async ({ page }) =>
     await page.keyboard.type(text);
     await page.keyboard.press('Enter');
   }
-  for (const question of ['Tea · Coffee', 'Sea · Mountains', 'Rice · Bread']) {
+  // With a mouse, too.
+  await page.keyboard.type('Plums');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('Figs');
+  await button(page, 'Add').click();
+  await expect(page.getByRole('textbox').first()).toBeFocused();
+  for (const question of ['Plums · Figs', 'Tea · Coffee', 'Sea · Mountains', 'Rice · Bread']) {
     await expect(page.getByText(question)).toBeVisible();
   }
 });
@@ -154,8 +160,10 @@ test('a second Enter does not leave a table that is being set up', async ({ page
     await route.continue();
   });
   await page.goto('/');
-  await button(page, 'Play alone with the computer').click();
+  const play = button(page, 'Play alone with the computer');
+  await play.click();
   await page.getByRole('textbox').fill('Rana');
+  await expect(play).toBeEnabled();
   await page.keyboard.press('Enter');
   await expect(page.getByText('Setting up')).toBeVisible();
   // A quicker second press would not count anywhere.

@@ -12,6 +12,7 @@ import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { hasKeyboard } from '@/platform/has-keyboard';
 import { moveFocusInto } from '@/platform/kept-focus';
 import { copy } from '@/words/app/copy';
 
@@ -50,24 +51,18 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
   // it as well.
   useTapGuard(custom.length);
 
-  /** Returns whether the question was added. */
-  const add = (): boolean => {
+  const add = () => {
     const second = two ? { second: customSecondDraft.trim() } : {};
     const question = { game, text: customDraft.trim(), ...second, locale: lang };
     const checked = checkQuestion(question, custom);
-    if (!checked.ok) {
-      onChange({ customError: checked.reason });
-      return false;
-    }
+    if (!checked.ok) return onChange({ customError: checked.reason });
     void questions.add(question);
     onChange({ customDraft: '', customSecondDraft: '', customError: null });
-    return true;
+    // The next question can be typed at once. A phone would open its keyboard for that.
+    if (hasKeyboard) moveFocusInto('new-question');
   };
 
-  // After the Enter key, the next question can be typed at once.
-  const returnKey = useNextField(two ? 2 : 1, {
-    onPress: () => add() && moveFocusInto('new-question'),
-  });
+  const returnKey = useNextField(two ? 2 : 1, { onPress: add });
 
   const remove = (question: CustomQuestion) => {
     void pool.forgetOwn(CUSTOM_BASE + custom.indexOf(question));
