@@ -104,6 +104,20 @@ test('a guest who answered “maybe” was there if the online room saw them aft
   expect((await profile(omar.account)).counts.attended).toBe(1);
 });
 
+test('a guest who came and played was there, even if they play on the next day', async () => {
+  const { clock, lina, omar, open, finish, faces } = await start();
+  clock.now = START + HOUR;
+  const seat = omar.seat();
+  const tables = [await open('domino'), await open('domino')];
+  for (const { code } of tables) await seat.join(code);
+  for (const { code } of tables) {
+    await lina.act(code, 'start');
+    await finish(code, seat);
+    expect(await faces()).toEqual(['Lina', 'Omar']);
+    clock.now = START + DAY;
+  }
+});
+
 type Evening = Awaited<ReturnType<typeof start>>;
 
 test.each<[string, (evening: Evening) => Promise<void>]>([
@@ -128,6 +142,18 @@ test.each<[string, (evening: Evening) => Promise<void>]>([
       await moveTo(START + 7 * DAY);
       await play();
       await moveTo(clock.now + HOUR);
+    },
+  ],
+  [
+    'ended more than a day after the beginning',
+    async ({ clock, lina, omar, open, finish }) => {
+      clock.now = START + HOUR;
+      const { code } = await open('domino');
+      const seat = omar.seat();
+      await seat.join(code);
+      clock.now = START + DAY;
+      await lina.act(code, 'start');
+      await finish(code, seat);
     },
   ],
   [

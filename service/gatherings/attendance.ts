@@ -2,16 +2,22 @@ import type { Plan } from '@/contracts/plan';
 
 import type { StoredGuest } from './guests';
 
+const HOUR = 60 * 60_000;
 /** How long before an evening begins its first guests may already play. */
-const EARLY_MS = 3 * 60 * 60_000;
+const EARLY_MS = 3 * HOUR;
+/** How long after an evening has begun its last guests may still play. */
+const LATE_MS = 24 * HOUR;
 
 /** Returns when an evening begins: as planned, or earlier if the host has started it before that. */
 export const beginOf = ({ startsAt, startedAt }: Pick<Plan, 'startsAt' | 'startedAt'>): number =>
   Math.min(Date.parse(startsAt), Date.parse(startedAt ?? startsAt));
 
-/** Whether a game that ended at this time belongs to the evening, and was not only tried out. */
+/** Whether a game that ended at this time was only tried out, long before the evening. */
+const wasTriedOut = (endedAt: number, begins: number): boolean => endedAt < begins - EARLY_MS;
+
+/** Whether a game that ends at this time belongs to the evening. */
 export const isAtEvening = (endedAt: number, begins: number): boolean =>
-  endedAt >= begins - EARLY_MS;
+  !wasTriedOut(endedAt, begins) && endedAt < begins + LATE_MS;
 
 type Signs = Pick<StoredGuest, 'isHost' | 'status' | 'played' | 'seen'>;
 
@@ -22,7 +28,8 @@ type Signs = Pick<StoredGuest, 'isHost' | 'status' | 'played' | 'seen'>;
 export const wasThere = ({ isHost, status, played, seen }: Signs, begins: number): boolean =>
   isHost ||
   status === 'coming' ||
-  (played !== null && isAtEvening(played, begins)) ||
+  // Games after the evening are not noted, or they would replace the evening's last one.
+  (played !== null && !wasTriedOut(played, begins)) ||
   (seen !== null && seen >= begins);
 
 /** Whether the evening's next tables keep a chair for this person. */

@@ -19,7 +19,10 @@ export type StoredGuest = Guest & {
    */
   seen: number | null;
   zone: string | null;
-  /** When the guest last played a game to its end at one of the evening's online tables. */
+  /**
+   * When the guest last played a game to its end at one of the evening's online tables. Older
+   * services also noted games that were played there days later.
+   */
   played: number | null;
 };
 

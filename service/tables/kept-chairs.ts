@@ -18,7 +18,8 @@ const playerOf = (table: Table, guest: string): string | undefined =>
 
 /**
  * Whether a game without fixed chairs still has a place for this guest before it begins. Places are
- * kept for all `guests`, or for none if there is not enough room for them all.
+ * kept for all `guests` who are coming, or for none if there is not enough room for them all. Those
+ * who answered “maybe” have a place only if everybody does.
  */
 export function keepsChair(
   { game, players, bots, keys }: Table,
@@ -36,10 +37,13 @@ export function keepsChair(
       .map(({ guest }) => guest),
   );
   const expected = guests.filter(({ id }) => !settled.has(id));
+  const guest = expected.find(({ id }) => id === guestId);
+  if (!guest) return false;
+  const rivals =
+    guest.status === 'maybe' ? expected : expected.filter(({ status }) => status !== 'maybe');
   // Computer players don't count, because they make way for people.
   const people = players.length - bots.length;
-  const allFit = people + expected.length <= roomPlayerLimits(game).max;
-  return allFit && expected.some(({ id }) => id === guestId);
+  return people + rivals.length <= roomPlayerLimits(game).max;
 }
 
 /** When the last game began that this player has played to its end at the table, or 0. */

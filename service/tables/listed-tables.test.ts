@@ -117,6 +117,44 @@ describe('the gathering’s page leads an idle guest', () => {
     expect(await leadsTo(guests[3]!)).toBe(domino);
   });
 
+  type Crowd = Awaited<ReturnType<typeof startCrowd>>;
+
+  test.each<[string, (evening: Crowd, maybe: Guest) => Promise<unknown>]>([
+    [
+      'has looked into the online room',
+      async ({ host, night }, maybe) => {
+        await host.edit(night, { placeKind: 'online' });
+        await maybe.lookIntoRoom();
+      },
+    ],
+    [
+      'has played a game',
+      async ({ lina, open, finish }, maybe) => {
+        const { code } = await open('xo');
+        const seat = maybe.seatHere();
+        await seat.join(code);
+        await lina.act(code, 'start');
+        await finish(code, lina, seat);
+      },
+    ],
+  ])(
+    'to a table for eight if seven are coming and an eighth, who answered “maybe”, %s',
+    async (_, come) => {
+      const coming = ['Omar', 'Salma', 'Karim', 'Nour', 'Rami', 'Tarek', 'Dina'];
+      const evening = await startCrowd(...coming, 'Maya');
+      const { guests, open } = evening;
+      const maya = guests.pop()!;
+      await maya.answer('Maya', 'maybe');
+      await come(evening, maya);
+      const { code } = await open('who');
+      for (const guest of guests) expect(await leadsTo(guest)).toBe(code);
+      const hasPlace = async () => (await maya.tables()).find((table) => table.code === code)!.mine;
+      expect(await hasPlace()).toBe(false);
+      await guests[0]!.answer('Omar', 'no');
+      expect(await hasPlace()).toBe(true);
+    },
+  );
+
   test('to the people with whom they already sit, rather than to others', async () => {
     const { lina, guests, open, pass } = await startCrowd('Omar', 'Salma');
     const [omar, salma] = guests;

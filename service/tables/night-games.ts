@@ -84,7 +84,7 @@ export class NightGames {
     );
   }
 
-  /** Notes which guests have played the game to its end, unless it was only tried out. */
+  /** Notes which guests have played the game to its end, if it belongs to the evening. */
   private noteGuests(table: Table): void {
     const { eveningAt, players, leftEarly = [] } = table;
     const now = this.now();

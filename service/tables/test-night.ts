@@ -37,6 +37,7 @@ export async function startNight(...options: Parameters<typeof startEvening>) {
         return account;
       },
       board: () => phone.night(night),
+      lookIntoRoom: () => phone.room(night, 0, 'Europe/Amsterdam'),
       tables: async () => (await phone.games(night)).games,
       /** Sits down with the button on the gathering's page. */
       sit: async (code: string, { playerId, token } = seatAt({ ask }, 'x')) =>
