@@ -238,6 +238,27 @@ describe('refreshing the tables', () => {
 });
 
 describe('when another user signs in', () => {
+  test('their tables are looked for all at once, and the one used last is offered', async () => {
+    /** The table used last comes first, and its answer arrives first. */
+    const codes = ['A', 'B', 'C'].map((letter) => letter.repeat(12));
+    const path = (code: string) => `GET /api/play/rooms/${code}`;
+    const waiting = codes.map((code) => ({ code, ...laterAnswer() }));
+    const { tables, sitDown, service } = device({
+      [SESSION]: RIMA,
+      ...Object.fromEntries(waiting.map(({ code, answer }) => [path(code), answer])),
+    });
+    for (const code of codes.toReversed()) await sitDown('rima@x.org', code);
+    const found = tables.refreshActiveTable();
+    await flushPromises();
+    expect(service.asked()).toEqual([SESSION, ...codes.map(path)]);
+    for (const { code, give } of waiting) {
+      give([200, { ...trixTable, code }]);
+      await flushPromises();
+    }
+    await found;
+    expect(tables.snapshot().tables.map(({ code }) => code)).toEqual(codes);
+  });
+
   test('a player who signs up during a game can still return to it', async () => {
     let account = GUEST;
     const { tables, signIn, sitDown, service } = device({ [SESSION]: () => account });

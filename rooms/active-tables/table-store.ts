@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { fetchJson, type RequestHeaders, type Transport } from '@/account/request';
+import { type Answer, fetchJson, type RequestHeaders, type Transport } from '@/account/request';
 import { serviceClock } from '@/account/service-clock';
 import { type Guard, Stay } from '@/account/stay';
 import { failure, refusalCode } from '@/contracts/refusals';
@@ -218,11 +218,14 @@ class TableStore extends Observable<ActiveTables> {
    */
   private async findTables(scope: string | null, guard: Guard): Promise<void> {
     const codes = (await (await this.seats(scope)).unfinished()).slice(0, MOST_SOUGHT);
-    // The table found last comes first in the list.
-    for (const code of codes.reverse()) {
-      guard.check();
-      const isListed = this.snapshot().tables.some((table) => table.code === code);
-      if (!isListed) await this.ask({ code, scope }, guard);
+    const isListed = (code: string) => this.snapshot().tables.some((table) => table.code === code);
+    const sought = codes.filter((code) => !isListed(code)).map((code) => ({ code, scope }));
+    const requests = sought.map((table) => ({ table, answer: this.request(table, guard) }));
+    // The first failure ends the search: nobody waits for the other answers then.
+    void Promise.allSettled(requests.map(({ answer }) => answer));
+    // The table noted last comes first in the list, whichever answer arrives first.
+    for (const { table, answer } of requests.reverse()) {
+      await this.noteAnswer(table, await answer, guard);
     }
     guard.check();
     await this.noteNewUser(false).catch(() => undefined);
@@ -230,16 +233,19 @@ class TableStore extends Observable<ActiveTables> {
     this.edit((list) => list);
   }
 
-  private async ask(table: AskedTable, guard: Guard, isOffered = false): Promise<void> {
-    const { endpoint, sessionHeaders: headers, transport, keepResult } = this.ports;
-    const { code, scope, at } = table;
+  private async ask(table: AskedTable, guard: Guard, isOffered: boolean): Promise<void> {
+    await this.noteAnswer(table, await this.request(table, guard), guard, isOffered);
+  }
+
+  /** Asks the service for a table; returns null if this device has no seat there. */
+  private async request({ code, scope }: AskedTable, guard: Guard): Promise<Answer | null> {
+    const { endpoint, sessionHeaders: headers, transport } = this.ports;
     // Uses the table's own `scope`: a seat taken without signing in is not stored with the account
     // until the player links it.
     const seat = await (await this.seats(scope, code)).load();
     guard.check();
-    if (!seat) return this.forgetTable(code);
-
-    const answer = await fetchJson(`${endpoint}/api/play/rooms/${encodeURIComponent(code)}`, {
+    if (!seat) return null;
+    return fetchJson(`${endpoint}/api/play/rooms/${encodeURIComponent(code)}`, {
       headers: async () => ({
         ...(await headers()),
         'x-player-token': seat.identity.token,
@@ -248,6 +254,16 @@ class TableStore extends Observable<ActiveTables> {
       guard,
       transport,
     });
+  }
+
+  private async noteAnswer(
+    { code, scope, at }: AskedTable,
+    answer: Answer | null,
+    guard: Guard,
+    isOffered = false,
+  ): Promise<void> {
+    guard.check();
+    if (!answer) return this.forgetTable(code);
     // Another device of the account has taken the seat over.
     if (refusalCode(answer.body) === 'seat_recovered') {
       const moved = this.snapshot().tables.find((other) => other.code === code);
@@ -263,7 +279,7 @@ class TableStore extends Observable<ActiveTables> {
     // If the result can't be saved, this throws. The table then still counts as running, and is
     // read again later.
     if (room.phase === 'finished' && !lateRequest(room)) {
-      await keepResult(historyResult(room, new Date().toISOString()));
+      await this.ports.keepResult(historyResult(room, new Date().toISOString()));
       guard.check();
     }
     // If the player has opened or left the table meanwhile, this answer is out of date.
