@@ -43,7 +43,12 @@ export function PartyControls(props: PartyControlsProps) {
 
   switch (phase) {
     case 'ready':
-      return hasTurn ? button('party-ready', remote.ready) : wait;
+      return (
+        <>
+          {kind === 'yesno' && <ForbiddenWords {...props} />}
+          {hasTurn ? button('party-ready', remote.ready) : wait}
+        </>
+      );
     case 'playing':
       return (
         <>
@@ -78,7 +83,11 @@ export function PartyControls(props: PartyControlsProps) {
           <Heading lang={lang} small>
             {chain.paused}
           </Heading>
-          {isHost(room) ? button('party-resume', chain.resume) : wait}
+          {isHost(room) ? (
+            button('party-resume', chain.resume)
+          ) : (
+            <Paragraph lang={lang}>{remote.waitingForHost}</Paragraph>
+          )}
         </Panel>
       );
     default:
@@ -87,14 +96,15 @@ export function PartyControls(props: PartyControlsProps) {
 }
 
 /**
- * Shows the forbidden words. Players who are not on turn also get a question to ask, and can report
- * that a forbidden word was said.
+ * Shows the forbidden words. While the time runs, players who are not on turn also get a question to
+ * ask, and can report that a forbidden word was said.
  */
 function ForbiddenWords({ room, lang, busy, party, seconds, onAction }: PartyControlsProps) {
   const { forbidden, claim } = timedCopy[lang];
   const questions = yesnoQuestions[lang];
   const question = turnQuestion(room.code, party.round, TURN_SECONDS - seconds, questions.length);
   const seat = ownSeat(room);
+  const asks = seat !== party.turn && party.phase === 'playing';
   return (
     <Panel>
       {seat === party.turn && (
@@ -105,8 +115,8 @@ function ForbiddenWords({ room, lang, busy, party, seconds, onAction }: PartyCon
       <Paragraph accent lang={lang}>
         {`${forbidden}${colon(lang)}${bans[lang].join(' · ')}`}
       </Paragraph>
-      {seat !== party.turn && <GameQuestion lang={lang}>{questions[question]}</GameQuestion>}
-      {seat !== party.turn && seat !== -1 && (
+      {asks && <GameQuestion lang={lang}>{questions[question]}</GameQuestion>}
+      {asks && seat !== -1 && (
         <Action disabled={busy} lang={lang} onPress={() => onAction('party-claim')}>
           {claim}
         </Action>

@@ -80,7 +80,7 @@ function PartyTurn({ room, lang, busy, onAction, party }: RemotePartyProps & { p
               lang={lang}
               onNext={() => onAction('party-next')}
               room={room}
-              waiting={words.waiting}
+              waiting={words.waitingForHost}
             >
               {round + 1 === rounds ? finish : next}
             </HostNext>

@@ -178,11 +178,24 @@ describe('the word chain, and yes or no', () => {
     ['to begin the chain', { phase: 'ready', wordCount: 0 }, /^First turn: choose a word/],
     ['to recite the chain and add a word', { phase: 'ready' }, /then add a word/],
     ['the same while the time runs', {}, /then add a word/],
-    ['to answer without some words', { kind: 'yesno' }, /^The others ask you/],
+    ['to answer without some words', { kind: 'yesno', phase: 'ready' }, /^The others ask you/],
+    ['which words, before the time runs', { kind: 'yesno', phase: 'ready' }, /^Do not say/],
+    ['this also while the time runs', { kind: 'yesno' }, /^The others ask you/],
     ['to wait for the others', { phase: 'judge' }, /^The group judges/],
   ])('the player on turn is told %s', (_, party, task) => {
     render(view(0, party));
     expect(screen.getByText(task)).toBeVisible();
+  });
+
+  test.each<[PartyView['phase'], RegExp]>([
+    ['ready', /^Waiting for the player or referee$/],
+    ['dispute', /^Waiting for the player or referee$/],
+    ['paused', /^Waiting for the host/],
+    ['result', /^Waiting for the host/],
+  ])('in the phase “%s”, who has no button reads whom the table waits for', (phase, wait) => {
+    render(view(2, { kind: 'yesno', phase }));
+    expect(buttons()).toEqual([]);
+    expect(screen.getByText(wait)).toBeVisible();
   });
 
   test('a new question comes every eight seconds', () => {
