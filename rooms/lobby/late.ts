@@ -30,6 +30,7 @@ export const canReturnToSeat = (room: RoomView): boolean =>
 
 /** Says when a newcomer gets the chair. */
 export function whenSeatedText(game: RoomGame, lang: Locale): string {
-  const { nextHand, nextCall } = lobbyCopy[lang];
+  const { nextHand, nextCall, nextRound } = lobbyCopy[lang];
+  if (game === 'color-cards') return nextRound;
   return game === 'tarneeb' ? nextHand : nextCall;
 }

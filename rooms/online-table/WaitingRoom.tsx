@@ -136,10 +136,11 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
       {gathering && gathering.guests.length > 0 && (
         <InvitedGuests guests={gathering.guests} lang={lang} />
       )}
-      <Paragraph lang={lang}>{rulesOf(room.game, lang)}</Paragraph>
-      {levantine && (
-        <Paragraph lang={lang}>{words[complete ? 'rulesLevantine' : 'levantineFour']}</Paragraph>
-      )}
+      <Paragraph lang={lang}>
+        {levantine
+          ? words[complete ? 'rulesLevantine' : 'levantineFour']
+          : rulesOf(room.game, lang)}
+      </Paragraph>
       {complete && (
         <Paragraph accent lang={lang}>
           {pairLine(room, ownSeat(room), lang)}

@@ -73,6 +73,7 @@ export const ar: LobbyWords = {
   requestComing: 'كرسي {bot} بيصير لـ{name} {when}',
   nextCall: 'بالتسمية الجاية',
   nextHand: 'بالتوزيعة الجاية',
+  nextRound: 'بالجولة الجاية',
   lateTitle: 'اللعبة بلّشت — بدك كرسي من كراسي الكمبيوتر؟',
   lateBody: 'لازم يوافق المضيف، وبعدها الكرسي إلك {when} بالنقاط اللي عليه.',
   lateChair: 'كرسي {name}',

@@ -73,6 +73,7 @@ export const de: LobbyWords = {
   requestComing: '{name} bekommt {when} den Platz von {bot}',
   nextCall: 'beim nächsten Kontrakt',
   nextHand: 'beim nächsten Geben',
+  nextRound: 'in der nächsten Runde',
   lateTitle: 'Es wird schon gespielt — willst du den Platz eines Computerspielers?',
   lateBody:
     'Der Gastgeber muss zustimmen; du steigst {when} ein und spielst mit den Punkten dieses Platzes weiter.',

@@ -71,6 +71,7 @@ export const en = {
   requestComing: "{name} takes {bot}'s chair {when}",
   nextCall: 'at the next contract',
   nextHand: 'at the next hand',
+  nextRound: 'in the next round',
   lateTitle: "The game has started — take a computer player's chair?",
   lateBody: "The host has to agree; you sit down {when} and carry on with that chair's score.",
   lateChair: "{name}'s chair",

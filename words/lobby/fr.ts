@@ -73,6 +73,7 @@ export const fr: LobbyWords = {
   requestComing: '{name} remplace {bot} {when}',
   nextCall: 'au prochain contrat',
   nextHand: 'à la prochaine donne',
+  nextRound: 'à la prochaine manche',
   lateTitle: 'La partie a commencé — tu veux la place d’un joueur ordinateur ?',
   lateBody:
     'L’hôte doit être d’accord ; tu t’assois {when} et tu continues avec les points de cette place.',

@@ -73,6 +73,7 @@ export const nl: LobbyWords = {
   requestComing: '{name} krijgt {when} de stoel van {bot}',
   nextCall: 'bij het volgende contract',
   nextHand: 'bij de volgende hand',
+  nextRound: 'in de volgende ronde',
   lateTitle: 'Het spel is al bezig — wil je de stoel van een computerspeler?',
   lateBody:
     'De host moet het goedvinden; je schuift {when} aan en speelt verder met de punten van die stoel.',
