@@ -49,6 +49,9 @@ export const patchNuvraInput = plan.partial().extend({
 });
 export type PatchGatheringInput = z.infer<typeof patchNuvraInput>;
 
+/** What the host decides is sent to phones as well; their own name and face are those of a guest. */
+type Decided = Exclude<keyof PatchGatheringInput, 'hostName' | 'hostAvatarId'>;
+
 /** A gathering, with only what the asking device or account may see. */
 export const nuvraPublic = z.object({
   code: z.string().length(8),
@@ -73,7 +76,7 @@ export const nuvraPublic = z.object({
   placeKind: z.enum(PLACE_KINDS).nullish(),
   roomOpensMinutes: z.int().nullish(),
   startedAt: z.string().nullish(),
-});
+} satisfies Record<Decided, z.ZodType> & Record<string, z.ZodType>);
 export type Gathering = z.infer<typeof nuvraPublic>;
 
 /**

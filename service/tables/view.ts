@@ -1,7 +1,7 @@
 import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 
-import type { AnyGame } from './game';
+import type { AnyGame, TableOptions } from './game';
 import { takesBots } from './lobby';
 import { hostOf, isPerson, isPlayedFor, positionOf, type Table } from './table';
 
@@ -26,10 +26,7 @@ export function viewOf(table: Table, game: AnyGame, selfId: string, now: number)
       table.eveningAt !== null && { eveningAt: new Date(table.eveningAt).toISOString() }),
     ...(themeId && { tableThemeId: themeId }),
     ...(bots.length > 0 && { bots: bots.map((id) => ({ id, level: 'normal' as const })) }),
-    ...((options.partners || options.colorTable?.partners) && { partners: true }),
-    ...(options.level && { questionLevel: options.level }),
-    ...(options.dominoRules && { dominoRules: options.dominoRules }),
-    ...(options.colorTable && { colorTable: options.colorTable }),
+    ...optionsOf(options),
     ...(isCardGame(table.game) && { tableSpeed: speed }),
     ...(traitsOf(table.game).teams && {
       teams: players.map(({ id }) => table.teams[id] ?? 0),
@@ -38,6 +35,17 @@ export function viewOf(table: Table, game: AnyGame, selfId: string, now: number)
     ...(table.phase === 'lobby' && lobbyOf(table, selfId)),
     ...(table.phase === 'playing' && turnsOf(table, game, selfId, now)),
   };
+}
+
+/** Returns what everybody at the table is told about its options. */
+function optionsOf({ partners, level, dominoRules, colorTable }: TableOptions): Partial<RoomView> {
+  const told: Record<keyof TableOptions, Partial<RoomView> | false | undefined> = {
+    partners: (partners || colorTable?.partners) && { partners: true },
+    level: level && { questionLevel: level },
+    dominoRules: dominoRules && { dominoRules },
+    colorTable: colorTable && { colorTable },
+  };
+  return Object.assign({}, ...Object.values(told));
 }
 
 function gameOf(
