@@ -390,6 +390,72 @@ test('a user comes back to their gathering even without a connection, unless the
   expect(next.frame.screen).toBe('create');
 });
 
+describe('a gathering on the screen that is opened', () => {
+  const known = entryOf({ startsAt: '2027-04-12T17:00:00.000Z' });
+
+  async function openLate(error: Error, list = [known, other]) {
+    const forgetNight = jest.fn(async () => undefined);
+    const nightStarted = async () => true;
+    const started = startHub({ list: async () => list, nightStarted, forgetNight });
+    started.hub.mount(null);
+    await flushPromises();
+    started.client.get.mockRejectedValueOnce(error);
+    const opening = started.hub.open(code);
+    return { ...started, opening, forgetNight };
+  }
+
+  test.each([
+    ['a connection', 'network', new InvitationError('network')],
+    ['an answer, after too many requests', 'limited', refusal(429)],
+  ])(
+    'without %s is shown as last read, with a message until it can be read again',
+    async (_what, problem, error) => {
+      const { hub, frame, opening, client, forgetNight } = await openLate(error);
+      await opening;
+      await flushPromises();
+      expect(hub.snapshot()).toMatchObject({ selected: known, problem });
+      expect(frame.screen).toBe('invite');
+      // The evening may have been moved to today since, and known on this phone.
+      expect(forgetNight).not.toHaveBeenCalled();
+      expect(hub.snapshot().page.nightStarted).toBe(true);
+
+      client.get.mockResolvedValue(known);
+      await hub.poll();
+      await flushPromises();
+      expect(hub.snapshot()).toMatchObject({ problem: null, page: { nightStarted: false } });
+      expect(forgetNight).toHaveBeenCalled();
+    },
+  );
+
+  test.each([
+    ['if the service refuses it', refusal(403), [known]],
+    ['if it has never been read', new InvitationError('network'), []],
+  ])('stays closed %s', async (_when, error, list) => {
+    const { hub, frame, opening } = await openLate(error, list);
+    await opening;
+    expect(hub.snapshot().selected).toBeNull();
+    expect(frame.screen).toBe('home');
+  });
+
+  test('stays closed if the user has changed before the connection fails', async () => {
+    const answer = later<never>();
+    const { hub, client, identity, frame } = startHub();
+    hub.mount(null);
+    await flushPromises();
+    client.get.mockReturnValueOnce(
+      answer.answer.then(() => Promise.reject(new InvitationError('network'))),
+    );
+    const opening = hub.open(code);
+    identity.change();
+    client.list.mockResolvedValue([{ ...mine, identityRevision: 1 }]);
+    await flushPromises();
+    answer.give(undefined as never);
+    await opening;
+    expect(hub.snapshot().selected).toBeNull();
+    expect(frame.screen).toBe('home');
+  });
+});
+
 test('the list is not requested again once the session has ended', async () => {
   const { hub, client } = startHub();
   client.list.mockRejectedValueOnce(new InvitationError('network'));

@@ -308,15 +308,26 @@ export class GatheringsHub extends Observable<HubState> {
    * Runs an action that opens a gathering. An invitation that was waiting is given up, or it would
    * later take the user away again.
    */
-  private goTo(step: () => Promise<void>): Promise<boolean> {
+  private goTo(step: () => Promise<void>, change: Change | null = null): Promise<boolean> {
     return this.run(() => {
       this.change({ waitingCode: null });
       return step();
-    });
+    }, change);
   }
 
+  /**
+   * Opens a gathering's page. Without a connection, it opens as it was last read, and says so until
+   * it can be read again.
+   */
   open(code: string): Promise<boolean> {
-    return this.goTo(() => this.read(code, (entry) => this.select(entry)));
+    // Looked up before the request: if the user changes meanwhile, `select` refuses this entry.
+    const known = this.snapshot().entries.find((entry) => entry.code === code && entry.event);
+    const step = () =>
+      this.read(code, (entry) => this.select(entry)).catch((error) => {
+        if (known && isUnanswered(problemOf(error))) this.select(known, false);
+        throw error;
+      });
+    return this.goTo(step, { isMade: () => true });
   }
 
   /**
@@ -395,8 +406,11 @@ export class GatheringsHub extends Observable<HubState> {
     });
   }
 
-  /** Opens a gathering's page. What the user has typed there stays. */
-  select(entry: GatheringEntry): void {
+  /**
+   * Opens a gathering's page. What the user has typed there stays. `isLatest`: the entry has just
+   * been read.
+   */
+  select(entry: GatheringEntry, isLatest = true): void {
     if (!this.isCurrent(entry)) return;
     const { selected, inviteSheet } = this.snapshot();
     const { code, event } = entry;
@@ -413,7 +427,8 @@ export class GatheringsHub extends Observable<HubState> {
       waitingCode: null,
     });
     this.navigate('invite');
-    void this.readNight(entry);
+    // By the date in an earlier reading, an evening that has begun may seem to be still ahead.
+    void this.readNight(isLatest ? entry : { ...entry, event: null });
   }
 
   /** Shows a newer reading of the open gathering, and keeps what is being typed. */
@@ -428,7 +443,8 @@ export class GatheringsHub extends Observable<HubState> {
     }
     this.change({ selected: entry, entries: this.withEntry(entry) });
     if (!before || this.snapshot().page.nightStarted) void this.readNight(entry);
-    if (this.snapshot().problem !== 'network' || !event || !this.unconfirmedChange?.isMade(event))
+    const { problem } = this.snapshot();
+    if (!problem || !isUnanswered(problem) || !event || !this.unconfirmedChange?.isMade(event))
       return;
     const { notice = null, page = {} } = this.unconfirmedChange;
     this.updatePage(page);
