@@ -79,6 +79,17 @@ export const nuvraPublic = z.object({
 } satisfies Record<Decided, z.ZodType> & Record<string, z.ZodType>);
 export type Gathering = z.infer<typeof nuvraPublic>;
 
+/** What a guest still reads of a gathering that its host has deleted. */
+export const deletedNuvra = nuvraPublic.pick({
+  name: true,
+  startsAt: true,
+  endsAt: true,
+  timezone: true,
+  city: true,
+  placeKind: true,
+});
+export type DeletedGathering = z.infer<typeof deletedNuvra>;
+
 /**
  * The service sends only the code and the version if the phone already has that version of the
  * gathering.

@@ -128,7 +128,7 @@ describe('a request', () => {
     await client.device();
     const set = store.set.bind(store);
     store.set = async (key, value) => {
-      identity.revision += 1;
+      if (key === 'index') identity.revision += 1;
       await set(key, value);
     };
     await expect(client.join(CODE)).rejects.toMatchObject(replaced);
@@ -283,22 +283,23 @@ describe('the list', () => {
   });
 
   test.each([
-    [[404, { error: 'not_found' }], null],
-    [[200, { code: OTHER }], null],
-    [[404, {}], 'network'],
-    [[503, { error: 'restarting' }], 'network'],
-    [[429, { error: 'rate_limited' }], 'limited'],
-    [[200, '<html>'], 'network'],
-    [() => Promise.reject(new TypeError('offline')), 'network'],
+    [[404, { error: 'not_found' }], null, input.name],
+    [[200, { code: OTHER }], null, undefined],
+    [[404, {}], 'network', undefined],
+    [[503, { error: 'restarting' }], 'network', undefined],
+    [[429, { error: 'rate_limited' }], 'limited', undefined],
+    [[200, '<html>'], 'network', undefined],
+    [() => Promise.reject(new TypeError('offline')), 'network', undefined],
   ] as const)(
-    'tells why a gathering is missing: after the answer %j, its `unanswered` is %j',
-    async (answer, unanswered) => {
+    'tells why a gathering is missing: after the answer %j, its `unanswered` is %j, and the name of the deleted one %j',
+    async (answer, unanswered, deleted) => {
       const { client, service, identity } = setUp();
       identity.headers = async () => ({});
       await client.join(CODE);
       await client.join(OTHER);
       service.answers[`GET ${AT}`] = answer as TestService['answers'][string];
-      expect(await client.list()).toEqual([
+      const list = await client.list();
+      expect(list).toMatchObject([
         {
           code: CODE,
           event: null,
@@ -307,8 +308,9 @@ describe('the list', () => {
           unanswered,
           identityRevision: 0,
         },
-        expect.objectContaining({ code: OTHER, unavailable: false }),
+        { code: OTHER, unavailable: false },
       ]);
+      expect(list[0]!.deleted?.name).toBe(deleted);
     },
   );
 
@@ -323,6 +325,56 @@ describe('the list', () => {
     identity.revision += 1;
     answer.give([200, { gatherings: [] }]);
     await expect(listing).rejects.toMatchObject(replaced);
+  });
+});
+
+describe('of a gathering that its host has deleted, a guest’s phone still tells', () => {
+  const GONE: [number, object] = [404, { error: 'not_found' }];
+  const lists = (attended: object): TestService['answers'] => ({
+    'GET /api/account/nuvras': [200, { gatherings: [] }],
+    'GET /api/account/attending': [200, attended],
+  });
+  const { name, city } = input;
+  const told = async (client: InvitationClient) =>
+    (await client.list()).map(({ code, event, deleted }) => [code, event, deleted]);
+
+  test('name, time and town as they were last, after another start, too, until the guest has read it', async () => {
+    const { client, service, start } = setUp(lists({ codes: [] }));
+    await client.join(CODE);
+    const later = '2030-05-02T18:00:00Z';
+    service.answers[`GET ${AT}`] = [
+      200,
+      { ...gathering(CODE), startsAt: later, address: 'Kanaal 1' },
+    ];
+    await client.get(CODE);
+    await flushPromises();
+    service.answers[`GET ${AT}`] = GONE;
+    const { endsAt, timezone } = gathering(CODE);
+    const plan = { name, startsAt: later, endsAt, timezone, city };
+    expect(await told(client)).toEqual([[CODE, null, plan]]);
+    const restarted = start();
+    expect(await told(restarted)).toEqual([[CODE, null, plan]]);
+    await restarted.forget(CODE);
+    expect(await told(start())).toEqual([]);
+  });
+
+  test.each([
+    ['an older app has kept only its code', undefined],
+    ['its plan was damaged', '{"name":'],
+  ])('only the code if %s', async (_why, kept) => {
+    const { client, store } = setUp({ ...lists({ codes: [] }), [`GET ${AT}`]: GONE });
+    store.entries.set('index', JSON.stringify([CODE]));
+    if (kept) store.entries.set(`plan.${CODE}`, kept);
+    expect(await told(client)).toEqual([[CODE, null, null]]);
+  });
+
+  test('nothing if only an account had listed it, because another user may have the phone now', async () => {
+    const listed = { codes: [CODE], gatherings: [gathering(CODE)] };
+    const { client, store } = setUp(lists(listed));
+    expect(await told(client)).toHaveLength(1);
+    await client.get(CODE);
+    await flushPromises();
+    expect([...store.entries.values()].join()).not.toContain(name);
   });
 });
 

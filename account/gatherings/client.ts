@@ -6,6 +6,7 @@ import {
   type RequestHeaders,
   type Transport,
 } from '@/account/request';
+import { serviceClock } from '@/account/service-clock';
 import { originFor } from '@/account/web-origin';
 import {
   bringList,
@@ -35,7 +36,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 
 import { DeviceRecords } from './device-records';
 import { gatheringCode, inviteCode } from './invitation-code';
-import { InvitationError, knownCode } from './invitation-error';
+import { InvitationError, isGatheringGone, knownCode } from './invitation-error';
 import {
   type AccountGatherings,
   attendedGatherings,
@@ -254,9 +255,17 @@ export class InvitationClient {
 
   /** Returns the earlier entry if nothing has changed, so that nothing needs to be drawn again. */
   private note(entry: GatheringEntry): GatheringEntry {
-    const latest = keepEqual(this.latest.get(entry.code), entry);
+    const before = this.latest.get(entry.code);
+    const latest = keepEqual(before, entry);
     this.latest.set(entry.code, latest);
+    if (latest !== before) void this.keepPlan(latest);
     return latest;
+  }
+
+  private async keepPlan({ event }: GatheringEntry): Promise<void> {
+    if (!event || Date.parse(event.endsAt) <= serviceClock.now()) return;
+    // The gathering itself has been read, and can be shown all the same.
+    await this.records.keepPlan(event).catch(() => undefined);
   }
 
   /**
@@ -268,7 +277,10 @@ export class InvitationClient {
     const entry = await this.get(inviteCode(text, this.siteOrigin));
     // A gathering that the account hosts is in the account's own list, and must disappear from this
     // device when the user signs out.
-    if (!entry.isHost) await this.records.remember(entry.code);
+    if (!entry.isHost) {
+      await this.records.remember(entry.code);
+      await this.keepPlan(entry);
+    }
     this.ensureIdentity(revision);
     return entry;
   }
@@ -344,7 +356,7 @@ export class InvitationClient {
       return isWhole ? this.note(entryOf(event, revision)) : this.get(code);
     };
     const readable = (code: string) =>
-      read(code).catch((error: InvitationError): GatheringEntry => {
+      read(code).catch(async (error: InvitationError): Promise<GatheringEntry> => {
         const { status, kind, unanswered } = error;
         if (status === 401 || kind === 'storage') throw error;
         const reason = status === 429 ? 'limited' : 'network';
@@ -354,6 +366,7 @@ export class InvitationClient {
           isHost: false,
           unavailable: true,
           unanswered: unanswered ? reason : null,
+          ...(isGatheringGone(error) && { deleted: await this.records.keptPlan(code) }),
           identityRevision: revision,
         };
       });

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 
+import { type DeletedGathering, deletedNuvra, type Gathering } from '@/contracts/gathering';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { OperationChain } from '@/platform/operation-chain';
 
@@ -90,6 +91,29 @@ export class DeviceRecords {
     });
   }
 
+  /**
+   * Keeps what the user should still read of a gathering if its host deletes it. A gathering that
+   * only the account lists is not kept, or the next user of this device would read it.
+   */
+  keepPlan(event: Gathering): Promise<void> {
+    return this.indexChanges.run(async () => {
+      if (!(await this.codes()).includes(event.code)) return;
+      const key = `plan.${event.code}`;
+      const plan = JSON.stringify(deletedNuvra.parse(event));
+      if ((await this.read(key)) !== plan) await this.write(key, plan);
+    });
+  }
+
+  /** Returns what `keepPlan` has kept of a gathering, or null. */
+  async keptPlan(code: string): Promise<DeletedGathering | null> {
+    const plan = await this.read(`plan.${code}`);
+    try {
+      return deletedNuvra.parse(JSON.parse(plan ?? ''));
+    } catch {
+      return null;
+    }
+  }
+
   forget(code: string): Promise<void> {
     return this.indexChanges.run(() => this.drop([code]));
   }
@@ -129,7 +153,10 @@ export class DeviceRecords {
   private async drop(gone: string[]): Promise<void> {
     // Deletes the tokens first: if a write fails, a token whose code has left the list could never
     // be found again.
-    for (const code of gone) await this.write(`host.${code}`, '');
+    for (const code of gone) {
+      await this.write(`host.${code}`, '');
+      await this.write(`plan.${code}`, '');
+    }
     const codes = await this.codes();
     await this.write('index', JSON.stringify(codes.filter((code) => !gone.includes(code))));
   }

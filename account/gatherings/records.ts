@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { type Gathering, nuvraPublic } from '@/contracts/gathering';
+import { type DeletedGathering, type Gathering, nuvraPublic } from '@/contracts/gathering';
 
 import { gatheringCode } from './invitation-code';
 
@@ -15,6 +15,12 @@ export type GatheringEntry = {
    * hold; null or missing if it gave one.
    */
   unanswered?: 'network' | 'limited' | null;
+  /**
+   * What this device has kept of a gathering that its host has deleted, or null if it has kept
+   * nothing; missing unless it was deleted. Kept apart from `event`, which is a gathering that takes
+   * place.
+   */
+  deleted?: DeletedGathering | null;
   /**
    * The client's `identityRevision` when the gathering was requested: after a sign-in or sign-out,
    * the entry no longer counts.

@@ -13,6 +13,7 @@ import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { bringCopy } from '@/gatherings/bring/copy';
+import { done } from '@/gatherings/copy/done';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
@@ -538,6 +539,28 @@ test.each([
     shown.length,
   );
   for (const name of shown) expect(screen.getByText(name)).toBeOnTheScreen();
+});
+
+test('home tells of a deleted gathering until the guest has read it, and the list names it', async () => {
+  const lost = { code: 'LOST2222', event: null, isHost: false, unavailable: true };
+  const forget = jest.fn(async () => undefined);
+  const noPlan = { ...lost, code: 'CODE2222', deleted: null };
+  serve({ list: async () => [{ ...lost, deleted: evening(times) }, noPlan], forget });
+  render(<Root start="home" />);
+  expect(await screen.findAllByText(words.cancelled)).toHaveLength(1);
+  expect(screen.getByText('Cards at ours')).toBeOnTheScreen();
+  expect(screen.getByText(/2099.* · Amman$/)).toBeOnTheScreen();
+
+  await act(async () => app.go('gatherings'));
+  await userEvent.press(screen.getByRole('button', { name: /show all \(2\)$/ }));
+  expect(screen.getAllByText(words.cancelled)).toHaveLength(2);
+  expect(screen.getByText('CODE2222')).toBeOnTheScreen();
+  expect(screen.queryByText(words.unavailable)).toBeNull();
+
+  await act(async () => app.go('home'));
+  await tap(done.en);
+  expect(forget).toHaveBeenCalledWith('LOST2222');
+  expect(screen.queryByText(words.cancelled)).toBeNull();
 });
 
 test('gatherings that could not be read are listed separately', async () => {

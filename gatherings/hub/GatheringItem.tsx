@@ -21,6 +21,7 @@ import { colon, isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/tex
 import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
+import { DeletedCard } from './DeletedCard';
 import type { GatheringsHub } from './hub';
 import { joinParts, occasionOf, timeAndPlace, timing } from './words';
 
@@ -30,7 +31,8 @@ type CardProps = { lang: Locale; entry: GatheringEntry; busy: boolean; hub: Gath
 
 export function GatheringItem({ now, ...props }: CardProps & { now: number }) {
   const { lang, entry } = props;
-  const { event } = entry;
+  const { event, deleted } = entry;
+  if (deleted !== undefined) return <DeletedCard {...props} />;
   return (
     <Card
       {...props}

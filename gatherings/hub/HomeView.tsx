@@ -11,6 +11,7 @@ import { LinkRow } from '@/packages/ui/LinkRow';
 import { Spinner } from '@/packages/ui/Spinner';
 import { copy } from '@/words/app/copy';
 
+import { DeletedCard } from './DeletedCard';
 import { GatheringItem } from './GatheringItem';
 import { Hero } from './Hero';
 import { JoinToggle } from './JoinPanel';
@@ -29,12 +30,17 @@ export function HomeView(props: HomeViewProps) {
   const { entries, loading, busy, joining } = state;
   const now = useNow();
   const next = nextGatherings(gatheringGroups(entries, now).upcoming, now);
+  const deleted = entries.filter((entry) => entry.deleted);
   const words = copy[lang];
   // The lower part of the page is drawn later, so that its first buttons can be pressed sooner.
   const whole = useDeferredValue(true, false);
   return (
     <View style={ui.stack}>
       <Hero busy={busy} lang={lang} onCreate={onCreate} />
+      {!loading &&
+        deleted.map((entry) => (
+          <DeletedCard busy={busy} entry={entry} hub={hub} key={entry.code} lang={lang} />
+        ))}
       {!loading && next.length > 0 && (
         <>
           <Heading lang={lang} small>

@@ -8,7 +8,7 @@ import { failure } from '@/contracts/refusals';
 import { PageActions } from '@/gatherings/page/page-actions';
 import { type OpenEntry, pageView } from '@/gatherings/page/page-view';
 import { editDraft, editPatch } from '@/gatherings/rules/edit';
-import { entryOf, guest, host, HOUR, NOON } from '@/gatherings/test-gatherings';
+import { entryOf, evening, guest, host, HOUR, NOON } from '@/gatherings/test-gatherings';
 import type { Sharing } from '@/platform/share-text';
 
 import { type HubFrame, GatheringsHub } from './hub';
@@ -388,6 +388,49 @@ test('a user comes back to their gathering even without a connection, unless the
   next.frame.onNavigate('create');
   await flushPromises();
   expect(next.frame.screen).toBe('create');
+});
+
+describe('gatherings that were deleted while the app was closed', () => {
+  const lost = (code: string, end: number): GatheringEntry => {
+    const deleted = evening({ endsAt: new Date(end).toISOString() });
+    return { code, event: null, isHost: false, unavailable: true, deleted };
+  };
+
+  test('are told of until their planned end, or until the user has read it', async () => {
+    const { hub, client } = startHub();
+    client.list.mockResolvedValue([
+      lost('EARLY222', NOON),
+      lost('TNIGHT22', NOON + HOUR),
+      lost('LATER222', NOON + 48 * HOUR),
+    ]);
+    hub.mount(null);
+    await flushPromises();
+    expect(codes(hub)).toEqual(['TNIGHT22', 'LATER222']);
+
+    // A reading that began before the tap does not bring the gathering back.
+    const reading = later<GatheringEntry[]>();
+    client.list
+      .mockReturnValueOnce(reading.answer)
+      .mockRejectedValue(new InvitationError('network'));
+    const loading = hub.load('quiet');
+    await hub.dismiss('TNIGHT22');
+    reading.give([lost('TNIGHT22', NOON + HOUR)]);
+    await loading;
+    await flushPromises();
+    expect(client.forget).toHaveBeenCalledWith('TNIGHT22');
+    expect(codes(hub)).toEqual(['LATER222']);
+  });
+
+  test('stay if the phone cannot store that the user has read it', async () => {
+    const forget = jest.fn().mockRejectedValue(new InvitationError('storage'));
+    const { hub, client } = startHub({ forget });
+    client.list.mockResolvedValue([lost('TNIGHT22', NOON + HOUR)]);
+    hub.mount(null);
+    await flushPromises();
+    await hub.dismiss('TNIGHT22');
+    expect(hub.snapshot().problem).toBe('storage');
+    expect(codes(hub)).toEqual(['TNIGHT22']);
+  });
 });
 
 describe('a gathering on the screen that is opened', () => {

@@ -206,8 +206,11 @@ export class GatheringsHub extends Observable<HubState> {
     this.reloadIfStale();
   }
 
-  private applyList(list: readonly GatheringEntry[], way: Reading): void {
+  private applyList(all: readonly GatheringEntry[], way: Reading): void {
     const { entries, problem } = this.snapshot();
+    const now = this.ports.now();
+    // Nobody travels to a deleted gathering any more once its planned end has passed.
+    const list = all.filter(({ deleted }) => !deleted || Date.parse(deleted.endsAt) > now);
     this.change({ entries: keepEqual(entries, fillUnanswered(list, entries)) });
     const unanswered = new Set(list.map((entry) => entry.unanswered));
     if (unanswered.has('limited')) return this.failToLoad(new InvitationError('http', 429), way);
@@ -571,8 +574,19 @@ export class GatheringsHub extends Observable<HubState> {
 
   private drop(code: string): void {
     this.code = null;
-    const entries = this.snapshot().entries.filter((entry) => entry.code !== code);
-    this.change({ ...NO_SELECTION, entries });
+    this.change({ ...NO_SELECTION, entries: this.without(code) });
+  }
+
+  private without(code: string): readonly GatheringEntry[] {
+    return this.snapshot().entries.filter((entry) => entry.code !== code);
+  }
+
+  /** Removes a deleted gathering for good, once the user has read that it was deleted. */
+  dismiss(code: string): Promise<boolean> {
+    return this.run(async () => {
+      await (await this.client()).forget(code);
+      this.change({ entries: this.without(code) });
+    });
   }
 
   readonly client = (): Promise<InvitationClient> => this.ports.client();

@@ -1,0 +1,30 @@
+import type { GatheringEntry } from '@/account/gatherings/records';
+import type { Locale } from '@/contracts/locales';
+import { done } from '@/gatherings/copy/done';
+import { journeyCopy } from '@/gatherings/copy/journey';
+import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { shownName } from '@/packages/ui/names';
+
+import type { GatheringsHub } from './hub';
+import { timeAndPlace } from './words';
+
+type DeletedCardProps = { lang: Locale; entry: GatheringEntry; busy: boolean; hub: GatheringsHub };
+
+/** Tells that the host has deleted a gathering, so that nobody travels to it. */
+export function DeletedCard({ lang, entry, busy, hub }: DeletedCardProps) {
+  const { code, deleted } = entry;
+  return (
+    <Panel>
+      <Paragraph accent lang={lang}>
+        {journeyCopy[lang].cancelled}
+      </Paragraph>
+      <Heading lang={lang} small>
+        {deleted ? shownName(deleted.name, lang) : code}
+      </Heading>
+      {deleted && <Paragraph lang={lang}>{timeAndPlace(lang, deleted, deleted.city)}</Paragraph>}
+      <Action disabled={busy} lang={lang} onPress={() => void hub.dismiss(code)} secondary>
+        {done[lang]}
+      </Action>
+    </Panel>
+  );
+}
