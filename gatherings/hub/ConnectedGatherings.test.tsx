@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
-import { AppState, Linking, Share } from 'react-native';
+import { AppState, type GestureResponderEvent, Linking, Share } from 'react-native';
 
 import type { InvitationClient } from '@/account/gatherings/client';
 import { connection } from '@/account/gatherings/connection';
@@ -26,6 +26,7 @@ import { entryOf, evening, guest, host, HOUR, table } from '@/gatherings/test-ga
 import { httpFetch } from '@/platform/http';
 import { onLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
+import { touchPause } from '@/platform/touch-pause';
 import { copy } from '@/words/app/copy';
 
 import { ConnectedGatherings } from './ConnectedGatherings';
@@ -561,6 +562,25 @@ test('home tells of a deleted gathering until the guest has read it, and the lis
   await tap(done.en);
   expect(forget).toHaveBeenCalledWith('LOST2222');
   expect(screen.queryByText(words.cancelled)).toBeNull();
+});
+
+test('a double tap on “Done” does not put the next deleted gathering away unread', async () => {
+  jest.useFakeTimers();
+  const lost = { event: null, isHost: false, unavailable: true, deleted: evening(times) };
+  const list = async () => ['LOST2222', 'LOST3333'].map((code) => ({ ...lost, code }));
+  serve({ list, forget: async () => undefined });
+  render(<Root start="home" />);
+  const [first] = await screen.findAllByRole('button', { name: done.en });
+  jest.advanceTimersByTime(1000);
+  const isIgnored = () => {
+    const nativeEvent = { pageX: 100, pageY: 500 };
+    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
+  };
+  expect(isIgnored()).toBe(false);
+  await userEvent.press(first!);
+  expect(screen.getAllByRole('button', { name: done.en })).toHaveLength(1);
+  expect(isIgnored()).toBe(true);
+  jest.useRealTimers();
 });
 
 test('gatherings that could not be read are listed separately', async () => {

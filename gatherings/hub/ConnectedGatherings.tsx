@@ -14,6 +14,7 @@ import type { GatheringDraft } from '@/gatherings/create/draft';
 import { GatheringPage } from '@/gatherings/page/GatheringPage';
 import { onRefresh } from '@/packages/ui/refresh';
 import { Spinner } from '@/packages/ui/Spinner';
+import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
@@ -95,6 +96,9 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
     hub.setFrame({ screen, isFollowingLink, me, onNavigate, onBusyChange });
   });
   useArrival(hub, props, state);
+  // When the user puts one deleted gathering away, the next one moves under the finger.
+  const deleted = state.entries.filter((entry) => entry.deleted !== undefined);
+  useRiskyTapGuard(deleted.map(({ code }) => code).join());
   usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.poll());
   usePolling(state.outdated ? POLL_MS : null, () => void hub.loadAgain());
   usePolling(state.waitingCode ? POLL_MS : null, () => void hub.retryInvitation());

@@ -330,6 +330,7 @@ export class GatheringsHub extends Observable<HubState> {
         if (known && isUnanswered(problemOf(error))) this.select(known, false);
         throw error;
       });
+    // Whatever is read next shows that there is a connection again, and clears the message.
     return this.goTo(step, { isMade: () => true });
   }
 
@@ -582,11 +583,10 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /** Removes a deleted gathering for good, once the user has read that it was deleted. */
-  dismiss(code: string): Promise<boolean> {
-    return this.run(async () => {
-      await (await this.client()).forget(code);
-      this.change({ entries: this.without(code) });
-    });
+  async dismiss(code: string): Promise<void> {
+    const isForgotten = await this.run(async () => (await this.client()).forget(code));
+    // Comes second: while the app is busy, the keyboard focus would find no other button on the page.
+    if (isForgotten) this.change({ entries: this.without(code) });
   }
 
   readonly client = (): Promise<InvitationClient> => this.ports.client();
