@@ -511,6 +511,8 @@ describe('the device’s own list', () => {
     await client.forgetHosted();
     expect(codes(store)).toEqual([OTHER]);
     expect([...store.entries.values()]).not.toContain(HOST_TOKEN);
+    // The next user would read what this one was invited to, even if it is deleted by then.
+    expect([...store.entries.values()].join()).not.toContain(input.name);
   });
 
   test('is repaired when it is damaged, and the damaged text is kept', async () => {

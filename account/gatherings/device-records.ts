@@ -118,11 +118,15 @@ export class DeviceRecords {
     return this.indexChanges.run(() => this.drop([code]));
   }
 
+  /** Also deletes the plans that were kept of other gatherings; the next reading keeps them anew. */
   forgetHosted(): Promise<void> {
     return this.indexChanges.run(async () => {
       const codes = await this.codes();
       const tokens = await Promise.all(codes.map((code) => this.hostToken(code)));
       await this.drop(codes.filter((_, place) => tokens[place]));
+      for (const code of await this.codes()) {
+        if (await this.read(`plan.${code}`)) await this.write(`plan.${code}`, '');
+      }
     });
   }
 
