@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const de: LegalCopy = {
-  updated: 'Zuletzt geändert am 30. Dezember 2026',
+  updated: 'Zuletzt geändert am 31. Dezember 2026',
   nav: {
     privacy: 'Datenschutz',
     terms: 'Bedingungen',
@@ -93,7 +93,7 @@ export const de: LegalCopy = {
       {
         heading: 'Was auf deinem Handy bleibt',
         paragraphs: [
-          'Spiele auf einem Handy, ihre Einstellungen und deine gespeicherten Orte bleiben dort. Nur wenn du angemeldet bist, kommt das Ergebnis eines beendeten Spiels in dein Konto, mit den Namen der Spieler. Was du tippst, um einen Ort zu suchen, geht ohne deinen Namen an das niederländische Adressregister (PDOK) und an Photon (komoot), das in OpenStreetMap sucht; der Dienst merkt sich die Antwort einen Tag lang.',
+          'Spiele auf einem Handy, ihre Einstellungen und deine gespeicherten Orte bleiben dort. Das Handy merkt sich auch Name, Zeit und Stadt deiner Treffen, damit es dir sagen kann, wenn der Gastgeber eines löscht. Nur wenn du angemeldet bist, kommt das Ergebnis eines beendeten Spiels in dein Konto, mit den Namen der Spieler. Was du tippst, um einen Ort zu suchen, geht ohne deinen Namen an das niederländische Adressregister (PDOK) und an Photon (komoot), das in OpenStreetMap sucht; der Dienst merkt sich die Antwort einen Tag lang.',
           'An einer Zufallsnummer, die in der App gespeichert ist, erkennt der Dienst dein Gerät, damit du deine Antworten wiederfindest und an Online-Tischen neue Fragen bekommst. Dieselbe Nummer steht in einem Cookie, das spätestens 400 Tage nach deinem letzten Besuch abläuft.',
           'Auch wenn du die App gerade nicht benutzt, fragt dein Handy den Dienst, ob ein Spiel begonnen hat, höchstens einmal in der Viertelstunde. Das geschieht nur während eines Abends, für den du zugesagt hast, und nur, wenn dir die App Mitteilungen zeigen darf.',
           'Damit niemand Passwörter errät oder den Dienst überschwemmt, merkt er sich eine Zeit lang im Arbeitsspeicher, von welcher Netzwerkadresse eine Anfrage kam. Aufgeschrieben wird das nirgends.',

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const en: LegalCopy = {
-  updated: 'Last changed on 30 December 2026',
+  updated: 'Last changed on 31 December 2026',
   nav: {
     privacy: 'Privacy',
     terms: 'Terms',
@@ -93,7 +93,7 @@ export const en: LegalCopy = {
       {
         heading: 'What stays on your phone',
         paragraphs: [
-          'Games on one phone, their settings and your saved places stay there. Only when you are signed in does the result of a finished game go to your account, with the players’ names. What you type to search for a place goes, without your name, to the Dutch address register (PDOK) and to Photon (komoot), which searches OpenStreetMap; the service remembers the answer for a day.',
+          'Games on one phone, their settings and your saved places stay there. The phone also keeps the name, time and town of your gatherings, so that it can tell you if a host deletes one. Only when you are signed in does the result of a finished game go to your account, with the players’ names. What you type to search for a place goes, without your name, to the Dutch address register (PDOK) and to Photon (komoot), which searches OpenStreetMap; the service remembers the answer for a day.',
           'The app keeps a random number by which the service recognises your device, so that you find your replies again and get new questions at online tables. The same number is in a cookie, which expires 400 days after your last visit at the latest.',
           'Even while you are not using the app, your phone asks the service whether a game has started, once every quarter of an hour at most. It does so only during an evening that you said you would come to, and only if the app may show you notifications.',
           'So that nobody guesses passwords or floods the service, it remembers for a while, in its working memory, which network address a request came from. It never writes that down.',

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const fr: LegalCopy = {
-  updated: 'Dernière modification : 30 décembre 2026',
+  updated: 'Dernière modification : 31 décembre 2026',
   nav: {
     privacy: 'Confidentialité',
     terms: 'Conditions',
@@ -93,7 +93,7 @@ export const fr: LegalCopy = {
       {
         heading: 'Ce qui reste sur ton téléphone',
         paragraphs: [
-          'Les parties sur un seul téléphone, leurs réglages et tes lieux enregistrés y restent. Avec un compte, seul le résultat d’une partie finie en sort : il est gardé dans ton compte, avec les noms des joueurs. Ce que tu écris pour chercher un lieu part, sans ton nom, vers le registre d’adresses néerlandais (PDOK) et vers Photon (komoot), qui cherche dans OpenStreetMap ; le service retient la réponse pendant un jour.',
+          'Les parties sur un seul téléphone, leurs réglages et tes lieux enregistrés y restent. Le téléphone retient aussi le nom, l’heure et la ville de tes soirées, pour te prévenir si l’hôte en supprime une. Avec un compte, seul le résultat d’une partie finie en sort : il est gardé dans ton compte, avec les noms des joueurs. Ce que tu écris pour chercher un lieu part, sans ton nom, vers le registre d’adresses néerlandais (PDOK) et vers Photon (komoot), qui cherche dans OpenStreetMap ; le service retient la réponse pendant un jour.',
           'L’appli garde un numéro tiré au hasard, qui permet au service de reconnaître ton appareil, pour que tu retrouves tes réponses et que tu aies de nouvelles questions aux tables en ligne. Le même numéro se trouve dans un cookie, qui expire au plus tard 400 jours après ta dernière visite.',
           'Même quand tu n’utilises pas l’appli, ton téléphone demande au service si une partie a commencé, une fois par quart d’heure au plus. Il ne le fait que pendant une soirée où tu as dit que tu venais, et seulement si l’appli peut t’envoyer des notifications.',
           'Pour que personne ne devine les mots de passe ni ne submerge le service, celui-ci retient quelque temps, dans sa mémoire vive, de quelle adresse réseau vient une demande. Il ne l’écrit nulle part.',

@@ -1,7 +1,7 @@
 import type { LegalCopy } from './legal-pages';
 
 export const nl: LegalCopy = {
-  updated: 'Laatst gewijzigd op 30 december 2026',
+  updated: 'Laatst gewijzigd op 31 december 2026',
   nav: {
     privacy: 'Privacy',
     terms: 'Voorwaarden',
@@ -93,7 +93,7 @@ export const nl: LegalCopy = {
       {
         heading: 'Wat op je telefoon blijft',
         paragraphs: [
-          'Spellen op één telefoon, hun instellingen en je bewaarde plekken blijven daar. Alleen als je bent ingelogd, komt de uitslag van een afgelopen spel in je account, met de namen van de spelers. Wat je typt om een plek te zoeken, gaat zonder je naam naar het Nederlandse adressenregister (PDOK) en naar Photon (komoot), dat in OpenStreetMap zoekt; de dienst onthoudt het antwoord een dag.',
+          'Spellen op één telefoon, hun instellingen en je bewaarde plekken blijven daar. De telefoon bewaart ook naam, tijd en plaats van je avonden, zodat je het hoort als de host er een verwijdert. Alleen als je bent ingelogd, komt de uitslag van een afgelopen spel in je account, met de namen van de spelers. Wat je typt om een plek te zoeken, gaat zonder je naam naar het Nederlandse adressenregister (PDOK) en naar Photon (komoot), dat in OpenStreetMap zoekt; de dienst onthoudt het antwoord een dag.',
           'Aan een willekeurig nummer dat de app bewaart, herkent de dienst je apparaat, zodat je je antwoorden terugvindt en aan online tafels nieuwe vragen krijgt. Hetzelfde nummer staat in een cookie, die uiterlijk 400 dagen na je laatste bezoek verloopt.',
           'Ook als je de app niet gebruikt, vraagt je telefoon de dienst of er een spel is begonnen, hooguit één keer per kwartier. Dat gebeurt alleen tijdens een avond waarvan je hebt gezegd dat je komt, en alleen als de app je meldingen mag sturen.',
           'Om te voorkomen dat iemand wachtwoorden raadt of te veel verzoeken stuurt, onthoudt de dienst een tijdje in zijn werkgeheugen vanaf welk netwerkadres een verzoek kwam. Dat wordt nergens opgeschreven.',
