@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { TableView } from '@/contracts/table/board';
 import { dominoCopy } from '@/games/domino/copy';
@@ -7,7 +7,7 @@ import { DominoTile } from '@/games/domino/DominoTile';
 import { DrawnTile } from '@/games/domino/DrawnTile';
 import { TILE } from '@/games/domino/tile-size';
 import { endLabel } from '@/games/domino/words';
-import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
+import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { tablePresentationScale } from '@/packages/ui/layout';
 import { shownName } from '@/packages/ui/names';
 import { palette } from '@/packages/ui/palette';
@@ -17,6 +17,7 @@ import { colon } from '@/packages/ui/text';
 import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
 
 import type { RemoteTableProps } from './board-props';
+import { DominoChain } from './DominoChain';
 import { fractionText, ownSeat } from './panel-room';
 
 type DominoPanelProps = RemoteTableProps & {
@@ -44,15 +45,16 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
 
   return (
     <>
-      <Panel>
+      <Panel dense>
         <Paragraph accent lang={lang}>
           {`${boneyard} ${words.boneyard}`}
         </Paragraph>
-        {board.length === 0 ? (
-          <Paragraph lang={lang}>{words.empty}</Paragraph>
-        ) : (
-          <Chain board={board} scale={scale} />
-        )}
+        <DominoChain
+          board={board}
+          lang={lang}
+          scale={scale}
+          width={width - 2 * (ui.panel.padding + ui.panel.borderWidth)}
+        />
       </Panel>
       <Heading lang={lang} small>
         {words.hand}
@@ -127,37 +129,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
   );
 }
 
-/** The tiles on the table. When a tile is added, the row scrolls to the end where it was laid. */
-function Chain({ board, scale }: Pick<DominoPanelProps['table'], 'board'> & { scale: number }) {
-  const line = useRef<ScrollView>(null);
-  const first = board[0].id;
-  const [shown, setShown] = useState({ first, count: board.length, end: 'right' });
-  if (shown.first !== first || shown.count !== board.length) {
-    const end = shown.first === first ? 'right' : 'left';
-    setShown({ first, count: board.length, end });
-  }
-  return (
-    <ScrollView
-      ref={line}
-      contentContainerStyle={[styles.chain, scale > 1 && styles.centred]}
-      horizontal
-      onContentSizeChange={() =>
-        shown.end === 'left' ? line.current?.scrollTo({ x: 0 }) : line.current?.scrollToEnd()
-      }
-    >
-      {board.map(({ id, a, b }) => (
-        <View key={id} accessible aria-label={`${a} / ${b}`} role="img">
-          <DominoTile length={TILE.smallLong * scale} tile={{ a, b }} />
-        </View>
-      ))}
-    </ScrollView>
-  );
-}
-
 const styles = StyleSheet.create({
-  // Tiles lie from left to right in every language.
-  chain: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  centred: { flexGrow: 1, justifyContent: 'center' },
   hand: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 4 },
   tile: { padding: 2, borderRadius: 11, borderWidth: 2, borderColor: 'transparent' },
   playable: { borderColor: palette.mint },

@@ -4,6 +4,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import type { BoardView, TableView } from '@/contracts/table/board';
 import type { RoomView } from '@/contracts/table/view';
+import { DominoTile } from '@/games/domino/DominoTile';
 import { palette } from '@/packages/ui/palette';
 import { Face } from '@/rooms/score-sheets/Face';
 
@@ -222,6 +223,22 @@ describe('ludo and domino', () => {
     expect(ends()).toEqual([1, 0]);
     screen.rerender(view(domino({ board: [left, middle, right] })));
     expect(ends()).toEqual([0, 1]);
+  });
+
+  test('both open ends are named before a tile is chosen', () => {
+    render(view(domino({})));
+    expect([shown('Left end: 1'), shown('Right end: 3')]).toEqual([true, true]);
+  });
+
+  test.each([
+    ['as large as ever', 4, 51],
+    ['smaller, so that all are in sight', 7, 38],
+    ['never too small to read', 20, 36],
+  ])('the tiles of the chain are %s: %i tiles', (_, count, length) => {
+    const board = Array.from({ length: count }, (_tile, id) => ({ id, a: 1, b: 1 }));
+    render(view(domino({ board, hand: [] })));
+    const tiles = screen.UNSAFE_getAllByType(DominoTile);
+    expect(tiles.map(({ props }) => props.length)).toEqual(board.map(() => length));
   });
 
   test('a player in a pair sees who the partner is', () => {
