@@ -83,43 +83,51 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
 
   return (
     <View style={styles.podium}>
-      <View style={[styles.backdrop, wide && styles.rounded]}>
-        <Image source={occasionArt.newyear} style={styles.art} />
-        <LinearGradient
-          colors={[`${hues.midnight}66`, `${hues.midnight}CC`, hues.midnight]}
-          style={StyleSheet.absoluteFill}
-        />
-      </View>
-      <View style={styles.steps}>
-        {onSteps.map((player) => {
-          const place = placeOf(ranked, player);
-          const step = stepOf(place);
-          return (
-            <View
-              key={player.id}
-              style={[styles.column, { flex: step.weight, maxWidth: MAX_STEP_WIDTH * step.weight }]}
-            >
-              <View style={[styles.glow, { boxShadow: `0 0 18px ${step.ring}88` }]}>
-                <PlayerPortrait
-                  lang={lang}
-                  player={player}
-                  ring={step.ring}
-                  ringWidth={3}
-                  size={step.face}
+      <View>
+        <View style={[styles.backdrop, wide && styles.framed]}>
+          <Image source={occasionArt.newyear} style={styles.art} />
+          <LinearGradient
+            colors={[`${hues.midnight}66`, `${hues.midnight}CC`, hues.midnight]}
+            style={StyleSheet.absoluteFill}
+          />
+        </View>
+        <View style={styles.steps}>
+          {onSteps.map((player) => {
+            const place = placeOf(ranked, player);
+            const step = stepOf(place);
+            return (
+              <View
+                key={player.id}
+                style={[
+                  styles.column,
+                  { flex: step.weight, maxWidth: MAX_STEP_WIDTH * step.weight },
+                ]}
+              >
+                <View style={[styles.glow, { boxShadow: `0 0 18px ${step.ring}88` }]}>
+                  <PlayerPortrait
+                    lang={lang}
+                    player={player}
+                    ring={step.ring}
+                    ringWidth={3}
+                    size={step.face}
+                  />
+                </View>
+                <WholeName
+                  letters={11}
+                  name={player.name}
+                  style={[styles.name, { fontSize: step.name }]}
                 />
+                <Text style={[gameStyles.small, styles.centred]}>{scoreOf(player)}</Text>
+                <LinearGradient
+                  colors={step.colours}
+                  style={[styles.step, { height: step.height }]}
+                >
+                  <Text style={[styles.place, step.number]}>{place}</Text>
+                </LinearGradient>
               </View>
-              <WholeName
-                letters={11}
-                name={player.name}
-                style={[styles.name, { fontSize: step.name }]}
-              />
-              <Text style={[gameStyles.small, styles.centred]}>{scoreOf(player)}</Text>
-              <LinearGradient colors={step.colours} style={[styles.step, { height: step.height }]}>
-                <Text style={[styles.place, step.number]}>{place}</Text>
-              </LinearGradient>
-            </View>
-          );
-        })}
+            );
+          })}
+        </View>
       </View>
       {ranked.slice(3).map((player) => (
         <Text key={player.id} style={[gameStyles.body, textStyle(lang)]}>
@@ -141,8 +149,9 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     pointerEvents: 'none',
   },
-  // On a phone, the picture reaches the edges of the screen.
-  rounded: { borderRadius: 22 },
+  // On a phone, the picture reaches the edges of the screen and fades into it. Elsewhere all its
+  // edges are visible, so it ends where the steps do.
+  framed: { height: 'auto', bottom: 0, borderRadius: 22 },
   art: { position: 'absolute', width: '100%', height: '100%' },
   steps: {
     // In every language, the second stands on the left of the winner, and the third on the right.
