@@ -11,6 +11,7 @@ import { Action, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { fonts, palette } from '@/packages/ui/palette';
 import { ScrollRow } from '@/packages/ui/ScrollRow';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { pairLine } from '@/rooms/intro/caption-of';
@@ -104,75 +105,79 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
   const share = () => void shareLink(table, room.code, lang, (url) => `${words.title}\n${url}`);
 
   return (
-    <View style={ui.stack}>
-      {session?.solo && room.lobby?.bots && (
-        <Paragraph accent lang={lang}>
-          {lobbyCopy[lang].soloSetting}
-        </Paragraph>
-      )}
-      {room.teams ? (
-        <TeamLobby
-          busy={busy}
-          lang={lang}
-          onSelect={(choice) => void table.act('team-select', { choice })}
-          room={room}
-        />
-      ) : (
-        <WaitingRing lang={lang} pairs={levantine} room={room} />
-      )}
-      <Text selectable style={styles.code} testID="room-code">
-        {room.code}
-      </Text>
-      <Action disabled={busy} lang={lang} onPress={share} secondary>
-        {words.share}
-      </Action>
-      <LiveRegion answer>
-        {state.notice === 'copied' && (
+    <SideBySide lang={lang}>
+      <>
+        {session?.solo && room.lobby?.bots && (
           <Paragraph accent lang={lang}>
-            {words.copied}
+            {lobbyCopy[lang].soloSetting}
           </Paragraph>
         )}
-      </LiveRegion>
-      {gathering && gathering.guests.length > 0 && (
-        <InvitedGuests guests={gathering.guests} lang={lang} />
-      )}
-      <Paragraph lang={lang}>
-        {levantine
-          ? words[complete ? 'rulesLevantine' : 'levantineFour']
-          : rulesOf(room.game, lang)}
-      </Paragraph>
-      {complete && (
-        <Paragraph accent lang={lang}>
-          {pairLine(room, ownSeat(room), lang)}
-        </Paragraph>
-      )}
-      {room.game === 'who' && level !== 1 && (
-        <Paragraph lang={lang}>{copy[lang][level === 2 ? 'level2' : 'level3']}</Paragraph>
-      )}
-      {missing > 0 && (
-        <Paragraph accent lang={lang}>
-          {words.short(missing)}
-        </Paragraph>
-      )}
-      {room.hostId === room.selfId && (
-        <Action
-          disabled={busy || !canStart(room, levantine)}
-          lang={lang}
-          onPress={() => void table.act('start')}
-        >
-          {words.start}
+        {room.teams ? (
+          <TeamLobby
+            busy={busy}
+            lang={lang}
+            onSelect={(choice) => void table.act('team-select', { choice })}
+            room={room}
+          />
+        ) : (
+          <WaitingRing lang={lang} pairs={levantine} room={room} />
+        )}
+      </>
+      <>
+        <Text selectable style={styles.code} testID="room-code">
+          {room.code}
+        </Text>
+        <Action disabled={busy} lang={lang} onPress={share} secondary>
+          {words.share}
         </Action>
-      )}
-      {offersLeaving(room) && (
-        <LobbyPeople
-          busy={busy}
-          lang={lang}
-          onLeave={() => void table.leave()}
-          onRemove={(playerId) => void table.act('remove', { playerId })}
-          room={room}
-        />
-      )}
-    </View>
+        <LiveRegion answer>
+          {state.notice === 'copied' && (
+            <Paragraph accent lang={lang}>
+              {words.copied}
+            </Paragraph>
+          )}
+        </LiveRegion>
+        {gathering && gathering.guests.length > 0 && (
+          <InvitedGuests guests={gathering.guests} lang={lang} />
+        )}
+        <Paragraph lang={lang}>
+          {levantine
+            ? words[complete ? 'rulesLevantine' : 'levantineFour']
+            : rulesOf(room.game, lang)}
+        </Paragraph>
+        {complete && (
+          <Paragraph accent lang={lang}>
+            {pairLine(room, ownSeat(room), lang)}
+          </Paragraph>
+        )}
+        {room.game === 'who' && level !== 1 && (
+          <Paragraph lang={lang}>{copy[lang][level === 2 ? 'level2' : 'level3']}</Paragraph>
+        )}
+        {missing > 0 && (
+          <Paragraph accent lang={lang}>
+            {words.short(missing)}
+          </Paragraph>
+        )}
+        {room.hostId === room.selfId && (
+          <Action
+            disabled={busy || !canStart(room, levantine)}
+            lang={lang}
+            onPress={() => void table.act('start')}
+          >
+            {words.start}
+          </Action>
+        )}
+        {offersLeaving(room) && (
+          <LobbyPeople
+            busy={busy}
+            lang={lang}
+            onLeave={() => void table.leave()}
+            onRemove={(playerId) => void table.act('remove', { playerId })}
+            room={room}
+          />
+        )}
+      </>
+    </SideBySide>
   );
 }
 
