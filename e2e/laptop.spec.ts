@@ -2,7 +2,7 @@ import { expect, type Page } from '@playwright/test';
 
 import { newBrowser } from './device';
 import { invitation } from './invitation';
-import { sitDown } from './online-table';
+import { join, sitDown } from './online-table';
 import { test } from './phones';
 
 const laptop = { width: 1280, height: 720 };
@@ -60,6 +60,31 @@ test('who has typed the last name sees the button that starts the game', async (
       await expectInSight(page, /^Let.s play$/);
     });
   }
+});
+
+test('the host of eight players starts the game and goes on to the next question without scrolling', async ({
+  page,
+  baseURL,
+}) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  await page.getByText('Everyone on their own phone', { exact: true }).click();
+  await button(page, /^Quick question/).click();
+  await page.getByLabel('Your name').fill('Lina');
+  await button(page, 'Open a table').click();
+  const code = await page.getByTestId('room-code').innerText();
+  const names = ['Omar', 'Salma', 'Rami', 'Heba', 'Ziad', 'Nour', 'Karim'];
+  const seats = await join(baseURL!, code, names);
+  await expect(page.getByText(names.at(-1)!, { exact: true }).first()).toBeVisible();
+  await expectInSight(page, 'Start round');
+  await button(page, 'Start round').click();
+
+  await page.getByRole('region').getByRole('button').first().click();
+  for (const seat of seats) {
+    await seat.look(code);
+    expect((await seat.act(code, 'vote', { choice: 0 })).status).toBe(200);
+  }
+  await expectInSight(page, 'Next question');
 });
 
 test.describe('in Arabic', () => {

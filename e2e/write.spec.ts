@@ -71,7 +71,7 @@ test('at an online table, players on small phones match answers without scrollin
   const title = page.getByRole('heading', { name: writeCopy.ar.match });
   await expect.poll(async () => (await title.boundingBox())!.y).toBeLessThan(20);
   for (const [at, name] of others.entries()) {
-    const answer = page.getByRole('button', { name: `${writeCopy.ar.answer} ${at + 1}:` });
+    const answer = page.getByRole('button', { name: new RegExp(`^${at + 1}:`) });
     const faces = others.map((other) => page.getByRole('button', { name: other, exact: true }));
     for (const shown of [answer, ...faces]) await expect(shown).toBeInViewport({ ratio: 0.9 });
     await pressThere(page, name);

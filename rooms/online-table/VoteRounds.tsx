@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
+import { AnswerColumns } from '@/rooms/panels/AnswerColumns';
 import { AnswerRow } from '@/rooms/panels/AnswerRow';
 import { AnswersLine, HostNext, RoundLine, RoundQuestion, Standings } from '@/rooms/panels/lines';
 import type { PanelProps } from '@/rooms/panels/panel-room';
@@ -58,15 +59,17 @@ export function VoteRounds({ room, lang, busy, onVote, onNext }: VoteRoundsProps
                 <Heading lang={lang} small>
                   {words.results}
                 </Heading>
-                {players.map((player, seat) => (
-                  <AnswerRow
-                    key={player.id}
-                    answer={options[votes[seat] ?? -1] ?? ''}
-                    lang={lang}
-                    missed="–"
-                    player={player}
-                  />
-                ))}
+                <AnswerColumns lang={lang}>
+                  {players.map((player, seat) => (
+                    <AnswerRow
+                      key={player.id}
+                      answer={options[votes[seat] ?? -1] ?? ''}
+                      lang={lang}
+                      missed="–"
+                      player={player}
+                    />
+                  ))}
+                </AnswerColumns>
                 <HostNext busy={busy} lang={lang} onNext={onNext} room={room} still />
               </>
             )}

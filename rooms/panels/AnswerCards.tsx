@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { WholeName } from '@/games/kit/WholeName';
-import { writeCopy } from '@/games/write/copy';
 import { useListHeight } from '@/games/write/use-list-height';
 import { Action, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -14,6 +13,7 @@ import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/rooms/score-sheets/Face';
 import { partyCopy } from '@/words/party';
 
+import { AnswerColumns } from './AnswerColumns';
 import { pickAuthor } from './author-picks';
 import { useDraft } from './draft';
 import type { PanelProps } from './panel-room';
@@ -48,11 +48,11 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
     setSelected(Math.min(selected + 1, cards.length - 1));
   };
 
-  const answers = cards.map(({ id, text, authorId, guessId }, at) => {
+  const list = cards.map(({ id, text, authorId, guessId }, at) => {
     const shown = players.find((player) => player.id === (guessing ? picks[id] : authorId));
     const guessed = players.find((player) => player.id === guessId);
     const right = guessId === authorId;
-    const label = [`${writeCopy[lang].answer} ${at + 1}: ${text}`, shown?.name];
+    const label = [`${at + 1}: ${text}`, shown?.name];
     if (guessed) label.push(`${guessed.name}${colon(lang)}${verdictWord(lang, right)}`);
     return (
       <AnswerCard
@@ -91,6 +91,7 @@ export function AnswerCards({ room, lang, busy, onAuthors }: AnswerCardsProps) {
     );
   });
 
+  const answers = <AnswerColumns lang={lang}>{list}</AnswerColumns>;
   if (!choosing) return answers;
   return (
     <>

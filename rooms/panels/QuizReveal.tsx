@@ -5,6 +5,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { colon, isolate, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
+import { AnswerColumns } from './AnswerColumns';
 import { AnswerRow } from './AnswerRow';
 import { isAsker, type PanelProps, wasRight } from './panel-room';
 import { quizCopy } from './quiz-copy';
@@ -30,18 +31,20 @@ export function QuizReveal({ room, lang }: Omit<PanelProps, 'busy'>) {
       <Text style={[styles.correct, textStyle(lang)]}>
         {`${quizCopy[lang].correct}${colon(lang)}${answerOf(correct)}`}
       </Text>
-      {players.map((player, seat) =>
-        byNumber && isAsker(room, player.id) && (votes[seat] ?? null) === null ? null : (
-          <AnswerRow
-            key={player.id}
-            answer={answerOf(votes[seat])}
-            award={isClosest(seat) ? CLOSEST : undefined}
-            lang={lang}
-            player={player}
-            right={byNumber ? undefined : wasRight(room, seat)}
-          />
-        ),
-      )}
+      <AnswerColumns lang={lang}>
+        {players.map((player, seat) =>
+          byNumber && isAsker(room, player.id) && (votes[seat] ?? null) === null ? null : (
+            <AnswerRow
+              key={player.id}
+              answer={answerOf(votes[seat])}
+              award={isClosest(seat) ? CLOSEST : undefined}
+              lang={lang}
+              player={player}
+              right={byNumber ? undefined : wasRight(room, seat)}
+            />
+          ),
+        )}
+      </AnswerColumns>
     </>
   );
 }

@@ -10,6 +10,7 @@ import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { roomCopy } from '@/words/room';
 
+import { AnswerColumns } from './AnswerColumns';
 import { AnswerRow } from './AnswerRow';
 import { AnswersLine, HostNext, RoundLine, RoundQuestion, Standings, SteadyLine } from './lines';
 import { type PanelProps, wasRight } from './panel-room';
@@ -38,15 +39,11 @@ export function RemoteSpeed(props: RemoteSpeedProps) {
           <>
             <QuestionCard room={room} />
             <SpeedReveal {...props} />
+            <HostNext busy={busy} lang={lang} onNext={onNext} room={room} still />
           </>
         )}
       </ScrollIntoView>
-      {phase === 'reveal' && (
-        <>
-          <Standings lang={lang} room={room} />
-          <HostNext busy={busy} lang={lang} onNext={onNext} room={room} still />
-        </>
-      )}
+      {phase === 'reveal' && <Standings lang={lang} room={room} />}
     </View>
   );
 }
@@ -128,17 +125,19 @@ function SpeedReveal({ room, lang }: PanelProps) {
           {options[question?.correct ?? 0]}
         </Text>
       </Panel>
-      {players.map((player, seat) => (
-        <AnswerRow
-          key={player.id}
-          answer={options[votes[seat] ?? -1] ?? ''}
-          below
-          lang={lang}
-          missed={missed}
-          player={player}
-          right={wasRight(room, seat)}
-        />
-      ))}
+      <AnswerColumns lang={lang}>
+        {players.map((player, seat) => (
+          <AnswerRow
+            key={player.id}
+            answer={options[votes[seat] ?? -1] ?? ''}
+            below
+            lang={lang}
+            missed={missed}
+            player={player}
+            right={wasRight(room, seat)}
+          />
+        ))}
+      </AnswerColumns>
     </>
   );
 }

@@ -78,13 +78,13 @@ export function RemoteWriting(props: RemoteWritingProps) {
         </View>
       )}
       {guessing && <AnswersLine lang={lang} room={room} />}
+      {phase === 'reveal' && <HostNext busy={busy} lang={lang} onNext={onNext} room={room} still />}
       {(phase === 'reveal' || finished) && (
         <>
           <Heading lang={lang}>{results}</Heading>
           <Standings lang={lang} room={room} />
         </>
       )}
-      {phase === 'reveal' && <HostNext busy={busy} lang={lang} onNext={onNext} room={room} still />}
     </View>
   );
 }

@@ -79,12 +79,17 @@ type HostNextProps = PanelProps & {
 /** The button that continues the game after a round. Only the host has it. */
 export function HostNext(props: HostNextProps) {
   const { room, lang, busy, onNext, waiting, still = false, children } = props;
-  const { results, next, hostWait } = roomCopy[lang];
-  if (!isHost(room)) return <Paragraph lang={lang}>{waiting ?? hostWait}</Paragraph>;
+  const { results, next, hostWait, hostResults } = roomCopy[lang];
+  // In games of turns, the room itself counts no further than to its fifth round.
+  const { round, rounds } = room.teamGame ?? room.party ?? room;
+  const last = round + 1 === rounds;
+  if (!isHost(room)) {
+    return <Paragraph lang={lang}>{waiting ?? (last ? hostResults : hostWait)}</Paragraph>;
+  }
   return (
     <ScrollIntoView step={still ? null : undefined}>
       <Action disabled={busy} lang={lang} onPress={onNext}>
-        {children ?? (room.round + 1 === room.rounds ? results : next)}
+        {children ?? (last ? results : next)}
       </Action>
     </ScrollIntoView>
   );

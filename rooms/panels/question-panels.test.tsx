@@ -72,6 +72,8 @@ describe('speed proverbs', () => {
     };
     render(view(1, revealed));
     expect(shown('No answer in time')).toBe(true);
+    expect(shown('The host will show the results.')).toBe(true);
+    screen.rerender(view(1, { ...revealed, round: 3 }));
     expect(shown('The host will move to the next question.')).toBe(true);
     screen.rerender(view(0, revealed));
     press('Table results');
@@ -239,8 +241,8 @@ describe('the writing game', () => {
       { ...cold, guessId: playerId(2) },
     ];
     render(view({ phase: 'reveal', writing: { cards: guessed } }));
-    expect(button(/Burnt rice · Sami · Sami: Right$/)).toBeVisible();
-    expect(button(/Cold soup · Sami · Nour: Wrong$/)).toBeVisible();
+    expect(button('1: Burnt rice · Sami · Sami: Right')).toBeVisible();
+    expect(button('2: Cold soup · Sami · Nour: Wrong')).toBeVisible();
     // An older service does not tell.
     screen.rerender(view({ phase: 'reveal', writing: { cards: [burnt, cold] } }));
     expect(screen.queryByLabelText(/Right|Wrong/)).toBeNull();

@@ -89,6 +89,12 @@ describe('team games', () => {
     expect(shown(text)).toBe(false);
   });
 
+  test('after the last turn, the others read that the results follow', () => {
+    // The round of the room itself may be behind that of the game.
+    render(view(3, { phase: 'result', round: 3 }));
+    expect(shown('The host will show the results.')).toBe(true);
+  });
+
   test('only the team whose turn it is is told to guess', () => {
     const guessing = [0, 1, 2, 3].filter((self) => {
       const { unmount } = render(view(self, { activeTeam: 1 }));

@@ -53,6 +53,7 @@ export const ar: RoomWords = {
   results: 'نتائج الطاولة',
   next: 'السؤال اللي بعده',
   hostWait: 'المضيف بينقلكم عالسؤال اللي بعده.',
+  hostResults: 'المضيف بينقلكم عالنتائج.',
   score: 'نقطة',
   close: 'إنهاء الطاولة',
   closeAsk: 'إنهاء الطاولة للكل؟',

@@ -49,6 +49,7 @@ export const de: RoomWords = {
   results: 'Ergebnis am Tisch',
   next: 'Nächste Frage',
   hostWait: 'Der Gastgeber geht gleich zur nächsten Frage.',
+  hostResults: 'Der Gastgeber zeigt gleich das Ergebnis.',
   score: 'Punkte',
   close: 'Tisch schließen',
   closeAsk: 'Diesen Tisch für alle schließen?',

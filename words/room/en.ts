@@ -46,6 +46,7 @@ export const en = {
   results: 'Table results',
   next: 'Next question',
   hostWait: 'The host will move to the next question.',
+  hostResults: 'The host will show the results.',
   score: 'points',
   close: 'End table',
   closeAsk: 'End this table for everyone?',

@@ -49,6 +49,7 @@ export const fr: RoomWords = {
   results: 'Résultats de la table',
   next: 'Question suivante',
   hostWait: 'L’hôte va passer à la question suivante.',
+  hostResults: 'L’hôte va montrer les résultats.',
   score: 'points',
   close: 'Fermer la table',
   closeAsk: 'Fermer cette table pour tout le monde ?',

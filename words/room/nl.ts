@@ -49,6 +49,7 @@ export const nl: RoomWords = {
   results: 'Uitslag van de tafel',
   next: 'Volgende vraag',
   hostWait: 'De host gaat zo naar de volgende vraag.',
+  hostResults: 'De host laat zo de uitslag zien.',
   score: 'punten',
   close: 'Tafel sluiten',
   closeAsk: 'Deze tafel voor iedereen sluiten?',
