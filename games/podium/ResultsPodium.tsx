@@ -83,7 +83,7 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
 
   return (
     <View style={styles.podium}>
-      <View>
+      <View style={styles.steps}>
         <View style={[styles.backdrop, wide && styles.framed]}>
           <Image source={occasionArt.newyear} style={styles.art} />
           <LinearGradient
@@ -91,43 +91,35 @@ export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodi
             style={StyleSheet.absoluteFill}
           />
         </View>
-        <View style={styles.steps}>
-          {onSteps.map((player) => {
-            const place = placeOf(ranked, player);
-            const step = stepOf(place);
-            return (
-              <View
-                key={player.id}
-                style={[
-                  styles.column,
-                  { flex: step.weight, maxWidth: MAX_STEP_WIDTH * step.weight },
-                ]}
-              >
-                <View style={[styles.glow, { boxShadow: `0 0 18px ${step.ring}88` }]}>
-                  <PlayerPortrait
-                    lang={lang}
-                    player={player}
-                    ring={step.ring}
-                    ringWidth={3}
-                    size={step.face}
-                  />
-                </View>
-                <WholeName
-                  letters={11}
-                  name={player.name}
-                  style={[styles.name, { fontSize: step.name }]}
+        {onSteps.map((player) => {
+          const place = placeOf(ranked, player);
+          const step = stepOf(place);
+          return (
+            <View
+              key={player.id}
+              style={[styles.column, { flex: step.weight, maxWidth: MAX_STEP_WIDTH * step.weight }]}
+            >
+              <View style={[styles.glow, { boxShadow: `0 0 18px ${step.ring}88` }]}>
+                <PlayerPortrait
+                  lang={lang}
+                  player={player}
+                  ring={step.ring}
+                  ringWidth={3}
+                  size={step.face}
                 />
-                <Text style={[gameStyles.small, styles.centred]}>{scoreOf(player)}</Text>
-                <LinearGradient
-                  colors={step.colours}
-                  style={[styles.step, { height: step.height }]}
-                >
-                  <Text style={[styles.place, step.number]}>{place}</Text>
-                </LinearGradient>
               </View>
-            );
-          })}
-        </View>
+              <WholeName
+                letters={11}
+                name={player.name}
+                style={[styles.name, { fontSize: step.name }]}
+              />
+              <Text style={[gameStyles.small, styles.centred]}>{scoreOf(player)}</Text>
+              <LinearGradient colors={step.colours} style={[styles.step, { height: step.height }]}>
+                <Text style={[styles.place, step.number]}>{place}</Text>
+              </LinearGradient>
+            </View>
+          );
+        })}
       </View>
       {ranked.slice(3).map((player) => (
         <Text key={player.id} style={[gameStyles.body, textStyle(lang)]}>
@@ -149,8 +141,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     pointerEvents: 'none',
   },
-  // On a phone, the picture reaches the edges of the screen and fades into it. Elsewhere all its
-  // edges are visible, so it ends where the steps do.
+  // On a phone, the picture reaches the edges of the screen and fades into it. In a wide window, all
+  // its edges are visible, so it ends where the steps do.
   framed: { height: 'auto', bottom: 0, borderRadius: 22 },
   art: { position: 'absolute', width: '100%', height: '100%' },
   steps: {
