@@ -77,14 +77,13 @@ test('a game can be set up, recorded, ended and kept in the history', async () =
   expect(onExit).toHaveBeenCalledTimes(1);
 });
 
-test('a second press counts only after a rest on “Done”, where the next player would get no points, and on “Undo”, as only one round can be put back', async () => {
+/**
+ * Opens the score book and returns a function that taps on one spot after some time, and says
+ * whether the app ignores that.
+ */
+function openWithFinger() {
   let now = performance.now() + 60_000;
-  const clock = jest.spyOn(performance, 'now').mockImplementation(() => now);
-  const isIgnored = (afterMs: number) => {
-    now += afterMs;
-    const nativeEvent = { pageX: 100, pageY: 500 };
-    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
-  };
+  jest.spyOn(performance, 'now').mockImplementation(() => now);
   render(
     <ScoreBoard
       backRequest={0}
@@ -95,10 +94,23 @@ test('a second press counts only after a rest on “Done”, where the next play
       onScrollTop={jest.fn()}
     />,
   );
+  return (afterMs: number) => {
+    now += afterMs;
+    const nativeEvent = { pageX: 100, pageY: 500 };
+    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
+  };
+}
+
+afterEach(() => jest.restoreAllMocks());
+
+const typeNames = (...names: string[]) => {
+  for (const name of names) fireEvent.changeText(screen.getAllByDisplayValue('')[0], name);
+};
+
+test('a second press counts only after a rest on “Done”, where the next player would get no points, and on “Undo”, as only one round can be put back', async () => {
+  const isIgnored = openWithFinger();
   await tap('game-other', 'mode-solo');
-  for (const name of ['Rana', 'Samer']) {
-    fireEvent.changeText(screen.getAllByDisplayValue('')[0], name);
-  }
+  typeNames('Rana', 'Samer');
   await tap('setup-play');
   for (let round = 0; round < 2; round += 1) {
     await tap('board-record', 'number-pad-7');
@@ -110,5 +122,45 @@ test('a second press counts only after a rest on “Done”, where the next play
   expect(isIgnored(5000)).toBe(false);
   await tap('board-undo');
   expect([isIgnored(600), isIgnored(710)]).toEqual([true, false]);
-  clock.mockRestore();
+});
+
+type Press = { game: string; before: string[]; button: string };
+
+/** Taps the button twice in a row, and says whether the second tap is ignored. */
+async function ignoresSecondTap({ game, before, button }: Press): Promise<boolean> {
+  const isIgnored = openWithFinger();
+  await tap(`game-${game}`, 'mode-solo');
+  if (game !== 'other') {
+    typeNames('Rana', 'Samer', 'Lina', 'Omar');
+    await tap('setup-next', 'seat-0', 'setup-play', 'board-record');
+  }
+  await tap(...before);
+  expect(isIgnored(5000)).toBe(false);
+  await tap(button);
+  return isIgnored(120);
+}
+
+test.each<[string, Press]>([
+  ['a face', { game: 'other', before: ['player-face-p0'], button: 'face-4' }],
+  ['“×”', { game: 'other', before: ['player-add'], button: 'player-remove-p0' }],
+  ['a bid', { game: 'fortyone', before: [], button: 'choice-3' }],
+  [
+    'the last bid',
+    { game: 'fortyone', before: ['choice-3', 'choice-3', 'choice-3'], button: 'choice-3' },
+  ],
+  [
+    '“The rest to …”',
+    { game: 'trix', before: ['contract-diamonds', 'count-plus-0'], button: 'count-rest-1' },
+  ],
+  [
+    'the button that takes back the first place',
+    { game: 'trix', before: ['contract-ladder', 'seat-0'], button: 'entry-unplace' },
+  ],
+])('a double tap on %s does not press what comes next', async (_, press) => {
+  expect(await ignoresSecondTap(press)).toBe(true);
+});
+
+test('quick taps on “+” all count, also when the last count follows from them', async () => {
+  const before = ['contract-diamonds', 'count-plus-0', 'count-plus-1'];
+  expect(await ignoresSecondTap({ game: 'trix', before, button: 'count-plus-2' })).toBe(false);
 });

@@ -71,7 +71,7 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const answerBack = useEffectEvent(() => book.handleBackKey(backRequest, onExit));
   useEffect(() => answerBack(), [backRequest]);
 
-  const { sheet, panel, undone, view } = state;
+  const { sheet, panel, undone, view, kept } = state;
   const xp = useLocalXp('scoreboard', sheet && sheet.status !== 'playing', {
     gameId: sheet?.id,
     startedAt: sheet ? Date.parse(sheet.createdAt) : undefined,
@@ -80,7 +80,7 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const place = scrollKey(state);
   const scrollToTop = useEffectEvent(onScrollTop);
   useEffect(() => scrollToTop(), [place]);
-  useTapGuard(place, panel, view.kind === 'entry' && view.leaving);
+  useTapGuard(place, panel, kept, view.kind === 'entry' && view.leaving);
   // Only the last round that was undone can be put back.
   useRiskyTapGuard(undone && undone.record.id);
 

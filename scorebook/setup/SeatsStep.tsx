@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { SheetButton, SheetText } from '@/games/kit/notebook';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import { resolveSeats } from '@/scorebook/engine/setup/seats';
@@ -21,6 +22,8 @@ export function SeatsStep(step: StepProps) {
    * seats are being swapped.
    */
   const [arranging, setArranging] = useState<number | 'armed' | null>(null);
+  // The second half of a double tap on a seat would drop it again.
+  useTapGuard(arranging);
   const { game, mode, players, teams, startId } = setup;
   if (!game) return null;
 

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -7,6 +8,7 @@ import { signedNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { type Answers, sum } from '@/scorebook/engine/entry/form';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
@@ -41,6 +43,10 @@ export function CountsEditor(props: CountsEditorProps) {
     if (isAll && isOpen) onRest(seat);
     else onCount(seat, value);
   };
+  // These buttons disappear when one of them is pressed, and others move under the finger. The
+  // counts themselves must not start the guard, or quick taps on "+" would be lost.
+  const [restsGiven, setRestsGiven] = useState(0);
+  useTapGuard(restsGiven);
   const players = sheet.players.slice(0, 4);
 
   return (
@@ -65,7 +71,10 @@ export function CountsEditor(props: CountsEditorProps) {
                   key={id}
                   label={fill(copy.rest, { name })}
                   lang={lang}
-                  onPress={() => onRest(seat)}
+                  onPress={() => {
+                    setRestsGiven(restsGiven + 1);
+                    onRest(seat);
+                  }}
                   testID={`count-rest-${seat}`}
                 />
               ),
