@@ -54,10 +54,11 @@ export function NumberPad({
     if (value !== null) onDone(value);
   };
   const pad = useRef<View>(null);
+  const keys = useRef<View>(null);
   const type = (key: PadKey) => {
     if (!unsigned || key !== '±') press(key);
   };
-  useTypedKeys(pad, type, finish);
+  useTypedKeys(pad, keys, type, finish);
 
   return (
     <View ref={pad} style={styles.panel} testID={testID}>
@@ -65,37 +66,38 @@ export function NumberPad({
       <LiveRegion
         accessible
         aria-label={`${label} ${shown}`}
-
         style={[styles.display, value === null && { borderColor: INK.coral }]}
       >
         <Text style={[font.number, styles.number]} testID={`${testID}-display`}>
           {leftToRight(shown)}
         </Text>
       </LiveRegion>
-      {ROWS.map((row) => (
-        <View key={row.join('')} style={styles.row}>
-          {row.map((key) =>
-            unsigned && key === '±' ? (
-              <View key={key} style={styles.room} />
-            ) : (
-              <Press
-                key={key}
-                aria-label={spoken[key] ?? key}
-                onPress={() => press(key)}
-                role="button"
-                style={({ pressed }) => [
-                  styles.key,
-                  key in spoken && styles.side,
-                  pressed && styles.hit,
-                ]}
-                testID={`${testID}-${KEY_IDS[key] ?? key}`}
-              >
-                <Text style={[font.number, styles.keyLabel]}>{key}</Text>
-              </Press>
-            ),
-          )}
-        </View>
-      ))}
+      <View ref={keys} style={styles.keys}>
+        {ROWS.map((row) => (
+          <View key={row.join('')} style={styles.row}>
+            {row.map((key) =>
+              unsigned && key === '±' ? (
+                <View key={key} style={styles.room} />
+              ) : (
+                <Press
+                  key={key}
+                  aria-label={spoken[key] ?? key}
+                  onPress={() => press(key)}
+                  role="button"
+                  style={({ pressed }) => [
+                    styles.key,
+                    key in spoken && styles.side,
+                    pressed && styles.hit,
+                  ]}
+                  testID={`${testID}-${KEY_IDS[key] ?? key}`}
+                >
+                  <Text style={[font.number, styles.keyLabel]}>{key}</Text>
+                </Press>
+              ),
+            )}
+          </View>
+        ))}
+      </View>
       <Press
         aria-label={copy.done}
         disabled={value === null}
@@ -134,6 +136,7 @@ const styles = StyleSheet.create({
     backgroundColor: hues.abyss,
   },
   number: { fontSize: 34, lineHeight: 46, textAlign: 'center', writingDirection: 'ltr' },
+  keys: { gap: 8 },
   row: { flexDirection: 'row', gap: 8 },
   key: {
     flex: 1,

@@ -1,5 +1,8 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 
+import { hasKeyboard } from '@/platform/has-keyboard';
+import { moveFocus } from '@/platform/kept-focus';
+
 import type { PadKey } from './keypad';
 
 /** Returns which key of the pad a typed one stands for, also on Arabic and Persian keyboards. */
@@ -20,11 +23,12 @@ const isElsewhere = ({ altKey, ctrlKey, metaKey, target }: KeyboardEvent) =>
 
 /**
  * Lets a real keyboard type on the number pad, wherever the focus is. As an empty pad means zero,
- * Enter and Tab only end a number right after another key of the pad. Otherwise, they do what they
- * always do.
+ * Enter and Tab only end a number right after one of the pad's `keys` was typed or clicked.
+ * Otherwise, they do what they always do.
  */
 export function useTypedKeys(
   pad: RefObject<unknown>,
+  keys: RefObject<unknown>,
   onKey: (key: PadKey) => void,
   onEnd: () => void,
 ): void {
@@ -46,14 +50,20 @@ export function useTypedKeys(
   useEffect(() => {
     (pad.current as HTMLElement).setAttribute('tabindex', '0');
     const listener = (event: KeyboardEvent) => answer(event);
-    const forget = () => {
-      hasTyped.current = false;
+    const click = ({ detail, target }: MouseEvent) => {
+      // Keyboards and screen readers send clicks without a touch, and stay on the pressed key.
+      if (detail === 0) return;
+      hasTyped.current = (keys.current as HTMLElement).contains(target as Node);
+      // Otherwise, Enter would press the clicked button again: one more digit, or "Done" for the
+      // next player.
+      const isOnPad = (pad.current as HTMLElement).contains(target as Node);
+      if (hasKeyboard && isOnPad) moveFocus(pad.current as HTMLElement);
     };
     document.addEventListener('keydown', listener, true);
-    document.addEventListener('pointerdown', forget, true);
+    document.addEventListener('click', click, true);
     return () => {
       document.removeEventListener('keydown', listener, true);
-      document.removeEventListener('pointerdown', forget, true);
+      document.removeEventListener('click', click, true);
     };
-  }, [pad]);
+  }, [pad, keys]);
 }
