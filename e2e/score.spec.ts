@@ -132,8 +132,12 @@ test('the points of a trix contract are typed and recorded with Enter alone', as
   await openScoreBook(page);
   await tap(page, 'game-trix', 'mode-solo');
   await typeNames(page);
-  await tap(page, 'setup-next', 'seat-0', 'setup-play', 'board-record');
-  await tap(page, 'contract-king', 'entry-typed');
+  await tap(page, 'setup-next', 'seat-0');
+  await page.keyboard.press('Tab');
+  await page.getByTestId('setup-play').focus();
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId('board-record')).toBeFocused();
+  await tap(page, 'board-record', 'contract-king', 'entry-typed');
   for (const points of ['-75', '0', '0', '0']) {
     await page.keyboard.type(points);
     await page.keyboard.press('Enter');
@@ -142,6 +146,7 @@ test('the points of a trix contract are typed and recorded with Enter alone', as
   await page.waitForTimeout(600);
   await page.keyboard.press('Enter');
   await expect(page.getByTestId('board-undo')).toBeVisible();
+  await expect(page.getByTestId('board-record')).toBeFocused();
 });
 
 test('the keys of the score book stay under the finger', async ({ page }) => {

@@ -6,3 +6,4 @@ export function useDialogFocus(_content: RefObject<unknown>): void {}
 
 export function moveFocus(_to: { focus(): void }): void {}
 export function moveFocusInto(_id: string): void {}
+export function moveKeyboardInto(_id: string): void {}

@@ -63,6 +63,11 @@ export function moveFocusInto(id: string): void {
   if (control) moveFocus(control);
 }
 
+/** Like `moveFocusInto`, but only if the last control was reached with the keyboard. */
+export function moveKeyboardInto(id: string): void {
+  if (page.length > 0) moveFocusInto(id);
+}
+
 /**
  * Keeps the keyboard's place on the page. Many actions remove the pressed button, and a browser
  * then moves the focus back to the top; here it goes to the nearest control that is left.

@@ -1,8 +1,10 @@
-import { useDeferredValue, useState } from 'react';
+import { useDeferredValue, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { moveKeyboardInto } from '@/platform/kept-focus';
 import { roundUndoable } from '@/scorebook/engine/board/undo-last';
 import { isScored } from '@/scorebook/engine/round';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -22,9 +24,19 @@ export function SheetBoard(props: SheetBoardProps) {
   const { lang, sheet, busy, panel, onPanel, message, undone } = props;
   const copy = scoreCopy[lang];
   const [openRow, setOpenRow] = useState<string | null>(null);
+  // A round that opens may scroll its buttons under the finger.
+  useTapGuard(openRow);
   // False at first, so that the board opens quickly: the older rounds of a long log are drawn right
   // afterwards.
   const whole = useDeferredValue(true, false);
+  // When the board appears, the keyboard goes on at its main button: the first one, "Back", would
+  // leave the game. The main button is disabled until the round or the new game has been stored.
+  const hasLed = useRef(false);
+  useEffect(() => {
+    if (busy || hasLed.current) return;
+    hasLed.current = true;
+    moveKeyboardInto('next-round');
+  }, [busy]);
   const menuPage = panel === 'king' ? null : panel;
   const alert = message !== null && (
     <View testID="board-message">
@@ -73,14 +85,16 @@ export function SheetBoard(props: SheetBoardProps) {
       <Standings lang={lang} sheet={sheet} />
       <Progress {...props} />
       {!menuPage && alert}
-      <SheetButton
-        disabled={busy}
-        icon="ui-cards"
-        label={entryLabel(sheet, lang)}
-        lang={lang}
-        onPress={props.onRecord}
-        testID="board-record"
-      />
+      <View id="next-round">
+        <SheetButton
+          disabled={busy}
+          icon="ui-cards"
+          label={entryLabel(sheet, lang)}
+          lang={lang}
+          onPress={props.onRecord}
+          testID="board-record"
+        />
+      </View>
       {undone && (
         <UndoNoticeRow busy={busy} lang={lang} number={undone.number} onRedo={props.onRedo} />
       )}
