@@ -195,3 +195,16 @@ test('names that were made smaller grow again in a wider window', async ({ page 
   await page.setViewportSize({ width: 1000, height: 640 });
   await expect(name).toHaveCSS('font-size', '12px');
 });
+
+test('in a laptop’s window, the teams and the button that goes on are in sight', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1366, height: 640 });
+  await openScoreBook(page);
+  await tap(page, 'game-trix', 'mode-teams');
+  await typeNames(page);
+  await tap(page, 'setup-next', 'teams-draw');
+  for (const id of ['team-0', 'team-1', 'setup-next']) {
+    await expect(page.getByTestId(id)).toBeInViewport({ ratio: 1 });
+  }
+});

@@ -23,7 +23,7 @@ export function TeamPanel({ lang, setup, onChange, team }: TeamPanelProps) {
   const edge = teamInk(team);
 
   return (
-    <SheetCard edge={edge} testID={`team-${team}`}>
+    <SheetCard edge={edge} style={styles.panel} testID={`team-${team}`}>
       <SheetTitle lang={lang} size={18}>
         {letters[team]}
       </SheetTitle>
@@ -59,6 +59,8 @@ export function TeamPanel({ lang, setup, onChange, team }: TeamPanelProps) {
 }
 
 const styles = StyleSheet.create({
+  // As high as the other team's panel beside it.
+  panel: { flexGrow: 1 },
   members: { flexWrap: 'wrap', gap: 8 },
   place: {
     width: 110,

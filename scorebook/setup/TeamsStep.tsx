@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetAlert, SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { fourSeats } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
@@ -66,8 +67,10 @@ export function TeamsStep(step: StepProps) {
         }
         testID="teams-draw"
       />
-      <TeamPanel lang={lang} onChange={onChange} setup={setup} team={0} />
-      <TeamPanel lang={lang} onChange={onChange} setup={setup} team={1} />
+      <SideBySide gap={14} lang={lang}>
+        <TeamPanel lang={lang} onChange={onChange} setup={setup} team={0} />
+        <TeamPanel lang={lang} onChange={onChange} setup={setup} team={1} />
+      </SideBySide>
       {teams.every(({ length }) => length > 0) && (
         <SheetText center lang={lang} size={15} testID="teams-versus" tone="cream">
           {fill(copy.versus, { a: label(0), b: label(1) })}
