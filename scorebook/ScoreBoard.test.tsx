@@ -126,8 +126,11 @@ test('a second press counts only after a rest on “Done”, where the next play
 
 type Press = { game: string; before: string[]; button: string };
 
-/** Taps the button twice in a row, and says whether the second tap is ignored. */
-async function ignoresSecondTap({ game, before, button }: Press): Promise<boolean> {
+/** Taps the button twice, and says whether the second tap is ignored. */
+async function ignoresSecondTap(
+  afterMs: number,
+  { game, before, button }: Press,
+): Promise<boolean> {
   const isIgnored = openWithFinger();
   await tap(`game-${game}`, 'mode-solo');
   if (game !== 'other') {
@@ -137,30 +140,33 @@ async function ignoresSecondTap({ game, before, button }: Press): Promise<boolea
   await tap(...before);
   expect(isIgnored(5000)).toBe(false);
   await tap(button);
-  return isIgnored(120);
+  return isIgnored(afterMs);
 }
 
-test.each<[string, Press]>([
-  ['a face', { game: 'other', before: ['player-face-p0'], button: 'face-4' }],
-  ['“×”', { game: 'other', before: ['player-add'], button: 'player-remove-p0' }],
-  ['a bid', { game: 'fortyone', before: [], button: 'choice-3' }],
+test.each<[number, string, Press]>([
+  [450, 'a face', { game: 'other', before: ['player-face-p0'], button: 'face-4' }],
+  [120, '“×”', { game: 'other', before: ['player-add'], button: 'player-remove-p0' }],
+  [450, 'a bid', { game: 'fortyone', before: [], button: 'choice-3' }],
   [
+    450,
     'the last bid',
     { game: 'fortyone', before: ['choice-3', 'choice-3', 'choice-3'], button: 'choice-3' },
   ],
   [
+    450,
     '“The rest to …”',
     { game: 'trix', before: ['contract-diamonds', 'count-plus-0'], button: 'count-rest-1' },
   ],
   [
+    120,
     'the button that takes back the first place',
     { game: 'trix', before: ['contract-ladder', 'seat-0'], button: 'entry-unplace' },
   ],
-])('a double tap on %s does not press what comes next', async (_, press) => {
-  expect(await ignoresSecondTap(press)).toBe(true);
+])('%p ms later, a second tap on %s does not press what comes next', async (afterMs, _, press) => {
+  expect(await ignoresSecondTap(afterMs, press)).toBe(true);
 });
 
 test('quick taps on “+” all count, also when the last count follows from them', async () => {
   const before = ['contract-diamonds', 'count-plus-0', 'count-plus-1'];
-  expect(await ignoresSecondTap({ game: 'trix', before, button: 'count-plus-2' })).toBe(false);
+  expect(await ignoresSecondTap(120, { game: 'trix', before, button: 'count-plus-2' })).toBe(false);
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { useNextField } from '@/packages/ui/return-key';
-import { useMovedTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useMovedTapGuard, useSlowTapGuard } from '@/packages/ui/use-tap-guard';
 import { fourSeats, GAME_SHAPES } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
@@ -27,7 +27,7 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Gathering
   const returnKey = useNextField(players.length);
   // The rows and the button that adds a player move when the faces disappear, and with each player
   // who is added or removed.
-  useTapGuard(openFace);
+  useSlowTapGuard(`face of ${openFace}`);
   useMovedTapGuard(players.length);
   /**
    * The ids of the players whose face stays. The other players' faces follow their names as they
