@@ -1,12 +1,14 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { type DeviceProfile, PROFILE_FRAMES } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { ArtIcon } from '@/packages/ui/kit';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 
 import { STORE_CATEGORIES, type StoreCategory } from './categories';
 import { ChoiceChips } from './ChoiceChips';
@@ -41,23 +43,37 @@ type StoreScreenProps = {
 export function StoreScreen(props: StoreScreenProps) {
   const { lang, me, onPlay, onOpenPack, onPlayTable } = props;
   const [section, setSection] = useState<StoreCategory>('sets');
+  /** How often a section was chosen. */
+  const [choices, setChoices] = useState(0);
   const [preview, setPreview] = useState<TableThemeId | null>(null);
   const known = useMyLevel();
   const level = props.level === undefined ? known : props.level;
   const { categories, categoriesLabel, rule } = storeWords[lang];
 
+  const choose = (id: StoreCategory) => {
+    setSection(id);
+    setChoices(choices + 1);
+  };
+  // The chips may stand at the lower edge of the window, with the chosen shelf out of sight.
+  const item = useRef<View>(null);
+  const bringIntoView = useEffectEvent(useBringIntoView(item));
+  useEffect(() => {
+    if (choices > 0) bringIntoView();
+  }, [choices]);
+  useTapGuard(choices);
+
   const shelf = () => {
     switch (section) {
       case 'sets':
-        return <ThemeShelf lang={lang} onOpen={setPreview} />;
+        return <ThemeShelf item={item} lang={lang} onOpen={setPreview} />;
       case 'backs':
-        return <BackShelf lang={lang} onOpen={setPreview} />;
+        return <BackShelf item={item} lang={lang} onOpen={setPreview} />;
       case 'frames':
-        return <FrameShelf frames={PROFILE_FRAMES} lang={lang} me={me} />;
+        return <FrameShelf frames={PROFILE_FRAMES} item={item} lang={lang} me={me} />;
       case 'emotes':
-        return <EmoteShelf lang={lang} />;
+        return <EmoteShelf item={item} lang={lang} />;
       case 'packs':
-        return <PackShelf lang={lang} onOpenPack={onOpenPack} onPlay={onPlay} />;
+        return <PackShelf item={item} lang={lang} onOpenPack={onOpenPack} onPlay={onPlay} />;
     }
   };
   const leave =
@@ -76,7 +92,7 @@ export function StoreScreen(props: StoreScreenProps) {
         label={categoriesLabel}
         lang={lang}
         names={(id) => categories[id]}
-        onChange={setSection}
+        onChange={choose}
         testID="store-section"
         value={section}
       />

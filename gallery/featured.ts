@@ -34,7 +34,7 @@ export function isNewTheme({ released }: Pick<TableTheme, 'released'>, now = Dat
 
 /**
  * Moves `first` to the front; the other sets stay in the order of `ids`. `reversed` then reverses
- * the whole list, for languages that are written from right to left.
+ * the whole list, for a row that begins at the left in every language. No screen uses that.
  */
 export function galleryOrder(
   first: TableThemeId,

@@ -12,6 +12,7 @@ export function useSnapList(cell: number, onSettle: (offset: number) => void) {
       snapToInterval: cell,
       decelerationRate: 'fast',
       disableIntervalMomentum: true,
+      showsHorizontalScrollIndicator: false,
       onMomentumScrollEnd: ({ nativeEvent }: ScrollEvent) => onSettle(nativeEvent.contentOffset.x),
     } as const,
     onScroll: (_event: ScrollEvent): void => undefined,

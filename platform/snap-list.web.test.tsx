@@ -2,6 +2,8 @@ import { renderHook } from '@testing-library/react-native';
 
 import { useSnapList } from './snap-list.web';
 
+globalThis.matchMedia = () => ({ matches: true }) as MediaQueryList;
+
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 

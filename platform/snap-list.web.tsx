@@ -13,6 +13,9 @@ import {
  */
 const REST_MS = 120;
 
+/** With a mouse, the scroll bar is the way to the end of a row. */
+const hasMouse = () => matchMedia('(hover: hover) and (pointer: fine)').matches;
+
 export function useSnapList(_cell: number, onSettle: (offset: number) => void) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const shown = useRef(false);
@@ -24,7 +27,10 @@ export function useSnapList(_cell: number, onSettle: (offset: number) => void) {
     };
   }, []);
   return {
-    list: { style: { scrollSnapType: 'x mandatory' } as ViewStyle },
+    list: {
+      showsHorizontalScrollIndicator: hasMouse(),
+      style: { scrollSnapType: 'x mandatory', scrollbarWidth: 'thin' } as ViewStyle,
+    },
     onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
       // The last scroll event comes late: a row that has been removed by then would report its
       // beginning.

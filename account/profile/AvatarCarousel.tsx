@@ -179,7 +179,6 @@ function Strip({ value, ring, label, onChange, celebration, still }: StripProps)
       ref={strip as never}
       role="radiogroup"
       scrollEventThrottle={16}
-      showsHorizontalScrollIndicator={false}
     >
       <SnapPlaces cell={CELL} count={ALL_FACES.length} />
       {ALL_FACES.map((_, index) =>

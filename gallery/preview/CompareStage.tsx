@@ -98,7 +98,7 @@ function DividerButtons({ lang, split, moveTo }: EndsProps) {
     { name: after, end: 0, testID: 'preview-after-all' },
   ];
   return (
-    <View style={[styles.ends, lineStyle(lang)]}>
+    <View style={styles.ends}>
       {ends.map(({ name, end, testID }) => {
         const chosen = split === end;
         return (
@@ -145,7 +145,8 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     backgroundColor: '#0A0C2899',
   },
-  ends: { padding: 3, borderRadius: 19, backgroundColor: '#0A0C28CC' },
+  // In every language, each button stands on the side of its table.
+  ends: { flexDirection: 'row', padding: 3, borderRadius: 19, backgroundColor: '#0A0C28CC' },
   end: { minHeight: 34, justifyContent: 'center', paddingHorizontal: 9, borderRadius: 17 },
   chosen: { backgroundColor: TABLE.cream },
   navy: { color: TABLE.navy },

@@ -1,12 +1,20 @@
-import { memo, useState } from 'react';
-import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { memo, useDeferredValue, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
 import { featuredTheme, galleryOrder } from '@/gallery/featured';
 import { galleryLayout } from '@/gallery/shelf-layout';
 import { storeWords } from '@/gallery/store-copy';
-import { isRtl } from '@/packages/ui/text';
+import { WIDE_WINDOW } from '@/packages/ui/layout';
+import { isRtl, lineStyle } from '@/packages/ui/text';
 import { fadeEnds, followFocus, SnapPlaces, useSnapList } from '@/platform/snap-list';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 
@@ -15,7 +23,8 @@ import { GalleryPage } from './GalleryPage';
 /** How far the gallery reaches into the margin on either side of the store. */
 const STORE_BLEED = 16;
 
-const LONGEST_FADE = 96;
+/** In a wide window, several pages stand side by side, each as large as on a phone this wide. */
+const SMALL_PHONE = 340;
 
 const ignore = () => undefined;
 
@@ -24,8 +33,10 @@ type SetGalleryProps = { lang: Locale; onOpen: (id: TableThemeId) => void };
 /** All table sets as large pages side by side, the featured set first. */
 export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryProps) {
   const [width, setWidth] = useState(0);
-  const { height, inset } = galleryLayout(width);
-  const endsInWindow = width < useWindowDimensions().width;
+  const window = useWindowDimensions();
+  const wide = window.width >= WIDE_WINDOW;
+  const layout = galleryLayout(wide ? SMALL_PHONE : width);
+  const inset = wide ? STORE_BLEED : layout.inset;
   return (
     <View
       aria-label={storeWords[lang].gallery}
@@ -33,17 +44,18 @@ export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryP
       role="group"
       style={[
         styles.gallery,
-        { minHeight: height },
-        endsInWindow && fadeEnds(Math.min(inset, LONGEST_FADE)),
+        { minHeight: layout.height },
+        width < window.width && fadeEnds(inset),
       ]}
       testID="store-gallery"
     >
       {width > 0 && (
-        // A list scrolls to its first page only when it is created, so another language or page
-        // width gets a new list.
+        // A row scrolls to its first page only when it is created, so another language or width
+        // gets a new row.
         <Pages
-          key={`${lang}:${galleryLayout(width).interval}`}
+          key={`${lang}:${width}`}
           lang={lang}
+          layout={{ ...layout, inset }}
           onOpen={onOpen}
           width={width}
         />
@@ -52,49 +64,61 @@ export const SetGallery = memo(function SetGallery({ lang, onOpen }: SetGalleryP
   );
 });
 
-function Pages({ lang, onOpen, width }: SetGalleryProps & { width: number }) {
+type PagesProps = SetGalleryProps & { width: number; layout: ReturnType<typeof galleryLayout> };
+
+function Pages({ lang, onOpen, width, layout }: PagesProps) {
   const { theme } = useThemeChoice();
   const [featured] = useState(() => featuredTheme());
-  const { page, height, gap, inset, interval } = galleryLayout(width);
+  /** How many pages have been scrolled past. */
+  const [passed, setPassed] = useState(0);
+  const { page, height, gap, inset, interval } = layout;
   const snap = useSnapList(interval, ignore);
-  const rtl = isRtl(lang);
-  const numbered = galleryOrder(featured, false);
-  const pages = galleryOrder(featured, rtl);
+  const sets = galleryOrder(featured, false);
 
+  // Each cell includes half of the gap on either side of its page.
+  const padding = Math.max(0, inset - gap / 2);
+  // An Arabic row begins at its right end.
+  const start = isRtl(lang) ? 2 * padding + sets.length * interval - width : 0;
+  const row = useRef<ScrollView>(null);
+  useLayoutEffect(() => row.current?.scrollTo({ x: start, animated: false }), [start]);
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    setPassed(Math.floor(Math.abs(nativeEvent.contentOffset.x - start) / interval));
+
+  // Begins with the two pages that a phone shows, as more of them would take longer to appear.
+  const ahead = useDeferredValue(Math.ceil(width / interval), 1);
+  const isNear = (place: number) => place >= passed - 1 && place <= passed + ahead;
   return (
-    <FlatList
+    <ScrollView
       {...snap.list}
       {...followFocus}
-      // Each cell includes half of the gap on either side of its page.
-      contentContainerStyle={{ paddingHorizontal: Math.max(0, inset - gap / 2) }}
-      data={pages}
-      extraData={theme.id}
-      getItemLayout={(_, index) => ({ length: interval, offset: interval * index, index })}
+      contentContainerStyle={{ paddingHorizontal: padding }}
+      contentOffset={{ x: start, y: 0 }}
       horizontal
-      initialNumToRender={1}
-      initialScrollIndex={rtl ? pages.length - 1 : 0}
-      keyExtractor={(id) => id}
-      ListHeaderComponent={<SnapPlaces cell={interval} count={pages.length} />}
-      maxToRenderPerBatch={1}
-      removeClippedSubviews
-      renderItem={({ item: id }) => (
-        <View style={[styles.cell, { width: interval }]}>
-          <GalleryPage
-            chosen={id === theme.id}
-            featured={id === featured}
-            height={height}
-            id={id}
-            lang={lang}
-            onOpen={onOpen}
-            place={numbered.indexOf(id) + 1}
-            total={numbered.length}
-            width={page}
-          />
-        </View>
-      )}
-      showsHorizontalScrollIndicator={false}
-      windowSize={3}
-    />
+      onScroll={follow}
+      ref={row}
+      scrollEventThrottle={16}
+    >
+      <SnapPlaces cell={interval} count={sets.length} />
+      <View style={lineStyle(lang)}>
+        {sets.map((id, place) => (
+          <View key={id} style={[styles.cell, { width: interval, height }]}>
+            {isNear(place) && (
+              <GalleryPage
+                chosen={id === theme.id}
+                featured={id === featured}
+                height={height}
+                id={id}
+                lang={lang}
+                onOpen={onOpen}
+                place={place + 1}
+                total={sets.length}
+                width={page}
+              />
+            )}
+          </View>
+        ))}
+      </View>
+    </ScrollView>
   );
 }
 

@@ -15,20 +15,20 @@ import { textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
 
-import { Shelf } from './Shelf';
+import { type ItemProps, Shelf } from './Shelf';
 
 const columns = (width: number) => shelfColumns(width, 'backs');
 
-type BackShelfProps = { lang: Locale; onOpen: (id: TableThemeId) => void };
+type BackShelfProps = ItemProps & { lang: Locale; onOpen: (id: TableThemeId) => void };
 
 /** All card backs. A tap on one opens the set to which it belongs. */
-export const BackShelf = memo(function BackShelf({ lang, onOpen }: BackShelfProps) {
+export const BackShelf = memo(function BackShelf({ item, lang, onOpen }: BackShelfProps) {
   const { withSet, backsNote } = storeWords[lang];
   return (
     <View style={styles.section}>
       <Shelf columns={columns} gap={8} lang={lang} testID="store-backs">
         {(width) =>
-          THEME_IDS.map((id) => {
+          THEME_IDS.map((id, index) => {
             const { names, rarity } = TABLE_THEMES[id];
             const origin = `${shopWords[lang].rarity[rarity]} · ${withSet}`;
             const longest = Math.max(...names[lang].split(' ').map((word) => word.length));
@@ -37,6 +37,7 @@ export const BackShelf = memo(function BackShelf({ lang, onOpen }: BackShelfProp
                 aria-label={`${names[lang]} · ${origin}`}
                 key={id}
                 onPress={() => onOpen(id)}
+                ref={index === 0 ? item : undefined}
                 role="button"
                 style={({ pressed }) => [
                   styles.cell,

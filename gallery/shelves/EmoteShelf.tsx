@@ -9,6 +9,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
+import type { ItemProps } from './Shelf';
 import { Tag } from './Tag';
 
 const EMOJI: Partial<Record<TableEmote, string>> = {
@@ -30,13 +31,13 @@ const QUOTES: Record<Locale, readonly [string, string]> = {
  * The phrases and emoji that players can send at a table with one tap, as soon as
  * `EMOTES_AT_TABLES` is true.
  */
-export function EmoteShelf({ lang }: { lang: Locale }) {
+export function EmoteShelf({ item, lang }: ItemProps & { lang: Locale }) {
   const { emotesTitle, emotesNote, soon, owned } = storeWords[lang];
   const { labels } = tableEmotesCopy[lang];
   const [open, close] = QUOTES[lang];
   return (
     <View style={styles.section}>
-      <View style={styles.card}>
+      <View ref={item} style={styles.card}>
         <View style={[styles.row, lineStyle(lang)]}>
           <ArtIcon name="ui-chat" size={34} />
           <Text role="heading" style={[titleStyle(17), styles.title, textStyle(lang)]}>

@@ -11,15 +11,15 @@ import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/progression/kit/Face';
 import { TABLE } from '@/table/look';
 
-import { Shelf } from './Shelf';
+import { type ItemProps, Shelf } from './Shelf';
 import { Tag } from './Tag';
 
 const columns = (width: number) => shelfColumns(width, 'frames');
 
-type FrameShelfProps = { lang: Locale; frames: readonly string[]; me?: DeviceProfile };
+type FrameShelfProps = ItemProps & { lang: Locale; frames: readonly string[]; me?: DeviceProfile };
 
 /** The coloured frames for a player's picture, each shown around the player's own face. */
-export function FrameShelf({ lang, frames, me }: FrameShelfProps) {
+export function FrameShelf({ item, lang, frames, me }: FrameShelfProps) {
   const { frameNames, yourFrame, owned, framesNote } = storeWords[lang];
   return (
     <View style={styles.section}>
@@ -36,6 +36,7 @@ export function FrameShelf({ lang, frames, me }: FrameShelfProps) {
                 aria-label={`${name} · ${tag}`}
                 role="img"
                 key={ring}
+                ref={index === 0 ? item : undefined}
                 style={[
                   styles.tile,
                   { width, borderColor: `${ring}55` },

@@ -10,10 +10,14 @@ import { PACKS, packById } from '@/games/packs/packs';
 import type { QuestionPack } from '@/games/packs/question-pack';
 import { Action, ArtIcon } from '@/packages/ui/kit';
 import { Press } from '@/packages/ui/Press';
+import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { TABLE } from '@/table/look';
 
+import type { ItemProps } from './Shelf';
 import { Tag } from './Tag';
 
 const PACK_COVERS: Readonly<Record<string, ImageSourcePropType>> = {
@@ -26,7 +30,7 @@ const PACK_COVERS: Readonly<Record<string, ImageSourcePropType>> = {
 };
 const COMING: ImageSourcePropType = require('@/packages/ui/assets/covers/cover-iraqi.webp');
 
-type PackShelfProps = {
+type PackShelfProps = Required<ItemProps> & {
   lang: Locale;
   onPlay: () => void;
   onOpenPack?: (pack: string) => void;
@@ -36,10 +40,24 @@ type PackShelfProps = {
  * The question packs. A tap on a pack shows a few of its questions, before the player decides to
  * play it.
  */
-export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
+export function PackShelf({ item, lang, onPlay, onOpenPack }: PackShelfProps) {
   const [opened, setOpened] = useState<string | null>(null);
+  /** How often a pack was tapped. */
+  const [taps, setTaps] = useState(0);
+  // While a pack is open, its card is the one to scroll to.
+  const marked = opened ?? PACKS[0]!.id;
+  const returnToCard = useBringIntoView(item);
+  useTapGuard(opened, taps);
   const words = storeTabWords[lang];
   const pack = opened === null ? null : packById(opened);
+  const open = (id: string) => {
+    setOpened(id);
+    setTaps(taps + 1);
+  };
+  const close = () => {
+    returnToCard();
+    setOpened(null);
+  };
   const play = (id: string) => {
     onOpenPack?.(id);
     setOpened(null);
@@ -52,7 +70,8 @@ export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
             aria-expanded={id === opened}
             aria-label={names[lang]}
             key={id}
-            onPress={() => setOpened(id)}
+            onPress={() => open(id)}
+            ref={id === marked ? item : undefined}
             role="button"
             style={({ pressed }) => [
               styles.card,
@@ -73,12 +92,9 @@ export function PackShelf({ lang, onPlay, onOpenPack }: PackShelfProps) {
       </View>
 
       {pack && (
-        <PackPanel
-          lang={lang}
-          onClose={() => setOpened(null)}
-          onPlay={() => play(pack.id)}
-          pack={pack}
-        />
+        <ScrollIntoView step={taps}>
+          <PackPanel lang={lang} onClose={close} onPlay={() => play(pack.id)} pack={pack} />
+        </ScrollIntoView>
       )}
 
       <Press

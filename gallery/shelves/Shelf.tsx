@@ -1,8 +1,19 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, type RefObject, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { lineStyle } from '@/packages/ui/text';
+
+export type ItemProps = {
+  /** Holds the first item of the shelf, with which its first row is scrolled into view. */
+  item?: RefObject<View | null>;
+};
+
+/**
+ * The width of the last shelf. All shelves of the store are equally wide, so the next one need not
+ * be measured before it is drawn: for a moment, the page would be too short to stay where it is.
+ */
+let lastWidth = 0;
 
 type ShelfProps = {
   lang: Locale;
@@ -15,11 +26,14 @@ type ShelfProps = {
 
 /** A grid of equally wide items; `columns` returns how many fit into a row of the shelf's width. */
 export function Shelf({ lang, gap, columns, children, testID }: ShelfProps) {
-  const [width, setWidth] = useState(0);
+  const [width, setWidth] = useState(lastWidth);
   const count = columns(width);
   return (
     <View
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      onLayout={({ nativeEvent }) => {
+        lastWidth = nativeEvent.layout.width;
+        setWidth(lastWidth);
+      }}
       style={[styles.shelf, lineStyle(lang), { gap }]}
       testID={testID}
     >

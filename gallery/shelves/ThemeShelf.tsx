@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { memo } from 'react';
+import { memo, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -19,12 +19,12 @@ import { WideFaceToggle } from '@/table/picker/WideFaceToggle';
 import { useThemeChoice } from '@/table/themes/ThemeProvider';
 import { RARITY_TINT, TABLE_THEMES, THEME_IDS } from '@/table/themes/themes';
 
-import { Shelf } from './Shelf';
+import { type ItemProps, Shelf } from './Shelf';
 
-type ThemeShelfProps = { lang: Locale; onOpen: (id: TableThemeId) => void };
+type ThemeShelfProps = ItemProps & { lang: Locale; onOpen: (id: TableThemeId) => void };
 
 /** All table sets as small cards. */
-export const ThemeShelf = memo(function ThemeShelf({ lang, onOpen }: ThemeShelfProps) {
+export const ThemeShelf = memo(function ThemeShelf({ item, lang, onOpen }: ThemeShelfProps) {
   const { theme } = useThemeChoice();
   return (
     <View style={styles.section}>
@@ -33,13 +33,14 @@ export const ThemeShelf = memo(function ThemeShelf({ lang, onOpen }: ThemeShelfP
       </Text>
       <Shelf columns={indexColumns} gap={8} lang={lang} testID="theme-shop-grid">
         {(width) =>
-          THEME_IDS.map((id) => (
+          THEME_IDS.map((id, index) => (
             <SetCard
               chosen={id === theme.id}
               id={id}
               key={id}
               lang={lang}
               onOpen={onOpen}
+              ref={index === 0 ? item : undefined}
               width={width}
             />
           ))
@@ -55,9 +56,16 @@ export const ThemeShelf = memo(function ThemeShelf({ lang, onOpen }: ThemeShelfP
   );
 });
 
-type SetCardProps = ThemeShelfProps & { id: TableThemeId; width: number; chosen: boolean };
+type SetCardProps = {
+  ref?: Ref<View>;
+  id: TableThemeId;
+  lang: Locale;
+  width: number;
+  chosen: boolean;
+  onOpen: (id: TableThemeId) => void;
+};
 
-function SetCard({ id, lang, width, chosen, onOpen }: SetCardProps) {
+function SetCard({ ref, id, lang, width, chosen, onOpen }: SetCardProps) {
   const { names, rarity, room, felt } = TABLE_THEMES[id];
   const tint = RARITY_TINT[rarity];
   const size = fittingSize(names[lang].length, width - 58, 14);
@@ -67,6 +75,7 @@ function SetCard({ id, lang, width, chosen, onOpen }: SetCardProps) {
       aria-label={`${names[lang]} · ${rare}`}
       aria-selected={chosen}
       onPress={() => onOpen(id)}
+      ref={ref}
       role="button"
       style={({ pressed }) => [
         styles.card,
