@@ -26,7 +26,7 @@ const rightEnd = async (part: Locator) => {
 async function openStore(page: Page) {
   await page.goto('/');
   await page.getByRole('tab', { name: 'المتجر' }).click();
-  await expectInSight(set(page, 0));
+  await expect(set(page, 0)).toBeVisible();
 }
 
 /** Drags the bar below a row from its right end to its left one. */
@@ -45,7 +45,7 @@ test.describe('at a laptop', () => {
     page,
   }) => {
     await openStore(page);
-    for (const place of [1, 2]) await expectInSight(set(page, place));
+    for (const place of [0, 1, 2]) await expectInSight(set(page, place));
     await expectInSight(chip(page, 'sets'));
     for (const viewport of [{ width: 768, height: 1024 }, laptop.viewport]) {
       await page.setViewportSize(viewport);
