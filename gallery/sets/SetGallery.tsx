@@ -1,12 +1,5 @@
 import { memo, useDeferredValue, useLayoutEffect, useRef, useState } from 'react';
-import {
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
@@ -81,8 +74,6 @@ function Pages({ lang, onOpen, width, layout }: PagesProps) {
   const start = isRtl(lang) ? 2 * padding + sets.length * interval - width : 0;
   const row = useRef<ScrollView>(null);
   useLayoutEffect(() => row.current?.scrollTo({ x: start, animated: false }), [start]);
-  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
-    setPassed(Math.floor(Math.abs(nativeEvent.contentOffset.x - start) / interval));
 
   // Begins with the two pages that a phone shows, as more of them would take longer to appear.
   const ahead = useDeferredValue(Math.ceil(width / interval), 1);
@@ -94,7 +85,9 @@ function Pages({ lang, onOpen, width, layout }: PagesProps) {
       contentContainerStyle={{ paddingHorizontal: padding }}
       contentOffset={{ x: start, y: 0 }}
       horizontal
-      onScroll={follow}
+      onScroll={({ nativeEvent }) =>
+        setPassed(Math.floor(Math.abs(nativeEvent.contentOffset.x - start) / interval))
+      }
       ref={row}
       scrollEventThrottle={16}
     >
