@@ -56,6 +56,18 @@ test.describe('at a laptop', () => {
     }
   });
 
+  test('the keyboard goes through the sets in the order in which they are read', async ({
+    page,
+  }) => {
+    await openStore(page);
+    await page.getByTestId(`gallery-open-${sets[0]}`).focus();
+    for (const id of sets.slice(1, 6)) {
+      await page.keyboard.press('Tab');
+      await expect(page.getByTestId(`gallery-tap-${id}`)).toBeFocused();
+      await page.keyboard.press('Tab');
+    }
+  });
+
   test('the bar below the sets leads to the last one', async ({ page }) => {
     await openStore(page);
     await dragBar(page, page.getByTestId('store-gallery'));

@@ -1,4 +1,4 @@
-import { memo, useDeferredValue, useLayoutEffect, useRef, useState } from 'react';
+import { memo, useLayoutEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -62,8 +62,6 @@ type PagesProps = SetGalleryProps & { width: number; layout: ReturnType<typeof g
 function Pages({ lang, onOpen, width, layout }: PagesProps) {
   const { theme } = useThemeChoice();
   const [featured] = useState(() => featuredTheme());
-  /** How many pages have been scrolled past. */
-  const [passed, setPassed] = useState(0);
   const { page, height, gap, inset, interval } = layout;
   const snap = useSnapList(interval, ignore);
   const sets = galleryOrder(featured, false);
@@ -75,9 +73,10 @@ function Pages({ lang, onOpen, width, layout }: PagesProps) {
   const row = useRef<ScrollView>(null);
   useLayoutEffect(() => row.current?.scrollTo({ x: start, animated: false }), [start]);
 
-  // Begins with the two pages that a phone shows, as more of them would take longer to appear.
-  const ahead = useDeferredValue(Math.ceil(width / interval), 1);
-  const isNear = (place: number) => place >= passed - 1 && place <= passed + ahead;
+  // Only the pages in sight are drawn, each from when its edge can be seen.
+  const firstInSight = (distance: number) => Math.floor((distance - padding) / interval);
+  const [first, setFirst] = useState(() => firstInSight(0));
+  const last = first + Math.ceil(width / interval);
   return (
     <ScrollView
       {...snap.list}
@@ -86,7 +85,7 @@ function Pages({ lang, onOpen, width, layout }: PagesProps) {
       contentOffset={{ x: start, y: 0 }}
       horizontal
       onScroll={({ nativeEvent }) =>
-        setPassed(Math.floor(Math.abs(nativeEvent.contentOffset.x - start) / interval))
+        setFirst(firstInSight(Math.abs(nativeEvent.contentOffset.x - start)))
       }
       ref={row}
       scrollEventThrottle={16}
@@ -95,7 +94,7 @@ function Pages({ lang, onOpen, width, layout }: PagesProps) {
       <View style={lineStyle(lang)}>
         {sets.map((id, place) => (
           <View key={id} style={[styles.cell, { width: interval, height }]}>
-            {isNear(place) && (
+            {place >= first && place <= last && (
               <GalleryPage
                 chosen={id === theme.id}
                 featured={id === featured}
