@@ -1,13 +1,14 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { LOCALES, type Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
 import { NotebookMark, TawlaMark } from '@/games/kit/marks';
 import { gameStyles } from '@/games/kit/styles';
 import { ArtIcon } from '@/packages/ui/kit';
-import { catalogLayout } from '@/packages/ui/layout';
+import { catalogLayout, contentFrameWidth } from '@/packages/ui/layout';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { icons, type IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
@@ -38,6 +39,9 @@ const tabIcons: Record<Situation, IconName> = {
   solo: 'ui-sparkle',
 };
 
+/** The space that the page leaves on both sides of the grid. */
+const PAGE_MARGINS = 32;
+
 /**
  * The list of games, with a tab for each way of playing: on one phone, on several phones or alone.
  */
@@ -49,7 +53,13 @@ export function Library({
   situation,
   onSituation,
 }: LibraryProps) {
-  const [width, setWidth] = useState(0);
+  const window = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  // Before the grid has been measured, its width follows from the window. Otherwise the games would
+  // move to other places, perhaps under a finger.
+  const [width, setWidth] = useState(
+    () => contentFrameWidth(window.width, 'catalog', insets) - PAGE_MARGINS,
+  );
   const words = gridCopy[lang];
   const layout = catalogLayout(width);
   const canJoin = situation === 'phones' && onRemote !== undefined;
@@ -117,7 +127,7 @@ export function Library({
             onOpen={onOpen}
             art={layout.artSize}
             wide={layout.columns >= 4}
-            width={width > 0 ? layout.itemWidth : '30%'}
+            width={layout.itemWidth}
           />
         ))}
       </View>
@@ -154,7 +164,7 @@ type GameTileProps = {
   onOpen: Open;
   art: number;
   wide: boolean;
-  width: number | '30%';
+  width: number;
 };
 
 function GameTile({ tile, lang, onOpen, art, wide, width }: GameTileProps) {
