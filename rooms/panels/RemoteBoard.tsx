@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Action, Heading, Paragraph } from '@/packages/ui/kit';
+import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
@@ -56,12 +56,14 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
       <ScrollIntoView step={Number(done)} style={styles.page}>
         {!done && <TurnLine lang={lang} room={room} turn={turn} word={words.turn} />}
         <Cells board={board} canAct={canAct} lang={lang} onMove={onMove} />
-        {open.length === 2 && (
-          <ScrollIntoView>
-            <Action disabled={!canAct} lang={lang} onPress={onHide}>
-              {words.goOn}
-            </Action>
-          </ScrollIntoView>
+        {kind === 'memory' && !done && (
+          <View style={styles.goOn}>
+            {open.length === 2 && (
+              <Action disabled={!canAct} lang={lang} onPress={onHide}>
+                {words.goOn}
+              </Action>
+            )}
+          </View>
         )}
         {done && (
           <Heading lang={lang}>
@@ -94,6 +96,8 @@ function Mark({ seat }: { seat: number }) {
 
 const styles = StyleSheet.create({
   page: { gap: 16 },
+  // Keeps the place of the button, or the page would scroll each time two cards do not match.
+  goOn: { minHeight: ui.action.minHeight },
   players: { justifyContent: 'space-around', gap: 12 },
   player: { flex: 1, alignItems: 'center', gap: 6 },
   // In a wide window, the players sit on both sides of the board, which leaves it more height.

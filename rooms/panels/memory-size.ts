@@ -7,14 +7,14 @@ export const CARD_SHAPE = 0.8;
 const SMALLEST_CARD = 50;
 const LARGEST_CARD = 100;
 /** The height of all that stands above and below the cards: the title, the turn and a button. */
-const SURROUNDINGS = 250;
+const SURROUNDINGS = 257;
+/** On a phone, the page scrolls until only the scores are left of what stands above the turn. */
+const PHONE_SURROUNDINGS = 195;
 
-/** Returns how wide all cards together may be, so that a laptop shows every row of them. */
-export function memoryWidth(window: Size, cards: number): number {
+/** Returns how wide all cards together may be, so that every row of them is in sight. */
+export function memoryWidth({ width, height }: Size, cards: number): number {
   const rows = Math.ceil(cards / MEMORY_COLUMNS);
-  const card =
-    window.width >= WIDE_WINDOW
-      ? ((window.height - SURROUNDINGS) / rows) * CARD_SHAPE
-      : LARGEST_CARD;
+  const surroundings = width >= WIDE_WINDOW ? SURROUNDINGS : PHONE_SURROUNDINGS;
+  const card = ((height - surroundings) / rows) * CARD_SHAPE;
   return Math.floor(MEMORY_COLUMNS * clamp(card, SMALLEST_CARD, LARGEST_CARD));
 }
