@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { INK } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 
 import { chainLayout } from './chain-layout';
 import { dominoCopy } from './copy';
@@ -52,10 +53,11 @@ export function DominoBoard({ game, lang, compact = false }: DominoBoardProps) {
 type ChainProps = { game: DominoState; lang: Locale };
 
 function BentChain({ game, lang }: ChainProps) {
+  const wide = useWideWindow();
   // The space on the narrowest phone, used until the space on this one has been measured.
   const [room, setRoom] = useState({ width: 270, height: 70 });
   const { board } = game;
-  const longest = board.length > 4 ? TILE.smallLong : TILE.long;
+  const longest = board.length > 4 && !wide ? TILE.smallLong : TILE.long;
   const { width, height, length, places } = chainLayout(board.length, room, longest);
   return (
     <View
