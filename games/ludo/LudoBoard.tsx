@@ -20,6 +20,9 @@ import {
 import type { ShownMove } from './record';
 import type { LudoState } from './rules';
 
+/** The width of a cell on the largest phones. */
+const PHONE_CELL = 27;
+
 type Owner = OccupiedCell['owners'][number];
 
 type LudoBoardProps = {
@@ -98,6 +101,7 @@ const PawnsAndPath = memo(function PawnsAndPath({
   const hintOf = ({ player, pawns }: Owner) =>
     pawnHint && pawns.map((pawn) => pawnHint(pawn, game.pieces[player][pawn])).join(' · ');
   const way = last ? lastMovePath(game.colors, last) : [];
+  const scale = Math.max(1, cellWidth / PHONE_CELL);
   return (
     <>
       {last &&
@@ -119,11 +123,11 @@ const PawnsAndPath = memo(function PawnsAndPath({
             key={`${last.player}:${last.pawn}:${last.from}:${last.die}`}
             way={way}
           >
-            <Pawns cell={cell} hintOf={hintOf} />
+            <Pawns cell={cell} hintOf={hintOf} scale={scale} />
           </MoveAlongPath>
         ) : (
           <View key={`${row}:${col}`} style={squareAround([row, col])}>
-            <Pawns cell={cell} hintOf={hintOf} />
+            <Pawns cell={cell} hintOf={hintOf} scale={scale} />
           </View>
         );
       })}
@@ -135,10 +139,16 @@ const PawnsAndPath = memo(function PawnsAndPath({
  * The pawns on one cell: a disc for each player, with the number of the pawn or, when the player
  * has several pawns on the cell, with how many there are.
  */
-type PawnsProps = { cell: OccupiedCell; hintOf: (owner: Owner) => string | undefined };
+type PawnsProps = {
+  cell: OccupiedCell;
+  hintOf: (owner: Owner) => string | undefined;
+  /** How much larger the numbers are than on a phone. */
+  scale: number;
+};
 
-function Pawns({ cell: { owners }, hintOf }: PawnsProps) {
+function Pawns({ cell: { owners }, hintOf, scale }: PawnsProps) {
   const alone = owners.length === 1;
+  const [size, line] = alone ? [11, 15] : [8, 10];
   return (
     <View style={styles.pawns}>
       {owners.map((owner) => {
@@ -159,7 +169,10 @@ function Pawns({ cell: { owners }, hintOf }: PawnsProps) {
               stacked && { boxShadow: pileOf(ludoInk[color], owners.length > 2 ? 1.5 : 3) },
             ]}
           >
-            <Text allowFontScaling={false} style={[styles.number, !alone && styles.smallNumber]}>
+            <Text
+              allowFontScaling={false}
+              style={[styles.number, { fontSize: size * scale, lineHeight: line * scale }]}
+            >
               {stacked ? pawns.length : numbers[0]}
             </Text>
           </View>
@@ -202,11 +215,10 @@ const styles = StyleSheet.create({
     borderColor: '#FFFFFF',
     boxShadow: '0 1px 3px #080B2BCC',
   },
-  whole: { width: '92%', height: '92%', maxWidth: 24, maxHeight: 24 },
+  whole: { width: '92%', height: '92%' },
   half: { width: '50%', height: '88%', borderWidth: 1 },
   quarter: { width: '50%', height: '50%', borderWidth: 0.5 },
-  number: { fontFamily: fonts.bold, fontSize: 11, lineHeight: 15, color: ink },
-  smallNumber: { fontSize: 8, lineHeight: 10 },
+  number: { fontFamily: fonts.bold, color: ink },
   landing: {
     borderRadius: 99,
     borderWidth: 2,

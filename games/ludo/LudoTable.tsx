@@ -7,11 +7,13 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { Die } from '@/games/tawla/play/Die';
 import { ArtIcon } from '@/packages/ui/kit';
+import { sharedBoardWidth } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { hues } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { fill, fillPlain, isRtl, lineStyle, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 
 import { ludoInk } from './colors';
@@ -33,6 +35,12 @@ export function useLudoBoardWidth(): number {
   return Math.max(240, Math.min(Math.min(width, 430) - 40, table - 234));
 }
 
+/**
+ * The height of all that stands above and below the board: the players, the last turn, the die and
+ * the buttons.
+ */
+const SURROUNDINGS = 428;
+
 type LudoTableProps = {
   saved: SavedLudo;
   lang: Locale;
@@ -44,7 +52,10 @@ type LudoTableProps = {
 /** A game in progress: the players, the last turn, the board and the die. */
 export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTableProps) {
   const { game, last } = saved;
-  const width = useLudoBoardWidth();
+  const wide = useWideWindow();
+  const room = sharedBoardWidth(useWindowDimensions(), SURROUNDINGS);
+  const phoneWidth = useLudoBoardWidth();
+  const width = wide ? Math.max(phoneWidth, room) : phoneWidth;
   const words = ludoCopy[lang];
   const placeOf = useCallback(
     (pawn: number, progress: number) => ludoPawnLabel(words, pawn, progress),
@@ -86,14 +97,8 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
         />
       </View>
       <View style={[styles.line, lineStyle(lang)]}>
-        <ArtIcon name="ui-dice" size={44} />
-        {choosing && game.die !== null ? (
-          <View accessible aria-label={String(game.die)} role="img">
-            <Die seat={0} value={game.die} />
-          </View>
-        ) : (
-          <Text style={[gameStyles.title, styles.die]}>—</Text>
-        )}
+        {choosing ? <Die seat={0} value={game.die} /> : <ArtIcon name="ui-dice" size={44} />}
+        <Text style={[gameStyles.title, styles.die]}>{choosing ? game.die : '—'}</Text>
         <View style={styles.rest}>
           {choosing ? (
             <GameText rtl={rtl}>{words.choose}</GameText>
@@ -117,6 +122,7 @@ export function LudoTable({ saved, lang, blocked, onRoll, onMove }: LudoTablePro
               role="button"
               style={({ pressed }) => [
                 styles.choice,
+                wide && styles.narrowChoice,
                 { borderColor: ludoInk[game.colors[game.turn]] },
                 (pressed || blocked) && styles.dimmed,
               ]}
@@ -159,6 +165,8 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     backgroundColor: hues.dusk,
   },
+  // All four pawns stand in one row.
+  narrowChoice: { flexBasis: '22%' },
   choiceLabel: { fontSize: 13, textAlign: 'center' },
   dimmed: { opacity: 0.5 },
 });

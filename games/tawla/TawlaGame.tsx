@@ -86,6 +86,8 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
   // After a tie, the same button rolls again: a double tap must not do that before the players have
   // seen the tie.
   useTapGuard(saved?.game.phase === 'opening' && saved.revision);
+  // After a game, the page may scroll the button for the next one under the finger.
+  useTapGuard(saved?.game.phase === 'over');
 
   // Whether to open the saved match without asking to resume it: it is won, or its opening roll has
   // not been made yet.

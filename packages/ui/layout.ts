@@ -100,18 +100,29 @@ type BoardSurroundings = Size & {
   controls: number;
   /** The window is wider than high, so there is more space beside the board than below it. */
   lying?: boolean;
+  /** Whether the board may be larger than on a tablet. */
+  large?: boolean;
 };
 
 /** Returns the size of a board. With `columns`, its controls stand beside it. */
 export function boardTableLayout(surroundings: BoardSurroundings) {
-  const { width, height, seats, cue, controls, lying = false } = surroundings;
+  const { width, height, seats, cue, controls, lying = false, large = false } = surroundings;
   const w = usableWidth(width);
   const rest = amount(amount(height) - amount(seats) - amount(cue) - 20);
   const columns = lying || w >= BOARD_COLUMNS;
   const board = columns
-    ? Math.min(480, (w - 16) * 0.6, rest)
+    ? Math.min(large ? Infinity : 480, (w - 16) * 0.6, rest)
     : Math.min(480, w, rest - amount(controls) - 10);
   return { columns, board: Math.floor(Math.max(1, board)), gap: 10 };
+}
+
+/**
+ * Returns the width of a board for players around one device, so that all that stands above and
+ * below it is in sight, too: `around` is the height of that. `shape` is the board's height in
+ * relation to its width.
+ */
+export function sharedBoardWidth({ width, height }: Size, around: number, shape = 1): number {
+  return Math.floor(Math.min(contentFrameWidth(width, 'table') - 32, (height - around) / shape));
 }
 
 export function remainingFrameHeight(bottom: number, top: number, reserve: number): number {

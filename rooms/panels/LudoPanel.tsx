@@ -4,6 +4,7 @@ import type { TableView } from '@/contracts/table/board';
 import { ludoCopy } from '@/games/ludo/copy';
 import { LudoBoard } from '@/games/ludo/LudoBoard';
 import { ludoPawnLabel } from '@/games/ludo/words';
+import { Die } from '@/games/tawla/play/Die';
 import { Action, ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
@@ -72,7 +73,7 @@ function LudoControls({
   return (
     <View style={styles.controls}>
       <View style={[styles.row, lineStyle(lang)]}>
-        <ArtIcon name="ui-dice" size={36} />
+        {die === 0 ? <ArtIcon name="ui-dice" size={36} /> : <Die seat={0} size={36} value={die} />}
         <Text style={styles.die}>{die === 0 ? '—' : die}</Text>
         {phase === 'move' ? (
           game.pieces[game.turn].map((progress, pawn) => {

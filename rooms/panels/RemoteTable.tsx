@@ -37,7 +37,7 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
   const { kind, turn, done } = table;
   const partner = partnerOf(room, table);
   const panel = useRef<View>(null);
-  const fit = useBoardFit(panel);
+  const fit = useBoardFit(panel, done);
   const bringIntoView = useEffectEvent(useBringIntoView(panel));
   useEffect(() => bringIntoView(), [fit.layout.board, fit.bottom]);
 

@@ -12,7 +12,7 @@ import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 
 type Section = 'seats' | 'cue' | 'controls';
 
-/** The height that has to stay free below the panel. */
+/** The height that has to stay free below the panel, unless the board is large. */
 const RESERVE = 88;
 
 /**
@@ -23,20 +23,21 @@ const SMALLEST_BOARD = 260;
 
 /**
  * Works out how large a board can be so that it fits on the screen together with the players, the
- * turn and the controls.
+ * turn and the controls. On a laptop, it fills the window until the game is `done`; then the results
+ * follow below it.
  */
-export function useBoardFit(panel: RefObject<View | null>) {
+export function useBoardFit(panel: RefObject<View | null>, done: boolean) {
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const frame = useResponsiveFrame();
-  const [size, setSize] = useState<Size>({ width: 328, height: window.height - 280 });
+  const [size, setSize] = useState<Size>({ width: 328, height: window.height - 280 + RESERVE });
   const [sections, setSections] = useState({ seats: 90, cue: 32, controls: 96 });
   const bottom = frame?.bottom ?? window.height - insets.bottom - 30;
 
   const measure = () =>
     panel.current?.measureInWindow((_, top, measured) => {
       const width = Math.round(measured);
-      const height = remainingFrameHeight(bottom, top, RESERVE);
+      const height = remainingFrameHeight(bottom, top, 0);
       setSize((last) =>
         last.width === width && last.height === height ? last : { width, height },
       );
@@ -50,7 +51,9 @@ export function useBoardFit(panel: RefObject<View | null>) {
   };
 
   const lying = window.width >= BOARD_COLUMNS && window.width > window.height;
-  const layout = boardTableLayout({ ...size, ...sections, lying });
+  const large = lying && !done;
+  const height = size.height - (large ? 0 : RESERVE);
+  const layout = boardTableLayout({ ...size, ...sections, height, lying, large });
   const board = Math.max(layout.board, Math.min(SMALLEST_BOARD, size.width));
   return { measure, onSection, width: size.width, bottom, layout: { ...layout, board } };
 }

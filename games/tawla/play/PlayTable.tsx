@@ -1,5 +1,5 @@
 import { type ReactNode, useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GamePanel } from '@/games/kit/ui';
@@ -7,7 +7,9 @@ import { tawlaCopy } from '@/games/tawla/copy';
 import type { TawlaSnapshot } from '@/games/tawla/record';
 import { tawlaSteps } from '@/games/tawla/rules/legal-steps';
 import { computerToPlay, type TawlaSession } from '@/games/tawla/session';
+import { sharedBoardWidth, WIDE_WINDOW } from '@/packages/ui/layout';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon, lineStyle } from '@/packages/ui/text';
 
 import { DiceRow } from './DiceRow';
@@ -22,6 +24,15 @@ import { Sentence } from './Sentence';
  * whether the move just made has hit or trapped an opposing checker.
  */
 export type MoveEntry = { source: number | null; effect: MoveEffect | null };
+
+/**
+ * The height of all that stands above and below the board: the players, the last turn, the dice and
+ * the buttons. In a low window, those that leave the game may be out of sight.
+ */
+const SURROUNDINGS = 484;
+const LEAST_SURROUNDINGS = 360;
+/** The height of the board in relation to its width. */
+const BOARD_SHAPE = 0.685;
 
 type PlayTableProps = {
   saved: TawlaSnapshot;
@@ -40,6 +51,10 @@ type PlayTableProps = {
 export function PlayTable(props: PlayTableProps) {
   const { saved, lang, locked, computerPlays, side, compact, entry, onEntry, run } = props;
   const { game } = saved;
+  const window = useWindowDimensions();
+  // A phone on its side is wide, but so low that the page has to scroll.
+  const roomy = Math.min(window.width, window.height) >= WIDE_WINDOW;
+  const fit = (around: number) => sharedBoardWidth(window, around, BOARD_SHAPE);
   const words = tawlaCopy[lang];
   const moving = game.phase === 'move' && !computerToPlay(saved);
 
@@ -76,7 +91,7 @@ export function PlayTable(props: PlayTableProps) {
         onMove={(way) => act((session) => session.move(way), effectOf(way))}
         onSelect={(source) => onEntry({ source, effect: null })}
         saved={saved}
-        side={side}
+        side={roomy ? Math.max(fit(SURROUNDINGS), Math.min(side, fit(LEAST_SURROUNDINGS))) : side}
       />
       <DiceRow game={game} lang={lang} />
       <LiveRegion>
@@ -85,15 +100,17 @@ export function PlayTable(props: PlayTableProps) {
         </Sentence>
       </LiveRegion>
       {game.phase === 'over' && (
-        <GameOver lang={lang} saved={saved}>
-          <GameButton
-            disabled={locked}
-            onPress={() => act((session) => session.nextGame())}
-            testID="tawla-next-game"
-          >
-            {words.nextGame}
-          </GameButton>
-        </GameOver>
+        <ScrollIntoView>
+          <GameOver lang={lang} saved={saved}>
+            <GameButton
+              disabled={locked}
+              onPress={() => act((session) => session.nextGame())}
+              testID="tawla-next-game"
+            >
+              {words.nextGame}
+            </GameButton>
+          </GameOver>
+        </ScrollIntoView>
       )}
       {game.phase === 'opening' && (
         <GameButton

@@ -1,0 +1,67 @@
+import { expect, type Page, test } from '@playwright/test';
+
+import { boardCopy } from '@/rooms/panels/board-copy';
+
+import { sitDown } from './online-table';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+test('memory: the page does not move when two cards do not match', async ({ page, baseURL }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  const { code, seats } = await sitDown(page, baseURL!, 'memory', ['ليلى', 'سلمى']);
+  const [host] = seats;
+  await host.act(code, 'start');
+  const cards = button(page, /^البطاقة/);
+  await expect(cards).toHaveCount(20);
+  await expect(cards.last()).toBeInViewport({ ratio: 1 });
+  // The page has come to rest.
+  await page.waitForTimeout(500);
+  const place = await cards.last().boundingBox();
+
+  for (let card = 0, open = 0; open < 2; card += 1) {
+    const { board } = await host.act(code, 'move', { choice: card });
+    open = board!.open!.length;
+  }
+  await expect(button(page, boardCopy.ar.goOn)).toBeInViewport({ ratio: 1 });
+  await page.waitForTimeout(500);
+  expect(await cards.last().boundingBox()).toEqual(place);
+});
+
+test.describe('on one device', () => {
+  test.use({ locale: 'en' });
+
+  for (const [game, first, next, width, height, least] of [
+    ['Tawla', /^Roll to/, 'Roll', 1366, 640, 400],
+    ['Tawla', /^Roll to/, 'Roll', 1440, 900, 600],
+    ['Ludo', 'Roll the die', /^Pawn 4 · In/, 1440, 900, 460],
+    ['Ludo', 'Roll the die', /^Pawn 4 · In/, 820, 1180, 700],
+  ] as const) {
+    test(`${game} fills a window of ${width} × ${height}, with each button in sight`, async ({
+      page,
+    }) => {
+      await page.setViewportSize({ width, height });
+      await page.goto('/');
+      await page.getByRole('tab', { name: 'Games' }).click();
+      await button(page, game).click();
+      for (const [seat, name] of ['Lina', 'Omar'].entries()) {
+        await page.getByRole('textbox').nth(seat).fill(name);
+      }
+      await button(page, /^Let.s play$/).click();
+      const board = page.getByRole('group', { name: / board$/ });
+      const place = await board.boundingBox();
+      expect(place!.width).toBeGreaterThan(least);
+      const roll = button(page, first);
+      await expect(roll).toBeInViewport({ ratio: 1 });
+      // Each die that shows a six is followed by one that shows a one.
+      await page.evaluate(() => {
+        let value = 0;
+        Math.random = () => (value = 0.9 - value);
+      });
+      await expect(async () => {
+        if (await roll.isVisible()) await roll.click();
+        await expect(button(page, next)).toBeInViewport({ ratio: 1, timeout: 1000 });
+      }).toPass();
+      expect(await board.boundingBox()).toEqual(place);
+    });
+  }
+});
