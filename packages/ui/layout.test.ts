@@ -74,6 +74,12 @@ test.each([
   },
 );
 
+test('a large board is limited only by its window and its controls', () => {
+  const room = { width: 1008, seats: 90, cue: 32, controls: 96, lying: true, large: true };
+  const boards = [400, 700, 900].map((height) => boardTableLayout({ ...room, height }).board);
+  expect(boards).toEqual([258, 558, 595]);
+});
+
 test('only a wide landscape window has room for details beside the preview', () => {
   expect(previewLayout(1000, 800)).toEqual({ columns: true, details: 300 });
   for (const [width, height] of [[1000, 1200], [899, 500], [1000]]) {
