@@ -462,6 +462,9 @@ describe('a gathering on the screen that is opened', () => {
       expect(forgetNight).not.toHaveBeenCalled();
       expect(hub.snapshot().page.nightStarted).toBe(true);
 
+      client.get.mockRejectedValueOnce(error);
+      await hub.refresh();
+      expect(hub.snapshot().problem).toBe(problem);
       client.get.mockResolvedValue(known);
       await hub.poll();
       await flushPromises();

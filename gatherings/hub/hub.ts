@@ -60,6 +60,12 @@ export type Change = {
 };
 
 /**
+ * For actions that only read a gathering: whatever is read next shows that there is a connection
+ * again, and clears the message.
+ */
+const NO_CHANGE: Change = { isMade: () => true };
+
+/**
  * `startsAt` is the instant at which the phone's clock shows the time that was picked for
  * `timezone`.
  */
@@ -330,8 +336,7 @@ export class GatheringsHub extends Observable<HubState> {
         if (known && isUnanswered(problemOf(error))) this.select(known, false);
         throw error;
       });
-    // Whatever is read next shows that there is a connection again, and clears the message.
-    return this.goTo(step, { isMade: () => true });
+    return this.goTo(step, NO_CHANGE);
   }
 
   /**
@@ -480,7 +485,7 @@ export class GatheringsHub extends Observable<HubState> {
   async refresh(): Promise<void> {
     const { code } = this;
     if (this.frame.screen !== 'invite' || code === null) return void (await this.load('told'));
-    await this.run(() => this.read(code, (entry) => this.update(entry)));
+    await this.run(() => this.read(code, (entry) => this.update(entry)), NO_CHANGE);
   }
 
   /** Called every few seconds: reads the open gathering again, unless an action is running. */
