@@ -359,12 +359,14 @@ describe('of a gathering that its host has deleted, a guest’s phone still tell
   });
 
   test.each([
-    ['an older app has kept only its code', undefined],
-    ['its plan was damaged', '{"name":'],
-  ])('only the code if %s', async (_why, kept) => {
+    ['an older app has kept only its code', async () => null],
+    ['its plan was damaged', async () => '{"name":'],
+    ['its plan cannot be read', () => Promise.reject(new Error('locked'))],
+  ])('only the code if %s', async (_why, plan) => {
     const { client, store } = setUp({ ...lists({ codes: [] }), [`GET ${AT}`]: GONE });
     store.entries.set('index', JSON.stringify([CODE]));
-    if (kept) store.entries.set(`plan.${CODE}`, kept);
+    const get = store.get.bind(store);
+    store.get = (key) => (key === `plan.${CODE}` ? plan() : get(key));
     expect(await told(client)).toEqual([[CODE, null, null]]);
   });
 

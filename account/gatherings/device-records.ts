@@ -104,11 +104,10 @@ export class DeviceRecords {
     });
   }
 
-  /** Returns what `keepPlan` has kept of a gathering, or null. */
+  /** Returns what `keepPlan` has kept of a gathering, or null if it cannot be read. */
   async keptPlan(code: string): Promise<DeletedGathering | null> {
-    const plan = await this.read(`plan.${code}`);
     try {
-      return deletedNuvra.parse(JSON.parse(plan ?? ''));
+      return deletedNuvra.parse(JSON.parse((await this.read(`plan.${code}`)) ?? ''));
     } catch {
       return null;
     }
