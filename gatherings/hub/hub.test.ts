@@ -421,6 +421,15 @@ describe('gatherings that were deleted while the app was closed', () => {
     expect(codes(hub)).toEqual(['LATER222']);
   });
 
+  test('are told of at once to a user who comes back from a table there', async () => {
+    const { hub, client, frame } = startHub();
+    client.list.mockResolvedValue([lost('TNIGHT22', NOON + HOUR)]);
+    hub.mount('TNIGHT22');
+    await flushPromises();
+    expect(hub.snapshot()).toMatchObject({ selected: null, notice: 'cancelled' });
+    expect(frame.screen).toBe('invite');
+  });
+
   test('stay if the phone cannot store that the user has read it', async () => {
     const forget = jest.fn().mockRejectedValue(new InvitationError('storage'));
     const { hub, client } = startHub({ forget });

@@ -244,6 +244,7 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ returnTo: null });
     const known = entries.find((entry) => entry.code === code);
     if (!known && !outdated) return;
+    if (known?.deleted !== undefined) return void this.dropDeleted(code);
     this.select(known ?? this.unreadEntry(code));
     // The user comes from a table or the score book, which are opened on this tab.
     this.updatePage({ chosen: { slot: 'night' } });
