@@ -31,11 +31,12 @@ type Touch = Place & { down: number; heard: number; tapsOn: boolean };
 
 /**
  * What kind of change came under the finger. After a `fresh` one, or one that has only `moved` the
- * buttons, only double taps are ignored. After an `awaited` one, which a slow connection may delay, a
- * finger that kept tapping has to rest first. After a `risky` one, where one tap too many does harm,
- * every finger has to.
+ * buttons, only double taps are ignored. After a `repeated` one, where the same buttons ask about
+ * the next player, slow double taps are, too. After an `awaited` one, which a slow connection may
+ * delay, a finger that kept tapping has to rest first. After a `risky` one, where one tap too many
+ * does harm, every finger has to.
  */
-export type GuardKind = 'fresh' | 'moved' | 'awaited' | 'risky';
+export type GuardKind = 'fresh' | 'moved' | 'repeated' | 'awaited' | 'risky';
 
 let last: Touch = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, tapsOn: false };
 /** The last change of the page, until a touch has counted after it. */
@@ -46,10 +47,13 @@ const isNear = ({ pageX, pageY }: Place, at: number) =>
 
 /** Starts to ignore touches for a while, because the page has changed. */
 export function beginPause(step: GuardKind = 'fresh'): void {
-  const at = performance.now();
+  const isRepeated = step === 'repeated';
+  // Players who know the next question tap on before a slow phone shows it.
+  const at = isRepeated ? last.down : performance.now();
+  if (isRepeated) last.tapsOn = false;
   if (step === 'risky') last.tapsOn = true;
   // A further, harmless change must not shorten a pause in which the finger has to rest.
-  const toRest = step === 'awaited' || step === 'risky' || change?.toRest === true;
+  const toRest = isRepeated || step === 'awaited' || step === 'risky' || change?.toRest === true;
   change = { at, byItself: at - last.heard > ANSWER_MS, toRest };
 }
 

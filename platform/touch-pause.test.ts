@@ -48,6 +48,10 @@ test.each<[string, Play]>([
     { taps: [{ down: 0 }, { down: 450, heard: 900 }], change: 100, step: 'risky' },
   ],
   [
+    'on a button that then asks about the next player',
+    { taps: [{ down: 0 }, { down: 450 }], change: 100, step: 'repeated' },
+  ],
+  [
     'even if only the first half has a usable time stamp',
     {
       taps: [
@@ -90,6 +94,10 @@ test.each<[string, Play]>([
   [
     'after a rest, even if the page heard late of the tap before',
     { taps: [{ down: 0, heard: 400 }, { down: 720 }], change: 410, step: 'awaited' },
+  ],
+  [
+    'on the same button for the next player, even if a slow phone has hardly shown the change',
+    { taps: [{ down: 0 }, { down: 600 }], change: 480, step: 'repeated' },
   ],
   [
     'after the player has seen the change, even if the page was then blocked for seconds',

@@ -152,6 +152,7 @@ test.each<[number, string, Press]>([
     'the last bid',
     { game: 'fortyone', before: ['choice-3', 'choice-3', 'choice-3'], button: 'choice-3' },
   ],
+  [450, 'who took the king', { game: 'trix', before: ['contract-king'], button: 'seat-1' }],
   [
     450,
     '“The rest to …”',

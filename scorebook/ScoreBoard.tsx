@@ -8,7 +8,7 @@ import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext } from '@/gatherings/context';
 import { joinNames } from '@/packages/ui/names';
-import { useRiskyTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import type { XpAward } from '@/progression/local-xp/queue';
@@ -80,7 +80,9 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const place = scrollKey(state);
   const scrollToTop = useEffectEvent(onScrollTop);
   useEffect(() => scrollToTop(), [place]);
-  useTapGuard(place, panel, kept, view.kind === 'entry' && view.leaving);
+  // Even a slow double tap would answer the next question before anybody has read it.
+  useSlowTapGuard(place);
+  useTapGuard(panel, kept, view.kind === 'entry' && view.leaving);
   // Only the last round that was undone can be put back.
   useRiskyTapGuard(undone && undone.record.id);
 

@@ -30,6 +30,14 @@ export function useMovedTapGuard(step: number): void {
 }
 
 /**
+ * Like `useTapGuard`, for buttons that stay and then ask about the next player, who would get the
+ * same answer from a slow double tap, too. Players who go on at a normal pace are never ignored.
+ */
+export function useRepeatedTapGuard(step: string): void {
+  useGuard(step, 'repeated');
+}
+
+/**
  * Like `useTapGuard`, for changes that a slow connection may delay. A finger that is still tapping
  * on the old page then has to rest before it can press what has appeared under it. Without a step,
  * this only guards against double taps.

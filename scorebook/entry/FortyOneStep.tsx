@@ -5,7 +5,7 @@ import { fortyone } from '@/cards/trick';
 import { INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { shownName } from '@/packages/ui/names';
-import { useSlowTapGuard } from '@/packages/ui/use-tap-guard';
+import { useRepeatedTapGuard } from '@/packages/ui/use-tap-guard';
 import { entryBids } from '@/scorebook/engine/entry/fortyone';
 import type { FortyOneEntry } from '@/scorebook/engine/entry/state';
 import type { RulesOf } from '@/scorebook/engine/house-rules';
@@ -61,8 +61,7 @@ function BidsStep({ lang, sheet, entry, rules, ...props }: BidsProps) {
    */
   const [picked, setPicked] = useState<number | null>(null);
   const current = picked ?? order.find((seat) => bids[seat] === null) ?? null;
-  // The keys stay where they are for the next player, who would get the same bid.
-  useSlowTapGuard(`bid of ${current}`);
+  useRepeatedTapGuard(`bid of ${current}`);
 
   return (
     <View style={styles.step}>
