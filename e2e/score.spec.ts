@@ -77,40 +77,49 @@ test('a real keyboard types on the number pad, also Arabic digits', async ({ pag
   await expect(page.getByTestId('entry-save')).toBeFocused();
 });
 
-test('after clicks on the number pad, Enter ends the number instead of pressing the last key again', async ({
-  page,
-}) => {
-  await openScoreBook(page);
-  await tap(page, 'game-other', 'mode-solo', 'player-add');
-  await typeNames(page, ['Rana', 'Samer', 'Lina']);
-  await tap(page, 'setup-play', 'board-record');
-  const points = (player: number) => page.getByTestId(`points-${player}`);
+for (const [device, hasTouch] of [
+  ['a laptop', false],
+  ['a tablet with a keyboard', true],
+] as const) {
+  test.describe(`on ${device}`, () => {
+    test.use({ hasTouch });
 
-  await tap(page, 'number-pad-1', 'number-pad-2');
-  await page.keyboard.press('Enter');
-  await expect(points(0)).toContainText('+12');
-  await page.waitForTimeout(600);
-  await page.keyboard.press('Enter');
-  await expect(points(1)).toContainText('Tap to type');
-  await tap(page, 'number-pad-7', 'number-pad-done');
-  await page.waitForTimeout(600);
-  await page.keyboard.press('Enter');
-  await expect(points(1)).toContainText('+7');
-  await expect(points(2)).toContainText('Tap to type');
+    test('after taps on the number pad, Enter ends the number instead of pressing the last key again', async ({
+      page,
+    }) => {
+      await openScoreBook(page);
+      await tap(page, 'game-other', 'mode-solo', 'player-add');
+      await typeNames(page, ['Rana', 'Samer', 'Lina']);
+      await tap(page, 'setup-play', 'board-record');
+      const points = (player: number) => page.getByTestId(`points-${player}`);
 
-  // Without a mouse, each key of the pad can still be reached and pressed.
-  for (const [key, press] of [
-    ['4', 'Space'],
-    ['5', 'Enter'],
-    ['done', 'Space'],
-  ]) {
-    const button = page.getByTestId(`number-pad-${key}`);
-    while (!(await button.and(page.locator(':focus')).isVisible()))
-      await page.keyboard.press('Tab');
-    await page.keyboard.press(press);
-  }
-  await expect(points(2)).toContainText('+45');
-});
+      await tap(page, 'number-pad-1', 'number-pad-2');
+      await page.keyboard.press('Enter');
+      await expect(points(0)).toContainText('+12');
+      await page.waitForTimeout(600);
+      await page.keyboard.press('Enter');
+      await expect(points(1)).toContainText('Tap to type');
+      await tap(page, 'number-pad-7', 'number-pad-done');
+      await page.waitForTimeout(600);
+      await page.keyboard.press('Enter');
+      await expect(points(1)).toContainText('+7');
+      await expect(points(2)).toContainText('Tap to type');
+
+      // Without a mouse, each key of the pad can still be reached and pressed.
+      for (const [key, press] of [
+        ['4', 'Space'],
+        ['5', 'Enter'],
+        ['done', 'Space'],
+      ]) {
+        const button = page.getByTestId(`number-pad-${key}`);
+        while (!(await button.and(page.locator(':focus')).isVisible()))
+          await page.keyboard.press('Tab');
+        await page.keyboard.press(press);
+      }
+      await expect(points(2)).toContainText('+45');
+    });
+  });
+}
 
 test('one Enter too many does not leave the round that is being typed', async ({ page }) => {
   await openScoreBook(page);

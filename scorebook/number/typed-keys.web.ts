@@ -1,8 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 
-import { hasKeyboard } from '@/platform/has-keyboard';
-import { moveFocus } from '@/platform/kept-focus';
-
 import type { PadKey } from './keypad';
 
 /** Returns which key of the pad a typed one stands for, also on Arabic and Persian keyboards. */
@@ -33,17 +30,23 @@ export function useTypedKeys(
   onEnd: () => void,
 ): void {
   const hasTyped = useRef(false);
+  /** Whether a finger or a mouse has pressed a button of the pad since the last key. */
+  const hasClicked = useRef(false);
   const answer = useEffectEvent((event: KeyboardEvent) => {
+    const isPress = event.key === 'Enter' || event.key === ' ';
     const isEnd = event.key === 'Enter' || (event.key === 'Tab' && !event.shiftKey);
     const ends = isEnd && hasTyped.current;
     const padKey = isElsewhere(event) ? null : padKeyOf(event.key);
+    // The focus is still on the clicked button, and the key would press that again: one more digit,
+    // or "Done" for the next player.
+    const repeats = isPress && hasClicked.current;
     hasTyped.current = padKey !== null;
-    if (padKey) {
-      // If it stayed on "Back", one Enter too many would lose all points.
-      (pad.current as HTMLElement).focus();
-      onKey(padKey);
-    } else if (ends) onEnd();
-    else return;
+    hasClicked.current = false;
+    if (!padKey && !ends && !repeats) return;
+    // If the focus stayed on "Back", one Enter too many would lose all points.
+    (pad.current as HTMLElement).focus();
+    if (padKey) onKey(padKey);
+    else if (ends) onEnd();
     event.preventDefault();
     event.stopPropagation();
   });
@@ -51,13 +54,10 @@ export function useTypedKeys(
     (pad.current as HTMLElement).setAttribute('tabindex', '0');
     const listener = (event: KeyboardEvent) => answer(event);
     const click = ({ detail, target }: MouseEvent) => {
-      // Keyboards and screen readers send clicks without a touch, and stay on the pressed key.
+      // Keyboards and screen readers send clicks without a touch, and may press a key repeatedly.
       if (detail === 0) return;
       hasTyped.current = (keys.current as HTMLElement).contains(target as Node);
-      // Otherwise, Enter would press the clicked button again: one more digit, or "Done" for the
-      // next player.
-      const isOnPad = (pad.current as HTMLElement).contains(target as Node);
-      if (hasKeyboard && isOnPad) moveFocus(pad.current as HTMLElement);
+      hasClicked.current = (pad.current as HTMLElement).contains(target as Node);
     };
     document.addEventListener('keydown', listener, true);
     document.addEventListener('click', click, true);
