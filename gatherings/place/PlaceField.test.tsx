@@ -135,7 +135,7 @@ test('a place can be saved, changed, used again and deleted', async () => {
   screen.getByText('Save this address');
 });
 
-test('a double tap saves a new address only once', async () => {
+test('a double tap saves a new address only once, even a slow one', async () => {
   const tap = async (name: string) => {
     const touch = { nativeEvent: { pageX: 100, pageY: 500 } } as GestureResponderEvent;
     if (!touchPause.onStartShouldSetResponderCapture(touch)) await press(name);
@@ -145,6 +145,7 @@ test('a double tap saves a new address only once', async () => {
   await press('Save this address');
   jest.advanceTimersByTime(1000);
   await tap('Save as a new address');
+  jest.advanceTimersByTime(450);
   await tap('Save as a new address');
   await press('Saved places');
   expect(screen.getAllByText('Use address')).toHaveLength(2);

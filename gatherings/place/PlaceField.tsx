@@ -20,7 +20,7 @@ import { QuietAction } from '@/packages/ui/QuietAction';
 import { colon, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useSlowTapGuard } from '@/packages/ui/use-tap-guard';
 import { useInvalidField } from '@/packages/ui/validated-form';
 
 import { placeCopy } from './copy';
@@ -55,8 +55,8 @@ export function PlaceField(props: PlaceFieldProps) {
   // While the saved places are shown, the address field is not there, so an error scrolls this
   // whole field into view.
   const [, field] = useInvalidField(wrong !== '' && tab !== 'manual');
-  // A double tap would save a new address twice.
-  useTapGuard(savedId);
+  // Even a slow double tap would save a new address twice.
+  useSlowTapGuard(savedId ?? null);
   const step = useBusyTask();
   const words = placeCopy[lang];
   const place = value ?? blankPlace(legacyAddress);
