@@ -2,7 +2,7 @@ import { type APIRequestContext, expect, type Locator, type Page, test } from '@
 
 import { QUICK_MS } from '@/platform/second-tap';
 
-import { invitation } from './invitation';
+import { challenge, invitation } from './invitation';
 
 test.use({ locale: 'en' });
 
@@ -171,6 +171,21 @@ test('a second Enter does not leave a table that is being set up', async ({ page
   await page.keyboard.press('Enter');
   answer();
   await expect(button(page, 'Menu')).toBeVisible();
+});
+
+test('after Enter has accepted a challenge, a second one does not lead back to the games', async ({
+  page,
+  request,
+}) => {
+  await page.goto(`/en/play/${await challenge(request)}`);
+  await page.getByLabel('Your name').fill('Omar');
+  await page.keyboard.press('Enter');
+  const confirm = button(page, 'Confirm answer');
+  await expect(confirm).toBeVisible();
+  await page.waitForTimeout(QUICK_MS);
+  // Chooses the first answer.
+  await page.keyboard.press('Enter');
+  await expect(confirm).toBeEnabled();
 });
 
 for (const [name, { open, button: label, done }] of Object.entries(forms)) {

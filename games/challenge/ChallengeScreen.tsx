@@ -161,7 +161,8 @@ export function ChallengeScreen(props: ChallengeScreenProps) {
         <ArtIcon name={gameIconNames.challenge} size={52} />
       </View>
 
-      {body()}
+      {/* Kept together, so that the keyboard focus goes on to the first question, not to “Back”. */}
+      <View style={ui.stack}>{body()}</View>
 
       {pending && !expired && (
         <Panel>
