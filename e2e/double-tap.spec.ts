@@ -317,7 +317,7 @@ function sentActions(page: Page): string[] {
   return steps;
 }
 
-/** Opens an online table on this page, and lets the others join it. */
+/** Opens an online table on this page, lets the others join it, and returns its code and their seats. */
 async function openTable(page: Page, origin: string, game: string | RegExp, others: string[]) {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Games' }).click();
@@ -325,7 +325,8 @@ async function openTable(page: Page, origin: string, game: string | RegExp, othe
   await page.getByRole('button', { name: game }).click();
   await fill(page);
   await page.getByRole('button', { name: 'Open a table' }).click();
-  await join(origin, await page.getByTestId('room-code').innerText(), others);
+  const code = await page.getByTestId('room-code').innerText();
+  return { code, seats: await join(origin, code, others) };
 }
 
 for (const [name, next, gap, steps] of [
@@ -381,6 +382,35 @@ test('at an online table, a quick player can tap again half a second after a sin
   await page.clock.runFor(60);
   await tap();
   await expect.poll(() => sent).toEqual(['start', 'party-ready', 'party-done']);
+});
+
+test('at an online table, a finger that taps an answer twice does not skip the results', async ({
+  page,
+  baseURL,
+}) => {
+  const sent = sentActions(page);
+  await page.clock.install();
+  const { code, seats } = await openTable(page, baseURL!, /^Finish the proverb/, ['Omar']);
+  await page.getByRole('button', { name: 'Start round' }).click();
+  const answer = page.getByRole('region').getByRole('button').nth(1);
+  await expect(answer).toBeEnabled();
+  await seats[0].look(code);
+  await seats[0].act(code, 'vote', { choice: 0 });
+  await page.clock.pauseAt(Date.now() + 3_600_000);
+
+  await (
+    await tapperAt(page, answer)
+  )();
+  // Appears where the answers were.
+  const next = page.getByRole('button', { name: 'Next question' });
+  await expect(next).toBeEnabled();
+  await page.clock.runFor(600);
+  const tap = await tapperAt(page, next);
+  await tap();
+  await page.clock.runFor(750);
+  expect(sent).toEqual(['start', 'vote']);
+  await tap();
+  await expect.poll(() => sent).toEqual(['start', 'vote', 'next']);
 });
 
 test('at an online table, a finger that is down when the page changes presses nothing on the new one', async ({

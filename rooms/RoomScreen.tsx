@@ -44,7 +44,8 @@ export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
   const [state, table] = useOnlineTable(opening);
   const { room, session, form } = state;
   const { initialCode } = opening;
-  useRiskyTapGuard(room && (room.phase === 'lobby' ? 'lobby' : 'game'));
+  // One tap too many could start the game, skip the results of a question or leave the table.
+  useRiskyTapGuard(room && room.phase);
   useSlowTapGuard(room && tableStep(room));
   useSlowTapGuard(room && pawnChoice(room));
   useTapGuard(room && repeatedTurn(room));
