@@ -80,8 +80,8 @@ type HostNextProps = PanelProps & {
 export function HostNext(props: HostNextProps) {
   const { room, lang, busy, onNext, waiting, still = false, children } = props;
   const { results, next, hostWait, hostResults } = roomCopy[lang];
-  // In games of turns, the room itself counts no further than to its fifth round.
-  const { round, rounds } = room.teamGame ?? room.party ?? room;
+  // In team games, the room itself counts no further than to its fifth round.
+  const { round, rounds } = room.teamGame ?? room;
   const last = round + 1 === rounds;
   if (!isHost(room)) {
     return <Paragraph lang={lang}>{waiting ?? (last ? hostResults : hostWait)}</Paragraph>;
