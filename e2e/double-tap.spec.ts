@@ -398,18 +398,17 @@ test('at an online table, a finger that taps an answer twice does not skip the r
   await seats[0].act(code, 'vote', { choice: 0 });
   await page.clock.pauseAt(Date.now() + 3_600_000);
 
-  await (
-    await tapperAt(page, answer)
-  )();
+  const tapAnswer = await tapperAt(page, answer);
+  await tapAnswer();
   // Appears where the answers were.
   const next = page.getByRole('button', { name: 'Next question' });
   await expect(next).toBeEnabled();
   await page.clock.runFor(600);
-  const tap = await tapperAt(page, next);
-  await tap();
+  const tapNext = await tapperAt(page, next);
+  await tapNext();
   await page.clock.runFor(750);
   expect(sent).toEqual(['start', 'vote']);
-  await tap();
+  await tapNext();
   await expect.poll(() => sent).toEqual(['start', 'vote', 'next']);
 });
 
