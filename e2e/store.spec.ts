@@ -68,6 +68,27 @@ test.describe('at a laptop', () => {
     }
   });
 
+  test('after a look at a set, the row is where it was, and scrolls on', async ({ page }) => {
+    await openStore(page);
+    const scrolled = () =>
+      page.getByTestId('store-gallery').evaluate((row) => -row.firstElementChild!.scrollLeft);
+    const place = await scrolled();
+    await page.getByTestId(`gallery-tap-${sets[2]}`).click();
+    await expect(page.getByTestId('compare-stage')).toBeFocused();
+    await page.keyboard.press('Escape');
+    await expect(page.getByTestId(`gallery-tap-${sets[2]}`)).toBeFocused();
+    await page.waitForTimeout(500);
+    expect(await scrolled()).toBe(place);
+
+    await page.getByTestId('store-gallery').hover();
+    for (const turn of [1, 2, 3]) {
+      await page.mouse.wheel(-600, 0);
+      await expect.poll(scrolled).toBeGreaterThan(place + turn * 500);
+      await page.waitForTimeout(500);
+      expect(await scrolled()).toBeGreaterThan(place + turn * 500);
+    }
+  });
+
   test('the bar below the sets leads to the last one', async ({ page }) => {
     await openStore(page);
     await dragBar(page, page.getByTestId('store-gallery'));

@@ -43,13 +43,16 @@ export function useSnapList(_cell: number, onSettle: (offset: number) => void) {
 }
 
 /**
- * Properties of a row that moves the cell with the keyboard's focus to the middle. A browser would
- * leave it where it is as long as its edge can be seen.
+ * Properties of a row that moves the cell with the keyboard's focus to the middle, unless the whole
+ * control is in sight. A browser would leave it where it is as long as its edge can be seen.
  */
 export const followFocus = {
-  onFocus({ target }: { target: unknown }): void {
+  onFocus({ target, currentTarget }: { target: unknown; currentTarget: unknown }): void {
     const control = target as HTMLElement;
     if (!control.matches(':focus-visible')) return;
+    const { left, right } = control.getBoundingClientRect();
+    const row = (currentTarget as HTMLElement).getBoundingClientRect();
+    if (left >= row.left && right <= row.right) return;
     control.scrollIntoView({ block: 'nearest', inline: 'center' });
   },
 };

@@ -77,6 +77,8 @@ function Pages({ lang, onOpen, width, layout }: PagesProps) {
   const firstInSight = (distance: number) => Math.floor((distance - padding) / interval);
   const [first, setFirst] = useState(() => firstInSight(0));
   const last = first + Math.ceil(width / interval);
+  /** The page that last had the focus. Without it, the focus would go to another and scroll there. */
+  const [focused, setFocused] = useState<number | null>(null);
   return (
     <ScrollView
       {...snap.list}
@@ -93,8 +95,12 @@ function Pages({ lang, onOpen, width, layout }: PagesProps) {
       <SnapPlaces cell={interval} count={sets.length} />
       <View style={lineStyle(lang)}>
         {sets.map((id, place) => (
-          <View key={id} style={[styles.cell, { width: interval, height }]}>
-            {place >= first && place <= last && (
+          <View
+            key={id}
+            onFocus={() => setFocused(place)}
+            style={[styles.cell, { width: interval, height }]}
+          >
+            {((place >= first && place <= last) || place === focused) && (
               <GalleryPage
                 chosen={id === theme.id}
                 featured={id === featured}
