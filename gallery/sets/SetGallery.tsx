@@ -73,10 +73,11 @@ function Pages({ lang, onOpen, width, layout }: PagesProps) {
   const row = useRef<ScrollView>(null);
   useLayoutEffect(() => row.current?.scrollTo({ x: start, animated: false }), [start]);
 
-  // Only the pages in sight are drawn, each from when its edge can be seen.
-  const firstInSight = (distance: number) => Math.floor((distance - padding) / interval);
+  // Only the pages in sight are drawn, each from when it touches the edge of the row: the keyboard
+  // goes on to the next one.
+  const firstInSight = (distance: number) => Math.ceil((distance - padding) / interval) - 1;
   const [first, setFirst] = useState(() => firstInSight(0));
-  const last = first + Math.ceil(width / interval);
+  const last = first + Math.floor(width / interval) + 1;
   /** The page that last had the focus. Without it, the focus would go to another and scroll there. */
   const [focused, setFocused] = useState<number | null>(null);
   return (
