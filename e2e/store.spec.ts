@@ -138,6 +138,8 @@ test.describe('on a phone', () => {
     };
     for (const [section, item] of Object.entries(firstItems)) {
       await main.evaluate((area) => (area.scrollTop = 0));
+      // Two taps at once in the same place would count as a double tap.
+      await page.waitForTimeout(400);
       await chip(page, section).tap();
       await expectInSight(item);
       await expectInSight(chip(page, section));
