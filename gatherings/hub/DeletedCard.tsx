@@ -10,7 +10,7 @@ import { timeAndPlace } from './words';
 
 type DeletedCardProps = { lang: Locale; entry: GatheringEntry; busy: boolean; hub: GatheringsHub };
 
-/** Tells that the host has deleted a gathering, so that nobody travels to it. */
+/** Tells a guest that the host has deleted a gathering, before they travel to it. */
 export function DeletedCard({ lang, entry, busy, hub }: DeletedCardProps) {
   const { code, deleted } = entry;
   return (

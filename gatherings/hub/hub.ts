@@ -215,7 +215,7 @@ export class GatheringsHub extends Observable<HubState> {
   private applyList(all: readonly GatheringEntry[], way: Reading): void {
     const { entries, problem } = this.snapshot();
     const now = this.ports.now();
-    // Nobody travels to a deleted gathering any more once its planned end has passed.
+    // After the planned end, no guest would still travel to a deleted gathering.
     const list = all.filter(({ deleted }) => !deleted || Date.parse(deleted.endsAt) > now);
     this.change({ entries: keepEqual(entries, fillUnanswered(list, entries)) });
     const unanswered = new Set(list.map((entry) => entry.unanswered));

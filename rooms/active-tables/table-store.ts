@@ -221,7 +221,8 @@ class TableStore extends Observable<ActiveTables> {
     const isListed = (code: string) => this.snapshot().tables.some((table) => table.code === code);
     const sought = codes.filter((code) => !isListed(code)).map((code) => ({ code, scope }));
     const requests = sought.map((table) => ({ table, answer: this.request(table, guard) }));
-    // The first failure ends the search: nobody waits for the other answers then.
+    // The first failure ends the search. Without this line, a further one would then count as an
+    // error that was not handled.
     void Promise.allSettled(requests.map(({ answer }) => answer));
     // The table noted last comes first in the list, whichever answer arrives first.
     for (const { table, answer } of requests.reverse()) {
