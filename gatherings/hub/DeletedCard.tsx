@@ -15,12 +15,12 @@ export function DeletedCard({ lang, entry, busy, hub }: DeletedCardProps) {
   const { code, deleted } = entry;
   return (
     <Panel>
-      <Paragraph accent lang={lang}>
-        {journeyCopy[lang].cancelled}
-      </Paragraph>
       <Heading lang={lang} small>
-        {deleted ? shownName(deleted.name, lang) : code}
+        {journeyCopy[lang].cancelled}
       </Heading>
+      <Paragraph accent lang={lang}>
+        {deleted ? shownName(deleted.name, lang) : code}
+      </Paragraph>
       {deleted && <Paragraph lang={lang}>{timeAndPlace(lang, deleted, deleted.city)}</Paragraph>}
       <Action disabled={busy} lang={lang} onPress={() => void hub.dismiss(code)} secondary>
         {done[lang]}
