@@ -38,7 +38,9 @@ export function findChromium() {
 export async function needChromium() {
   if (!findChromium() && process.getuid?.() === 0) {
     console.log('Installing Chromium …');
-    const install = (name) => run('apt-get', ['install', '-y', '-qq', name]);
+    // Leaves out some hundred recommended packages, which only desktops need.
+    const install = (name) =>
+      run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', name]);
     await run('apt-get', ['update', '-qq'])
       // Some systems have only the whole browser.
       .then(() => install('chromium-headless-shell').catch(() => install('chromium')))
