@@ -4,7 +4,7 @@ import type { DeviceLanguage } from '@/app/language/use-device-language';
 import * as moves from '@/app/root/moves';
 import type { RootState } from '@/app/root/state';
 import { soloTables } from '@/app/screens';
-import { ConnectedGatherings } from '@/gatherings/hub/ConnectedGatherings';
+import { ConnectedGatherings } from '@/gatherings/ConnectedGatherings';
 import { namePage } from '@/platform/page';
 
 import { HomePlay } from './HomePlay';

@@ -11,7 +11,6 @@ import { languageNames } from '@/contracts/language-names';
 import { LOCALES } from '@/contracts/locales';
 import { historyCopy } from '@/games/history/copy';
 import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
-import { useUnlinkedReply } from '@/gatherings/hub/use-unlinked-reply';
 import { Choices } from '@/packages/ui/Choices';
 import { Note, Panel, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
@@ -20,6 +19,7 @@ import { secureStore } from '@/platform/secure-store';
 import { profileWords } from './copy';
 import { LegalLinks } from './LegalLinks';
 import { ProfileEditor } from './ProfileEditor';
+import { useUnlinkedReply } from './use-unlinked-reply';
 
 type SettingsPageProps = {
   device: DeviceProfileControls;

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { BringItem, CreateBringInput } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
-import { fillOne } from '@/gatherings/hub/words';
+import { fillOne } from '@/gatherings/copy/words';
 import { ArtIcon, Heading, Note, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';

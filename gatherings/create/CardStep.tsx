@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { gatheringLink } from '@/contracts/links';
 import { Poster } from '@/games/share/Poster';
-import { joinParts } from '@/gatherings/hub/words';
+import { joinParts } from '@/gatherings/copy/words';
 import { Note, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { SideBySide } from '@/packages/ui/SideBySide';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { ROOM_OPENS_MINUTES } from '@/contracts/gathering';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
-import { fillOne } from '@/gatherings/hub/words';
+import { fillOne } from '@/gatherings/copy/words';
 import { Choices } from '@/packages/ui/Choices';
 import { Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { fillOne } from '@/gatherings/hub/words';
+import { fillOne } from '@/gatherings/copy/words';
 import { Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';

@@ -2,7 +2,7 @@ import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import { cityZones, zoneLabel } from '@/contracts/zones';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
-import { fillOne, joinParts, timing } from '@/gatherings/hub/words';
+import { fillOne, joinParts, timing } from '@/gatherings/copy/words';
 import { addressText } from '@/gatherings/place/address-text';
 import { inZone } from '@/gatherings/rules/time';
 import { shownName } from '@/packages/ui/names';

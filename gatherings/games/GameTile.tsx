@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { Image, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { joinParts } from '@/gatherings/hub/words';
+import { joinParts } from '@/gatherings/copy/words';
 import { fonts, palette } from '@/packages/ui/palette';
 import { icons } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';

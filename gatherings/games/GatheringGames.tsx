@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
 import { serviceClock } from '@/account/service-clock';
+import { useInterval, useNow } from '@/account/use-now';
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import { isCardGame, type RoomGame } from '@/contracts/table/games';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
-import { useInterval, useNow } from '@/gatherings/hub/use-now';
-import { fillOne } from '@/gatherings/hub/words';
+import { fillOne } from '@/gatherings/copy/words';
 import { peopleComing } from '@/gatherings/rules/replies';
 import { nuvraOver } from '@/gatherings/rules/stage';
 import {

@@ -5,7 +5,7 @@ import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
-import { fillOne } from '@/gatherings/hub/words';
+import { fillOne } from '@/gatherings/copy/words';
 import {
   computerNote,
   type OccasionSetup,

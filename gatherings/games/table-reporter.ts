@@ -5,7 +5,7 @@ import { isGatheringGone } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { type Locale, LOCALES } from '@/contracts/locales';
 import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
-import { fillOne } from '@/gatherings/hub/words';
+import { fillOne } from '@/gatherings/copy/words';
 import { shownName } from '@/packages/ui/names';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { SharedRecord } from '@/platform/shared-record';

@@ -5,7 +5,7 @@ import { wallClock } from '@/contracts/clocks';
 import { zoneLabel } from '@/contracts/zones';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
-import { joinParts, when } from '@/gatherings/hub/words';
+import { joinParts, when } from '@/gatherings/copy/words';
 import { addressText } from '@/gatherings/place/address-text';
 import { placeCopy } from '@/gatherings/place/copy';
 import { editDraft } from '@/gatherings/rules/edit';

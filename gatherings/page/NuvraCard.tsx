@@ -11,7 +11,7 @@ import {
 import { GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
-import { joinParts } from '@/gatherings/hub/words';
+import { joinParts } from '@/gatherings/copy/words';
 import { useFontScale } from '@/packages/ui/font-scale';
 import { Action, Note, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';

@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { roomOpensAt } from '@/contracts/online-room';
 import { zoneLabel } from '@/contracts/zones';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
-import { fillOne, hostTime } from '@/gatherings/hub/words';
+import { fillOne, hostTime } from '@/gatherings/copy/words';
 import { deviceZone } from '@/gatherings/rules/time';
 import { Action, Heading, Note, Panel, Paragraph } from '@/packages/ui/kit';
 

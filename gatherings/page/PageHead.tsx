@@ -4,7 +4,7 @@ import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
-import { fillOne, occasionOf, timeAndPlace, timing } from '@/gatherings/hub/words';
+import { fillOne, occasionOf, timeAndPlace, timing } from '@/gatherings/copy/words';
 import { headcount } from '@/gatherings/rules/counts';
 import { peopleByAnswer } from '@/gatherings/rules/replies';
 import type { StageAction } from '@/gatherings/rules/stage';

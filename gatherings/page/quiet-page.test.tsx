@@ -5,7 +5,7 @@ import { AppState } from 'react-native';
 import { InvitationClient } from '@/account/gatherings/client';
 import { connection } from '@/account/gatherings/connection';
 import { flushPromises, TestService } from '@/account/test-service';
-import { ConnectedGatherings } from '@/gatherings/hub/ConnectedGatherings';
+import { ConnectedGatherings } from '@/gatherings/ConnectedGatherings';
 import { evening, guest, host, HOUR, NOON, table } from '@/gatherings/test-gatherings';
 import { MemoryStore } from '@/platform/memory-store';
 

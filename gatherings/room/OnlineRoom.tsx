@@ -2,6 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
+import { useNow } from '@/account/use-now';
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import {
@@ -13,13 +14,12 @@ import {
 } from '@/contracts/online-room';
 import { zoneLabel } from '@/contracts/zones';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
-import { LongList } from '@/gatherings/hub/LongList';
-import { useNow } from '@/gatherings/hub/use-now';
-import { fillOne, joinParts } from '@/gatherings/hub/words';
+import { fillOne, joinParts } from '@/gatherings/copy/words';
 import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
 import { deviceZone } from '@/gatherings/rules/time';
 import { Action, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
+import { LongList } from '@/packages/ui/LongList';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { BackAction } from '@/packages/ui/QuietAction';

@@ -2,11 +2,10 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Locale } from '@/contracts/locales';
 import { done } from '@/gatherings/copy/done';
 import { journeyCopy } from '@/gatherings/copy/journey';
+import { timeAndPlace } from '@/gatherings/copy/words';
+import type { GatheringsHub } from '@/gatherings/hub/hub';
 import { Action, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
-
-import type { GatheringsHub } from './hub';
-import { timeAndPlace } from './words';
 
 type DeletedCardProps = { lang: Locale; entry: GatheringEntry; busy: boolean; hub: GatheringsHub };
 

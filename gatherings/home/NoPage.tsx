@@ -3,12 +3,12 @@ import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { journeyCopy } from '@/gatherings/copy/journey';
+import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { Spinner } from '@/packages/ui/Spinner';
 import { copy } from '@/words/app/copy';
 
-import type { GatheringsHub, HubState } from './hub';
 import { JoinPanel } from './JoinPanel';
 import { SignInAgain } from './SignInAgain';
 

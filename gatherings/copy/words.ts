@@ -3,13 +3,14 @@ import { formatDate, type Instant } from '@/contracts/date-format';
 import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
-import { journeyCopy } from '@/gatherings/copy/journey';
-import { onlineRoomCopy } from '@/gatherings/copy/online-room';
-import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { countdown, deviceZone, type PartOfDay } from '@/gatherings/rules/time';
 import { shownName } from '@/packages/ui/names';
 import { copy } from '@/words/app/copy';
 import { countForm } from '@/words/plurals';
+
+import { journeyCopy } from './journey';
+import { onlineRoomCopy } from './online-room';
+import { nuvraPageCopy } from './page';
 
 const named = <Part extends PartOfDay>(part: Part) =>
   (part[0]!.toUpperCase() + part.slice(1)) as Capitalize<Part>;

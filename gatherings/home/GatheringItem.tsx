@@ -7,6 +7,8 @@ import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { journeyCopy } from '@/gatherings/copy/journey';
+import { joinParts, occasionOf, timeAndPlace, timing } from '@/gatherings/copy/words';
+import type { GatheringsHub } from '@/gatherings/hub/hub';
 import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
 import { answerWord } from '@/gatherings/page/ReplyPanel';
 import { headcount } from '@/gatherings/rules/counts';
@@ -22,8 +24,6 @@ import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
 import { DeletedCard } from './DeletedCard';
-import type { GatheringsHub } from './hub';
-import { joinParts, occasionOf, timeAndPlace, timing } from './words';
 
 const MOST_FACES = 6;
 

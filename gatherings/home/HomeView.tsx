@@ -1,6 +1,7 @@
 import { Fragment, type ReactNode, useDeferredValue } from 'react';
 import { View } from 'react-native';
 
+import { useNow } from '@/account/use-now';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { gatheringFilterCopy } from '@/gatherings/copy/filter';
 import { journeyCopy } from '@/gatherings/copy/journey';
@@ -16,7 +17,6 @@ import { GatheringItem } from './GatheringItem';
 import { Hero } from './Hero';
 import { JoinToggle } from './JoinPanel';
 import type { ListViewProps } from './ListView';
-import { useNow } from './use-now';
 
 type HomeViewProps = ListViewProps & {
   play?: (disabled: boolean) => ReactNode;

@@ -2,6 +2,8 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { journeyCopy } from '@/gatherings/copy/journey';
+import type { HubState } from '@/gatherings/hub/hub';
+import { errorText, noticeText } from '@/gatherings/hub/messages';
 import { ErrorLine, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { palette } from '@/packages/ui/palette';
@@ -9,8 +11,6 @@ import { textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { InviteFallback } from '@/updates/InviteFallback';
 
-import type { HubState } from './hub';
-import { errorText, noticeText } from './messages';
 import { SignInAgain } from './SignInAgain';
 
 type FeedbackProps = {

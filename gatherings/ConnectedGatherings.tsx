@@ -8,10 +8,6 @@ import { invitationIdentityRevision, onInvitationIdentityChange } from '@/accoun
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
-import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/context';
-import { CreateNuvraSteps } from '@/gatherings/create/CreateNuvraSteps';
-import type { GatheringDraft } from '@/gatherings/create/draft';
-import { GatheringPage } from '@/gatherings/page/GatheringPage';
 import { onRefresh } from '@/packages/ui/refresh';
 import { Spinner } from '@/packages/ui/Spinner';
 import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
@@ -19,12 +15,16 @@ import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 
-import { Feedback } from './Feedback';
-import { HomeView } from './HomeView';
-import { GatheringsHub, type HubScreen, type HubState } from './hub';
-import { type ListTab, ListView } from './ListView';
-import { NotFound, Unavailable } from './NoPage';
-import { SignInFirst } from './SignInFirst';
+import type { GatheringScoreContext, GatheringTableContext } from './context';
+import { CreateNuvraSteps } from './create/CreateNuvraSteps';
+import type { GatheringDraft } from './create/draft';
+import { SignInFirst } from './create/SignInFirst';
+import { Feedback } from './home/Feedback';
+import { HomeView } from './home/HomeView';
+import { type ListTab, ListView } from './home/ListView';
+import { NotFound, Unavailable } from './home/NoPage';
+import { GatheringsHub, type HubScreen, type HubState } from './hub/hub';
+import { GatheringPage } from './page/GatheringPage';
 
 const POLL_MS = 5000;
 

@@ -12,31 +12,31 @@ import { flushPromises, laterAnswer, TestService } from '@/account/test-service'
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
-import { bringCopy } from '@/gatherings/bring/copy';
-import { done } from '@/gatherings/copy/done';
-import { nuvraGamesCopy } from '@/gatherings/copy/games';
-import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
-import { hostPageCopy } from '@/gatherings/copy/host-page';
-import { journeyCopy } from '@/gatherings/copy/journey';
-import { onlineRoomCopy } from '@/gatherings/copy/online-room';
-import { nuvraPageCopy } from '@/gatherings/copy/page';
-import { createStepsCopy } from '@/gatherings/create/copy';
-import { placeCopy } from '@/gatherings/place/copy';
-import { entryOf, evening, guest, host, HOUR, table } from '@/gatherings/test-gatherings';
 import { httpFetch } from '@/platform/http';
 import { onLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { touchPause } from '@/platform/touch-pause';
 import { copy } from '@/words/app/copy';
 
+import { bringCopy } from './bring/copy';
 import { ConnectedGatherings } from './ConnectedGatherings';
+import { done } from './copy/done';
+import { nuvraGamesCopy } from './copy/games';
+import { guestRecoveryCopy } from './copy/guest-recovery';
+import { hostPageCopy } from './copy/host-page';
+import { journeyCopy } from './copy/journey';
+import { onlineRoomCopy } from './copy/online-room';
+import { nuvraPageCopy } from './copy/page';
+import { createStepsCopy } from './create/copy';
+import { placeCopy } from './place/copy';
+import { entryOf, evening, guest, host, HOUR, table } from './test-gatherings';
 
 jest.mock('@/account/gatherings/connection');
 jest.mock('@/account/google/google-auth');
 // These need a phone, which tests do not have.
-jest.mock('@/gatherings/page/DatePicker', () => ({ DatePicker: () => null }));
+jest.mock('./page/DatePicker', () => ({ DatePicker: () => null }));
 jest.mock('@/games/share/export-image', () => ({}));
-jest.mock('@/gatherings/games/notices', () => ({ noticeAllowed: async () => false }));
+jest.mock('./games/notices', () => ({ noticeAllowed: async () => false }));
 
 const words = { ...journeyCopy.en, ...copy.en };
 const PAST = '2026-03-12T17:00:00.000Z';
