@@ -24,10 +24,7 @@ import type { SavedLudo } from './record';
 import { ludoMoves } from './rules';
 import { ludoLastLine, ludoPawnLabel } from './words';
 
-/**
- * Returns the width of the board. If the screen is tall enough, this leaves room for the players
- * above the board and the die below it.
- */
+/** Returns the width of the board on a phone. In a wide window, the board in play may be larger. */
 export function useLudoBoardWidth(): number {
   const { width, height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();

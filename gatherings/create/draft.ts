@@ -4,7 +4,7 @@ import {
   ROOM_OPENS_MINUTES,
 } from '@/contracts/gathering';
 import type { Template } from '@/contracts/locales';
-import type { GatheringPlace } from '@/contracts/place';
+import { type GatheringPlace, gatheringPlace } from '@/contracts/place';
 import { deviceZone, inZone } from '@/gatherings/rules/time';
 
 export const CREATE_STEPS = [1, 2, 3] as const;
@@ -82,14 +82,10 @@ export function stepProblems(draft: GatheringDraft, step: CreateStep, now: numbe
   if (step !== 1) {
     found.push(!(Date.parse(inZone(startsAt, timezone)) > now) && 'date');
     found.push(isBlank(city) && 'city');
-    found.push(placeKind !== 'online' && !!place && !canBeFound(place) && 'place');
+    const isWrong = !!place && !gatheringPlace.safeParse(place).success;
+    found.push(placeKind !== 'online' && isWrong && 'place');
   }
   return found.filter((problem) => problem !== false);
-}
-
-function canBeFound({ address, latitude, longitude }: GatheringPlace): boolean {
-  if ((latitude === null) !== (longitude === null)) return false;
-  return latitude !== null || !isBlank(address);
 }
 
 export const canLeave = (draft: GatheringDraft, step: CreateStep, now: number): boolean =>

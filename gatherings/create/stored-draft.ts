@@ -89,8 +89,8 @@ function parsed(stored: string): unknown {
 }
 
 /**
- * Each account on a device has its own draft. The e-mail address is encoded, because the store does
- * not take all its characters in a key.
+ * Returns the key of the account's own draft. Its form must stay, or drafts that older versions have
+ * stored would be lost.
  */
 export function draftKey(accountEmail = ''): string {
   const codes = Array.from(accountEmail.trim().toLowerCase(), (character) =>

@@ -1,5 +1,5 @@
 import type { Gathering, PatchGatheringInput } from '@/contracts/gathering';
-import type { GatheringPlace } from '@/contracts/place';
+import { type GatheringPlace, gatheringPlace } from '@/contracts/place';
 
 import { follow } from './follow';
 import { fromZone, inZone } from './time';
@@ -57,14 +57,9 @@ export function editProblems(event: Gathering, draft: EditDraft, now: number): E
     name: title === '' || title.length > NAME_MAX,
     date: startsAt !== undefined && !(Date.parse(startsAt) > now),
     city: city.trim() === '',
-    place: !online && place !== null && !isFindable(place),
+    place: !online && place !== null && !gatheringPlace.safeParse(place).success,
   };
   return EDIT_PROBLEMS.filter((problem) => wrong[problem]);
-}
-
-function isFindable({ address, latitude, longitude }: GatheringPlace): boolean {
-  if ((latitude === null) !== (longitude === null)) return false;
-  return address.trim() !== '' || latitude !== null;
 }
 
 /** Returns the patch that saves what the host has changed. */
