@@ -5,6 +5,7 @@ import { AppState, type GestureResponderEvent, Linking, Share } from 'react-nati
 import type { InvitationClient } from '@/account/gatherings/client';
 import { connection } from '@/account/gatherings/connection';
 import { InvitationError } from '@/account/gatherings/invitation-error';
+import type { GatheringEntry } from '@/account/gatherings/records';
 import { googleSignInCopy } from '@/account/google/copy';
 import { googleAuth } from '@/account/google/google-auth';
 import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
@@ -16,6 +17,7 @@ import { httpFetch } from '@/platform/http';
 import { onLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { touchPause } from '@/platform/touch-pause';
+import { touchWatch } from '@/platform/touches';
 import { copy } from '@/words/app/copy';
 
 import { bringCopy } from './bring/copy';
@@ -562,6 +564,53 @@ test('home tells of a deleted gathering until the guest has read it, and the lis
   await tap(done.en);
   expect(forget).toHaveBeenCalledWith('LOST2222');
   expect(screen.queryByText(words.cancelled)).toBeNull();
+});
+
+describe('a guest who keeps the app open learns of a deleted gathering', () => {
+  const before = AppState.currentState;
+  beforeEach(() => {
+    AppState.currentState = 'active';
+    jest.useFakeTimers();
+  });
+  afterEach(() => {
+    AppState.currentState = before;
+    jest.useRealTimers();
+  });
+  const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+
+  test('on home, but not while they are busy there', async () => {
+    const lost = { ...invited, event: null, unavailable: true, deleted: invited.event };
+    const list = jest.fn(async (): Promise<GatheringEntry[]> => [lost]);
+    list.mockResolvedValueOnce([invited]);
+    serve({ list });
+    render(<Root start="home" />);
+    await wait(120);
+    expect(button(words.viewGathering)).toBeOnTheScreen();
+    touchWatch.onTouchStart();
+    await wait(170);
+    expect(list).toHaveBeenCalledTimes(1);
+    await wait(10);
+    expect(screen.getByText(words.cancelled)).toBeOnTheScreen();
+    expect(screen.queryByRole('button', { name: words.viewGathering })).toBeNull();
+  });
+
+  test('on its page, which still names it', async () => {
+    const get = jest.fn().mockRejectedValue(new InvitationError('http', 404, 'not_found'));
+    const forget = jest.fn(async () => undefined);
+    serve({ join: async () => invited, get, forget });
+    render(<Root autoJoin="ABCD2345" />);
+    await wait(1);
+    expect(screen.getByText('An invitation from Lina · Cards')).toBeOnTheScreen();
+    await wait(10);
+    expect(get).toHaveBeenCalledTimes(1);
+    expect(screen.getAllByText(words.cancelled)).toHaveLength(1);
+    expect(screen.getByText('Cards at ours')).toBeOnTheScreen();
+    expect(screen.getByText(/2099.* · Amman$/)).toBeOnTheScreen();
+    await tap(done.en);
+    expect(forget).toHaveBeenCalledWith('ABCD2345');
+    expect(screen.queryByText(words.cancelled)).toBeNull();
+    expect(screen.getByText(words.emptyBody)).toBeOnTheScreen();
+  });
 });
 
 test('a double tap on “Done” does not put the next deleted gathering away unread', async () => {

@@ -22,11 +22,13 @@ import { SignInFirst } from './create/SignInFirst';
 import { Feedback } from './home/Feedback';
 import { HomeView } from './home/HomeView';
 import { type ListTab, ListView } from './home/ListView';
-import { NotFound, Unavailable } from './home/NoPage';
+import { Deleted, NotFound, Unavailable } from './home/NoPage';
 import { GatheringsHub, type HubScreen, type HubState } from './hub/hub';
 import { GatheringPage } from './page/GatheringPage';
 
 const POLL_MS = 5000;
+/** How soon a list that stays in view shows that an evening was deleted or postponed. */
+const LIST_MS = 3 * 60_000;
 
 type ConnectedGatheringsProps = {
   /** "home", "gatherings", "create" or "invite". */
@@ -100,6 +102,8 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   const deleted = state.entries.filter((entry) => entry.deleted !== undefined);
   useRiskyTapGuard(deleted.map(({ code }) => code).join());
   usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.poll());
+  const isListShown = screen === 'home' || screen === 'gatherings';
+  usePolling(isListShown ? LIST_MS : null, () => void hub.loadAgain(), true);
   usePolling(state.outdated ? POLL_MS : null, () => void hub.loadAgain());
   usePolling(state.waitingCode ? POLL_MS : null, () => void hub.retryInvitation());
   useEffect(() => onRefresh(() => hub.refresh()), [hub]);
@@ -181,7 +185,8 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
 
     const { selected } = state;
     if (!selected || !hub.isCurrent(selected)) return <NotFound {...shared} />;
-    const { event } = selected;
+    const { event, deleted } = selected;
+    if (deleted) return <Deleted {...shared} entry={selected} />;
     if (!event) return <Unavailable {...shared} code={selected.code} />;
     return (
       <GatheringPage

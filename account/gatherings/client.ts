@@ -18,6 +18,7 @@ import { uuid } from '@/contracts/fields';
 import {
   type CreateGatheringInput,
   createNuvraInput,
+  type DeletedGathering,
   type Gathering,
   gatheringReading,
   type PatchGatheringInput,
@@ -314,6 +315,11 @@ export class InvitationClient {
   /** Whether the gathering is or was in the user's list or in that of this device. */
   async knows(code: string): Promise<boolean> {
     return this.latest.has(code) || (await this.records.hadGathering(code));
+  }
+
+  /** Returns what this device has kept of a gathering in case its host deletes it, or null. */
+  keptPlan(code: string): Promise<DeletedGathering | null> {
+    return this.records.keptPlan(code);
   }
 
   /** Removes a gathering from this device's own list, and deletes its host token. */

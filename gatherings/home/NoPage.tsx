@@ -1,14 +1,17 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
+import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Locale } from '@/contracts/locales';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { Spinner } from '@/packages/ui/Spinner';
 import { copy } from '@/words/app/copy';
 
+import { DeletedCard } from './DeletedCard';
 import { JoinPanel } from './JoinPanel';
 import { SignInAgain } from './SignInAgain';
 
@@ -38,6 +41,23 @@ export function NotFound(props: NoPageProps & { onSignIn: () => void }) {
       {problem && <SignInAgain busy={busy} lang={lang} onSignIn={onSignIn} />}
       <JoinPanel busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
       {!deleted && feedback}
+    </View>
+  );
+}
+
+/** Shown in place of the page of a gathering that its host has deleted. */
+export function Deleted(props: NoPageProps & { entry: GatheringEntry }) {
+  const { lang, hub, state, feedback, onBack, entry } = props;
+  const { busy } = state;
+  return (
+    <View style={ui.stack}>
+      <BackAction disabled={busy} lang={lang} onPress={onBack}>
+        {copy[lang].back}
+      </BackAction>
+      <LiveRegion arriving>
+        <DeletedCard busy={busy} entry={entry} hub={hub} lang={lang} />
+      </LiveRegion>
+      {feedback}
     </View>
   );
 }

@@ -3,7 +3,7 @@ import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { flushPromises } from '@/account/test-service';
 import { suggestAvatar } from '@/contracts/avatars';
-import type { Gathering } from '@/contracts/gathering';
+import type { DeletedGathering, Gathering } from '@/contracts/gathering';
 import { failure } from '@/contracts/refusals';
 import { PageActions } from '@/gatherings/page/page-actions';
 import { type OpenEntry, pageView } from '@/gatherings/page/page-view';
@@ -26,6 +26,7 @@ function startHub(change: Partial<Record<keyof InvitationClient, unknown>> = {})
     freeSpace: jest.fn(async () => undefined),
     nightStarted: jest.fn(async () => false),
     forget: jest.fn(async () => undefined),
+    keptPlan: jest.fn(async (): Promise<DeletedGathering | null> => null),
     guestUrl: (asked: string) => `https://lumora.test/s/${asked}`,
   };
   const client = Object.assign(answers, change);
@@ -406,6 +407,7 @@ describe('gatherings that were deleted while the app was closed', () => {
     hub.mount(null);
     await flushPromises();
     expect(codes(hub)).toEqual(['TNIGHT22', 'LATER222']);
+    expect(client.forget.mock.calls).toEqual([['EARLY222']]);
 
     // A reading that began before the tap does not bring the gathering back.
     const reading = later<GatheringEntry[]>();
@@ -426,7 +428,7 @@ describe('gatherings that were deleted while the app was closed', () => {
     client.list.mockResolvedValue([lost('TNIGHT22', NOON + HOUR)]);
     hub.mount('TNIGHT22');
     await flushPromises();
-    expect(hub.snapshot()).toMatchObject({ selected: null, notice: 'cancelled' });
+    expect(hub.snapshot().selected?.deleted?.name).toBe('Cards at ours');
     expect(frame.screen).toBe('invite');
   });
 
@@ -1058,9 +1060,14 @@ describe('the open page', () => {
     expect(hub.snapshot().problem).toBe('sessionExpired');
   });
 
-  test('a gathering that its host has deleted leaves the phone, and the page says so', async () => {
+  test('a gathering that its host has deleted is named on its page, and on home until the guest has read it', async () => {
     const { hub, client, frame, steps } = await openPage({ rsvp: async () => mine });
-    const gone = { selected: null, problem: null, notice: 'cancelled' };
+    const told = () => {
+      const { selected, problem, notice, entries } = hub.snapshot();
+      expect(entries).toContain(selected);
+      expect({ problem, notice }).toEqual({ problem: null, notice: null });
+      return [selected?.event, selected?.deleted?.name];
+    };
     await steps.reply();
     expect(hub.snapshot().notice).toBe('replied');
     // A 404 without the service's own code may come from a proxy.
@@ -1070,15 +1077,40 @@ describe('the open page', () => {
 
     client.get.mockRejectedValue(deleted);
     await hub.poll();
-    expect(hub.snapshot()).toMatchObject(gone);
-    expect(client.forget).toHaveBeenLastCalledWith(code);
-    expect(codes(hub)).toEqual(['OTHER222']);
+    expect(told()).toEqual([null, 'Cards at ours']);
+    client.get.mockClear();
+    await hub.poll();
+    expect(client.get).not.toHaveBeenCalled();
 
     frame.onNavigate('gatherings');
     await hub.open('OTHER222');
-    expect(hub.snapshot()).toMatchObject({ ...gone, entries: [] });
-    expect(client.forget).toHaveBeenLastCalledWith('OTHER222');
+    expect(told()).toEqual([null, 'Football']);
     expect(frame.screen).toBe('invite');
+    expect(client.forget).not.toHaveBeenCalled();
+
+    // An account no longer lists a gathering that was deleted.
+    client.list.mockResolvedValue([]);
+    await hub.load('quiet');
+    expect(codes(hub)).toEqual([code, 'OTHER222']);
+
+    await hub.dismiss('OTHER222');
+    expect(client.forget.mock.calls).toEqual([['OTHER222']]);
+    expect(hub.snapshot().selected).toBeNull();
+    expect(frame.screen).toBe('gatherings');
+    frame.onNavigate('home');
+    await hub.dismiss(code);
+    expect(codes(hub)).toEqual([]);
+    expect(frame.screen).toBe('home');
+  });
+
+  test('a gathering that was deleted after its end leaves the phone at once', async () => {
+    const past = entryOf({ endsAt: new Date(NOON).toISOString() });
+    const { hub, client } = await openPage({ get: jest.fn(async () => past) });
+    client.get.mockRejectedValue(deleted);
+    await hub.poll();
+    expect(hub.snapshot()).toMatchObject({ selected: null, notice: 'cancelled' });
+    expect(client.forget).toHaveBeenCalledWith(code);
+    expect(codes(hub)).toEqual(['OTHER222']);
   });
 
   test('the link to a deleted gathering is called wrong only on a phone where it never opened', async () => {
@@ -1090,6 +1122,18 @@ describe('the open page', () => {
     expect(client.forget).toHaveBeenCalledWith(code);
     await hub.join('OTHER222');
     expect(hub.snapshot()).toMatchObject({ problem: 'notFound', notice: null });
+  });
+
+  test('the link to a deleted gathering names it from what the phone has kept', async () => {
+    const join = jest.fn().mockRejectedValue(deleted);
+    const { hub, client } = startHub({ join, knows: async () => true });
+    client.list.mockResolvedValue([]);
+    client.keptPlan.mockResolvedValue(evening());
+    hub.mount(null);
+    await hub.join(code, true);
+    expect(hub.snapshot().selected?.deleted?.name).toBe('Cards at ours');
+    expect(codes(hub)).toEqual([code]);
+    expect(client.forget).not.toHaveBeenCalled();
   });
 
   test('a deleted gathering is gone from the list', async () => {

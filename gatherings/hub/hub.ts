@@ -6,7 +6,7 @@ import { Pace } from '@/account/gatherings/pace';
 import { fillUnanswered, type GatheringEntry } from '@/account/gatherings/records';
 import { type Guard, Stay } from '@/account/stay';
 import { avatarIdFromIndex, suggestFace } from '@/contracts/avatars';
-import type { createNuvraInput, Gathering } from '@/contracts/gathering';
+import type { createNuvraInput, DeletedGathering, Gathering } from '@/contracts/gathering';
 import { followEdit } from '@/gatherings/rules/edit';
 import type { DeviceUser } from '@/gatherings/rules/reply-form';
 import { nightIsNear, nuvraOver } from '@/gatherings/rules/stage';
@@ -214,9 +214,13 @@ export class GatheringsHub extends Observable<HubState> {
 
   private applyList(all: readonly GatheringEntry[], way: Reading): void {
     const { entries, problem } = this.snapshot();
-    const now = this.ports.now();
-    // After the planned end, no guest would still travel to a deleted gathering.
-    const list = all.filter(({ deleted }) => !deleted || Date.parse(deleted.endsAt) > now);
+    const listed = new Set(all.map(({ code }) => code));
+    // An account no longer lists a gathering once it has been deleted.
+    const told = entries.filter(({ code, deleted }) => deleted && !listed.has(code));
+    const isOver = ({ deleted }: GatheringEntry) => !!deleted && !this.isAhead(deleted);
+    const read = [...all, ...told];
+    for (const { code } of read.filter(isOver)) void this.forgetOnDevice(code);
+    const list = read.filter((entry) => !isOver(entry));
     this.change({ entries: keepEqual(entries, fillUnanswered(list, entries)) });
     const unanswered = new Set(list.map((entry) => entry.unanswered));
     if (unanswered.has('limited')) return this.failToLoad(new InvitationError('http', 429), way);
@@ -491,8 +495,9 @@ export class GatheringsHub extends Observable<HubState> {
 
   /** Called every few seconds: reads the open gathering again, unless an action is running. */
   async poll(): Promise<void> {
-    const code = this.snapshot().selected?.code;
-    if (!code || this.snapshot().busy || !this.pagePace.isDue()) return;
+    const { selected, busy } = this.snapshot();
+    if (!selected || selected.deleted || busy || !this.pagePace.isDue()) return;
+    const { code } = selected;
     const { signal } = this.stay.guard();
     const isWanted = () => !signal.aborted && this.snapshot().selected?.code === code;
     try {
@@ -564,13 +569,32 @@ export class GatheringsHub extends Observable<HubState> {
   }
 
   /**
-   * For a gathering that its host has deleted: says so on its page, and removes it from the device.
+   * Closes the page of a gathering that its host has deleted. A card there still names it, and so
+   * does home, until the user has read it. If nothing is known of it, or if it would be over by now,
+   * the page says only that it was deleted, and the device forgets it at once.
    */
   async dropDeleted(code: string): Promise<void> {
+    const { signal } = this.stay.guard();
+    const { selected, entries } = this.snapshot();
+    const known = [selected, ...entries].find((entry) => entry?.code === code);
+    const deleted = known?.event ?? known?.deleted ?? (await (await this.client()).keptPlan(code));
+    if (signal.aborted) return;
+    if (deleted && this.isAhead(deleted)) {
+      return this.select({ ...this.unreadEntry(code), deleted });
+    }
     this.clearMessages();
     this.drop(code);
     this.change({ notice: 'cancelled' });
     if (this.frame.screen !== 'invite') this.navigate('invite');
+    await this.forgetOnDevice(code);
+  }
+
+  /** Whether a guest might still travel to a deleted gathering. */
+  private isAhead({ endsAt }: DeletedGathering): boolean {
+    return Date.parse(endsAt) > this.ports.now();
+  }
+
+  private async forgetOnDevice(code: string): Promise<void> {
     await (await this.client()).forget(code).catch(() => undefined);
   }
 
@@ -591,8 +615,11 @@ export class GatheringsHub extends Observable<HubState> {
   /** Removes a deleted gathering for good, once the user has read that it was deleted. */
   async dismiss(code: string): Promise<void> {
     const isForgotten = await this.run(async () => (await this.client()).forget(code));
+    if (!isForgotten) return;
     // Comes second: while the app is busy, the keyboard focus would find no other button on the page.
-    if (isForgotten) this.change({ entries: this.without(code) });
+    if (this.code !== code) return this.change({ entries: this.without(code) });
+    this.drop(code);
+    if (this.frame.screen === 'invite') this.navigate('gatherings');
   }
 
   readonly client = (): Promise<InvitationClient> => this.ports.client();
