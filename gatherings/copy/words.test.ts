@@ -27,15 +27,16 @@ test('online gatherings are shown in the reader’s time zone, others in that of
 });
 
 test.each([
-  ['ar', 'الخميس، 7 يناير 2027، 8:30 م'],
-  ['en', 'Thu, Jan 7, 2027, 8:30 PM'],
-  ['nl', 'do 7 jan 2027, 20:30'],
-  ['de', 'Do., 7. Jan. 2027, 20:30'],
-  ['fr', 'jeu. 7 janv. 2027, 20:30'],
-] as const)('a date names the day of the week and the month: %s', (lang, evening) => {
+  ['ar', 'الخميس، 7 يناير 2027، 8:30 م', '9:05 ص'],
+  ['en', 'Thu, Jan 7, 2027, 8:30 PM', '9:05 AM'],
+  ['nl', 'do 7 jan 2027, 20:30', '09:05'],
+  ['de', 'Do., 7. Jan. 2027, 20:30', '09:05'],
+  ['fr', 'jeu. 7 janv. 2027, 20:30', '09:05'],
+] as const)('a date names the day of the week and the month: %s', (lang, evening, morning) => {
   expect(when(lang, '2027-01-07T17:30Z', 'Asia/Amman')).toBe(evening);
-  const morning = ['2027-01-07T06:05Z', 'Asia/Amman'] as const;
-  expect(when(lang, ...morning)).toContain(` ${when(lang, ...morning, false)}`);
+  const early = ['2027-01-07T06:05Z', 'Asia/Amman'] as const;
+  expect(when(lang, ...early, false)).toBe(morning);
+  expect(when(lang, ...early)).toContain(` ${morning}`);
 });
 
 test('the host’s time zone is named as on the day of the gathering, not as today', () => {

@@ -62,7 +62,9 @@ const DAY = { weekday: 'short', day: 'numeric', month: 'short', year: 'numeric' 
  * not know that zone.
  */
 export function when(lang: Locale, instant: Instant, zone: string, withDate = true): string {
-  const parts = { ...(withDate && DAY), hour: 'numeric', minute: '2-digit' } as const;
+  // "8:05 AM", but "08:05" on a clock of 24 hours.
+  const hour = lang === 'ar' || lang === 'en' ? 'numeric' : '2-digit';
+  const parts = { ...(withDate && DAY), hour, minute: '2-digit' } as const;
   for (const timeZone of [zone, undefined]) {
     try {
       return formatDate(instant, lang, { ...parts, timeZone });

@@ -97,10 +97,10 @@ describe.each([
     expect(zoneLabel('America/Vancouver', 'ar', '2027-01-15T17:00Z')).toBe('Vancouver');
   });
 
-  test('counts a start after midnight as tomorrow', () => {
+  test('counts a start after dawn as tomorrow', () => {
     const now = Date.parse('2027-01-15T12:00Z');
     const { countdown } = deviceWith(believed);
-    expect(countdown('2027-01-15T21:30Z', '2027-01-16T09:30Z', now, 'Asia/Amman')).toEqual({
+    expect(countdown('2027-01-16T02:30Z', '2027-01-16T14:30Z', now, 'Asia/Amman')).toEqual({
       kind: 'tomorrow',
       part: 'morning',
     });

@@ -34,6 +34,12 @@ test.each<[now: string, start: string, left: Countdown]>([
   ['10:00', '12T16:00', { kind: 'today', part: 'afternoon' }],
   ['20:00', '13T09:00', { kind: 'tomorrow', part: 'morning' }],
   ['20:00', '13T01:00', { kind: 'hours', value: 5 }],
+  // Before dawn it is still the night of the day before.
+  ['10:00', '13T00:30', { kind: 'today', part: 'evening' }],
+  ['10:00', '13T05:00', { kind: 'tomorrow', part: 'morning' }],
+  ['10:00', '14T04:59', { kind: 'tomorrow', part: 'evening' }],
+  ['00:10', '13T01:10', { kind: 'tomorrow', part: 'evening' }],
+  ['00:10', '12T20:00', { kind: 'today', part: 'evening' }],
   ['20:00', '15T09:00', { kind: 'days', value: 3 }],
   ['10:00', '12T10:00', { kind: 'running' }],
 ])('at %s, a start on March %s is shown as %j', (now, start, left) => {

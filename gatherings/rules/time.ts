@@ -117,20 +117,27 @@ export function countdown(
   if (start <= now) return { kind: 'running' };
 
   const ahead = start - now;
-  const { day, hour } = dayIn(timeZone, start);
-  const part = hour < 12 ? 'morning' : hour < 17 ? 'afternoon' : 'evening';
+  const begin = dayIn(timeZone, start);
+  const isNight = begin.hour < DAWN;
+  const part = isNight || begin.hour >= 17 ? 'evening' : begin.hour < 12 ? 'morning' : 'afternoon';
   // In the last hour, guests who are about to leave see the time at which it starts, as in
-  // "Tonight · 20:00". After midnight it is still "tonight" until dawn.
-  if (ahead < HOUR_MS) return { kind: 'soon', part: hour < DAWN ? 'evening' : part };
+  // "Tonight · 20:00".
+  if (ahead < HOUR_MS) return { kind: 'soon', part };
   if (ahead < SOON_MS) return { kind: 'hours', value: Math.round(ahead / HOUR_MS) };
 
-  const days = day - dayIn(timeZone, now).day;
+  const today = dayIn(timeZone, now);
+  const days = isNight ? eveningOf(begin) - eveningOf(today) : begin.day - today.day;
   if (days > 1) return { kind: 'days', value: days };
   return { kind: days === 1 ? 'tomorrow' : 'today', part };
 }
 
 /** Days are numbered, so that two of them can be subtracted. */
-function dayIn(timeZone: string | undefined, when: number): { day: number; hour: number } {
+type DayHour = { day: number; hour: number };
+
+/** Returns the day whose evening it still is: until dawn, that of the day before. */
+const eveningOf = ({ day, hour }: DayHour) => (hour < DAWN ? day - 1 : day);
+
+function dayIn(timeZone: string | undefined, when: number): DayHour {
   const [year, month, date, hour] = calendar(timeZone, when);
   return { day: Date.UTC(year, month, date) / DAY_MS, hour };
 }
