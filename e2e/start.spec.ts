@@ -17,6 +17,20 @@ test('the first screen is Arabic, right to left and in the app’s fonts', async
   expect(mark!.x).toBeGreaterThan(language!.x);
 });
 
+test('a headline is not torn apart where a letter carries a shadda and a vowel', async ({
+  page,
+}) => {
+  await page.goto('/');
+  const widths = await page.evaluate(async () => {
+    await document.fonts.load('40px Changa_700Bold');
+    const brush = document.createElement('canvas').getContext('2d')!;
+    brush.font = '40px Changa_700Bold';
+    return ['هما', 'همًّا', 'همَّا', 'همِّا'].map((word) => brush.measureText(word).width);
+  });
+  // Marks stand above or below their letter, so they take no space of their own.
+  expect(new Set(widths).size).toBe(1);
+});
+
 test('the button for a new gathering stays where it first appears', async ({ page }) => {
   await page.addInitScript(() => {
     const places = new Set<number>();

@@ -70,7 +70,7 @@ export const lettering = (text: string, size: number) =>
     text: {
       text: `<span foreground="${palette.cream}">${text}</span>`,
       font: `Changa Bold ${size}`,
-      fontfile: 'node_modules/@expo-google-fonts/changa/700Bold/Changa_700Bold.ttf',
+      fontfile: 'platform/Changa_700Bold.ttf',
       rgba: true,
       dpi: 72,
     },
