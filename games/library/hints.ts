@@ -77,7 +77,7 @@ export const catalogHints: Record<CatalogGame, LocaleRow> = {
   ],
   ludo: ['2–4 لاعبين', '2–4 players', '2–4 spelers', '2–4 Personen', '2–4 joueurs'],
   tawla: [
-    'فرنجي أو محبوسة · لاعبين أو مع الكمبيوتر',
+    'فرنجي أو محبوسة · لاعبين اتنين أو مع الكمبيوتر',
     'Frangi or Mahbusa · two players or with the computer',
     'Frangi of Mahbusa · met z’n tweeën of met de computer',
     'Frangi oder Mahbusa · zu zweit oder mit dem Computer',

@@ -35,7 +35,7 @@ const warmUp: QuestionRow[] = [
   ],
   [
     'feeding',
-    'مين فينا بيحطّ أكل بصحنك وإنت عم تقول لا؟',
+    'مين فينا بيعبّي لك صحنك وما بيسمع كلمة «لا»؟',
     'Who fills your plate while you are still saying no?',
     'Wie schept je bord vol terwijl je nog nee aan het zeggen bent?',
     'Wer füllt dir den Teller, während du noch nein sagst?',
@@ -353,7 +353,7 @@ const noHiding: QuestionRow[] = [
   ],
   [
     'distance',
-    'مين فينا بعد ربع ساعة بتحسّ إنك بتعرفه من سنين؟',
+    'مين فينا بعد ربع ساعة منحسّ حالنا منعرفه من سنين؟',
     'Who feels like an old friend after a quarter of an hour?',
     'Bij wie heb je na een kwartier het gevoel elkaar al jaren te kennen?',
     'Bei wem hat man nach einer Viertelstunde das Gefühl, sich ewig zu kennen?',

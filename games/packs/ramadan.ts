@@ -329,7 +329,7 @@ const noHiding: QuestionRow[] = [
   ],
   [
     'forgive',
-    'مين فينا بيسامحك قبل ما تكمّل كلمة «آسف»؟',
+    'مين فينا بيسامح قبل ما يسمع «حقّك عليّ»؟',
     'Who forgives you before you have finished saying sorry?',
     'Wie heeft je al vergeven voordat je sorry hebt gezegd?',
     'Wer verzeiht schon, bevor man sich richtig entschuldigt hat?',

@@ -60,7 +60,7 @@ export function formatFoodAmount(lang: Locale, item: FoodItem, people: number): 
 }
 
 const forPeople: Record<Locale, CountedText> = {
-  ar: counted('ar', 'لشخص واحد', 'لشخصين', 'لـ {n} أشخاص', 'لـ {n} شخص'),
+  ar: counted('ar', 'لشخص واحد', 'لشخصين', 'لـ{n} أشخاص', 'لـ{n} شخص'),
   en: counted('en', 'For {n} person', 'For {n} people'),
   nl: counted('nl', 'Voor {n} persoon', 'Voor {n} personen'),
   de: counted('de', 'Für {n} Person', 'Für {n} Personen'),

@@ -29,8 +29,8 @@ test.each<[number, Locale, string]>([
   [NaN, 'ar', 'لشخصين'],
   [2.5, 'nl', 'Voor 3 personen'],
   [250, 'de', 'Für 100 Personen'],
-  [10, 'ar', 'لـ \u206610\u2069 أشخاص'],
-  [11, 'ar', 'لـ \u206611\u2069 شخص'],
+  [10, 'ar', 'لـ\u206610\u2069 أشخاص'],
+  [11, 'ar', 'لـ\u206611\u2069 شخص'],
 ])('a head count of %p in %s', (people, lang, phrase) => {
   expect(formatFoodPeople(lang, people)).toBe(phrase);
 });

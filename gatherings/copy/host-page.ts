@@ -67,7 +67,7 @@ export const hostPageCopy: Record<Locale, typeof en> = {
     open: 'فتح الطاولة',
     notebookNote: 'ورق حقيقي عالطاولة؟ الدفتر بيحسب، وأسماء الضيوف جاهزة.',
     openNotebook: 'فتح الدفتر',
-    tableOpen: 'طاولة {game} مفتوحة',
+    tableOpen: 'الطاولة مفتوحة: {game}',
     backToTable: 'رجوع للطاولة',
     message: '{name}\n{when}\nجايين؟ جاوبونا من هون: {url}',
   },

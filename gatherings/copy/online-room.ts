@@ -107,7 +107,7 @@ export const onlineRoomCopy: Record<Locale, typeof en> = {
     forGuests: 'الغرفة للي جاوبوا «رح إجي» أو «يمكن».',
     roomError: 'ما وصلنا للغرفة. منجرّب بعد شوي.',
     rateLimited: 'على مهل شوي، ومنرجع نجرّب.',
-    freeTextLater: 'الكتابة الحرة جاية قريبًا للحسابات.',
+    freeTextLater: 'الكتابة الحرة جاية قريبًا، لكل مين عنده حساب.',
     you: 'إنت',
   },
   en,

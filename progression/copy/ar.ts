@@ -21,7 +21,7 @@ export const ar: ProgressionCopy = {
     earned: 'كسبتها',
     needsData: 'بدها بيانات',
     guest: 'ضيف خفيف',
-    owl: 'سهّير',
+    owl: 'قنديل السهرة',
     regular: 'ابن النوفرة',
     pillar: 'عمود النوفرة',
     legend: 'أسطورة النوفرات',

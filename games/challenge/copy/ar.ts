@@ -51,5 +51,5 @@ export const ar: ChallengeWords = {
   pending: 'آخر خطوة لسا ما تأكّدت. منعيدها قبل الجواب الجاي؟',
   points: 'نقطة',
   empty: 'صاحبك',
-  expires: 'متاح لحد',
+  expires: 'مفتوح لحد',
 };

@@ -58,7 +58,7 @@ test('the last turn is described in the numbering of the seat that played it', (
 });
 
 test('Arabic has its own form for two points', () => {
-  expect(plain(scoringLine(match(rolled), 1, 2, 'ar'))).toBe('نقطتين لـ Dana');
+  expect(plain(scoringLine(match(rolled), 1, 2, 'ar'))).toBe('Dana: نقطتين');
   expect(plain(scoringLine(match(rolled, 'computer'), 0, 2, 'en'))).toBe('You score 2 points');
 });
 

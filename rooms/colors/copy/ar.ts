@@ -103,7 +103,7 @@ export const ar: ColorWords = {
   scoring: 'الحساب',
   penalties: 'الورق الباقي نقاط عليك',
   award: 'الرابح بياخد نقاط ورق الكل',
-  length: 'الطول',
+  length: 'اللعب',
   partners: 'الشراكة',
   partnersOn: 'اتنين ضد اتنين (4 لاعبين)',
   partnersOff: 'كل واحد لحاله',

@@ -11,7 +11,7 @@ export const ar: TarneebWords = {
   dealerMatch: 'التوزيع إلك: الطلب بنفس الرقم مسموح إلك',
   highest: 'أعلى طلب: {n} من {name}',
   noBid: 'لسا ما في طلب',
-  wonBid: 'الطلب رسي على {name} بـ {n}',
+  wonBid: 'الطلب رسي على {name}: {n}',
   bidPart: 'الطلب {n} ({tricks})',
   declaredBy: 'لـ{name}',
   scoring:
