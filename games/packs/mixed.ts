@@ -35,7 +35,7 @@ const warmUp: QuestionRow[] = [
   ],
   [
     'feeding',
-    'مين فينا بيعبّي لك صحنك وما بيسمع كلمة «لا»؟',
+    'مين فينا بيعبّي لك صحنك ولو قلت «شبعت»؟',
     'Who fills your plate while you are still saying no?',
     'Wie schept je bord vol terwijl je nog nee aan het zeggen bent?',
     'Wer füllt dir den Teller, während du noch nein sagst?',

@@ -60,7 +60,7 @@ export const nuvraGamesCopy: Record<Locale, typeof en> = {
     notifyTitle: 'بلّشت لعبة هلّق',
     notifyEnable: 'بدي خبر لما تبلّش لعبة',
     notifyBody: 'بـ«{name}»: {game} · بتنفتح من الألعاب الشغّالة.',
-    tableReady: 'الطاولة جاهزة: {game} — يلا نقعد',
+    tableReady: 'يلا نقعد، الطاولة جاهزة: {game}',
     sit: 'بدي أقعد',
   },
   en,
