@@ -1,6 +1,7 @@
 import {
   mayEnterRoom,
   nuvraRoomEvent,
+  nuvraRoomMember,
   nuvraRoomSay,
   presenceOf,
   roomIsOpen,
@@ -64,7 +65,11 @@ test.each([
   expect(nuvraRoomSay.safeParse(said).success).toBe(valid);
 });
 
-test('a phrase that this version of the app does not know is accepted', () => {
-  const event = { id: 7, guestId: '5f3c1e0a-0000-4000-8000-000000000001', kind: 'phrase', at: '' };
+test('a phrase or a game that this version of the app does not know is accepted', () => {
+  const guestId = '5f3c1e0a-0000-4000-8000-000000000001';
+  const event = { id: 7, guestId, kind: 'phrase', at: '' };
   expect(nuvraRoomEvent.safeParse({ ...event, value: 'sing' }).success).toBe(true);
+  const face = { name: 'Omar', avatarId: 3, color: 'mint', isHost: false, status: 'coming' };
+  const member = { guestId, ...face, presence: 'here', timeZone: null };
+  expect(nuvraRoomMember.parse({ ...member, game: 'karaoke' })).toEqual(member);
 });

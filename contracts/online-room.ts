@@ -5,6 +5,7 @@ import { avatarId, uuid } from './fields';
 import { DEFAULT_ROOM_OPENS_MINUTES, type Gathering } from './gathering';
 import { GUEST_COLORS, GUEST_STATUSES, type Guest } from './guest';
 import type { RefusalCode } from './refusals';
+import { ROOM_GAMES } from './table/games';
 
 /** What guests can say in the online room of a gathering; each reads it in their own language. */
 export const ROOM_PHRASES = [
@@ -48,6 +49,11 @@ export const nuvraRoomMember = z.object({
   status: z.enum(GUEST_STATUSES),
   presence: z.enum(ROOM_PRESENCE),
   timeZone: z.string().nullable(),
+  /**
+   * The game, if the member is at one of the evening's tables. Older services do not tell it. A game
+   * that this version of the app does not know counts as missing, so that the room still opens.
+   */
+  game: z.enum(ROOM_GAMES).optional().catch(undefined),
 });
 export type OnlineRoomMember = z.infer<typeof nuvraRoomMember>;
 

@@ -25,6 +25,7 @@ test('a member is drawn again only when something about them or the minute chang
     guestId: guest(place + 1).id,
     presence: 'here',
     timeZone: 'Asia/Amman',
+    game: place === 9 ? 'tarneeb' : undefined,
   }));
   const view = { meGuestId: members[0].guestId, members, events: [], cursor: 0 };
   const room = async () => JSON.parse(JSON.stringify(view));
@@ -43,5 +44,6 @@ test('a member is drawn again only when something about them or the minute chang
   members[3].presence = 'onTheWay';
   expect(await pass(20)).toBe(1);
   expect(await pass(20)).toBe(60);
-  expect(screen.getAllByText('Here · 20:01')).toHaveLength(59);
+  expect(screen.getAllByText('Here · 20:01')).toHaveLength(58);
+  expect(screen.getAllByText('Tarneeb · 20:01')).toHaveLength(1);
 });

@@ -13,14 +13,16 @@ import {
   type RoomPresence,
 } from '@/contracts/online-room';
 import { zoneLabel } from '@/contracts/zones';
+import { gameNames } from '@/gatherings/copy/game-names';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { fillOne, joinParts } from '@/gatherings/copy/words';
 import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
 import { deviceZone } from '@/gatherings/rules/time';
-import { Action, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Action, ArtIcon, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { LongList } from '@/packages/ui/LongList';
 import { fonts, hues, palette } from '@/packages/ui/palette';
+import { gameIconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
@@ -149,22 +151,26 @@ type MemberTileProps = { lang: Locale; member: OnlineRoomMember; isMe: boolean; 
 
 /** Drawn again only when the member, the minute or the language has changed. */
 const MemberTile = memo(function MemberTile({ lang, member, isMe, now }: MemberTileProps) {
-  const { name, avatarId, color, isHost, presence, timeZone } = member;
+  const { name, avatarId, color, isHost, presence, timeZone, game } = member;
   const words = onlineRoomCopy[lang];
   const clock = timeZone && wallClock(now, lang, timeZone, false);
+  const accent = game ? palette.mint : presence === 'onTheWay' && dots.onTheWay;
   return (
     <View style={[styles.member, presence === 'notYet' && styles.absent]}>
       <View>
         <GuestFace avatarId={avatarId} ring={guestRings[color]} size={48} />
         <View style={[styles.dot, { backgroundColor: dots[presence] }]} />
+        {game && (
+          <View style={styles.game}>
+            <ArtIcon name={gameIconName(game)} size={22} />
+          </View>
+        )}
       </View>
       <Text {...nameFit} style={styles.name}>
         {isMe ? words.you : name}
       </Text>
-      <Text
-        style={[styles.small, styles.centred, presence === 'onTheWay' && { color: dots.onTheWay }]}
-      >
-        {joinParts(words[presence], clock)}
+      <Text style={[styles.small, styles.centred, accent && { color: accent }]}>
+        {joinParts(game ? gameNames[lang][game] : words[presence], clock)}
       </Text>
       {timeZone && (
         <Text style={[styles.zone, styles.centred]}>{zoneLabel(timeZone, lang, now)}</Text>
@@ -232,6 +238,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     borderColor: palette.indigo,
   },
+  game: { position: 'absolute', left: -6, bottom: -3 },
   name: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.cream },
   zone: { fontFamily: fonts.text, fontSize: 10, lineHeight: 15, color: palette.faint },
   hostTag: { fontFamily: fonts.label, fontSize: 10, lineHeight: 16, color: palette.gold },

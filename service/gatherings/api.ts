@@ -75,7 +75,7 @@ export function gatheringsApi(
   const guests = new Guests(store);
   const gatherings = new Gatherings(store, guests, now);
   const bring = new BringLists(store);
-  const room = new OnlineRooms(store, guests, now);
+  const room = new OnlineRooms(store, guests, tables, now);
   const night = new NightBoards(store, tables, now);
 
   // These limits allow more than any host needs, but keep one address from filling the disk
@@ -272,7 +272,10 @@ export function gatheringsApi(
 
   api.on('GET', `${PATH}/room`, {
     reply: nuvraRoomView,
-    handle: (ask) => room.look(visit(ask), Number(ask.query('after')) || 0, ask.query('tz')),
+    handle: (ask) => {
+      const after = Number(ask.query('after')) || 0;
+      return room.look(visit(ask), { after, zone: ask.query('tz'), device: ask.device });
+    },
   });
   addAction('POST', `${PATH}/room`, (ask) => room.say(visit(ask), ask.body), nuvraRoomSay);
 

@@ -1,3 +1,5 @@
+import { startNight } from '@/service/tables/test-night';
+
 import { HOUR, plan, reply, startEvening } from './test-evening';
 
 const SECOND = 1000;
@@ -62,4 +64,44 @@ test('the online room sends each message once, keeps the last fifty, and limits 
     await omar.roomSay(code, hello);
   }
   expect((await host.room(code, 0, 'UTC')).events).toHaveLength(50);
+});
+
+test('the room names the game at whose table a guest is, until their phone shows something else', async () => {
+  const { host, gatherings, account, night, lina, guest, open, clock } = await startNight();
+  await host.edit(night, { placeKind: 'online' });
+  const [omar, salma] = [await guest('Omar'), await guest('Salma')];
+  clock.now = Date.parse(plan.startsAt);
+  const phone = crypto.randomUUID();
+  const { code } = await open('domino', lina, phone);
+  const seat = omar.seat();
+  await omar.sit((await open('ludo', lina, phone)).code, omar.seat());
+  clock.now += SECOND;
+  await omar.sit(code, seat);
+  const room = async () => {
+    const { members } = await salma.lookIntoRoom();
+    return members.map(({ presence, game }) => [presence, game ?? 'room'].join(' '));
+  };
+
+  const laptop = gatherings(account);
+  for (let look = 0; look < 4; look += 1) {
+    clock.now += 10 * SECOND;
+    await lina.look(code);
+    await seat.look(code);
+    clock.now += SECOND;
+    await laptop.room(night, 0, 'UTC');
+    expect(await room()).toEqual(['here domino', 'here domino', 'here room']);
+  }
+
+  // Omar has kept his chair, but looks into the room.
+  await omar.lookIntoRoom();
+  expect(await room()).toEqual(['here domino', 'here room', 'here room']);
+  clock.now += SECOND;
+  await seat.look(code);
+  expect(await room()).toEqual(['here domino', 'here domino', 'here room']);
+  await seat.act(code, 'leave');
+  expect(await room()).toEqual(['here domino', 'here room', 'here room']);
+
+  // Both phones are silent, and the laptop is closed.
+  clock.now += 30 * SECOND;
+  expect(await room()).toEqual(['onTheWay room', 'onTheWay room', 'here room']);
 });

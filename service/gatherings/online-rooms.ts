@@ -10,12 +10,15 @@ import {
   type OnlineRoomSay,
   type OnlineRoomView,
 } from '@/contracts/online-room';
+import type { RoomGame } from '@/contracts/table/games';
 import type { Store } from '@/service/database';
 import { RateLimit } from '@/service/limits';
 import { Refusal } from '@/service/refusal';
+import { tokenHash } from '@/service/secrets';
 
 import type { Visit } from './gatherings';
 import type { Guests, StoredGuest } from './guests';
+import type { TablesPort } from './tables-port';
 
 const MINUTE = 60_000;
 
@@ -23,43 +26,60 @@ const MINUTE = 60_000;
 export class OnlineRooms {
   private readonly pace: RateLimit;
   /**
-   * When guests last looked into their online rooms, the longest ago first. Kept in memory, because
-   * phones look too often to write each time to the disk.
+   * When guests were last in their online rooms or at a table, and when phones last looked into a
+   * room, by the hash of their ids; the longest ago first. Kept in memory, because phones look too
+   * often to write each time to the disk.
    */
   private readonly looks = new Map<string, number>();
 
   constructor(
     private readonly store: Store,
     private readonly guests: Guests,
+    private readonly tables: Pick<TablesPort, 'visitors'>,
     private readonly now: () => number,
   ) {
     this.pace = new RateLimit(10, 10_000, now);
   }
 
   /** Returns the room as a guest sees it, and notes that this guest is present. */
-  look(visit: Visit, after: number, zone: string | undefined): OnlineRoomView {
+  look(
+    visit: Visit,
+    { after, zone, device }: { after: number; zone?: string; device: string | null },
+  ): OnlineRoomView {
     const me = this.enter(visit);
     const { code, plan, guests } = visit;
     const now = this.now();
     const timeZone = zone === me.zone ? me.zone : (cleanTimeZone(zone) ?? me.zone);
     this.notePresence(me.id, now);
+    if (device) this.notePresence(tokenHash(device), now);
     if (timeZone !== me.zone || now - (me.seen ?? 0) > MINUTE) {
       this.guests.noteSeen(me, now, timeZone);
     }
 
+    const games = this.findPlayers(code);
     const events = this.events(code);
     return {
       code,
       opensAt: roomOpensAt(plan.startsAt, plan.roomOpensMinutes ?? undefined).toISOString(),
       open: true,
       meGuestId: me.id,
-      members: guests.filter(mayEnterRoom).map((guest) => ({
-        ...guest,
-        guestId: guest.id,
-        presence:
-          guest === me ? 'here' : presenceOf(this.looks.get(guest.id) ?? guest.seen, null, now),
-        timeZone: guest === me ? timeZone : guest.zone,
-      })),
+      members: guests.filter(mayEnterRoom).map((guest) => {
+        // With a spread instead, 1,000 guests would hold up the service for many milliseconds.
+        const { id, name, avatarId, color, isHost, status, seen, zone } = guest;
+        const game = games.get(id);
+        const isHere = guest === me || game !== undefined;
+        return {
+          guestId: id,
+          name,
+          avatarId,
+          color,
+          isHost,
+          status,
+          presence: isHere ? 'here' : presenceOf(this.looks.get(id) ?? seen, null, now),
+          timeZone: guest === me ? timeZone : zone,
+          game,
+        };
+      }),
       events: events.filter(({ id }) => id > after),
       cursor: events.at(-1)?.id ?? 0,
     };
@@ -94,11 +114,27 @@ export class OnlineRooms {
     });
   }
 
-  private notePresence(guest: string, now: number): void {
-    this.looks.delete(guest);
-    this.looks.set(guest, now);
-    for (const [other, at] of this.looks) {
-      if (now - at <= ON_THE_WAY_WINDOW_MS) break;
+  /**
+   * Returns the guests who are at the evening's tables, each with their game, and notes that they
+   * are present.
+   */
+  private findPlayers(code: string): Map<string, RoomGame> {
+    const games = new Map<string, RoomGame>();
+    for (const { guest, device, game, at } of this.tables.visitors(code)) {
+      // A phone that looks into the room no longer shows the table.
+      const isBack = device !== undefined && (this.looks.get(device) ?? 0) > at;
+      if (!guest || isBack) continue;
+      games.set(guest, game);
+      if (at > (this.looks.get(guest) ?? 0)) this.notePresence(guest, at);
+    }
+    return games;
+  }
+
+  private notePresence(id: string, at: number): void {
+    this.looks.delete(id);
+    this.looks.set(id, at);
+    for (const [other, earlier] of this.looks) {
+      if (at - earlier <= ON_THE_WAY_WINDOW_MS) break;
       this.looks.delete(other);
     }
   }

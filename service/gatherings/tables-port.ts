@@ -1,6 +1,7 @@
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { NightRow } from '@/contracts/night';
 import type { CreateRoomInput } from '@/contracts/table/create';
+import type { RoomGame } from '@/contracts/table/games';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 
@@ -21,6 +22,8 @@ export type TablesPort = {
     device: string | null,
     expected: readonly StoredGuest[],
   ) => GatheringTable[];
+  /** Returns the players whose phones show one of the gathering's tables. */
+  visitors: (code: string) => TableVisitor[];
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /**
    * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also
@@ -55,6 +58,9 @@ export type TablesPort = {
     device: string | null,
   ) => RoomView;
 };
+
+/** `guest` and `device` are those of the player's key; `at` is when their phone last asked. */
+export type TableVisitor = { guest?: string; device?: string; game: RoomGame; at: number };
 
 /**
  * The id and the secret by which a phone proves its seat from now on. The player's name and avatar

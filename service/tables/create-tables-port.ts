@@ -18,6 +18,11 @@ export const createTablesPort = (tables: Tables, games: NightGames): TablesPort 
   reschedule: (code, hours) => tables.reschedule(code, hours),
   detach: (code) => tables.detach(code),
   of: (...list) => listTables(tables, ...list),
+  visitors: (code) =>
+    tables.running
+      .findGuests(code)
+      .awake()
+      .map(({ table: { game }, key: { guest, device }, at }) => ({ guest, device, game, at })),
 
   open(code, input, { host: { id: guest, account }, device, guests, hours }) {
     const players = asPlayers(guests);

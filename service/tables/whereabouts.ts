@@ -75,11 +75,19 @@ export class Whereabouts {
    * Players who have looked at another table since are not there any more.
    */
   visitorsAt({ code }: Table): { key: Key; isAwake: boolean }[] {
-    const hasGoneOn = ({ key, at }: Look) =>
-      this.findLooks(key).some((other) => other.table.code !== code && other.at > at);
     return readLooks(this.repository.get(code))
-      .filter((look) => isPlayer(look) && !hasGoneOn(look))
+      .filter((look) => isPlayer(look) && !this.hasGoneOn(look))
       .map(({ key, at }) => ({ key, isAwake: isShown(at, this.now) }));
+  }
+
+  /** Returns those whose phones show a table that they have not left. */
+  awake(): Look[] {
+    return this.looks.filter(
+      (look) =>
+        isShown(look.at, this.now) &&
+        !hasLeft(look.table, look.key.playerId) &&
+        !this.hasGoneOn(look),
+    );
   }
 
   /**
@@ -149,6 +157,11 @@ export class Whereabouts {
     return this.findLooksElsewhere(table, whose).some(
       (look) => isShown(look.at, this.now) && !(isNew && look.isGame && !this.isPlaying(look)),
     );
+  }
+
+  /** Whether the phone has shown another of the evening's tables since. */
+  private hasGoneOn({ table, key, at }: Look): boolean {
+    return this.findLooksElsewhere(table, key).some((other) => other.at > at);
   }
 
   /** Returns when a person's phone last showed each of the evening's other tables. */
