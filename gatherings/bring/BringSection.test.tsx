@@ -105,6 +105,23 @@ test('the host adds an item, adds a suggested one, and removes an item after con
   expect(mockBring).toHaveBeenLastCalledWith('ABCDEFGH', 'remove', undefined, 'Tea');
 });
 
+test('before an item is removed, the host reads who brings it, also who has only just promised it', async () => {
+  const read = (...names: string[]) => {
+    const claimants = names.map((name, id) => ({ ...guest, name, id: String(id) }));
+    answer({ isHost: true, items: [item('Rice', { mode: 'open', claimants })] });
+  };
+  read();
+  await show();
+  await press(await screen.findByRole('button', { name: 'Remove item' }));
+  expect(screen.queryByText(/^Promised by/)).toBeNull();
+  read('Omar');
+  await act(runRefresh);
+  screen.getByText('Promised by Omar');
+  read(...Array.from({ length: 150 }, (_, number) => `Guest ${number}`));
+  await act(runRefresh);
+  screen.getByText(/^Promised by Guest 0 · Guest 1 · Guest 2 · .\+147.$/);
+});
+
 test('an item whose answer was lost leaves the form once the list shows it', async () => {
   answer({});
   await show();

@@ -4,10 +4,12 @@ import { View } from 'react-native';
 import { connection } from '@/account/gatherings/connection';
 import type { BringItem, BringList } from '@/contracts/bring';
 import type { Locale, Template } from '@/contracts/locales';
+import { fillOne } from '@/gatherings/copy/words';
 import { DeleteDialog } from '@/packages/ui/DeleteDialog';
 import { ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { LongList, useBusyRows } from '@/packages/ui/LongList';
-import { shownName } from '@/packages/ui/names';
+import { shownName, shownInRow } from '@/packages/ui/names';
+import { formatSigned } from '@/packages/ui/numbers';
 import { onRefresh } from '@/packages/ui/refresh';
 import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle } from '@/packages/ui/text';
@@ -22,6 +24,7 @@ import { ItemCard } from './ItemCard';
 
 const POLL_MS = 5000;
 const DRAWN_AT_ONCE = 10;
+const MOST_NAMED = 3;
 
 type BringSectionProps = {
   code: string;
@@ -42,7 +45,9 @@ export function BringSection(props: BringSectionProps) {
   const { list: known, busy, problem } = useObservable(board);
   const cardsBusy = useBusyRows(busy);
   const list = useMemo(() => (known && asGuest ? listForGuest(known) : known), [known, asGuest]);
-  const [removing, setRemoving] = useState<BringItem | null>(null);
+  const [asked, setAsked] = useState<BringItem | null>(null);
+  // While the question is open, others may promise the item.
+  const removing = known?.items.find(({ id }) => id === asked?.id) ?? asked;
   const words = bringCopy[lang];
   const error = problem ? words[problem] : '';
 
@@ -82,7 +87,7 @@ export function BringSection(props: BringSectionProps) {
               item={item}
               key={item.id}
               lang={lang}
-              onRemove={setRemoving}
+              onRemove={setAsked}
             />
           ))}
         </LongList>
@@ -109,7 +114,7 @@ export function BringSection(props: BringSectionProps) {
         cancel={words.cancel}
         confirm={words.confirm}
         lang={lang}
-        onClose={() => setRemoving(null)}
+        onClose={() => setAsked(null)}
         onConfirm={() => removing && void board.remove(removing.id)}
         question={words.deleteTitle}
         visible={removing !== null}
@@ -117,10 +122,23 @@ export function BringSection(props: BringSectionProps) {
         <Paragraph accent lang={lang}>
           {removing && shownName(removing.label, lang)}
         </Paragraph>
+        {removing && (removing.claimants.length > 0 || !known?.closed) && (
+          <Paragraph lang={lang}>{bringersOf(removing, lang)}</Paragraph>
+        )}
         <Paragraph lang={lang}>{words.deleteBody}</Paragraph>
       </DeleteDialog>
     </View>
   );
+}
+
+/** Names some of those who bring the item, so that the host can tell them that it is removed. */
+function bringersOf({ claimants }: BringItem, lang: Locale): string {
+  const { promised, available } = bringCopy[lang];
+  if (claimants.length === 0) return available;
+  const names = claimants.slice(0, MOST_NAMED).map(({ name }) => name);
+  const more = claimants.length - names.length;
+  const row = shownInRow(names, lang) + (more > 0 ? ` · ${formatSigned(more)}` : '');
+  return fillOne(promised, 'names', row);
 }
 
 function listForGuest(list: BringList): BringList {
