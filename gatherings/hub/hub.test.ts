@@ -949,6 +949,27 @@ describe('the open page', () => {
     expect(hub.snapshot()).toMatchObject({ problem: null, notice: 'replied' });
   });
 
+  test('a message about the lost connection stays on all tabs, until there is one again', async () => {
+    const rsvp = jest.fn().mockRejectedValue(new InvitationError('network'));
+    const { hub, client, steps } = await openPage({ rsvp });
+    const chooseTab = () => hub.showPart({ chosen: { slot: 'food' } });
+    await steps.reply();
+    client.get.mockRejectedValueOnce(new InvitationError('network'));
+    for (const pass of [chooseTab, () => hub.poll(), chooseTab]) {
+      await pass();
+      expect(hub.snapshot().problem).toBe('network');
+    }
+    await hub.poll();
+    expect(hub.snapshot().problem).toBeNull();
+
+    // Only the reply was lost, so its message stays until the guest does something else.
+    await steps.reply();
+    await hub.poll();
+    expect(hub.snapshot().problem).toBe('network');
+    chooseTab();
+    expect(hub.snapshot().problem).toBeNull();
+  });
+
   test('an edit whose answer was lost closes the form once the page shows it', async () => {
     const edit = jest.fn().mockRejectedValue(new InvitationError('network'));
     const { hub, client, steps } = await openPage({ edit });

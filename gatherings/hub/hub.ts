@@ -90,6 +90,8 @@ export class GatheringsHub extends Observable<HubState> {
    * The change of the last action: if its answer was lost, `update` finds out whether it was made.
    */
   private unconfirmedChange: Change | null = null;
+  /** How many requests in a row have got no answer, from the last action on. */
+  private unansweredRequests = 0;
   /** The latest reading of the list, while it is under way. */
   private reading: Guard | null = null;
   /**
@@ -279,6 +281,7 @@ export class GatheringsHub extends Observable<HubState> {
     this.stay.renew();
     const { signal } = this.stay.guard();
     this.unconfirmedChange = change;
+    this.unansweredRequests = 0;
     const { onBusyChange } = this.frame;
     const noMessages = { problem: null, notice: null, joining: false, fallbackCode: null };
     this.change({ busy: true, returnTo: null, ...noMessages });
@@ -306,7 +309,10 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ problem: unread ? 'notFound' : problem });
     // The action may have been done although no answer came: a gathering that it created would be
     // missing from the list.
-    if (problem === 'network') this.change({ outdated: true });
+    if (problem === 'network') {
+      this.unansweredRequests += 1;
+      this.change({ outdated: true });
+    }
   }
 
   /** Clears the messages about the last action, but not the reason why the list cannot be read. */
@@ -457,9 +463,15 @@ export class GatheringsHub extends Observable<HubState> {
     }
     this.change({ selected: entry, entries: this.withEntry(entry) });
     if (!before || this.snapshot().page.nightStarted) void this.readNight(entry);
+    // After a single lost request, the message stays: the user has to read that it failed.
+    const isConnectedAgain = this.unansweredRequests > 1;
+    this.unansweredRequests = 0;
     const { problem } = this.snapshot();
-    if (!problem || !isUnanswered(problem) || !event || !this.unconfirmedChange?.isMade(event))
+    if (!problem || !isUnanswered(problem) || !event) return;
+    if (!this.unconfirmedChange?.isMade(event)) {
+      if (isConnectedAgain) this.change({ problem: null });
       return;
+    }
     const { notice = null, page = {} } = this.unconfirmedChange;
     this.updatePage(page);
     this.change({ problem: null, notice });
@@ -511,6 +523,7 @@ export class GatheringsHub extends Observable<HubState> {
     } catch (error) {
       this.pagePace.noteResult(error);
       if (!isWanted()) return;
+      if (problemOf(error) === 'network') this.unansweredRequests += 1;
       if (isGatheringGone(error)) await this.dropDeleted(code);
       else if (isExpired(error)) this.fail(error);
     }
@@ -520,9 +533,13 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ page: withChange(this.snapshot().page, page) });
   }
 
-  /** Shows another part of the page, and clears the messages about the previous one. */
+  /**
+   * Shows another part of the page, and clears the messages about the previous one. That there is no
+   * connection concerns all parts.
+   */
   showPart(page: Partial<Pick<PageState, 'preview' | 'inRoom' | 'chosen' | 'editing'>>): void {
-    this.clearMessages();
+    const isOffline = this.unansweredRequests > 0 && this.snapshot().problem === 'network';
+    if (!isOffline) this.clearMessages();
     this.updatePage(page);
   }
 

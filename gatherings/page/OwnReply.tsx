@@ -26,7 +26,7 @@ export function OwnReply({ signedIn, onSignIn, ...shared }: OwnReplyProps) {
   const mayFold = view.stage !== 'before' || mine?.id === earlierReply;
   const settled = mayFold && isSaved(mine, state.form) && !replying;
   const change = () => {
-    hub.clearMessages();
+    hub.showPart({});
     setReplying(true);
   };
   const reply = () => {
