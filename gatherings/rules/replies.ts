@@ -14,11 +14,14 @@ export function replyCounts(guests: readonly Replied[]): Record<GuestStatus, num
 
 type Reply = Replied & Pick<Guest, 'adults' | 'kids'>;
 
-/** Counts the people for whom guests have replied, without the host. */
+/**
+ * Counts the people for whom guests have replied, without the host. Those who can’t come are one
+ * each, whoever was to come along.
+ */
 export function peopleByAnswer(guests: readonly Reply[]): Record<GuestStatus, number> {
   const people = { coming: 0, maybe: 0, no: 0 };
   for (const { isHost, status, adults, kids } of guests) {
-    if (!isHost) people[status] += Math.max(1, adults + kids);
+    if (!isHost) people[status] += status === 'no' ? 1 : Math.max(1, adults + kids);
   }
   return people;
 }

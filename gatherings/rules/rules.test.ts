@@ -60,7 +60,7 @@ test('guests are counted with their company, and of those who come, the host as 
     guest(2, { adults: 0 }),
     guest(3, { kids: 2 }),
     guest(4, { status: 'maybe', adults: 2 }),
-    guest(5, { status: 'no' }),
+    guest(5, { status: 'no', adults: 4 }),
   ];
   expect(peopleComing(guests)).toBe(5);
   expect(peopleByAnswer(guests)).toEqual({ coming: 4, maybe: 2, no: 1 });
