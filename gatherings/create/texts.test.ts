@@ -1,7 +1,13 @@
 import type { Locale } from '@/contracts/locales';
+import { deviceZone } from '@/gatherings/rules/time';
 
 import { freshDraft } from './draft';
-import { whenInText } from './texts';
+import { whenInText, whereText } from './texts';
+
+jest.mock('@/gatherings/rules/time', () => {
+  const real = jest.requireActual('@/gatherings/rules/time');
+  return { ...real, deviceZone: jest.fn(real.deviceZone) };
+});
 
 // Today has another clock than one of the two, so it would be noticed if today's were named.
 const [winter, summer] = ['2099-01-15T20:00', '2099-07-15T20:00'];
@@ -29,3 +35,10 @@ test.each<[lang: Locale, city: string, inWinter: string, inSummer: string]>([
     expect(written('Europe/Zurich', summer)).toBe(inSummer);
   },
 );
+
+test('the host reads by their own clock when the online room opens', () => {
+  jest.mocked(deviceZone).mockReturnValue('Europe/Amsterdam');
+  const startsAt = new Date(summer).toISOString();
+  const draft = { ...freshDraft(), placeKind: 'online', timezone: 'Asia/Amman', startsAt } as const;
+  expect(whereText('en', draft)).toContain('opens at 18:30 your time');
+});

@@ -4,7 +4,7 @@ import { cityZones, zoneLabel } from '@/contracts/zones';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { fillOne, joinParts, timing } from '@/gatherings/copy/words';
 import { addressText } from '@/gatherings/place/address-text';
-import { inZone } from '@/gatherings/rules/time';
+import { deviceZone, inZone } from '@/gatherings/rules/time';
 import { shownName } from '@/packages/ui/names';
 import { copy } from '@/words/app/copy';
 
@@ -41,7 +41,7 @@ export const cityText = (lang: Locale, { placeKind, city }: GatheringDraft) =>
   placeKind === 'online' ? onlineRoomCopy[lang].kindOnline : city.trim();
 
 export function whereText(lang: Locale, draft: GatheringDraft): string {
-  const { placeKind, place, address, city, timezone } = draft;
+  const { placeKind, place, address, city } = draft;
   if (placeKind !== 'online') {
     const spots = [place?.label, place?.address, address].map((spot) => spot?.trim());
     const spot = addressText(lang, spots.find(Boolean) ?? '');
@@ -51,7 +51,7 @@ export function whereText(lang: Locale, draft: GatheringDraft): string {
   const opens = Date.parse(startOf(draft)) - roomOpensOf(draft) * 60_000;
   return joinParts(
     onlinePlace,
-    fillOne(roomOpensAt, 'time', wallClock(opens, lang, timezone, false)),
+    fillOne(roomOpensAt, 'time', wallClock(opens, lang, deviceZone(), false)),
   );
 }
 
