@@ -133,8 +133,8 @@ export function BringSection(props: BringSectionProps) {
 
 /** Names some of those who bring the item, so that the host can tell them that it is removed. */
 function bringersOf({ claimants }: BringItem, lang: Locale): string {
-  const { promised, available } = bringCopy[lang];
-  if (claimants.length === 0) return available;
+  const { promised, unpromised } = bringCopy[lang];
+  if (claimants.length === 0) return unpromised;
   const names = claimants.slice(0, MOST_NAMED).map(({ name }) => name);
   const more = claimants.length - names.length;
   const row = shownInRow(names, lang) + (more > 0 ? ` · ${formatSigned(more)}` : '');
