@@ -67,6 +67,21 @@ test('a computer player who replaces the host does not get the host’s name', a
   expect(namesOf(game)).not.toContain(hostName);
 });
 
+test.each(['start', 'bot-fill'] as const)(
+  'a computer player does not get the name of a guest whose chair the computer takes: %s',
+  async (step) => {
+    const { clock, lina, guest, open } = await startNight({ random: () => 0 });
+    // The names that the first computer players would get.
+    const guests = COMPUTER_PLAYERS.slice(0, 3).map(({ names }) => names.latin);
+    for (const name of guests) await guest(name);
+    clock.now = Date.parse(plan.startsAt);
+    const { code } = await open('tarneeb');
+    const game = await lina.act(code, step);
+    expect(game.bots).toHaveLength(3);
+    expect(namesOf(game).filter((name) => guests.includes(name))).toEqual([]);
+  },
+);
+
 test.each(ROOM_GAMES.filter((game) => traitsOf(game).computer))(
   'one person can play %s to its end against three computer players',
   async (game) => {

@@ -221,7 +221,8 @@ function withComputer(table: Table, bot: RoomPlayer, seat?: number): Table {
 
 /**
  * Seats computer players before the game starts: on all free chairs if the host has asked for that,
- * otherwise only on those kept for guests who have not come.
+ * otherwise only on those kept for guests who have not come. These guests stay in `reserved` until
+ * the start, so that no computer player gets the name of one.
  */
 export function fillChairs(
   table: Table,
@@ -230,15 +231,21 @@ export function fillChairs(
 ): Table {
   if (type === 'bot-fill') return fillWithBots(table, moment);
   if (choice === PEOPLE_ONLY || !takesBots(table)) return table;
-  return table.reserved.reduce((filled, { seat }) => withBot(filled, moment, seat), table);
+  return table.reserved.reduce((filled, { seat }) => addBot(filled, moment, seat), table);
 }
 
 function fillWithBots(table: Table, moment: Moment): Table {
   if (!takesBots(table)) throw new Refusal('invalid_choice');
   const { max } = roomPlayerLimits(table.game);
-  let full: Table = { ...table, reserved: [] };
-  while (full.players.length < max) full = withBot(full, moment);
+  let full = table;
+  while (full.players.length < max) full = addBot(full, moment);
   return full;
+}
+
+function addBot(table: Table, moment: Moment, seat?: number): Table {
+  const { reserved } = table;
+  const bot = newBot(table, moment);
+  return { ...withComputer({ ...table, reserved: [] }, bot, seat), reserved };
 }
 
 export function removePlayer(table: Table, playerId: string, gone: 'left' | 'removed'): Table {
@@ -257,14 +264,15 @@ export function removePlayer(table: Table, playerId: string, gone: 'left' | 'rem
   };
 }
 
-/** Replaces the host with a computer player, in games that the computer can play. */
+/** Replaces the host with a computer player as the game starts, if the computer can play it. */
 export function withoutHost(table: Table, moment: Moment): Table {
   if (!takesBots(table)) return table;
   const { chairs, hostId } = table;
   // Created while the host still sits there, so that it gets another name and avatar and is not
   // taken for the host.
   const bot = newBot(table, moment);
-  return withComputer(removePlayer(table, hostId, 'left'), bot, chairs.indexOf(hostId));
+  const others = { ...removePlayer(table, hostId, 'left'), reserved: [] };
+  return withComputer(others, bot, chairs.indexOf(hostId));
 }
 
 /**
