@@ -109,8 +109,8 @@ export const roomView = z.object({
   tableSpeed: z.enum(TABLE_SPEEDS).optional(),
   turnClock: roomTurnClock.optional(),
   /**
-   * `away`: people who have stopped playing; as a rule, the computer plays for them. `timedOut`:
-   * people whose last turn the computer played because their time had run out.
+   * `away`: people who have stopped playing; the computer plays for them in games that it can play.
+   * `timedOut`: people whose last turn the computer played because their time had run out.
    */
   away: z.array(uuid).max(4).optional(),
   timedOut: z.array(uuid).max(4).optional(),

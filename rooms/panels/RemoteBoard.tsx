@@ -54,7 +54,9 @@ export function RemoteBoard({ room, lang, busy, onMove, onHide }: RemoteBoardPro
         ))}
       </View>
       <ScrollIntoView step={Number(done)} style={styles.page}>
-        {!done && <TurnLine lang={lang} room={room} turn={turn} word={words.turn} />}
+        {!done && (
+          <TurnLine away={words.away} lang={lang} room={room} turn={turn} word={words.turn} />
+        )}
         <Cells board={board} canAct={canAct} lang={lang} onMove={onMove} />
         {kind === 'memory' && !done && (
           <View style={styles.goOn}>

@@ -13,19 +13,23 @@ type TurnLineProps = {
   word: string;
   /** The seat whose turn it is. */
   turn: number;
+  /** Stands after the name while the game waits for a player who is away. */
+  away?: string;
 };
 
 /**
  * Names the player whose turn it is. Screen readers hear it from the page of the table, together
  * with the last move.
  */
-export function TurnLine({ room, lang, word, turn }: TurnLineProps) {
+export function TurnLine({ room, lang, word, turn, away }: TurnLineProps) {
+  const { id, name } = room.players[turn];
+  const note = away && room.away?.includes(id) ? ` · ${away}` : '';
   return (
     <TurnPill
       heading
       mine={turn === ownSeat(room)}
       rtl={isRtl(lang)}
-      text={`${word}${colon(lang)}${shownName(room.players[turn].name, lang)}`}
+      text={`${word}${colon(lang)}${shownName(name, lang)}${note}`}
     />
   );
 }

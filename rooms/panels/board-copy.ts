@@ -2,6 +2,8 @@ import type { Locale } from '@/contracts/locales';
 
 const en = {
   turn: 'Turn',
+  /** Of the other player, whose phone is silent. */
+  away: 'away',
   square: 'Square',
   card: 'Card',
   goOn: 'Continue',
@@ -12,6 +14,7 @@ const en = {
 export const boardCopy: Record<Locale, typeof en> = {
   ar: {
     turn: 'الدور',
+    away: 'مو هون هلّق',
     square: 'الخانة',
     card: 'البطاقة',
     goOn: 'كمّل',
@@ -21,6 +24,7 @@ export const boardCopy: Record<Locale, typeof en> = {
   en,
   nl: {
     turn: 'Beurt',
+    away: 'even weg',
     square: 'Vakje',
     card: 'Kaart',
     goOn: 'Verder',
@@ -29,6 +33,7 @@ export const boardCopy: Record<Locale, typeof en> = {
   },
   de: {
     turn: 'Am Zug',
+    away: 'gerade weg',
     square: 'Feld',
     card: 'Karte',
     goOn: 'Weiter',
@@ -37,6 +42,7 @@ export const boardCopy: Record<Locale, typeof en> = {
   },
   fr: {
     turn: 'Tour',
+    away: 'pas là',
     square: 'Case',
     card: 'Carte',
     goOn: 'Continuer',

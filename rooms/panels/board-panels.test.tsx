@@ -3,6 +3,7 @@ import { ScrollView } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import type { BoardView, TableView } from '@/contracts/table/board';
+import { playerId } from '@/contracts/table/test-views';
 import type { RoomView } from '@/contracts/table/view';
 import { DominoTile } from '@/games/domino/DominoTile';
 import { palette } from '@/packages/ui/palette';
@@ -50,6 +51,21 @@ describe('XO and memory', () => {
     expect(shown('Draw')).toBe(true);
     expect(shown('Rima: 2 · Sami: 1')).toBe(true);
     expect(screen.queryByText(/^Turn/)).toBeNull();
+  });
+
+  test('the turn’s line says that the player on turn is away', () => {
+    const board = { kind: 'xo' as const, scores: [0, 0], done: false };
+    const isTold = [0, 1].map((turn) => {
+      const away = [playerId(1)];
+      const room = testRoom(['Rima', 'Sami'], 0, { game: 'xo', board: { ...board, turn }, away });
+      const { unmount } = render(
+        <RemoteBoard busy={false} lang="en" onHide={onHide} onMove={onMove} room={room} />,
+      );
+      const line = screen.queryByText(/Turn: .*Sami.* · away$/);
+      unmount();
+      return line !== null;
+    });
+    expect(isTold).toEqual([false, true]);
   });
 
   test('each face bears its mark, and after a win the winner has the ring', () => {

@@ -49,6 +49,7 @@ test('XO, memory and domino tell what lies where', () => {
   const xo = { kind: 'xo' as const, turn: 1, scores: [0, 0], done: false };
   const cells = [0, null, null, null, 1, null, 0, null, null];
   expect(said('xo', { board: { ...xo, cells } })).toBe('X: 1, 7. O: 5. Your turn');
+  expect(said('xo', { board: { ...xo, turn: 0 }, away: [playerId(0)] })).toBe('Turn: Rima, away');
   expect(said('xo', { board: { ...xo, done: true, winner: 0 } })).toBe('Winner: Rima');
   const memory = { ...xo, kind: 'memory' as const, cards: [null, 4, null, 7], open: [1, 3] };
   expect(said('memory', { board: memory })).toBe('Card 2: 5. Card 4: 8. Your turn');

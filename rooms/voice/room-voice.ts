@@ -37,6 +37,13 @@ const standingsOf = (room: RoomView, lang: Locale) =>
     rankPlayers(standings(room)).map(({ name, score }) => `${name}: ${countPoints(lang, score)}`),
   );
 
+/** Returns whose turn it is in a game that waits for players who are away. */
+const boardTurn = (room: RoomView, seat: number, lang: Locale) => {
+  const turn = turnOf(room, seat, lang);
+  const isAway = room.away?.includes(room.players[seat]?.id);
+  return isAway ? joinList(lang, [turn, boardCopy[lang].away]) : turn;
+};
+
 const xo: Voice = (room, lang) => {
   const { board } = room;
   if (!board) return [];
@@ -46,7 +53,7 @@ const xo: Voice = (room, lang) => {
     const own = cells.flatMap((owner, cell) => (owner === seat ? [cell + 1] : []));
     return own.length > 0 && `${mark}: ${joinList(lang, own)}`;
   });
-  if (!done) return [...marks, turnOf(room, turn, lang)];
+  if (!done) return [...marks, boardTurn(room, turn, lang)];
   return [
     ...marks,
     winner === null ? words.draw : `${words.winner}: ${room.players[winner]?.name}`,
@@ -65,7 +72,7 @@ const memory: Voice = (room, lang) => {
     ...shown,
     // A pair that was found no longer counts as open, so the new points tell of it.
     open.length === 0 && matched.length > 0 && standingsOf(room, lang),
-    !done && turnOf(room, turn, lang),
+    !done && boardTurn(room, turn, lang),
   ];
 };
 

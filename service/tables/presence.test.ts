@@ -120,6 +120,20 @@ test('after a break, the game waits a little for the players who are not back ye
   expect((await ludo.seats[1].look(ludo.code)).away).toBeUndefined();
 });
 
+test.each(['xo', 'memory'] as const)(
+  'at %s, where nobody plays for an absent player, the other one reads that they are away until they are back',
+  async (game) => {
+    const { code, seats, waitWith } = await playing(game, 'Lina', 'Omar');
+    const [lina, omar] = seats;
+    const awayFor = async (seat: Seat) => (await seat.look(code)).away;
+    await waitWith(lina, omar);
+    expect(await awayFor(lina)).toBeUndefined();
+    await waitWith(lina);
+    expect(await awayFor(lina)).toEqual([omar.playerId]);
+    expect([await awayFor(omar), await awayFor(lina)]).toEqual([undefined, undefined]);
+  },
+);
+
 test('while the host is absent, the next player is the host', async () => {
   const { code, seats, waitWith } = await playing('who', 'Lina', 'Omar', 'Salma');
   const [lina, omar, salma] = seats;

@@ -98,8 +98,9 @@ function turnsOf(
 ): Partial<RoomView> {
   const { botAt, deadline, timedOut } = table;
   const isUntimed = !botAt && !deadline && isCardGame(table.game) && game.turn?.(table.state);
-  const goesOn = takesBots(table) && !game.outcome?.(table.state);
-  const away = goesOn
+  // Games for more than four players go on without those who are away. Phones refuse longer lists.
+  const isMissed = roomPlayerLimits(table.game).max <= 4 && !game.outcome?.(table.state);
+  const away = isMissed
     ? table.players
         .map(({ id }) => id)
         .filter((id) => isPerson(table, id) && isPlayedFor(table, id))
