@@ -34,6 +34,20 @@ test('a phone started without a connection offers the way back to its table once
   expect(way()).toBeVisible();
 });
 
+test('who waits for a chair is offered the way back as soon as they are seated', async () => {
+  const asked = { ...table, seated: false, awaitsChair: true, at: Date.now() };
+  activeTables['change']({ scope, tables: [asked] });
+  const refresh = jest.spyOn(activeTables, 'refreshActiveTable').mockResolvedValue();
+  render(<ResumeStrip lang="en" onOpen={jest.fn()} />);
+  await act(() => jest.advanceTimersByTimeAsync(30_000));
+  expect(way()).toBeNull();
+  refresh.mockImplementation(async () =>
+    activeTables['change']({ tables: [{ ...table, at: Date.now() }] }),
+  );
+  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  expect(way()).toBeVisible();
+});
+
 test('the table of an evening shows up by itself on its day, and is gone the morning after', async () => {
   jest.setSystemTime(new Date(2027, 2, 7, 20));
   const eveningAt = new Date(2027, 2, 12, 20).toISOString();

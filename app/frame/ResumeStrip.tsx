@@ -16,6 +16,7 @@ import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 import { activeTables } from '@/rooms/active-tables/active-tables';
 import {
+  expectsNews,
   resumeTable,
   TURN_FRESH_MS,
   turnShown,
@@ -68,9 +69,8 @@ function useResumableTable(): { table: TableSummary | null; yourTurn: boolean } 
     };
   }, []);
 
-  // While it is not known whose tables to offer, for example without a connection, the service is
-  // asked again.
-  usePolling(scope === undefined ? REFRESH_PAUSE_MS : null, () => refresh(Date.now()));
+  const isAsking = expectsNews(tables, now, scope);
+  usePolling(isAsking ? REFRESH_PAUSE_MS : null, () => refresh(Date.now()));
 
   usePolling(LOOK_AGAIN_MS, () => setPhoneTime(Date.now()));
 

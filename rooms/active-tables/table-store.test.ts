@@ -237,6 +237,41 @@ describe('refreshing the tables', () => {
   });
 });
 
+test('who has asked for a chair and gone home is led back once they are seated, and to their own table until then', async () => {
+  const late = 'F'.repeat(12);
+  const requests = (status: string) => ({
+    standIns: [],
+    requests: [],
+    request: { seat: 1, status },
+  });
+  const waits = (status: string) => ({
+    ...trixTable,
+    code: late,
+    selfId: uuidOf(9),
+    tableSeats: requests(status),
+  });
+  let answer: object = waits('pending');
+  const { tables, sitDown, start } = device({
+    [`GET /api/play/rooms/${late}`]: () => [200, answer],
+  });
+  const offered = async (home = tables) => {
+    await home.refreshActiveTable();
+    await flushPromises();
+    const { scope, tables: open } = home.snapshot();
+    return resumeTable(open, Date.now(), scope)?.code;
+  };
+  await sitDown();
+  await sitDown(undefined, late);
+  tables.rememberRoom(room, null, Date.now() - 2000);
+  tables.rememberRoom(roomView.parse(answer), null, Date.now() - 1000);
+  await flushPromises();
+  expect(await offered()).toBe(CODE);
+  answer = waits('approved');
+  expect(await offered()).toBe(CODE);
+  answer = { ...trixTable, code: late };
+  expect(await offered(start())).toBe(late);
+});
+
 describe('when another user signs in', () => {
   test('their tables are looked for all at once, and the one used last is offered', async () => {
     /** The table used last comes first, and its answer arrives first. */

@@ -109,7 +109,10 @@ class TableStore extends Observable<ActiveTables> {
     return this.loading;
   }
 
-  /** Asks the service for the present state of the tables where the player still sits. */
+  /**
+   * Asks the service for the present state of the tables where the player still sits, or waits for
+   * a chair.
+   */
   refreshActiveTable(): Promise<void> {
     this.refreshing ??= this.refresh()
       .catch(() => undefined)
@@ -207,8 +210,15 @@ class TableStore extends Observable<ActiveTables> {
     if (scope !== this.snapshot().scope) this.change({ scope });
 
     const offered = resumeTable(this.snapshot().tables, now, scope)?.code;
-    const asked = open.map((table) => this.ask(table, guard, table.code === offered));
-    await Promise.allSettled(asked);
+    const ask = (isOffered: boolean) =>
+      Promise.allSettled(
+        open
+          .filter(({ code }) => (code === offered) === isOffered)
+          .map((table) => this.ask(table, guard, isOffered)),
+      );
+    // Asked first, because a table where the player has just got a chair takes its place.
+    await ask(true);
+    await ask(false);
   }
 
   /**
@@ -287,8 +297,9 @@ class TableStore extends Observable<ActiveTables> {
     const known = this.snapshot().tables.find((other) => other.code === code);
     if (known?.at !== at) return;
     // The list is sorted by time: with a new time, another table would overtake the one that is
-    // offered.
-    const seenAt = isOffered || !at ? serviceClock.now() : at;
+    // offered. It may do so only once, when the player gets a chair there.
+    const hasNewChair = known?.awaitsChair && !lateRequest(room);
+    const seenAt = isOffered || hasNewChair || !at ? serviceClock.now() : at;
     this.see(room, scope, seenAt);
   }
 

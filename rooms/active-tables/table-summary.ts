@@ -4,6 +4,7 @@ import { ROOM_GAMES } from '@/contracts/table/games';
 import { roomCode } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 import { isEveningToday } from '@/gatherings/rules/time';
+import { lateRequest } from '@/rooms/lobby/late';
 import { gameIsOver, tableIsOver } from '@/rooms/online-table/endings';
 import { myTurnIn } from '@/rooms/room-view/my-turn';
 
@@ -19,6 +20,11 @@ const storedTable = z.object({
   myTurn: z.boolean(),
   /** Whether the player still sits at the table with this device, and has not tapped "Leave". */
   seated: z.boolean(),
+  /**
+   * Whether the player has asked for a chair and does not have it yet. Missing in lists that older
+   * versions have stored.
+   */
+  awaitsChair: z.boolean().optional(),
   /** About when the table was last seen. The list is sorted by this time. */
   at: z.number(),
   /** The account with which the table was seen; null if the player was not signed in. */
@@ -35,7 +41,8 @@ export type TableSummary = z.infer<typeof storedTable>;
 export function tableSummary(room: RoomView, scope: string | null, at: number): TableSummary {
   const { code, game, phase, players, selfId, tableSeats, eveningAt } = room;
   const seated = players.some(({ id }) => id === selfId) && !tableSeats?.standIns.includes(selfId);
-  return { code, game, phase, myTurn: myTurnIn(room), seated, at, scope, eveningAt };
+  const awaitsChair = lateRequest(room) !== null;
+  return { code, game, phase, myTurn: myTurnIn(room), seated, awaitsChair, at, scope, eveningAt };
 }
 
 /** Reads a stored list, leaving out entries that are not valid. */
@@ -58,7 +65,16 @@ export const keepTable = (tables: TableSummary[], table: TableSummary): TableSum
     .slice(0, KEEP)
     .sort((a, b) => b.at - a.at);
 
-const LASTING = ['code', 'game', 'phase', 'myTurn', 'seated', 'scope', 'eveningAt'] as const;
+const LASTING = [
+  'code',
+  'game',
+  'phase',
+  'myTurn',
+  'seated',
+  'awaitsChair',
+  'scope',
+  'eveningAt',
+] as const;
 
 /** Whether two entries are the same apart from their time. */
 export const sameTable = (a: TableSummary, b: TableSummary): boolean =>
@@ -68,15 +84,18 @@ export const sameTable = (a: TableSummary, b: TableSummary): boolean =>
  * Also rules out tables from the far future: after the phone's clock was set back, they would be
  * offered until it had caught up.
  */
-function stillActive({ phase, seated, at, eveningAt }: TableSummary, now: number): boolean {
+function stillActive(table: TableSummary, now: number): boolean {
+  const { phase, seated, awaitsChair, at, eveningAt } = table;
   const since = Math.max(at, Date.parse(eveningAt ?? '') || 0);
-  return !gameIsOver(phase) && seated && now - since < ACTIVE_FOR_MS && now - at >= -ACTIVE_FOR_MS;
+  // At colour cards, a player who waits for a chair can also get it when the next match begins.
+  const concerns = awaitsChair ? !tableIsOver(table) : seated && !gameIsOver(phase);
+  return concerns && now - since < ACTIVE_FOR_MS && now - at >= -ACTIVE_FOR_MS;
 }
 
 /**
  * Returns the player's active tables, the most recently seen first: those of the account, and those
- * joined on this phone without signing in. Returns none while `scope` is undefined, because it is
- * not known yet who is signed in.
+ * joined on this phone without signing in. At some, the player may still be waiting for a chair.
+ * Returns none while `scope` is undefined, because it is not known yet who is signed in.
  */
 export function openTables(
   tables: TableSummary[],
@@ -89,12 +108,20 @@ export function openTables(
 }
 
 /**
- * Returns the table to offer to the player. One that waits for its evening is offered only on that
- * day.
+ * Returns the table to offer to the player, who has a seat there. One that waits for its evening is
+ * offered only on that day.
  */
 export const resumeTable = (...open: Parameters<typeof openTables>): TableSummary | null =>
-  openTables(...open).find(({ eveningAt }) => !eveningAt || isEveningToday(eveningAt, open[1])) ??
-  null;
+  openTables(...open).find(
+    ({ seated, eveningAt }) => seated && (!eveningAt || isEveningToday(eveningAt, open[1])),
+  ) ?? null;
+
+/**
+ * Whether the home page has to ask the service again and again: it is not known yet whose tables to
+ * offer, or the player waits for a chair.
+ */
+export const expectsNews = (...open: Parameters<typeof openTables>): boolean =>
+  open[2] === undefined || openTables(...open).some(({ awaitsChair }) => awaitsChair);
 
 export function turnShown({ myTurn, at }: TableSummary, now: number): boolean {
   return myTurn && now >= at && now - at < TURN_FRESH_MS;
