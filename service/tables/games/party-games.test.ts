@@ -246,6 +246,7 @@ test('the word chain: the next player judges, and a player who forgets a word is
   const { view, act, wait, outcome } = open('chain', 3);
   const recite = (player: number) => {
     act(player, 'party-ready');
+    wait(5000);
     act(player, 'party-done');
   };
   recite(0);
@@ -266,9 +267,10 @@ test('the word chain: the next player judges, and a player who forgets a word is
 });
 
 test('the word chain: a player who is out judges while the others are absent, until one player is left', () => {
-  const { view, act, miss, outcome } = open('chain', 4);
+  const { view, act, wait, miss, outcome } = open('chain', 4);
   const recite = (player: number) => {
     act(player, 'party-ready');
+    wait(5000);
     act(player, 'party-done');
   };
   recite(0);
@@ -381,6 +383,31 @@ test.each(['charades', 'banned'] as const)(
 
     act(0, 'team-next');
     expect(view().teamGame).toMatchObject({ actor: 3, referee: 0 });
+  },
+);
+
+test.each([
+  ['charades', 'team-ready', 'team-skip', 'result'],
+  ['banned', 'team-ready', 'team-skip', 'result'],
+  ['chain', 'party-ready', 'party-done', 'judge'],
+] as const)(
+  '%s: a second tap on “Ready” does not press the button that appears there',
+  (name, ready, end, after) => {
+    const { view, act, wait } = open(name, 4);
+    const phase = () => (view().teamGame ?? view().party)!.phase;
+    if (name === 'charades') act(2, 'team-prepare', { text: 'The Long Night' });
+    if (name === 'chain') {
+      // The first player only has to say one word, and may be that quick.
+      act(0, ready);
+      act(0, end);
+      act(1, 'party-correct', { text: 'tea' });
+    }
+    const player = name === 'chain' ? 1 : 0;
+    act(player, ready);
+    wait(1400);
+    expect([act(player, end), phase()]).toEqual([null, 'playing']);
+    wait(100);
+    expect([act(player, end), phase()]).toEqual([null, after]);
   },
 );
 

@@ -8,6 +8,7 @@ import { BACK_MS } from '@/service/tables/presence';
 
 import { isAbsent, mostPoints } from './answers';
 import { requireChange } from './cards';
+import { hasJustStarted } from './second-tap';
 
 type Mode = 'charades' | 'banned';
 
@@ -80,6 +81,7 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
       case 'team-ready':
         return act({ type: 'start', now });
       case 'team-skip':
+        if (player === actor && hasJustStarted(timed, now)) return state;
         return act({ type: 'skip', now });
       case 'team-correct':
         return judge({ type: 'correct', now });

@@ -12,6 +12,7 @@ import { BACK_MS } from '@/service/tables/presence';
 
 import { mostPoints } from './answers';
 import { requireChange } from './cards';
+import { hasJustStarted } from './second-tap';
 
 type Attended<State> = State & {
   /** Players who have left or are absent. */
@@ -52,6 +53,8 @@ export const chainGame: OnlineGame<Chain> = {
         return step({ type: 'start', now });
       case 'party-done':
         mustBe(move, state.turn, 'not_your_turn');
+        // The first player says a single word, and may be that quick.
+        if (state.words.length > 0 && hasJustStarted(state, now)) return state;
         return step({ type: 'recited', now });
       case 'party-wrong':
         mustBe(move, referee, 'referee_only');
