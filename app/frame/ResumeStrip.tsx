@@ -16,7 +16,7 @@ import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
 import { activeTables } from '@/rooms/active-tables/active-tables';
 import {
-  expectsNews,
+  isAwaitingNews,
   resumeTable,
   TURN_FRESH_MS,
   turnShown,
@@ -69,7 +69,7 @@ function useResumableTable(): { table: TableSummary | null; yourTurn: boolean } 
     };
   }, []);
 
-  const isAsking = expectsNews(tables, now, scope);
+  const isAsking = isAwaitingNews(tables, now, scope);
   usePolling(isAsking ? REFRESH_PAUSE_MS : null, () => refresh(Date.now()));
 
   usePolling(LOOK_AGAIN_MS, () => setPhoneTime(Date.now()));

@@ -88,8 +88,8 @@ function stillActive(table: TableSummary, now: number): boolean {
   const { phase, seated, awaitsChair, at, eveningAt } = table;
   const since = Math.max(at, Date.parse(eveningAt ?? '') || 0);
   // At colour cards, a player who waits for a chair can also get it when the next match begins.
-  const concerns = awaitsChair ? !tableIsOver(table) : seated && !gameIsOver(phase);
-  return concerns && now - since < ACTIVE_FOR_MS && now - at >= -ACTIVE_FOR_MS;
+  const isOpen = awaitsChair ? !tableIsOver(table) : seated && !gameIsOver(phase);
+  return isOpen && now - since < ACTIVE_FOR_MS && now - at >= -ACTIVE_FOR_MS;
 }
 
 /**
@@ -120,7 +120,7 @@ export const resumeTable = (...open: Parameters<typeof openTables>): TableSummar
  * Whether the home page has to ask the service again and again: it is not known yet whose tables to
  * offer, or the player waits for a chair.
  */
-export const expectsNews = (...open: Parameters<typeof openTables>): boolean =>
+export const isAwaitingNews = (...open: Parameters<typeof openTables>): boolean =>
   open[2] === undefined || openTables(...open).some(({ awaitsChair }) => awaitsChair);
 
 export function turnShown({ myTurn, at }: TableSummary, now: number): boolean {

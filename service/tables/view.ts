@@ -99,8 +99,8 @@ function turnsOf(
   const { botAt, deadline, timedOut } = table;
   const isUntimed = !botAt && !deadline && isCardGame(table.game) && game.turn?.(table.state);
   // Games for more than four players go on without those who are away. Phones refuse longer lists.
-  const isMissed = roomPlayerLimits(table.game).max <= 4 && !game.outcome?.(table.state);
-  const away = isMissed
+  const tellsWhoIsAway = roomPlayerLimits(table.game).max <= 4 && !game.outcome?.(table.state);
+  const away = tellsWhoIsAway
     ? table.players
         .map(({ id }) => id)
         .filter((id) => isPerson(table, id) && isPlayedFor(table, id))
