@@ -1,6 +1,7 @@
 import { expect, type Page, test } from '@playwright/test';
 
 import { boardCopy } from '@/rooms/panels/board-copy';
+import { play } from '@/service/tables/test-player';
 
 import { sitDown } from './online-table';
 
@@ -25,6 +26,34 @@ test('memory: the page does not move when two cards do not match', async ({ page
   await expect(button(page, boardCopy.ar.goOn)).toBeInViewport({ ratio: 1 });
   await page.waitForTimeout(500);
   expect(await cards.last().boundingBox()).toEqual(place);
+});
+
+test('memory: every card can be tapped while others lie open', async ({ page, baseURL }) => {
+  const { code, seats } = await sitDown(page, baseURL!, 'memory', ['ليلى', 'سلمى']);
+  const [host] = seats;
+  await host.act(code, 'start');
+  await expect(async () => {
+    await play(host, code);
+    expect((await host.look(code)).board!.turn).toBe(1);
+  }).toPass();
+
+  const closed = button(page, /^البطاقة \d+$/);
+  await closed.last().click();
+  const open = button(page, /^البطاقة \d+ · /);
+  await expect(open.last()).toBeVisible();
+  const left = await closed.count();
+  for (const [width, height] of [
+    [360, 640],
+    [390, 844],
+    [1280, 720],
+  ]) {
+    await page.setViewportSize({ width, height });
+    for (let card = 0; card < left; card += 1) {
+      await closed.nth(card).click({ trial: true, timeout: 5000 });
+    }
+  }
+  await closed.last().click();
+  await expect(closed).toHaveCount(left - 1);
 });
 
 test.describe('on one device', () => {

@@ -60,5 +60,6 @@ const styles = StyleSheet.create({
   up: { backgroundColor: palette.indigo },
   matched: { borderColor: palette.mint },
   back: { width: 36, height: 36, borderRadius: 9, opacity: 0.8 },
-  picture: { width: 56, maxWidth: '94%', aspectRatio: 1, borderRadius: 28 },
+  // Without a height, browsers take that of the picture's file, and it would cover other cards.
+  picture: { width: 56, maxWidth: '94%', height: 'auto', aspectRatio: 1, borderRadius: 28 },
 });
