@@ -1,9 +1,13 @@
 import { expect, type Page, test } from '@playwright/test';
 
+import { dominoCopy } from '@/games/domino/copy';
 import { boardCopy } from '@/rooms/panels/board-copy';
 import { play } from '@/service/tables/test-player';
+import type { Seat } from '@/service/tables/test-table';
+import { roomCopy } from '@/words/room';
+import { teamCopy } from '@/words/team';
 
-import { sitDown } from './online-table';
+import { hostGame, sitDown } from './online-table';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
@@ -54,6 +58,53 @@ test('memory: every card can be tapped while others lie open', async ({ page, ba
   }
   await closed.last().click();
   await expect(closed).toHaveCount(left - 1);
+});
+
+/** Lets the players act until the game is over, or waits for the host to continue it. */
+async function finishRound(seats: readonly Seat[], code: string) {
+  const isOver = async () => {
+    const { phase, teamGame } = await seats[0].look(code);
+    return ['reveal', 'finished'].includes(phase) || teamGame?.phase === 'result';
+  };
+  while (!(await isOver())) {
+    for (const seat of seats) if (!(await isOver())) await play(seat, code);
+  }
+}
+
+const players = ['ليلى', 'سلمى', 'عمر', 'ريما'];
+
+for (const [game, options, next, width, height] of [
+  ['domino', { dominoRules: 'levantine' }, dominoCopy.ar.nextHand, 1280, 720],
+  ['charades', {}, teamCopy.ar.next, 360, 640],
+  ['banned', {}, teamCopy.ar.next, 360, 640],
+] as const) {
+  test(`${game}: the host always has the button to continue in sight`, async ({
+    page,
+    baseURL,
+  }) => {
+    await page.setViewportSize({ width, height });
+    const { code, seats } = await hostGame(page, baseURL!, game, players, options);
+    for (let round = 0; round < 2; round += 1) {
+      await finishRound(seats, code);
+      await expect(button(page, next)).toBeVisible();
+      // The page has come to rest.
+      await page.waitForTimeout(1000);
+      await expect(button(page, next)).toBeInViewport({ ratio: 1 });
+      await button(page, next).click();
+      await expect(button(page, next)).toBeHidden();
+    }
+  });
+}
+
+test('domino: at the end, the results come into view', async ({ page, baseURL }) => {
+  await page.setViewportSize({ width: 360, height: 592 });
+  const { code, seats } = await hostGame(page, baseURL!, 'domino', players.slice(0, 2));
+  await finishRound(seats, code);
+  await expect(page.getByText(roomCopy.ar.results, { exact: true })).toBeVisible();
+  await page.waitForTimeout(1000);
+  for (const name of players.slice(0, 2)) {
+    await expect(page.getByText(name, { exact: true }).last()).toBeInViewport({ ratio: 1 });
+  }
 });
 
 test.describe('on one device', () => {

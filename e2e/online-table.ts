@@ -4,8 +4,11 @@ import type { Locale } from '@/contracts/locales';
 import type { CreateRoomInput } from '@/contracts/table/create';
 import { joinCopy } from '@/rooms/copy/join';
 import { introCopy } from '@/rooms/intro/copy';
+import { roomSession } from '@/rooms/seat/test-sessions';
 import { seatAt } from '@/service/tables/test-table';
 import { tableWords } from '@/words/trick-words';
+
+import { entryName } from './device';
 
 const headers = { 'content-type': 'application/json' };
 
@@ -45,6 +48,30 @@ export async function sitDown(
   const seats = [host, ...early, ...(await join(origin, code, late))];
   await host.look(code);
   return { code, seats };
+}
+
+/** Starts a game whose host is the first of these players, and shows it on the host's `page`. */
+export async function hostGame(
+  page: Page,
+  origin: string,
+  game: CreateRoomInput['game'],
+  [me, ...others]: readonly string[],
+  options: Partial<CreateRoomInput> = {},
+) {
+  const [host] = seatsOf(origin, [me]);
+  const { code } = await host.open(game, { locale: 'ar', ...options });
+  const guests = await join(origin, code, others);
+  const { playerId, token, name, avatarId } = host;
+  const seat = roomSession({ identity: { playerId, token, name, avatarId }, game, code });
+  await page.addInitScript(
+    ([key, value]) => localStorage.setItem(key, value),
+    [entryName(origin, `room.v2.room.${code}`), JSON.stringify(seat)],
+  );
+  await page.goto(`/game/${code}`);
+  await expect(page.getByText(others[0], { exact: true }).first()).toBeVisible();
+  await host.act(code, 'start');
+  await expect(page.getByRole('region')).toBeVisible();
+  return { code, seats: [host, ...guests] };
 }
 
 /**

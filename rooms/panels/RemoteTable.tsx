@@ -8,6 +8,7 @@ import { HOME } from '@/games/ludo/rules';
 import { Heading, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle, nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { introCopy } from '@/rooms/intro/copy';
@@ -37,9 +38,11 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
   const { kind, turn, done } = table;
   const partner = partnerOf(room, table);
   const panel = useRef<View>(null);
-  const fit = useBoardFit(panel, done);
+  const fit = useBoardFit(panel);
   const bringIntoView = useEffectEvent(useBringIntoView(panel));
-  useEffect(() => bringIntoView(), [fit.layout.board, fit.bottom]);
+  useEffect(() => {
+    if (!done) bringIntoView();
+  }, [done, fit.layout.board, fit.bottom]);
 
   return (
     <View ref={panel} onLayout={fit.measure} style={styles.table}>
@@ -89,10 +92,11 @@ function OpenTable({ table, ...props }: RemoteTableProps & { table: TableView })
         <DominoPanel {...props} table={table} width={fit.width} />
       )}
       {done && (
-        <>
+        // Between the hands of a match, the host's button for the next one comes into view instead.
+        <ScrollIntoView step={phase === 'finished' ? phase : null} style={styles.table}>
           <Heading lang={lang}>{roomCopy[lang].results}</Heading>
           <Standings lang={lang} room={room} />
-        </>
+        </ScrollIntoView>
       )}
       {kind === 'domino' && done && phase === 'reveal' && dominoMatch && (
         <DominoHands {...props} match={dominoMatch} sides={table.sides} />

@@ -10,6 +10,7 @@ import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useSlowTapGuard } from '@/packages/ui/use-tap-guard';
+import { isHost } from '@/rooms/room-view/is-host';
 import { Face } from '@/rooms/score-sheets/Face';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
@@ -42,6 +43,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
   useSlowTapGuard(hidden ? 'hidden' : 'shown');
   const seconds = phase === 'playing' ? untilEnd : secondsLeft(game.remaining);
   const expired = phase === 'playing' && seconds === 0;
+  const toNext = phase === 'result' && isHost(room);
   const words = teamCopy[lang];
   const { mint, fire, show, hide } = timedCopy[lang];
   const roles = [
@@ -68,7 +70,8 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
           );
         })}
       </View>
-      <ScrollIntoView step={`${phase} ${round}`} style={ui.stack}>
+      {/* After a turn, the host's button for the next one comes into view instead. */}
+      <ScrollIntoView step={toNext ? null : `${phase} ${round}`} style={ui.stack}>
         <TeamCard
           game={game}
           hidden={hidden}

@@ -12,7 +12,7 @@ import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
 
 type Section = 'seats' | 'cue' | 'controls';
 
-/** The height that has to stay free below the panel, unless the board is large. */
+/** The height that has to stay free below the panel, except on a laptop. */
 const RESERVE = 88;
 
 /**
@@ -23,10 +23,9 @@ const SMALLEST_BOARD = 260;
 
 /**
  * Works out how large a board can be so that it fits on the screen together with the players, the
- * turn and the controls. On a laptop, it fills the window until the game is `done`; then the results
- * follow below it.
+ * turn and the controls. On a laptop, it fills the window.
  */
-export function useBoardFit(panel: RefObject<View | null>, done: boolean) {
+export function useBoardFit(panel: RefObject<View | null>) {
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const frame = useResponsiveFrame();
@@ -51,9 +50,8 @@ export function useBoardFit(panel: RefObject<View | null>, done: boolean) {
   };
 
   const lying = window.width >= BOARD_COLUMNS && window.width > window.height;
-  const large = lying && !done;
-  const height = size.height - (large ? 0 : RESERVE);
-  const layout = boardTableLayout({ ...size, ...sections, height, lying, large });
+  const height = size.height - (lying ? 0 : RESERVE);
+  const layout = boardTableLayout({ ...size, ...sections, height, lying, large: lying });
   const board = Math.max(layout.board, Math.min(SMALLEST_BOARD, size.width));
   return { measure, onSection, width: size.width, bottom, layout: { ...layout, board } };
 }
