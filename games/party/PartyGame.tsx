@@ -7,6 +7,7 @@ import { gameTitle } from '@/games/library/catalog';
 import { addFaces } from '@/games/session/roster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow, shownName } from '@/packages/ui/names';
+import { formatProgress } from '@/packages/ui/numbers';
 import { gameIconName } from '@/packages/ui/pictures';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
@@ -94,7 +95,8 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   const entry = duel ? 'challenge' : mode;
   const icon = gameIconName(entry);
   const title = gameTitle(entry, lang);
-  const progress = game !== null && `${words.round} ${game.round + 1}\u00A0/\u00A0${game.rounds}`;
+  const progress =
+    game !== null && `${words.round} ${formatProgress(lang, game.round + 1, game.rounds)}`;
 
   const body = () => {
     if (!game) {

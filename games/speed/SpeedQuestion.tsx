@@ -9,7 +9,7 @@ import type { Proverb } from '@/games/party/dealing';
 import { ProverbEndings } from '@/games/party/ProverbEndings';
 import { SecondsLeft } from '@/games/party/SecondsLeft';
 import { ArtIcon } from '@/packages/ui/kit';
-import { leftToRight } from '@/packages/ui/numbers';
+import { formatProgress } from '@/packages/ui/numbers';
 import { hues, palette } from '@/packages/ui/palette';
 import { colon, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
@@ -54,7 +54,7 @@ export function SpeedQuestion({ lang, game, questions, now, onAct }: SpeedQuesti
         <View testID="speed-clock">
           <SecondsLeft milliseconds={speedRemaining(game, now)} paused={false} />
         </View>
-        <Text style={gameStyles.rowTitle}>{leftToRight(`${place + 1} / ${questions.length}`)}</Text>
+        <Text style={gameStyles.rowTitle}>{formatProgress(lang, place + 1, questions.length)}</Text>
       </View>
       <CenteredPage wide>
         <GameCard icon="ui-trophy" title={prompt} />

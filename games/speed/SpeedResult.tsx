@@ -5,7 +5,7 @@ import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import type { Proverb } from '@/games/party/dealing';
 import { GameEnd } from '@/games/party/GameEnd';
-import { leftToRight } from '@/packages/ui/numbers';
+import { formatProgress } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
 import { pointsWord } from '@/packages/ui/points';
 import { isRtl, textStyle } from '@/packages/ui/text';
@@ -31,7 +31,7 @@ export function SpeedResult({ lang, game, questions, award, onRestart }: SpeedRe
     <GameEnd award={award} lang={lang} onRestart={onRestart} title={words.results}>
       <View>
         <Text style={styles.score} testID="speed-score">
-          {leftToRight(`${game.score} / ${questions.length}`)}
+          {formatProgress(lang, game.score, questions.length)}
         </Text>
         <GameText center>{pointsWord(lang, game.score)}</GameText>
       </View>

@@ -12,6 +12,7 @@ import { useLocalHistory } from '@/games/party/use-local-history';
 import { useQuestionPool } from '@/games/party/use-question-pool';
 import { useTurnGame } from '@/games/party/use-turn-game';
 import { addFaces } from '@/games/session/roster';
+import { formatProgress } from '@/packages/ui/numbers';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { partyCopy } from '@/words/party';
 
@@ -190,7 +191,7 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
       progress={
         game !== null &&
         game.phase !== 'finished' &&
-        `${party.round} ${game.round + 1} / ${game.rounds}`
+        `${party.round} ${formatProgress(lang, game.round + 1, game.rounds)}`
       }
       title={words[mode]}
     >

@@ -4,6 +4,7 @@ import {
   cellNumber,
   formatAward,
   formatNumber,
+  formatProgress,
   formatSigned,
   formatSignedNumber,
   signedNumber,
@@ -51,6 +52,17 @@ test.each([
     expect(cellNumber(value)).toBe(`\u200E${change}`);
   },
 );
+
+test('Arabic counts questions with a word: around a slash, 1 of 5 could be read as 5 of 1', () => {
+  const first = LOCALES.map((lang) => [lang, formatProgress(lang, 1, 5).replaceAll('\u00A0', ' ')]);
+  expect(Object.fromEntries(first)).toEqual({
+    ar: '1 من 5',
+    en: '1 / 5',
+    nl: '1 / 5',
+    de: '1 / 5',
+    fr: '1 / 5',
+  });
+});
 
 test('NaN is written as 0', () => {
   expect([formatSigned(NaN), cellNumber(NaN)]).toEqual(['\u20660\u2069', '\u200E0']);

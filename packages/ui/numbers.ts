@@ -5,6 +5,13 @@ const MINUS = '\u2212';
 /** Keeps a number with its sign, or several numbers, in order from left to right in Arabic text. */
 export const leftToRight = (text: string | number): string => `\u2066${text}\u2069`;
 
+/**
+ * Writes how far something is, such as "1 / 5" for the first of five questions. In Arabic, a word
+ * takes the place of the slash, beside which the eye may begin with either number.
+ */
+export const formatProgress = (lang: Locale, part: number, whole: number): string =>
+  `${part}\u00A0${lang === 'ar' ? 'من' : '/'}\u00A0${whole}`;
+
 /** Rounds to a whole number. NaN counts as 0. */
 const wholeNumber = (value: number): number => Math.round(value) || 0;
 

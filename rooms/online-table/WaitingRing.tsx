@@ -7,12 +7,13 @@ import type { RoomView } from '@/contracts/table/view';
 import { Avatar } from '@/packages/ui/Avatar';
 import { ArtIcon } from '@/packages/ui/kit';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { formatProgress } from '@/packages/ui/numbers';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { pairInk } from '@/rooms/panels/pair-ink';
-import { fractionText, ownSeat } from '@/rooms/panels/panel-room';
+import { ownSeat } from '@/rooms/panels/panel-room';
 import { roomCopy } from '@/words/room';
 
 const HEIGHT = 300;
@@ -68,7 +69,7 @@ export function WaitingRing({ room, lang, pairs = false }: WaitingRingProps) {
           {waiting}
         </Text>
         <Text {...fixed} style={styles.count}>
-          {`${fractionText(players.length, max)} ${joined}`}
+          {`${formatProgress(lang, players.length, max)} ${joined}`}
         </Text>
       </View>
       {Array.from({ length: max }, (_, chair) => {

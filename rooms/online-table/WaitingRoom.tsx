@@ -9,6 +9,7 @@ import { speedRoomCopy } from '@/games/speed/room-copy';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Action, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
+import { formatProgress } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
 import { ScrollRow } from '@/packages/ui/ScrollRow';
 import { SideBySide } from '@/packages/ui/SideBySide';
@@ -17,7 +18,7 @@ import { Text } from '@/packages/ui/text-views';
 import { pairLine } from '@/rooms/intro/caption-of';
 import { codeStyle } from '@/rooms/lobby/code-style';
 import { LobbyPeople } from '@/rooms/lobby/LobbyPeople';
-import { fractionText, ownSeat } from '@/rooms/panels/panel-room';
+import { ownSeat } from '@/rooms/panels/panel-room';
 import { remotePartyCopy } from '@/rooms/panels/party-copy';
 import { quizMinimum } from '@/rooms/panels/quiz-copy';
 import { tableMinimum } from '@/rooms/panels/table-words';
@@ -200,7 +201,7 @@ function InvitedGuests({ guests, lang }: { guests: Guests; lang: Locale }) {
     <View style={ui.stack}>
       <Paragraph
         lang={lang}
-      >{`${roomCopy[lang].invited} ${fractionText(coming, guests.length)}`}</Paragraph>
+      >{`${roomCopy[lang].invited} ${formatProgress(lang, coming, guests.length)}`}</Paragraph>
       {guests.length > MOST_WRAPPED ? (
         <ScrollRow contentContainerStyle={styles.row} lang={lang}>
           {faces}

@@ -10,6 +10,7 @@ import { endLabel } from '@/games/domino/words';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { tablePresentationScale } from '@/packages/ui/layout';
 import { shownName } from '@/packages/ui/names';
+import { leftToRight } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
@@ -18,7 +19,7 @@ import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
 
 import type { RemoteTableProps } from './board-props';
 import { DominoChain } from './DominoChain';
-import { fractionText, ownSeat } from './panel-room';
+import { ownSeat } from './panel-room';
 
 type DominoPanelProps = RemoteTableProps & {
   table: Extract<TableView, { kind: 'domino' }>;
@@ -66,7 +67,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
           return (
             <Press
               key={tile.id}
-              aria-label={fractionText(tile.a, tile.b)}
+              aria-label={leftToRight(`${tile.a} / ${tile.b}`)}
               aria-selected={chosen}
               disabled={busy || !ownTurn || !playable}
               onPress={() => setChoice({ revision, tile: tile.id })}

@@ -8,6 +8,7 @@ import { timedCopy } from '@/games/timed/copy';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { shownName } from '@/packages/ui/names';
+import { formatProgress } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
@@ -116,7 +117,7 @@ function TurnCard({ room, lang, party, seconds }: TurnCardProps) {
         <Paragraph lang={lang}>
           {kind === 'chain'
             ? fill(chainCopy[lang].count, { n: wordCount })
-            : `${partyCopy[lang].round} ${round + 1} / ${rounds}`}
+            : `${partyCopy[lang].round} ${formatProgress(lang, round + 1, rounds)}`}
         </Paragraph>
       </View>
       <View style={styles.turn}>

@@ -5,6 +5,7 @@ import { WholeName } from '@/games/kit/WholeName';
 import { TeamPodium } from '@/games/podium/TeamPodium';
 import { timedCopy } from '@/games/timed/copy';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
+import { formatProgress } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
@@ -17,7 +18,7 @@ import { teamCopy } from '@/words/team';
 
 import { useDraft } from './draft';
 import { HostNext, TopLine } from './lines';
-import { fractionText, ownSeat, type PanelProps, standings } from './panel-room';
+import { ownSeat, type PanelProps, standings } from './panel-room';
 import { teamTurnResult } from './party-copy';
 import { teamColor } from './team-color';
 import { TeamCard } from './TeamCard';
@@ -54,7 +55,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
   return (
     <View style={ui.stack}>
       <TopLine lang={lang}>
-        {`${words.turn} ${fractionText(round + 1, rounds)} · ${[mint, fire][activeTeam]}`}
+        {`${words.turn} ${formatProgress(lang, round + 1, rounds)} · ${[mint, fire][activeTeam]}`}
       </TopLine>
       <View style={[styles.roles, lineStyle(lang)]}>
         {roles.map(({ seat, role }) => {

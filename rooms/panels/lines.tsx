@@ -5,12 +5,13 @@ import type { Locale } from '@/contracts/locales';
 import { GameQuestion } from '@/games/kit/ui';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
+import { formatProgress } from '@/packages/ui/numbers';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon, isolate } from '@/packages/ui/text';
 import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 
-import { fractionText, type PanelProps, standings } from './panel-room';
+import { type PanelProps, standings } from './panel-room';
 
 type LineProps = Omit<PanelProps, 'busy'>;
 
@@ -26,7 +27,9 @@ export function TopLine({ children, lang }: { children: string; lang: Locale }) 
 }
 
 export function RoundLine({ room, lang, label }: LineProps & { label: string }) {
-  return <TopLine lang={lang}>{`${label} ${fractionText(room.round + 1, room.rounds)}`}</TopLine>;
+  return (
+    <TopLine lang={lang}>{`${label} ${formatProgress(lang, room.round + 1, room.rounds)}`}</TopLine>
+  );
 }
 
 type RoundQuestionProps = Omit<ComponentProps<typeof GameQuestion>, 'small'> & {
@@ -46,7 +49,7 @@ export function RoundQuestion({ open, ...question }: RoundQuestionProps) {
 
 export function AnswersLine({ room, lang }: LineProps) {
   const { received, required, players } = room;
-  const count = fractionText(received, required ?? players.length);
+  const count = formatProgress(lang, received, required ?? players.length);
   return <Paragraph lang={lang}>{`${roomCopy[lang].votes}${colon(lang)}${count}`}</Paragraph>;
 }
 

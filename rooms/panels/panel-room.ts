@@ -1,7 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
 import type { RoomView } from '@/contracts/table/view';
-import { leftToRight } from '@/packages/ui/numbers';
 import { isBot } from '@/rooms/room-view/computer-players';
 
 export type PanelProps = {
@@ -48,5 +47,3 @@ export const standings = (room: RoomView): ResultPlayer[] =>
 
 export const wasRight = ({ question, votes = [] }: RoomView, seat: number): boolean =>
   votes[seat] === (question?.correct ?? 0);
-
-export const fractionText = (part: number, whole: number) => leftToRight(`${part} / ${whole}`);

@@ -4,6 +4,7 @@ import { Profiler } from 'react';
 import type { PartyView, TeamGameView } from '@/contracts/table/party';
 import type { RoomView } from '@/contracts/table/view';
 
+import { AnswersLine, RoundLine } from './lines';
 import { RemoteParty } from './RemoteParty';
 import { RemoteTeam } from './RemoteTeam';
 import { TeamLobby } from './TeamLobby';
@@ -225,4 +226,23 @@ describe('the word chain, and yes or no', () => {
     for (let tick = 0; tick < 50; tick += 1) act(() => jest.advanceTimersByTime(100));
     expect(onRender.mock.calls.length).toBeLessThanOrEqual(6);
   });
+});
+
+test('in Arabic, no panel counts with a slash', () => {
+  const room = testRoom(['Rima', 'Sami', 'Nour', 'Ziad'], 1, {
+    teams: [0, 1, 0, 1],
+    teamGame: testTeamGame({ round: 0 }),
+    party: testParty({ kind: 'yesno' }),
+  });
+  const panel = { busy: false, lang: 'ar', onAction, room } as const;
+  render(
+    <>
+      <RoundLine label="سؤال" lang="ar" room={room} />
+      <AnswersLine lang="ar" room={room} />
+      <RemoteTeam {...panel} />
+      <RemoteParty {...panel} />
+    </>,
+  );
+  expect(screen.getAllByText(/\d من \d/)).toHaveLength(4);
+  expect(screen.queryByText(/\d\s*\/\s*\d/)).toBeNull();
 });
