@@ -1,9 +1,33 @@
-import { expect, type Page, test } from '@playwright/test';
+import { expect, type Locator, type Page, test } from '@playwright/test';
+import sharp from 'sharp';
 
 import { newBrowser } from './device';
 import { invitation } from './invitation';
 
 test.use({ locale: 'en' });
+
+const RING = '3de0b0';
+
+/**
+ * Returns the edges of a control at whose middle its picture shows no focus ring. Its style would
+ * not tell whether something covers the ring or cuts it off.
+ */
+async function edgesWithoutRing(control: Locator): Promise<string[]> {
+  const picture = sharp(await control.screenshot({ animations: 'disabled' }));
+  const { data, info } = await picture.removeAlpha().raw().toBuffer({ resolveWithObject: true });
+  const [x, y] = [info.width >> 1, info.height >> 1];
+  const isRing = (left: number, top: number) => {
+    const start = 3 * (top * info.width + left);
+    return data.toString('hex', start, start + 3) === RING;
+  };
+  const edges: Record<string, (depth: number) => boolean> = {
+    left: (depth) => isRing(depth, y),
+    right: (depth) => isRing(info.width - 1 - depth, y),
+    top: (depth) => isRing(x, depth),
+    bottom: (depth) => isRing(x, info.height - 1 - depth),
+  };
+  return Object.keys(edges).filter((edge) => ![0, 1, 2, 3, 4].some(edges[edge]!));
+}
 
 test.describe(() => {
   test.use({ storageState: newBrowser });
@@ -11,9 +35,9 @@ test.describe(() => {
   test('no button has a focus ring before the first key', async ({ page }) => {
     await page.goto('/');
     const focused = page.getByRole('dialog').locator('button:focus');
-    await expect(focused).toHaveCSS('outline-style', 'none');
+    expect(await edgesWithoutRing(focused)).toHaveLength(4);
     await page.keyboard.press('Tab');
-    await expect(focused).toHaveCSS('outline-style', 'solid');
+    await expect.poll(() => edgesWithoutRing(focused)).toEqual([]);
   });
 });
 
@@ -28,6 +52,33 @@ test('in the store, each set that the keyboard reaches comes into view', async (
     await expect(focused).toBeInViewport({ ratio: 1 });
     await page.keyboard.press('Tab');
   }
+});
+
+test('a focus ring is whole, also at the edge of a row, a picture or the window', async ({
+  page,
+}) => {
+  const press = async (key: string, control: Locator) => {
+    await page.keyboard.press(key);
+    await expect(control).toBeFocused();
+    await expect.poll(() => edgesWithoutRing(control)).toEqual([]);
+  };
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Me', exact: true }).focus();
+  await press('ArrowLeft', page.getByRole('tab', { name: 'Store' }));
+  await page.keyboard.press('Enter');
+  const gallery = page.getByTestId('store-gallery');
+  await gallery.getByRole('button').nth(1).focus();
+  await press('Shift+Tab', gallery.getByRole('button').first());
+  await press('Enter', page.getByRole('slider'));
+  await press('Escape', gallery.getByRole('button').first());
+
+  await page.getByTestId('store-section-frames').focus();
+  await press('ArrowLeft', page.getByTestId('store-section-backs'));
+
+  await page.getByRole('tab', { name: 'Me', exact: true }).click();
+  await button(page, 'Add your name and face').click();
+  await page.getByLabel('Your name').focus();
+  await press('Shift+Tab', page.getByRole('radio', { checked: true }).first());
 });
 
 const button = (page: Page, name: string | RegExp) =>

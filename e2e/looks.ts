@@ -182,6 +182,14 @@ const isStop = (control: Locator) =>
     return !group || element === (chosen ?? group.querySelector('[tabindex="0"], button'));
   });
 
+/** Fields have an outline, and other controls a ring above their content. */
+const hasFocusRing = (control: Locator) =>
+  control.evaluate(
+    (element) =>
+      getComputedStyle(element).outlineStyle === 'solid' ||
+      getComputedStyle(element, '::after').borderStyle === 'solid',
+  );
+
 /**
  * Expects the Tab key to reach each control at which it should stop, and each of these to show that
  * it has the focus.
@@ -197,7 +205,7 @@ export async function expectVisibleFocus(page: Page, part: Locator) {
     for (const control of await controls.all()) {
       if (!(await isStop(control))) continue;
       await expect(control).toBeFocused({ timeout: 1000 });
-      await expect(control).toHaveCSS('outline-style', 'solid');
+      expect(await hasFocusRing(control)).toBe(true);
       await page.keyboard.press('Tab');
     }
   }).toPass();

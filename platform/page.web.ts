@@ -26,8 +26,6 @@ export function namePage(lang: Locale, focus: boolean): void {
     document.title = `${heading.textContent} · ${app}`;
     if (focus && !document.activeElement?.closest('input, textarea, [aria-modal="true"]')) {
       heading.tabIndex = -1;
-      // A heading cannot be pressed, so it needs no focus ring.
-      heading.style.outline = 'none';
       moveFocus(heading);
     }
   };

@@ -264,7 +264,13 @@ const styles = StyleSheet.create({
   },
   // Larger than the card, so that the pale edges of the blurred picture lie outside it.
   ground: { position: 'absolute', width: '100%', height: '100%', transform: [{ scale: 1.25 }] },
-  cell: { width: CELL, height: CELL, alignItems: 'center', justifyContent: 'center' },
+  cell: {
+    width: CELL,
+    height: CELL,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: CELL / 2,
+  },
   face: { borderWidth: 2, borderColor: `${hues.ivory}33` },
   slot: { minHeight: 34, justifyContent: 'center' },
   line: { alignItems: 'center', justifyContent: 'center', gap: 8 },

@@ -1,4 +1,3 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -57,7 +56,6 @@ export function CompareStage({ lang, id, height, rounded, onClose }: CompareStag
         ) : (
           <ComparedTables divided={divided} id={id} look={look} />
         ))}
-      <LinearGradient colors={['#070920E6', '#07092000']} style={styles.shade} />
       <View style={[styles.bar, lineStyle(lang)]}>
         <Press
           aria-label={shopWords[lang].back}
@@ -126,7 +124,6 @@ function DividerButtons({ lang, split, moveTo }: EndsProps) {
 const styles = StyleSheet.create({
   stage: { overflow: 'hidden' },
   rounded: { borderRadius: 22 },
-  shade: { position: 'absolute', top: 0, left: 0, right: 0, height: 76, pointerEvents: 'none' },
   bar: {
     position: 'absolute',
     top: 8,

@@ -56,7 +56,7 @@ export function ComparedTables({ id, look, divided }: ComparedTablesProps) {
       aria-valuetext={words.compareValue.replace('{n}', isolate(percent, isRtl(lang)))}
       onAccessibilityAction={({ nativeEvent }) => step(nativeEvent.actionName === 'increment')}
       role="slider"
-      style={StyleSheet.absoluteFill}
+      style={styles.slider}
       tabIndex={0}
       testID="compare-stage"
     >
@@ -136,6 +136,8 @@ function Side({ name, side, opacity }: SideProps) {
 }
 
 const styles = StyleSheet.create({
+  // In a wide window, the tables have rounded corners, which would cut off those of a focus ring.
+  slider: { ...StyleSheet.absoluteFill, borderRadius: 22 },
   window: { position: 'absolute', top: 0, left: 0, overflow: 'hidden' },
   divider: { position: 'absolute', top: LINE_TOP, bottom: 0, left: -1, width: 2 },
   line: { flex: 1, backgroundColor: `${TABLE.cream}E6` },

@@ -137,6 +137,7 @@ export const SetLook = memo(function SetLook(props: SetLookProps) {
         {playing && (
           <TrickDemo g={g} id={id} key={demo} onDone={() => setFinished(demo)} reduced={reduced} />
         )}
+        <LinearGradient colors={['#070920E6', '#07092000']} style={styles.shade} />
       </View>
     </TableThemeOverride>
   );
@@ -194,6 +195,7 @@ function Plate({ id, name, score, at, align }: PlateProps) {
 const styles = StyleSheet.create({
   table: { position: 'absolute', top: 0, left: 0, overflow: 'hidden', pointerEvents: 'none' },
   room: { width: '100%', height: '100%' },
+  shade: { position: 'absolute', top: 0, left: 0, right: 0, height: 76 },
   piece: { position: 'absolute' },
   first: { transform: [{ rotate: '-9deg' }] },
   second: { position: 'absolute', top: 2, transform: [{ rotate: '7deg' }] },

@@ -109,7 +109,7 @@ export const GalleryPage = memo(function GalleryPage(props: GalleryPageProps) {
         aria-selected={chosen}
         onPress={() => onOpen(id)}
         role="button"
-        style={StyleSheet.absoluteFill}
+        style={styles.tap}
         testID={`gallery-tap-${id}`}
       />
       <View style={[styles.top, lineStyle(lang)]}>
@@ -173,6 +173,8 @@ const styles = StyleSheet.create({
   felt: { position: 'absolute', left: 0, right: 0, alignItems: 'center' },
   fan: { position: 'absolute' },
   edge: { position: 'absolute', top: 0, left: 0, right: 0, height: 2 },
+  // Rounded like the page, for the focus ring.
+  tap: { ...StyleSheet.absoluteFill, borderRadius: 24 },
   top: {
     position: 'absolute',
     top: 12,

@@ -76,7 +76,6 @@ export function Dialog(props: DialogProps) {
               <ScrollArea
                 contentContainerStyle={styles.content}
                 keyboardShouldPersistTaps="handled"
-                style={styles.quiet}
               >
                 {children}
                 {tight && foot}
@@ -100,7 +99,4 @@ const styles = StyleSheet.create({
   sheet: { gap: 0, borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
   content: { gap: 16, padding: 22 },
   foot: { gap: 12, padding: 22, paddingTop: 14, borderTopWidth: 1, borderColor: palette.line },
-  // A browser focuses the scrolling area before the controls in it. A focus ring around the whole
-  // area would point at nothing in particular.
-  quiet: { outlineWidth: 0 },
 });

@@ -84,7 +84,7 @@ function CurrentPhase({ screen, room }: TableOnPageProps) {
     back: { label: back, onPress: onExit },
   };
   return (
-    <View role="region" style={{ outlineWidth: 0 }} tabIndex={-1}>
+    <View role="region" tabIndex={-1}>
       <RemoteGame
         act={table.act}
         busy={isBusy(state)}
