@@ -105,6 +105,7 @@ export function TimePlaceStep({ now, ...props }: StepProps & { now: number }) {
       ) : (
         <Panel>
           <PlaceField
+            button={props.next}
             disabled={busy}
             lang={lang}
             legacyAddress={draft.address}

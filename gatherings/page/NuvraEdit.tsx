@@ -12,6 +12,7 @@ import { type EditDraft, editPatch, editProblems } from '@/gatherings/rules/edit
 import { deviceZone, inZone } from '@/gatherings/rules/time';
 import { Action, ArtIcon, Field, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { useNextField } from '@/packages/ui/return-key';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { ValidatedForm } from '@/packages/ui/validated-form';
@@ -60,6 +61,12 @@ export function NuvraEdit(props: NuvraEditProps) {
     setAttempts(attempts + 1);
     if (problems.length === 0 && (await onSave(patch))) onClose();
   };
+  const button = {
+    disabled: busy || Object.keys(patch).length === 0,
+    onPress: () => void save(),
+  };
+  // With a new city, the address further down has to be changed as well before all is saved.
+  const returnKey = useNextField(3, online ? button : undefined);
 
   return (
     <Panel>
@@ -72,6 +79,7 @@ export function NuvraEdit(props: NuvraEditProps) {
       <Paragraph lang={lang}>{words.editNote}</Paragraph>
       <ValidatedForm attempt={attempts}>
         <Field
+          {...returnKey(0)}
           editable={!busy}
           label={words.nameLabel}
           lang={lang}
@@ -81,6 +89,7 @@ export function NuvraEdit(props: NuvraEditProps) {
           wrong={why('name')}
         />
         <Field
+          {...returnKey(1)}
           autoCorrect={false}
           editable={!busy}
           label={invitationCopy[lang].hostName}
@@ -90,6 +99,7 @@ export function NuvraEdit(props: NuvraEditProps) {
           value={draft.hostName}
         />
         <Field
+          {...returnKey(2)}
           editable={!busy}
           label={copy[lang].city}
           lang={lang}
@@ -114,6 +124,7 @@ export function NuvraEdit(props: NuvraEditProps) {
         {!online && (
           <>
             <PlaceField
+              button={button}
               disabled={busy}
               lang={lang}
               legacyAddress={draft.address}
@@ -136,13 +147,7 @@ export function NuvraEdit(props: NuvraEditProps) {
             {words[problemTexts[problem]]}
           </VisuallyHidden>
         ))}
-      <Action
-        disabled={busy || Object.keys(patch).length === 0}
-        icon="ui-calendar"
-        lang={lang}
-        onPress={() => void save()}
-        secondary
-      >
+      <Action {...button} icon="ui-calendar" lang={lang} secondary>
         {words.save}
       </Action>
       <QuietAction disabled={busy} lang={lang} onPress={onClose}>

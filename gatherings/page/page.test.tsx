@@ -1,8 +1,10 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { useState } from 'react';
 
+import type { Gathering } from '@/contracts/gathering';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
+import { placeCopy } from '@/gatherings/place/copy';
 import { editDraft } from '@/gatherings/rules/edit';
 import { evening } from '@/gatherings/test-gatherings';
 import { copy } from '@/words/app/copy';
@@ -10,6 +12,7 @@ import { copy } from '@/words/app/copy';
 import { InviteBlock } from './InviteBlock';
 import { NuvraEdit } from './NuvraEdit';
 
+jest.mock('@/platform/has-keyboard', () => ({ hasKeyboard: true }));
 // The date picker is a dialog of the phone, which tests do not have.
 jest.mock('./DatePicker', () => ({ DatePicker: () => null }));
 
@@ -18,9 +21,10 @@ const button = (name: string) => screen.getByRole('button', { name });
 const tap = (name: string) => fireEvent.press(button(name));
 
 describe('the form of the host', () => {
-  const event = evening({ placeKind: 'online', startsAt: '2099-03-12T17:00:00.000Z' });
-  type Callbacks = { onSave: () => Promise<boolean>; onClose?: () => void };
-  function Form({ onSave, onClose = jest.fn() }: Callbacks) {
+  const startsAt = '2099-03-12T17:00:00.000Z';
+  const online = evening({ placeKind: 'online', startsAt });
+  type FormProps = { event?: Gathering; onSave: () => Promise<boolean>; onClose?: () => void };
+  function Form({ event = online, onSave, onClose = jest.fn() }: FormProps) {
     const [draft, setDraft] = useState(() => editDraft(event));
     const callbacks = { onSave, onClose, onEdit: setDraft };
     return <NuvraEdit busy={false} draft={draft} event={event} lang="en" {...callbacks} />;
@@ -43,6 +47,25 @@ describe('the form of the host', () => {
     await userEvent.press(button(words.edit.save));
     expect(onSave).toHaveBeenCalledWith({ name: 'Trix' });
     expect(onClose).not.toHaveBeenCalled();
+  });
+
+  test('the Enter key saves a new address, but no new city while the old address stands below it', async () => {
+    const onSave = jest.fn(async () => true);
+    const atHome = evening({ placeKind: 'home', startsAt, address: 'Old street' });
+    const type = async (label: string, text: string) => {
+      fireEvent.changeText(screen.getByLabelText(label), text);
+      await act(async () => fireEvent(screen.getByLabelText(label), 'submitEditing'));
+    };
+    const { rerender } = render(<Form event={atHome} onSave={onSave} />);
+    await type(copy.en.city, 'Aleppo');
+    expect(onSave).not.toHaveBeenCalled();
+    await type(placeCopy.en.address, 'New street');
+    const place = expect.objectContaining({ address: 'New street' });
+    expect(onSave).toHaveBeenCalledWith(expect.objectContaining({ city: 'Aleppo', place }));
+
+    rerender(<Form key="online" onSave={onSave} />);
+    await type(copy.en.city, 'Berlin');
+    expect(onSave).toHaveBeenCalledTimes(2);
   });
 
   test('a known city sets the time zone, and an unknown one keeps it', async () => {

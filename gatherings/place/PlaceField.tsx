@@ -17,6 +17,7 @@ import {
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { palette } from '@/packages/ui/palette';
 import { QuietAction } from '@/packages/ui/QuietAction';
+import { type FormButton, useNextField } from '@/packages/ui/return-key';
 import { colon, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
@@ -42,10 +43,12 @@ type PlaceFieldProps = {
   disabled?: boolean;
   /** The error message for a place that has neither an address nor a pin; empty shows none. */
   wrong?: string;
+  /** The button of the surrounding form, which the Enter key presses in the address. */
+  button?: FormButton;
 };
 
 export function PlaceField(props: PlaceFieldProps) {
-  const { lang, value, legacyAddress = '', onChange, disabled = false, wrong = '' } = props;
+  const { lang, value, legacyAddress = '', onChange, disabled = false, wrong = '', button } = props;
   const [tab, setTab] = useState<'manual' | 'saved'>('manual');
   const [picking, setPicking] = useState(false);
   const [entries, setEntries] = useState<SavedPlace[]>([]);
@@ -57,6 +60,7 @@ export function PlaceField(props: PlaceFieldProps) {
   const [, field] = useInvalidField(wrong !== '' && tab !== 'manual');
   // Even a slow double tap would save a new address twice.
   useSlowTapGuard(savedId ?? null);
+  const returnKey = useNextField(2, button);
   const step = useBusyTask();
   const words = placeCopy[lang];
   const place = value ?? blankPlace(legacyAddress);
@@ -144,6 +148,7 @@ export function PlaceField(props: PlaceFieldProps) {
       {tab === 'manual' ? (
         <>
           <Field
+            {...returnKey(0)}
             editable={!locked}
             label={words.label}
             lang={lang}
@@ -152,6 +157,7 @@ export function PlaceField(props: PlaceFieldProps) {
             value={place.label}
           />
           <Field
+            {...returnKey(1)}
             editable={!locked}
             label={words.address}
             lang={lang}
