@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -15,6 +15,7 @@ import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { moveFocus, moveKeyboardInto } from '@/platform/kept-focus';
 import { TABLE } from '@/table/look';
 
 import type { ItemProps } from './Shelf';
@@ -48,6 +49,10 @@ export function PackShelf({ item, lang, onPlay, onOpenPack }: PackShelfProps) {
   const marked = opened ?? PACKS[0]!.id;
   const returnToCard = useBringIntoView(item);
   useTapGuard(opened, taps);
+  // The questions may appear so far below their card that it scrolls out of sight.
+  useEffect(() => {
+    if (taps > 0) moveKeyboardInto('pack-questions');
+  }, [taps]);
   const words = storeTabWords[lang];
   const pack = opened === null ? null : packById(opened);
   const open = (id: string) => {
@@ -56,6 +61,7 @@ export function PackShelf({ item, lang, onPlay, onOpenPack }: PackShelfProps) {
   };
   const close = () => {
     returnToCard();
+    if (item.current) moveFocus(item.current);
     setOpened(null);
   };
   const play = (id: string) => {
@@ -145,7 +151,7 @@ function PackPanel({ lang, pack, onPlay, onClose }: PackPanelProps) {
   const { lookFirst, playPack, close } = storeTabWords[lang];
   const samples = pack.questions.filter(({ level }) => level === 1).slice(0, 3);
   return (
-    <View style={[gameStyles.panel, styles.panel]}>
+    <View id="pack-questions" style={[gameStyles.panel, styles.panel]}>
       <Text role="heading" style={[titleStyle(19), textStyle(lang)]}>
         {pack.title[lang]}
       </Text>
