@@ -1,6 +1,8 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
 import sharp from 'sharp';
 
+import { QUICK_MS } from '@/platform/second-tap';
+
 import { newBrowser } from './device';
 import { invitation } from './invitation';
 
@@ -90,6 +92,65 @@ async function openTableCode(page: Page) {
   await page.getByText('Everyone on their own phone', { exact: true }).click();
   await button(page, 'Got a table code?').click();
 }
+
+/** Presses a control with Enter, and expects the keyboard to go on at `next`. */
+async function enter(page: Page, control: Locator, next: Locator) {
+  await page.keyboard.press('Tab');
+  await control.focus();
+  // The page may have changed a moment ago, and then ignores the second half of a double tap.
+  await page.waitForTimeout(QUICK_MS);
+  await page.keyboard.press('Enter');
+  await expect(next).toBeFocused();
+  await expect(next).toBeInViewport({ ratio: 1 });
+}
+
+test('the keyboard goes on at the questions of a pack, and then returns to its card', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Store' }).click();
+  await page.getByTestId('store-section-packs').click();
+  const pack = button(page, 'Second generation');
+  await enter(page, pack, button(page, 'Play this pack'));
+  await enter(page, button(page, 'Close'), pack);
+});
+
+async function typeNames(page: Page) {
+  const fields = page.getByRole('textbox');
+  await fields.first().waitFor();
+  for (const [seat, field] of (await fields.all()).entries()) {
+    await field.fill(`Player ${seat + 1}`);
+  }
+}
+
+test('whoever is asked whether to discard a game keeps it with Enter', async ({ page }) => {
+  const openGame = async () => {
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Games' }).click();
+    await page.getByText('One phone on the table', { exact: true }).click();
+    await button(page, /^Tic-tac-toe/).click();
+  };
+  await openGame();
+  await typeNames(page);
+  await button(page, "Let's play").click();
+  await button(page, 'Square 1').click();
+  await openGame();
+  await enter(page, button(page, 'Discard session'), button(page, 'Keep playing'));
+});
+
+test('the keyboard goes through a round of trix in the score book', async ({ page }) => {
+  const part = (id: string) => page.getByTestId(id);
+  await page.goto('/');
+  await button(page, 'Open the Score Book').click();
+  await enter(page, part('game-trix'), part('mode-solo'));
+  await part('mode-solo').click();
+  await typeNames(page);
+  for (const id of ['setup-next', 'seat-0', 'setup-play']) await part(id).click();
+  await enter(page, part('board-record'), part('contract-king'));
+  await enter(page, part('contract-king'), part('seat-0'));
+  await enter(page, part('seat-1'), part('entry-not-doubled'));
+  await enter(page, part('entry-not-doubled'), part('entry-save'));
+});
 
 test('with a mouse, a form opens with the focus in its first field', async ({ page, request }) => {
   const field = (name: string) => page.getByLabel(name, { exact: true });

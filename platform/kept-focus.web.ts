@@ -7,15 +7,17 @@ const CONTROL =
   ':is(button, a, input, textarea, [tabindex="0"]):not(:disabled, [aria-disabled="true"], [role="presentation"])';
 
 /**
- * A control that has had the keyboard focus, or an element around it, with the element before it.
+ * A control that has had the keyboard focus, or an element around it. `before` holds its earlier
+ * siblings, the nearest first.
  */
-type Box = { element: Element; before: Element | null };
+type Box = { element: Element; before: Element[] };
 
 /** Lists the control and the elements around it, up to the body of the page. */
 function placeOf(control: Element): Box[] {
   const place: Box[] = [];
   for (let element: Element | null = control; element && element !== document.body;) {
-    place.push({ element, before: element.previousElementSibling });
+    const siblings: Element[] = Array.from(element.parentElement?.children ?? []);
+    place.push({ element, before: siblings.slice(0, siblings.indexOf(element)).reverse() });
     element = element.parentElement;
   }
   return place;
@@ -30,10 +32,9 @@ function nearest(place: Box[]): HTMLElement | undefined {
   for (const [inside, { element }] of place.entries()) {
     if (!element.isConnected) continue;
     const controls = Array.from(element.querySelectorAll<HTMLElement>(CONTROL));
-    const before = place[inside - 1]?.before;
+    const before = place[inside - 1]?.before.find(({ isConnected }) => isConnected);
     const follows = (control: Element) =>
-      !before?.isConnected ||
-      before.compareDocumentPosition(control) === Node.DOCUMENT_POSITION_FOLLOWING;
+      !before || before.compareDocumentPosition(control) === Node.DOCUMENT_POSITION_FOLLOWING;
     const next = controls.find(follows) ?? controls.at(-1);
     if (next) return next;
     if (element.matches('[role="region"]')) return element as HTMLElement;

@@ -11,6 +11,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import type { SessionWords } from './copy';
 import { failureText } from './failures';
+import { KeepButton } from './KeepButton';
 import type { LocalGame, LocalGameState } from './local-game';
 import type { LocalSession } from './local-session';
 
@@ -144,9 +145,9 @@ function Body<Saved extends object, Session extends LocalSession<Saved>>({
         <GameButton disabled={busy} onPress={() => void discard()} testID={`${id}-confirm-discard`}>
           {words.discard}
         </GameButton>
-        <GameButton disabled={busy} onPress={() => game.askToDiscard(false)} secondary>
+        <KeepButton disabled={busy} onPress={() => game.askToDiscard(false)}>
           {words.cancel}
-        </GameButton>
+        </KeepButton>
       </GamePanel>
     );
   }

@@ -5,6 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { ExitActions } from '@/games/party/ExitActions';
+import { KeepButton } from '@/games/session/KeepButton';
 import type { LocalGame, LocalGameState } from '@/games/session/local-game';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
@@ -108,9 +109,7 @@ export function SavedShedding(props: SavedSheddingProps) {
         >
           {words.confirmDiscard}
         </GameButton>
-        <GameButton onPress={() => game.askToDiscard(false)} secondary>
-          {words.cancel}
-        </GameButton>
+        <KeepButton onPress={() => game.askToDiscard(false)}>{words.cancel}</KeepButton>
         {notice !== '' && (
           <GameText error rtl={rtl}>
             {notice}

@@ -1,8 +1,9 @@
-import { type PropsWithChildren, useState } from 'react';
+import { type PropsWithChildren, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { moveKeyboardInto } from '@/platform/kept-focus';
 import { currentStep } from '@/scorebook/engine/entry/entry';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -18,6 +19,10 @@ export function RoundEntry(props: RoundEntryProps) {
   const { title, line } = roundTitle(sheet, editing, lang);
   const card = (preview ?? refusal) !== null && <PreviewCard {...props} />;
   const isBelow = keysStay(entry);
+  // Whether only the button that records the round is left to press.
+  const isAnswered = preview !== null && !isBelow;
+  // Otherwise the keyboard would go on at "Back", or at another way to enter the round.
+  useEffect(() => moveKeyboardInto(isAnswered ? 'record-round' : 'round-question'), [isAnswered]);
 
   return (
     <View style={styles.screen} testID="round-entry">
@@ -37,8 +42,10 @@ export function RoundEntry(props: RoundEntryProps) {
           {line !== '' && <SheetText lang={lang}>{line}</SheetText>}
         </View>
       </View>
-      {!isBelow && card}
-      <StepBody {...props} step={currentStep(sheet, entry)} />
+      {!isBelow && card && <View id="record-round">{card}</View>}
+      <View id="round-question">
+        <StepBody {...props} step={currentStep(sheet, entry)} />
+      </View>
       {isBelow && <KeptSpace>{card}</KeptSpace>}
     </View>
   );
