@@ -56,14 +56,15 @@ describe('the form of the host', () => {
       fireEvent.changeText(screen.getByLabelText(label), text);
       await act(async () => fireEvent(screen.getByLabelText(label), 'submitEditing'));
     };
-    const { rerender } = render(<Form event={atHome} onSave={onSave} />);
+    const { unmount } = render(<Form event={atHome} onSave={onSave} />);
     await type(copy.en.city, 'Aleppo');
     expect(onSave).not.toHaveBeenCalled();
     await type(placeCopy.en.address, 'New street');
     const place = expect.objectContaining({ address: 'New street' });
     expect(onSave).toHaveBeenCalledWith(expect.objectContaining({ city: 'Aleppo', place }));
 
-    rerender(<Form key="online" onSave={onSave} />);
+    unmount();
+    render(<Form onSave={onSave} />);
     await type(copy.en.city, 'Berlin');
     expect(onSave).toHaveBeenCalledTimes(2);
   });
