@@ -67,7 +67,7 @@ type LinkProps = { children: string; lang: Locale; onPress: () => void };
 
 export function Link({ children, lang, onPress }: LinkProps) {
   return (
-    <Press role="button" onPress={onPress} style={styles.link}>
+    <Press role="button" onPress={onPress} style={[ui.frameless, styles.link]}>
       <Text style={[styles.linkText, textStyle(lang)]}>{children}</Text>
     </Press>
   );

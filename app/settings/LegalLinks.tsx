@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
@@ -30,7 +31,7 @@ export function LegalLinks({ lang }: { lang: Locale }) {
             openAddress(`${settings.webOrigin}/${lang}/${page}`).catch(() => undefined);
           }}
           role="link"
-          style={styles.link}
+          style={[ui.frameless, styles.link]}
         >
           <Text style={styles.label}>{labels[lang][page]}</Text>
         </Press>

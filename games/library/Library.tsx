@@ -7,7 +7,7 @@ import { LOCALES, type Locale } from '@/contracts/locales';
 import { BotMark } from '@/games/kit/BotMark';
 import { NotebookMark, TawlaMark } from '@/games/kit/marks';
 import { gameStyles } from '@/games/kit/styles';
-import { ArtIcon } from '@/packages/ui/kit';
+import { ArtIcon, ui } from '@/packages/ui/kit';
 import { catalogLayout, contentFrameWidth } from '@/packages/ui/layout';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { icons, type IconName } from '@/packages/ui/pictures';
@@ -107,7 +107,7 @@ export function Library({
           {words.groups[situation][1]}
         </Text>
         {canJoin && (
-          <Press role="button" onPress={onRemote} style={styles.join}>
+          <Press role="button" onPress={onRemote} style={[ui.frameless, styles.join]}>
             <Text style={styles.joinLabel}>{words.join}</Text>
           </Press>
         )}

@@ -103,7 +103,7 @@ type CreditProps = { children: string; lang: Locale; onPress: () => void };
 /** Names a source of the addresses, and opens its page outside the app. */
 function Credit({ children, lang, onPress }: CreditProps) {
   return (
-    <Press onPress={onPress} role="link" style={styles.credit}>
+    <Press onPress={onPress} role="link" style={[ui.frameless, styles.credit]}>
       <Text style={[styles.creditText, textStyle(lang)]}>{children}</Text>
     </Press>
   );

@@ -32,7 +32,7 @@ export function LinkRow(props: LinkRowProps) {
       style={({ pressed }) => [
         ui.row,
         lineStyle(lang),
-        !inCard && styles.card,
+        inCard ? ui.frameless : styles.card,
         pressed && styles.pressed,
       ]}
     >

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 
+import { ui } from './kit';
 import { fonts, hues, palette } from './palette';
 import { Press } from './Press';
 import { isRtl, lineStyle, textStyle } from './text';
@@ -33,7 +34,7 @@ export function SwitchRow(props: SwitchRowProps) {
       aria-label={label}
       disabled={disabled}
       onPress={() => onChange(!on)}
-      style={[styles.row, lineStyle(lang), disabled && styles.disabled]}
+      style={[ui.frameless, styles.row, lineStyle(lang), disabled && styles.disabled]}
       testID={testID}
     >
       <View style={styles.words}>

@@ -211,6 +211,9 @@ export const ui = StyleSheet.create({
   column: { flexGrow: 1, width: '100%', maxWidth: 608, alignSelf: 'center' },
   row: { alignItems: 'center', gap: 12 },
 
+  /** For buttons without a frame, whose letters the focus ring would cover. Moves nothing. */
+  frameless: { marginHorizontal: -8, paddingHorizontal: 8, borderRadius: 8 },
+
   action: {
     minHeight: 54,
     alignItems: 'center',

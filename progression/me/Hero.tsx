@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionProfile } from '@/contracts/progression';
+import { ui } from '@/packages/ui/kit';
 import { formatNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
 import { fillPlain, isRtl, textStyle } from '@/packages/ui/text';
@@ -52,7 +53,12 @@ export function Hero({ lang, me, data, onSettings }: HeroProps) {
           {me.name}
         </Text>
       ) : (
-        <Press role="button" hitSlop={10} onPress={onSettings} style={styles.setName}>
+        <Press
+          role="button"
+          hitSlop={10}
+          onPress={onSettings}
+          style={[ui.frameless, styles.setName]}
+        >
           <Text style={styles.setNameText}>{words.setName}</Text>
         </Press>
       )}

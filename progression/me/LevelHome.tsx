@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
 import type { ProgressionBadge } from '@/contracts/progression';
-import { Action } from '@/packages/ui/kit';
+import { Action, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { Press } from '@/packages/ui/Press';
 import { fillPlain, isRtl, labelFit, lineStyle, textStyle } from '@/packages/ui/text';
@@ -98,7 +98,7 @@ function MyBadges({ lang, badges, onBadges }: MyBadgesProps) {
     <LevelCard>
       <SpreadRow lang={lang}>
         <Text style={[levelStyles.h2, textStyle(lang)]}>{words.myBadges}</Text>
-        <Press role="button" onPress={onBadges} style={styles.allBadges}>
+        <Press role="button" onPress={onBadges} style={[ui.frameless, styles.allBadges]}>
           <Text style={[levelStyles.link, textStyle(lang)]}>{`${all} ${rtl ? '←' : '→'}`}</Text>
         </Press>
       </SpreadRow>

@@ -16,7 +16,7 @@ import { gameTitle } from '@/games/library/catalog';
 import { LEVELS } from '@/games/packs/question-pack';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Choices, type ChoicesProps } from '@/packages/ui/Choices';
-import { Action, ArtIcon, Field, Panel, Paragraph } from '@/packages/ui/kit';
+import { Action, ArtIcon, Field, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
@@ -372,7 +372,7 @@ function TextLink({ children, disabled, onPress }: TextLinkProps) {
       disabled={disabled}
       onPress={onPress}
       role="button"
-      style={[styles.link, disabled && { opacity: 0.55 }]}
+      style={[ui.frameless, styles.link, disabled && { opacity: 0.55 }]}
     >
       <Text style={styles.linkText}>{children}</Text>
     </Press>
