@@ -1,6 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 
 import { newBrowser } from './device';
+import { finishedLudo, finishedTawla, playedDomino } from './finished-games';
 import { invitation } from './invitation';
 import { join, sitDown } from './online-table';
 import { test } from './phones';
@@ -37,6 +38,13 @@ test('the home page shows the next gathering without scrolling', async ({ page, 
   await expect(name).toBeInViewport({ ratio: 1 });
 });
 
+async function openGame(page: Page, game: string) {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  await page.getByText('One phone on the table', { exact: true }).click();
+  await button(page, game).click();
+}
+
 test('who has typed the last name sees the button that starts the game', async ({ page }) => {
   for (const game of [
     'Guess the film',
@@ -60,6 +68,28 @@ test('who has typed the last name sees the button that starts the game', async (
       await expectInSight(page, /^Let.s play$/);
     });
   }
+});
+
+test.describe('on a low laptop', () => {
+  test.use({ viewport: { width: 1366, height: 640 } });
+
+  test('the button that saves a finished game or goes on with it is in sight', async ({ page }) => {
+    const save = 'Finish and save result';
+    for (const [game, [name, text], next] of [
+      ['Ludo', finishedLudo(), save],
+      ['Tawla', finishedTawla(), save],
+      ['Dominoes', playedDomino(51), save],
+      ['Dominoes', playedDomino(201), 'Next hand'],
+    ] as const) {
+      await test.step(`${game}: ${next}`, async () => {
+        await page.goto('/');
+        await page.evaluate(([key, value]) => localStorage.setItem(key, value), [name, text]);
+        await openGame(page, game);
+        if (game === 'Dominoes') await page.getByTestId('domino-resume').click();
+        await expectInSight(page, next);
+      });
+    }
+  });
 });
 
 test('the host of eight players starts the game and goes on to the next question without scrolling', async ({

@@ -9,6 +9,7 @@ import type { SessionWords } from '@/games/session/copy';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow, shownName } from '@/packages/ui/names';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -45,45 +46,40 @@ export function DominoEnd(props: DominoEndProps) {
     return (
       <>
         <MatchScore game={game} lang={lang} match={match} />
-        <Hands {...props} match={match} next />
-        <GameButton disabled={blocked} onPress={onNextHand} testID="domino-next-hand">
-          {dominoCopy[lang].nextHand}
-        </GameButton>
+        <SideBySide gap={18} lang={lang}>
+          <HandCard game={game} lang={lang} match={match} next />
+          <>
+            <HandTable game={game} lang={lang} match={match} />
+            <GameButton disabled={blocked} onPress={onNextHand} testID="domino-next-hand">
+              {dominoCopy[lang].nextHand}
+            </GameButton>
+          </>
+        </SideBySide>
       </>
     );
   }
   return (
-    <>
+    <SideBySide gap={18} lang={lang}>
       {match ? <MatchResult {...props} match={match} /> : <ClassicResult {...props} />}
-      <GameText rtl={isRtl(lang)}>{words.pendingResult}</GameText>
-      <GameButton disabled={blocked} onPress={onFinish} testID="domino-finish">
-        {words.finish}
-      </GameButton>
-      {match && <ShareResult {...props} />}
-    </>
+      <>
+        {match && <HandTable game={game} lang={lang} match={match} />}
+        <GameText rtl={isRtl(lang)}>{words.pendingResult}</GameText>
+        <GameButton disabled={blocked} onPress={onFinish} testID="domino-finish">
+          {words.finish}
+        </GameButton>
+        {match && <ShareResult {...props} />}
+      </>
+    </SideBySide>
   );
 }
 
-type HandsProps = DominoEndProps & { match: DominoMatch; next?: boolean };
-
-function Hands({ lang, saved: { game }, match, next }: HandsProps) {
-  const hand = match.hands.length;
-  return (
-    <>
-      <HandCard game={game} hand={hand} lang={lang} next={next} record={match.hands[hand - 1]} />
-      <HandTable game={game} lang={lang} match={match} />
-    </>
-  );
-}
-
-function MatchResult(props: HandsProps) {
-  const { lang, saved, award } = props;
+function MatchResult({ lang, saved, match, award }: DominoEndProps & { match: DominoMatch }) {
   const result = dominoResult(saved);
   return (
     <>
       {result && <ResultsPodium lang={lang} players={result.players} teamNames={teamWords(lang)} />}
       <XpEarned lang={lang} result={award} />
-      <Hands {...props} />
+      <HandCard game={saved.game} lang={lang} match={match} />
     </>
   );
 }

@@ -9,7 +9,7 @@ import { Text } from '@/packages/ui/text-views';
 import { dominoCopy } from './copy';
 import { DominoTile } from './DominoTile';
 import { Points } from './Points';
-import type { DominoHandScore } from './rules/match';
+import type { DominoMatch } from './rules/match';
 import { dominoSides, type DominoState, seatsInTurn, seatsOfSide } from './rules/state';
 import { handSummary, sideInk, teamWords } from './words';
 
@@ -17,16 +17,18 @@ type HandCardProps = {
   lang: Locale;
   /** The game as it stood when the hand ended. */
   game: DominoState;
-  record: DominoHandScore;
-  hand: number;
+  match: DominoMatch;
   /** Whether another hand follows; the card then tells who leads it. */
   next?: boolean;
 };
 
 /**
- * The result of a hand: how it ended, who takes the points, and which tiles each player still held.
+ * The result of the last hand: how it ended, who takes the points, and which tiles each player
+ * still held.
  */
-export function HandCard({ lang, game, record, hand, next = false }: HandCardProps) {
+export function HandCard({ lang, game, match, next = false }: HandCardProps) {
+  const hand = match.hands.length;
+  const record = match.hands[hand - 1];
   const copy = dominoCopy[lang];
   const teams = teamWords(lang);
   const { reason, taker, leader } = handSummary(game, record, copy, teams);

@@ -110,23 +110,27 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   const end = (current: SavedLudo) => {
     const { players, winner } = current.game;
     return (
-      <>
-        <View style={{ alignItems: 'center' }}>
-          <ArtIcon name="ui-trophy" size={84} />
-        </View>
-        <GameText center rtl={rtl} title>
-          {`${partyCopy[lang].winner}${colon(lang)}${isolate(players[winner ?? 0])}`}
-        </GameText>
-        <XpEarned lang={lang} result={award} />
-        <LudoSeats lang={lang} roomy={players.length === 2} saved={current} />
-        <View style={{ width: width * 0.8, alignSelf: 'center' }}>
-          <LudoBoard game={current.game} label={board} last={current.last} />
-        </View>
-        <GameText rtl={rtl}>{words.pendingResult}</GameText>
-        <GameButton disabled={blocked} onPress={() => void leaveWithResult()}>
-          {words.finish}
-        </GameButton>
-      </>
+      <SideBySide gap={18} lang={lang}>
+        <>
+          <View style={{ alignItems: 'center' }}>
+            <ArtIcon name="ui-trophy" size={84} />
+          </View>
+          <GameText center rtl={rtl} title>
+            {`${partyCopy[lang].winner}${colon(lang)}${isolate(players[winner ?? 0])}`}
+          </GameText>
+          <XpEarned lang={lang} result={award} />
+          <LudoSeats lang={lang} roomy={players.length === 2} saved={current} />
+        </>
+        <>
+          <View style={{ width: width * 0.8, maxWidth: '100%', alignSelf: 'center' }}>
+            <LudoBoard game={current.game} label={board} last={current.last} />
+          </View>
+          <GameText rtl={rtl}>{words.pendingResult}</GameText>
+          <GameButton disabled={blocked} onPress={() => void leaveWithResult()}>
+            {words.finish}
+          </GameButton>
+        </>
+      </SideBySide>
     );
   };
 

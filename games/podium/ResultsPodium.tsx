@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
   },
   // On a phone, the picture reaches the edges of the screen and fades into it. In a wide window, all
   // its edges are visible, so it ends where the steps do.
-  framed: { height: 'auto', bottom: 0, borderRadius: 22 },
+  framed: { height: 'auto', bottom: 0, left: 0, right: 0, borderRadius: 22 },
   art: { position: 'absolute', width: '100%', height: '100%' },
   steps: {
     // In every language, the second stands on the left of the winner, and the third on the right.

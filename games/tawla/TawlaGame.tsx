@@ -149,8 +149,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
     }
     if (won) {
       return (
-        <>
-          <MatchEnd {...layout} award={award} lang={lang} saved={saved} />
+        <MatchEnd {...layout} award={award} lang={lang} saved={saved}>
           <GameText center>{words.pendingResult}</GameText>
           <GameButton
             disabled={locked}
@@ -159,7 +158,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
           >
             {words.finish}
           </GameButton>
-        </>
+        </MatchEnd>
       );
     }
     return (

@@ -9,8 +9,8 @@ import { useWideWindow } from './use-wide-window';
 type SideBySideProps = PropsWithChildren<{ lang: Locale; gap?: number }>;
 
 /**
- * Shares a line of a wide window between its children, so that what follows them is in sight. On a
- * phone, they stand below each other.
+ * Shares a line of a wide window between its children, so that the button at the end of the page is
+ * in sight. On a phone, they stand below each other.
  */
 export function SideBySide({ lang, gap = 16, children }: SideBySideProps) {
   const wide = useWideWindow();
