@@ -8,6 +8,7 @@ import { GameButton, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
 import { hues } from '@/packages/ui/palette';
 import { countPoints } from '@/packages/ui/points';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import type { XpAward } from '@/progression/local-xp/queue';
@@ -30,14 +31,16 @@ export function GameEnd({ lang, title, award, onRestart, children }: GameEndProp
   return (
     <>
       <CenteredPage wide>
-        <Centered>
-          <ArtIcon name="ui-trophy" size={112} />
-          <GameText center title>
-            {title}
-          </GameText>
-          <XpEarned lang={lang} result={award} />
-        </Centered>
-        {children}
+        <SideBySide gap={12} lang={lang}>
+          <Centered>
+            <ArtIcon name="ui-trophy" size={112} />
+            <GameText center title>
+              {title}
+            </GameText>
+            <XpEarned lang={lang} result={award} />
+          </Centered>
+          <>{children}</>
+        </SideBySide>
       </CenteredPage>
       <GameButton onPress={onRestart}>{partyCopy[lang].restart}</GameButton>
     </>

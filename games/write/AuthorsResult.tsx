@@ -8,6 +8,7 @@ import { WholeName } from '@/games/kit/WholeName';
 import { CenteredPage } from '@/games/party/Centered';
 import { formatAward } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
@@ -24,40 +25,42 @@ export function AuthorsResult({ saved, lang }: { saved: WriteSnapshot; lang: Loc
       <GameText rtl={isRtl(lang)} title>
         {partyCopy[lang].reveal}
       </GameText>
-      <View style={styles.answers}>
-        {game.order.map((seat) => (
-          <View
-            key={seat}
-            style={[
-              gameStyles.row,
-              lineStyle(lang),
-              gameStyles.result,
-              crowd && gameStyles.lowResult,
-            ]}
-          >
-            <SeatFace roster={roster} seat={seat} size={crowd ? 36 : 44} />
-            <View style={styles.text}>
-              <Text style={[gameStyles.chipLabel, styles.author, nameStyle(lang)]}>
-                {roster[seat].name}
-              </Text>
-              <Text style={[gameStyles.chipLabel, nameStyle(lang)]}>{game.answers[seat]}</Text>
+      <SideBySide gap={12} lang={lang}>
+        <View style={styles.answers}>
+          {game.order.map((seat) => (
+            <View
+              key={seat}
+              style={[
+                gameStyles.row,
+                lineStyle(lang),
+                gameStyles.result,
+                crowd && gameStyles.lowResult,
+              ]}
+            >
+              <SeatFace roster={roster} seat={seat} size={crowd ? 36 : 44} />
+              <View style={styles.text}>
+                <Text style={[gameStyles.chipLabel, styles.author, nameStyle(lang)]}>
+                  {roster[seat].name}
+                </Text>
+                <Text style={[gameStyles.chipLabel, nameStyle(lang)]}>{game.answers[seat]}</Text>
+              </View>
             </View>
-          </View>
-        ))}
-      </View>
-      <View style={[styles.awards, lineStyle(lang)]}>
-        {game.awards.map((award, seat) => (
-          <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.award]}>
-            <WholeName
-              name={roster[seat].name}
-              style={[gameStyles.chipLabel, nameStyle(lang), styles.text]}
-            />
-            <Text style={[gameStyles.rowTitle, styles.points]} testID={`write-award-${seat}`}>
-              {formatAward(award)}
-            </Text>
-          </View>
-        ))}
-      </View>
+          ))}
+        </View>
+        <View style={[styles.awards, lineStyle(lang)]}>
+          {game.awards.map((award, seat) => (
+            <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.award]}>
+              <WholeName
+                name={roster[seat].name}
+                style={[gameStyles.chipLabel, nameStyle(lang), styles.text]}
+              />
+              <Text style={[gameStyles.rowTitle, styles.points]} testID={`write-award-${seat}`}>
+                {formatAward(award)}
+              </Text>
+            </View>
+          ))}
+        </View>
+      </SideBySide>
     </CenteredPage>
   );
 }

@@ -7,8 +7,10 @@ import { CenteredPage } from '@/games/party/Centered';
 import { ScoredName } from '@/games/party/WinnerName';
 import { ArtIcon } from '@/packages/ui/kit';
 import { countPoints } from '@/packages/ui/points';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useWideWindow } from '@/packages/ui/use-wide-window';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
@@ -23,35 +25,44 @@ export function FinalScores({ saved: { roster, game }, lang, award }: FinalScore
   const { scores } = game;
   const ranking = roster.map((_, seat) => seat).sort((a, b) => scores[b] - scores[a]);
   const tied = scores[ranking[0]] === scores[ranking[1]];
+  // In a low window, eight players leave room for the button below them.
+  const gap = useWideWindow() ? 6 : 12;
   return (
     <CenteredPage wide>
-      <View style={styles.trophy}>
-        <ArtIcon name="ui-trophy" size={84} />
-      </View>
-      <GameText center title>
-        {words.results}
-      </GameText>
-      <XpEarned lang={lang} result={award} />
-      {tied && <GameText center>{words.tie}</GameText>}
-      {ranking.map((seat) => {
-        const won = scores[seat] === scores[ranking[0]] && scores[seat] > scores[ranking.at(-1)!];
-        return (
-          <View key={seat} style={[gameStyles.row, lineStyle(lang)]}>
-            <SeatFace roster={roster} seat={seat} size={won ? 76 : 44} />
-            <View style={styles.name}>
-              <ScoredName
-                lang={lang}
-                name={roster[seat].name}
-                style={gameStyles.chipLabel}
-                won={won}
-              />
-            </View>
-            <Text style={gameStyles.rowTitle} testID={`write-score-${seat}`}>
-              {countPoints(lang, scores[seat])}
-            </Text>
+      <SideBySide gap={gap} lang={lang}>
+        <>
+          <View style={styles.trophy}>
+            <ArtIcon name="ui-trophy" size={84} />
           </View>
-        );
-      })}
+          <GameText center title>
+            {words.results}
+          </GameText>
+          <XpEarned lang={lang} result={award} />
+          {tied && <GameText center>{words.tie}</GameText>}
+        </>
+        <>
+          {ranking.map((seat) => {
+            const won =
+              scores[seat] === scores[ranking[0]] && scores[seat] > scores[ranking.at(-1)!];
+            return (
+              <View key={seat} style={[gameStyles.row, lineStyle(lang)]}>
+                <SeatFace roster={roster} seat={seat} size={won ? 76 : 44} />
+                <View style={styles.name}>
+                  <ScoredName
+                    lang={lang}
+                    name={roster[seat].name}
+                    style={gameStyles.chipLabel}
+                    won={won}
+                  />
+                </View>
+                <Text style={gameStyles.rowTitle} testID={`write-score-${seat}`}>
+                  {countPoints(lang, scores[seat])}
+                </Text>
+              </View>
+            );
+          })}
+        </>
+      </SideBySide>
     </CenteredPage>
   );
 }

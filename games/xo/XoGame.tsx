@@ -18,6 +18,7 @@ import { ArtIcon, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { colon, isolate, isRtl, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useRiskyTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
@@ -121,22 +122,26 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
     const over = isRoundOver(current.game);
     return (
       <>
-        {players}
-        <LiveRegion>
-          <Text
-            {...nameLineFit}
-            role="heading"
-            style={[gameStyles.title, styles.status, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
-          >
-            {statusOf(current, lang)}
-          </Text>
-        </LiveRegion>
-        <XoBoard
-          disabled={blocked}
-          game={current.game}
-          lang={lang}
-          onMove={(cell) => void run((session) => session.move(cell))}
-        />
+        <SideBySide gap={18} lang={lang}>
+          <>
+            {players}
+            <LiveRegion>
+              <Text
+                {...nameLineFit}
+                role="heading"
+                style={[gameStyles.title, styles.status, { writingDirection: rtl ? 'rtl' : 'ltr' }]}
+              >
+                {statusOf(current, lang)}
+              </Text>
+            </LiveRegion>
+          </>
+          <XoBoard
+            disabled={blocked}
+            game={current.game}
+            lang={lang}
+            onMove={(cell) => void run((session) => session.move(cell))}
+          />
+        </SideBySide>
         <SavingLine lang={lang} state={state} words={words} />
         {over && (
           <>
