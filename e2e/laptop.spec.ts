@@ -38,40 +38,62 @@ test('the home page shows the next gathering without scrolling', async ({ page, 
   await expect(name).toBeInViewport({ ratio: 1 });
 });
 
-async function openGame(page: Page, game: string) {
+const together = 'One phone on the table';
+
+async function openGame(page: Page, game: string | RegExp, group = together) {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Games' }).click();
-  await page.getByText('One phone on the table', { exact: true }).click();
+  await page.getByText(group, { exact: true }).click();
   await button(page, game).click();
 }
 
-test('who has typed the last name sees the button that starts the game', async ({ page }) => {
-  for (const game of [
-    'Guess the film',
-    'Forbidden word',
-    'No yes or no',
-    'Who said that?',
-    'Who among us?',
-    'This or that',
-    'Ludo',
-    'Tawla',
-  ]) {
-    await test.step(game, async () => {
-      await page.goto('/');
-      await page.getByRole('tab', { name: 'Games' }).click();
-      await page.getByText('One phone on the table', { exact: true }).click();
-      await button(page, game).click();
-      await page
-        .getByLabel(/^(Player|Team) \d$/)
-        .last()
-        .fill('Omar');
-      await expectInSight(page, /^Let.s play$/);
-    });
-  }
-});
-
 test.describe('on a low laptop', () => {
   test.use({ viewport: { width: 1366, height: 640 } });
+
+  test('all names and the button that starts the game are in sight together', async ({ page }) => {
+    for (const [game, players] of [
+      ['Guess the film', 2],
+      ['Forbidden word', 2],
+      ['No yes or no', 5],
+      ['Who said that?', 5],
+      ['Who among us?', 5],
+      ['This or that', 5],
+      ['Guess the number', 5],
+      ['Word chain', 5],
+      ['Ludo', 4],
+      ['Tawla', 2],
+    ] as const) {
+      await test.step(game, async () => {
+        await openGame(page, game);
+        const names = page.getByLabel(/^(Player|Team) \d$/);
+        await names.first().waitFor();
+        while ((await names.count()) < players) await button(page, 'Add player').click();
+        await names.last().fill('Omar');
+        // Typing may have scrolled the page, so this measures from its top.
+        const bottom = await button(page, /^Let.s play$/).evaluate(
+          (start) => start.getBoundingClientRect().bottom + start.closest('main')!.scrollTop,
+        );
+        expect(bottom).toBeLessThanOrEqual(640);
+      });
+    }
+  });
+
+  test('a match of tawla against the computer starts without scrolling', async ({ page }) => {
+    await openGame(page, 'Tawla', 'Just you and the computer');
+    await expectInSight(page, /^Let.s play$/);
+  });
+
+  test('a sheet of trix starts without scrolling once its players have their seats', async ({
+    page,
+  }) => {
+    await openGame(page, /^Score Book/);
+    for (const id of ['game-trix', 'mode-solo']) await page.getByTestId(id).click();
+    for (const [seat, name] of ['Lina', 'Omar', 'Salma', 'Rami'].entries()) {
+      await page.getByRole('textbox').nth(seat).fill(name);
+    }
+    for (const id of ['setup-next', 'seat-0']) await page.getByTestId(id).click();
+    await expect(page.getByTestId('setup-play')).toBeInViewport({ ratio: 1 });
+  });
 
   test('the button that saves a finished game or goes on with it is in sight', async ({ page }) => {
     const save = 'Finish and save result';

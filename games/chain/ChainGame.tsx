@@ -15,6 +15,7 @@ import { WinnerName } from '@/games/party/WinnerName';
 import { addFaces } from '@/games/session/roster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { fill } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
@@ -57,23 +58,27 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
   };
 
   const setup = (
-    <>
-      <GamePanel>
-        <Centered>
-          <ArtIcon name={gameIconNames.chain} size={84} />
-        </Centered>
-        <RulesText lang={lang}>{words.rules}</RulesText>
-      </GamePanel>
-      {onRemote && (
-        <GameButton onPress={onRemote} secondary>
-          {roomCopy[lang].remote}
+    <SideBySide gap={18} lang={lang}>
+      <>
+        <GamePanel>
+          <Centered>
+            <ArtIcon name={gameIconNames.chain} size={84} />
+          </Centered>
+          <RulesText lang={lang}>{words.rules}</RulesText>
+        </GamePanel>
+        {onRemote && (
+          <GameButton onPress={onRemote} secondary>
+            {roomCopy[lang].remote}
+          </GameButton>
+        )}
+      </>
+      <>
+        <GameRoster lang={lang} names={names} onChange={setNames} />
+        <GameButton onPress={() => turns.begin(() => startChain(names), party.namesError)}>
+          {party.start}
         </GameButton>
-      )}
-      <GameRoster lang={lang} names={names} onChange={setNames} />
-      <GameButton onPress={() => turns.begin(() => startChain(names), party.namesError)}>
-        {party.start}
-      </GameButton>
-    </>
+      </>
+    </SideBySide>
   );
 
   const turnOf = (current: ChainState) => {

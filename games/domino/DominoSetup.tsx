@@ -10,6 +10,7 @@ import { GameRoster } from '@/games/party/GameRoster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { Press } from '@/packages/ui/Press';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, keepRanges } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
@@ -120,28 +121,32 @@ function PlayersStep({ lang, draft, busy, onChange, onStart, tried, onTry }: Pla
     else onStart();
   };
   return (
-    <>
-      <GameRoster
-        lang={lang}
-        max={4}
-        min={pairs ? 4 : 2}
-        names={names}
-        onChange={(next) => onChange(renamed(draft, next))}
-      />
-      {tried && !ready && (
-        <View testID="domino-names-error">
-          <SheetAlert lang={lang}>{dominoCopy[lang].namesNeeded}</SheetAlert>
-        </View>
-      )}
-      {!pairs && <TargetChoice draft={draft} lang={lang} onChange={onChange} />}
-      <SheetButton
-        disabled={busy}
-        label={pairs ? scoreCopy[lang].next : partyCopy[lang].start}
-        lang={lang}
-        onPress={goOn}
-        testID={pairs ? 'domino-next' : 'domino-start'}
-      />
-    </>
+    <SideBySide lang={lang}>
+      <>
+        <GameRoster
+          lang={lang}
+          max={4}
+          min={pairs ? 4 : 2}
+          names={names}
+          onChange={(next) => onChange(renamed(draft, next))}
+        />
+        {tried && !ready && (
+          <View testID="domino-names-error">
+            <SheetAlert lang={lang}>{dominoCopy[lang].namesNeeded}</SheetAlert>
+          </View>
+        )}
+      </>
+      <>
+        {!pairs && <TargetChoice draft={draft} lang={lang} onChange={onChange} />}
+        <SheetButton
+          disabled={busy}
+          label={pairs ? scoreCopy[lang].next : partyCopy[lang].start}
+          lang={lang}
+          onPress={goOn}
+          testID={pairs ? 'domino-next' : 'domino-start'}
+        />
+      </>
+    </SideBySide>
   );
 }
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { font, INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetAlert, SheetButton, SheetCard, SheetFace, SheetText } from '@/games/kit/notebook';
 import { Press } from '@/packages/ui/Press';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { fill, nameFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { shuffled } from '@/random/shuffled';
@@ -48,73 +49,79 @@ export function TeamsStep(props: DominoSetupProps) {
   );
 
   return (
-    <>
-      <SheetText lang={lang}>{words.teamsHint}</SheetText>
-      {pool.length > 0 && (
-        <SheetCard>
-          <SheetText lang={lang}>{words.pool}</SheetText>
-          <View style={[styles.pool, rowOf(lang)]}>{pool.map((player) => chip(player, null))}</View>
-        </SheetCard>
-      )}
-      <SheetButton
-        icon="ui-dice"
-        kind="secondary"
-        label={words.draw}
-        lang={lang}
-        onPress={() => onChange(drawTeams(draft, shuffled([0, 1, 2, 3])))}
-        testID="domino-teams-draw"
-      />
-      <View style={[styles.teams, rowOf(lang)]}>
-        {teams.map((members, team) => (
-          <SheetCard
-            key={team}
-            edge={teamInk(team)}
-            style={styles.team}
-            testID={`domino-team-${team}`}
-          >
-            <Text {...nameFit} style={[font.title, styles.title, { color: teamInk(team) }]}>
-              {titles[team]}
-            </Text>
-            {members.map((player) => chip(player, team))}
-            {[0, 1].slice(members.length).map((place) => (
-              <View key={place} style={[styles.member, styles.free]} />
-            ))}
+    <SideBySide lang={lang}>
+      <>
+        <SheetText lang={lang}>{words.teamsHint}</SheetText>
+        {pool.length > 0 && (
+          <SheetCard>
+            <SheetText lang={lang}>{words.pool}</SheetText>
+            <View style={[styles.pool, rowOf(lang)]}>
+              {pool.map((player) => chip(player, null))}
+            </View>
           </SheetCard>
-        ))}
-      </View>
-      {order ? (
-        <View style={styles.seating} testID="domino-table-seats">
-          <RoundTable
-            centre={`↺ ${words.turnRight}`}
-            seats={order.map((player, place) => ({
-              face: faces[player] ?? player,
-              team: place % 2,
-              name: names[player],
-              label: fill(words.seatOf, { name: names[player] }),
-            }))}
-            size={220}
-          />
-          <SheetButton
-            compact
-            kind="secondary"
-            label={fill(words.swapPair, { a: names[order[1]], b: names[order[3]] })}
-            lang={lang}
-            onPress={() => onChange({ ...draft, swapped: !swapped })}
-            testID="domino-swap-pair"
-          />
+        )}
+        <SheetButton
+          icon="ui-dice"
+          kind="secondary"
+          label={words.draw}
+          lang={lang}
+          onPress={() => onChange(drawTeams(draft, shuffled([0, 1, 2, 3])))}
+          testID="domino-teams-draw"
+        />
+        <View style={[styles.teams, rowOf(lang)]}>
+          {teams.map((members, team) => (
+            <SheetCard
+              key={team}
+              edge={teamInk(team)}
+              style={styles.team}
+              testID={`domino-team-${team}`}
+            >
+              <Text {...nameFit} style={[font.title, styles.title, { color: teamInk(team) }]}>
+                {titles[team]}
+              </Text>
+              {members.map((player) => chip(player, team))}
+              {[0, 1].slice(members.length).map((place) => (
+                <View key={place} style={[styles.member, styles.free]} />
+              ))}
+            </SheetCard>
+          ))}
         </View>
-      ) : (
-        <SheetAlert lang={lang}>{words.teamsNeedFour}</SheetAlert>
-      )}
-      <TargetChoice draft={draft} lang={lang} onChange={onChange} />
-      <SheetButton
-        disabled={busy || !teamsReady(draft)}
-        label={partyCopy[lang].start}
-        lang={lang}
-        onPress={onStart}
-        testID="domino-start"
-      />
-    </>
+        {order ? (
+          <View style={styles.seating} testID="domino-table-seats">
+            <RoundTable
+              centre={`↺ ${words.turnRight}`}
+              seats={order.map((player, place) => ({
+                face: faces[player] ?? player,
+                team: place % 2,
+                name: names[player],
+                label: fill(words.seatOf, { name: names[player] }),
+              }))}
+              size={220}
+            />
+            <SheetButton
+              compact
+              kind="secondary"
+              label={fill(words.swapPair, { a: names[order[1]], b: names[order[3]] })}
+              lang={lang}
+              onPress={() => onChange({ ...draft, swapped: !swapped })}
+              testID="domino-swap-pair"
+            />
+          </View>
+        ) : (
+          <SheetAlert lang={lang}>{words.teamsNeedFour}</SheetAlert>
+        )}
+      </>
+      <>
+        <TargetChoice draft={draft} lang={lang} onChange={onChange} />
+        <SheetButton
+          disabled={busy || !teamsReady(draft)}
+          label={partyCopy[lang].start}
+          lang={lang}
+          onPress={onStart}
+          testID="domino-start"
+        />
+      </>
+    </SideBySide>
   );
 }
 

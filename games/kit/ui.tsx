@@ -178,16 +178,14 @@ type GamePanelProps = PropsWithChildren<{
   bright?: keyof typeof cardColours | false;
   /** Leaves less free space around the content. */
   dense?: boolean;
-  /** Makes the panel as tall as the one beside it. */
-  fills?: boolean;
 }>;
 
 export function GamePanel(props: GamePanelProps) {
-  const { children, bright = false, dense = false, fills = false } = props;
+  const { children, bright = false, dense = false } = props;
   return (
     <LinearGradient
       colors={bright ? cardColours[bright] : ['#232962', hues.dusk]}
-      style={[gameStyles.panel, dense && styles.densePanel, fills && styles.filling]}
+      style={[gameStyles.panel, dense && styles.densePanel]}
     >
       {children}
     </LinearGradient>

@@ -82,18 +82,20 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   const start = () => run((session) => session.start(addFaces(names, faces)));
 
   const setup = () => (
-    <>
-      <SideBySide gap={18} lang={lang}>
+    <SideBySide gap={18} lang={lang}>
+      <>
         <View aria-hidden style={{ width: width * 0.55, alignSelf: 'center' }}>
           <LudoBoard game={emptyTable} label={board} />
         </View>
         <RulesText lang={lang}>{rules}</RulesText>
-      </SideBySide>
-      <GameRoster lang={lang} max={4} names={names} onChange={setNames} />
-      <GameButton disabled={blocked} onPress={() => void start()}>
-        {partyCopy[lang].start}
-      </GameButton>
-    </>
+      </>
+      <>
+        <GameRoster lang={lang} max={4} names={names} onChange={setNames} />
+        <GameButton disabled={blocked} onPress={() => void start()}>
+          {partyCopy[lang].start}
+        </GameButton>
+      </>
+    </SideBySide>
   );
   const table = (current: SavedLudo) => (
     <>

@@ -30,30 +30,30 @@ export function PartySetup(props: PartySetupProps) {
   const rtl = isRtl(lang);
   const numbers = mode === 'number';
   return (
-    <>
-      <SideBySide gap={18} lang={lang}>
+    <SideBySide gap={18} lang={lang}>
+      <>
         <GameCard
           blue={numbers}
           icon={icon}
           label={numbers ? words.host : words.choose}
           title={title}
         />
-        <>
-          <RulesText lang={lang}>{duel ? duelWords.rules : words[`${mode}Rules`]}</RulesText>
-          {onRemote && (
-            <GameButton onPress={onRemote} secondary>
-              {duel ? duelWords.remote : roomCopy[lang].remote}
-            </GameButton>
-          )}
-        </>
-      </SideBySide>
-      {duel && (
-        <GameText rtl={rtl} title>
-          {duelWords.local}
-        </GameText>
-      )}
-      <GameRoster lang={lang} max={duel ? 2 : 8} names={names} onChange={onNames} />
-      <GameButton onPress={onStart}>{words.start}</GameButton>
-    </>
+        <RulesText lang={lang}>{duel ? duelWords.rules : words[`${mode}Rules`]}</RulesText>
+        {onRemote && (
+          <GameButton onPress={onRemote} secondary>
+            {duel ? duelWords.remote : roomCopy[lang].remote}
+          </GameButton>
+        )}
+      </>
+      <>
+        {duel && (
+          <GameText rtl={rtl} title>
+            {duelWords.local}
+          </GameText>
+        )}
+        <GameRoster lang={lang} max={duel ? 2 : 8} names={names} onChange={onNames} />
+        <GameButton onPress={onStart}>{words.start}</GameButton>
+      </>
+    </SideBySide>
   );
 }

@@ -57,8 +57,8 @@ export function TawlaSetup(props: TawlaSetupProps) {
   };
 
   return (
-    <>
-      <SideBySide gap={18} lang={lang}>
+    <SideBySide gap={18} lang={lang}>
+      <>
         <TawlaBoard
           board={newTawla({ variant })}
           label={`${words.board} · ${words.variants[variant]}`}
@@ -66,52 +66,44 @@ export function TawlaSetup(props: TawlaSetupProps) {
           still
         />
         <RulesText lang={lang}>{words.rules}</RulesText>
-      </SideBySide>
-      <SideBySide gap={18} lang={lang}>
-        <>
-          <GameText rtl={rtl}>{words.variantLabel}</GameText>
-          <GameChoices
-            lang={lang}
-            onChange={(next) => choose({ variant: next })}
-            options={optionsOf(VARIANTS, words.variants)}
-            value={variant}
-          />
-          <RulesText lang={lang}>{words.variantNotes[variant]}</RulesText>
-        </>
-        <>
-          <GameText rtl={rtl}>{words.opponentLabel}</GameText>
-          <GameChoices
-            lang={lang}
-            onChange={(next) => choose({ opponent: next })}
-            options={optionsOf(OPPONENTS, words.opponents)}
-            value={opponent}
-          />
-        </>
-      </SideBySide>
-      {solo && (
-        <>
-          <GameText rtl={rtl}>{words.levelLabel}</GameText>
-          <GameChoices
-            lang={lang}
-            onChange={(next) => choose({ level: next })}
-            options={optionsOf(TAWLA_LEVELS, words.levels)}
-            value={level}
-          />
-        </>
-      )}
-      <SideBySide gap={18} lang={lang}>
-        <>
-          <GameText rtl={rtl}>{words.matchLabel}</GameText>
-          <GameChoices
-            lang={lang}
-            onChange={(next) => choose({ matchTo: next })}
-            options={TAWLA_MATCH_TARGETS.map((n) => ({
-              value: n,
-              label: fill(words.matchTo, { n }),
-            }))}
-            value={matchTo}
-          />
-        </>
+        <GameText rtl={rtl}>{words.variantLabel}</GameText>
+        <GameChoices
+          lang={lang}
+          onChange={(next) => choose({ variant: next })}
+          options={optionsOf(VARIANTS, words.variants)}
+          value={variant}
+        />
+        <RulesText lang={lang}>{words.variantNotes[variant]}</RulesText>
+      </>
+      <>
+        <GameText rtl={rtl}>{words.opponentLabel}</GameText>
+        <GameChoices
+          lang={lang}
+          onChange={(next) => choose({ opponent: next })}
+          options={optionsOf(OPPONENTS, words.opponents)}
+          value={opponent}
+        />
+        {solo && (
+          <>
+            <GameText rtl={rtl}>{words.levelLabel}</GameText>
+            <GameChoices
+              lang={lang}
+              onChange={(next) => choose({ level: next })}
+              options={optionsOf(TAWLA_LEVELS, words.levels)}
+              value={level}
+            />
+          </>
+        )}
+        <GameText rtl={rtl}>{words.matchLabel}</GameText>
+        <GameChoices
+          lang={lang}
+          onChange={(next) => choose({ matchTo: next })}
+          options={TAWLA_MATCH_TARGETS.map((n) => ({
+            value: n,
+            label: fill(words.matchTo, { n }),
+          }))}
+          value={matchTo}
+        />
         <GameRoster
           lang={lang}
           max={solo ? 1 : 2}
@@ -119,11 +111,11 @@ export function TawlaSetup(props: TawlaSetupProps) {
           names={solo ? names.slice(0, 1) : names}
           onChange={(next) => choose({ names: solo ? [next[0], names[1]] : next })}
         />
-      </SideBySide>
-      <GameButton disabled={disabled} onPress={start} testID="tawla-start">
-        {words.start}
-      </GameButton>
-    </>
+        <GameButton disabled={disabled} onPress={start} testID="tawla-start">
+          {words.start}
+        </GameButton>
+      </>
+    </SideBySide>
   );
 }
 

@@ -27,9 +27,9 @@ export function TimedSetup({ lang, mode, names, onNames, onRemote, onStart }: Ti
   const words = timedCopy[lang];
   const teams = mode !== 'yesno';
   return (
-    <>
-      <SideBySide gap={18} lang={lang}>
-        <GamePanel fills>
+    <SideBySide gap={18} lang={lang}>
+      <>
+        <GamePanel>
           <Centered>
             <ArtIcon name={gameIconNames[mode]} size={56} />
             <GameText center title>
@@ -43,21 +43,23 @@ export function TimedSetup({ lang, mode, names, onNames, onRemote, onStart }: Ti
             </GameButton>
           )}
         </GamePanel>
-        <GamePanel fills>
+        <GamePanel>
           <GameText rtl={isRtl(lang)} title>
             {roomCopy[lang].local}
           </GameText>
           <RulesText lang={lang}>{words[`${mode}Rules`]}</RulesText>
         </GamePanel>
-      </SideBySide>
-      <GameRoster
-        label={teams ? words.team : undefined}
-        lang={lang}
-        max={teams ? 2 : 8}
-        names={names}
-        onChange={onNames}
-      />
-      <GameButton onPress={onStart}>{partyCopy[lang].start}</GameButton>
-    </>
+      </>
+      <>
+        <GameRoster
+          label={teams ? words.team : undefined}
+          lang={lang}
+          max={teams ? 2 : 8}
+          names={names}
+          onChange={onNames}
+        />
+        <GameButton onPress={onStart}>{partyCopy[lang].start}</GameButton>
+      </>
+    </SideBySide>
   );
 }

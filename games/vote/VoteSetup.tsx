@@ -152,8 +152,7 @@ function OnePhone(props: VoteSetupProps) {
             ),
           )}
         </Panel>
-      </>
-      <>
+
         <Heading lang={lang} small>
           {words.yourQuestions}
         </Heading>
@@ -164,7 +163,8 @@ function OnePhone(props: VoteSetupProps) {
           questions={questions}
           vote={vote}
         />
-
+      </>
+      <>
         <Heading lang={lang} small>
           {words.players}
         </Heading>

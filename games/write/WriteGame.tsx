@@ -107,23 +107,23 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   };
 
   const setup = (
-    <>
-      <SideBySide gap={18} lang={lang}>
+    <SideBySide gap={18} lang={lang}>
+      <>
         <PromptCard prompt={copy.questions[0]} />
-        <>
-          <RulesText lang={lang}>{copy.rules}</RulesText>
-          {onRemote && (
-            <GameButton disabled={busy} onPress={onRemote} secondary>
-              {roomCopy[lang].remote}
-            </GameButton>
-          )}
-        </>
-      </SideBySide>
-      <GameRoster lang={lang} min={WRITE_SEATS.min} names={names} onChange={setNames} />
-      <GameButton disabled={blocked} onPress={start}>
-        {party.start}
-      </GameButton>
-    </>
+        <RulesText lang={lang}>{copy.rules}</RulesText>
+        {onRemote && (
+          <GameButton disabled={busy} onPress={onRemote} secondary>
+            {roomCopy[lang].remote}
+          </GameButton>
+        )}
+      </>
+      <>
+        <GameRoster lang={lang} min={WRITE_SEATS.min} names={names} onChange={setNames} />
+        <GameButton disabled={blocked} onPress={start}>
+          {party.start}
+        </GameButton>
+      </>
+    </SideBySide>
   );
 
   const leaveQuestion = (

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { useNextField } from '@/packages/ui/return-key';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { useMovedTapGuard, useSlowTapGuard } from '@/packages/ui/use-tap-guard';
 import { fourSeats, GAME_SHAPES } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
@@ -43,55 +44,59 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Gathering
   const { min, max } = GAME_SHAPES[game].seats;
   const { ok, names } = checkStep(setup, 'players');
   return (
-    <>
-      <GuestChips
-        guests={guests}
-        lang={lang}
-        onChange={(changed) => {
-          const came = changed.players.filter((one) => !players.includes(one));
-          setSettled([...settled, ...named(came)]);
-          step.onChange(changed);
-        }}
-        setup={setup}
-      />
-      {players.map((player, index) => {
-        const { id } = player;
-        const problem = names[id];
-        return (
-          <PlayerRow
-            key={id}
-            lang={lang}
-            // Typing replaces the old name, as after the Tab key in a browser.
-            returnKey={{ ...returnKey(index), selectTextOnFocus: true }}
-            number={index + 1}
-            onChange={onChange}
-            onFace={() => setSettled((ids) => [...ids, id])}
-            onOpen={(open) => setOpenFace(open ? id : null)}
-            open={openFace === id}
-            player={player}
-            problem={problem === 'taken' || isTried ? problem : undefined}
-            removable={players.length > min}
-            settled={settled.includes(id)}
-            setup={setup}
-          />
-        );
-      })}
-      {players.length < max && (
-        <SheetButton
-          compact
-          icon="ui-people"
-          kind="secondary"
-          label={copy.addPlayer}
+    <SideBySide gap={14} lang={lang}>
+      <>
+        <GuestChips
+          guests={guests}
           lang={lang}
-          onPress={() => onChange(applyActions(setup, { type: 'ADD_PLAYER' }))}
-          testID="player-add"
+          onChange={(changed) => {
+            const came = changed.players.filter((one) => !players.includes(one));
+            setSettled([...settled, ...named(came)]);
+            step.onChange(changed);
+          }}
+          setup={setup}
         />
-      )}
-      <SheetText lang={lang}>{copy.meHint}</SheetText>
-      {isTried && !ok && (
-        <SheetAlert lang={lang}>{fourSeats(game) ? copy.needFour : copy.needTwo}</SheetAlert>
-      )}
-      <StepEnd {...step} onTry={() => setIsTried(true)} ready={ok} />
-    </>
+        {players.map((player, index) => {
+          const { id } = player;
+          const problem = names[id];
+          return (
+            <PlayerRow
+              key={id}
+              lang={lang}
+              // Typing replaces the old name, as after the Tab key in a browser.
+              returnKey={{ ...returnKey(index), selectTextOnFocus: true }}
+              number={index + 1}
+              onChange={onChange}
+              onFace={() => setSettled((ids) => [...ids, id])}
+              onOpen={(open) => setOpenFace(open ? id : null)}
+              open={openFace === id}
+              player={player}
+              problem={problem === 'taken' || isTried ? problem : undefined}
+              removable={players.length > min}
+              settled={settled.includes(id)}
+              setup={setup}
+            />
+          );
+        })}
+        {players.length < max && (
+          <SheetButton
+            compact
+            icon="ui-people"
+            kind="secondary"
+            label={copy.addPlayer}
+            lang={lang}
+            onPress={() => onChange(applyActions(setup, { type: 'ADD_PLAYER' }))}
+            testID="player-add"
+          />
+        )}
+      </>
+      <>
+        <SheetText lang={lang}>{copy.meHint}</SheetText>
+        {isTried && !ok && (
+          <SheetAlert lang={lang}>{fourSeats(game) ? copy.needFour : copy.needTwo}</SheetAlert>
+        )}
+        <StepEnd {...step} onTry={() => setIsTried(true)} ready={ok} />
+      </>
+    </SideBySide>
   );
 }

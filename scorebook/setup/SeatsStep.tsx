@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { SheetButton, SheetText } from '@/games/kit/notebook';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
@@ -63,32 +64,36 @@ export function SeatsStep(step: StepProps) {
       <SheetText lang={lang} size={16} testID="seats-question" tone="cream">
         {arranging === null ? question : copy.arrangeHint}
       </SheetText>
-      <SeatPicker center={<TurnArrow label={copy.turnRight} />} onSeat={tapSeat} seats={seats} />
-      {mode === 'teams' ? (
-        <SheetButton
-          compact
-          kind="secondary"
-          label={fill(copy.swapPair, { a: seats[1]?.name ?? '', b: seats[3]?.name ?? '' })}
-          lang={lang}
-          onPress={() => swap(1, 3)}
-          testID="seats-swap"
-        />
-      ) : (
-        <SheetButton
-          compact
-          kind="secondary"
-          label={arranging === null ? copy.arrange : copy.arrangeDone}
-          lang={lang}
-          onPress={() => setArranging(arranging === null ? 'armed' : null)}
-          testID="seats-arrange"
-        />
-      )}
-      {!ok && (
-        <SheetText lang={lang} size={15} testID="start-missing" tone="gold">
-          {copy.startMissing}
-        </SheetText>
-      )}
-      <StepEnd {...step} ready={ok} />
+      <SideBySide gap={14} lang={lang}>
+        <SeatPicker center={<TurnArrow label={copy.turnRight} />} onSeat={tapSeat} seats={seats} />
+        <>
+          {mode === 'teams' ? (
+            <SheetButton
+              compact
+              kind="secondary"
+              label={fill(copy.swapPair, { a: seats[1]?.name ?? '', b: seats[3]?.name ?? '' })}
+              lang={lang}
+              onPress={() => swap(1, 3)}
+              testID="seats-swap"
+            />
+          ) : (
+            <SheetButton
+              compact
+              kind="secondary"
+              label={arranging === null ? copy.arrange : copy.arrangeDone}
+              lang={lang}
+              onPress={() => setArranging(arranging === null ? 'armed' : null)}
+              testID="seats-arrange"
+            />
+          )}
+          {!ok && (
+            <SheetText lang={lang} size={15} testID="start-missing" tone="gold">
+              {copy.startMissing}
+            </SheetText>
+          )}
+          <StepEnd {...step} ready={ok} />
+        </>
+      </SideBySide>
     </>
   );
 }

@@ -1,4 +1,5 @@
 import { SheetButton } from '@/games/kit/notebook';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { nextSetupStep } from '@/scorebook/engine/setup/setup';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -13,13 +14,15 @@ type StepEndProps = StepProps & {
    * the step is ready.
    */
   onTry?: () => void;
+  /** Puts the button beside the rules in a wide window, instead of below them. */
+  oneLine?: boolean;
 };
 
 /**
  * The button that goes on to the next step. The last step starts the game, since the rules already
  * have their defaults.
  */
-export function StepEnd({ ready, onTry, ...props }: StepEndProps) {
+export function StepEnd({ ready, onTry, oneLine = false, ...props }: StepEndProps) {
   const { lang, setup, onChange, onPlay, busy } = props;
   const copy = scoreCopy[lang];
   const next = nextSetupStep(setup);
@@ -30,16 +33,25 @@ export function StepEnd({ ready, onTry, ...props }: StepEndProps) {
     if (isLast) onPlay();
     else onChange(applyActions(setup, { type: 'GO', step: next }));
   };
-  return (
+  const rules = isLast && <RulesSummary lang={lang} onChange={onChange} setup={setup} />;
+  const button = (
+    <SheetButton
+      disabled={busy || (!ready && !onTry)}
+      label={isLast ? copy.play : copy.next}
+      lang={lang}
+      onPress={goOn}
+      testID={isLast ? 'setup-play' : 'setup-next'}
+    />
+  );
+  return oneLine ? (
+    <SideBySide gap={14} lang={lang}>
+      {rules}
+      {button}
+    </SideBySide>
+  ) : (
     <>
-      {isLast && <RulesSummary lang={lang} onChange={onChange} setup={setup} />}
-      <SheetButton
-        disabled={busy || (!ready && !onTry)}
-        label={isLast ? copy.play : copy.next}
-        lang={lang}
-        onPress={goOn}
-        testID={isLast ? 'setup-play' : 'setup-next'}
-      />
+      {rules}
+      {button}
     </>
   );
 }

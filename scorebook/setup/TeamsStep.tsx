@@ -81,7 +81,7 @@ export function TeamsStep(step: StepProps) {
           {fourSeats(game) ? copy.teamsNeedFour : copy.teamsNeedOther}
         </SheetAlert>
       )}
-      <StepEnd {...step} ready={ok} />
+      <StepEnd {...step} oneLine ready={ok} />
     </>
   );
 }
