@@ -95,6 +95,23 @@ test.describe('on a low laptop', () => {
     await expect(page.getByTestId('setup-play')).toBeInViewport({ ratio: 1 });
   });
 
+  test('the button that keeps the result of a score sheet is in sight', async ({ page }) => {
+    const tap = async (...ids: string[]) => {
+      for (const id of ids) await page.getByTestId(id).click();
+    };
+    await openGame(page, /^Score Book/);
+    await tap('game-other', 'mode-solo', 'player-add', 'player-add');
+    const names = ['Lina', 'Omar', 'Salma', 'Rami'];
+    for (const [seat, name] of names.entries()) {
+      await page.getByRole('textbox').nth(seat).fill(name);
+    }
+    await tap('setup-play', 'board-record');
+    await tap(...names.flatMap(() => ['number-pad-1', 'number-pad-done']));
+    await tap('entry-save');
+    await tap('board-menu', 'menu-end-open', 'end-yes');
+    await expect(page.getByTestId('finish-keep')).toBeInViewport({ ratio: 1 });
+  });
+
   test('the button that saves a finished game or goes on with it is in sight', async ({ page }) => {
     const save = 'Finish and save result';
     for (const [game, [name, text], next] of [

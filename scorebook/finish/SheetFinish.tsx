@@ -9,6 +9,7 @@ import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/game
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { icons } from '@/packages/ui/pictures';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { modeLine } from '@/scorebook/board/board-words';
@@ -48,53 +49,59 @@ export function SheetFinish(props: SheetFinishProps) {
 
   return (
     <View style={styles.screen} testID="sheet-finish">
-      <Heading lang={lang} sheet={sheet} />
-      <XpEarned lang={lang} result={xp} />
-      {result && (
-        <ResultsPodium
-          heading={false}
-          lang={lang}
-          players={result.players}
-          teamNames={result.table?.teamNames}
-        />
-      )}
-      {message !== null && <SheetAlert lang={lang}>{message}</SheetAlert>}
-      <KeepArea {...props} />
-      <SheetButton
-        disabled={busy || !result}
-        icon="ui-share"
-        kind="secondary"
-        label={copy.share}
-        lang={lang}
-        onPress={props.onShare}
-        testID="finish-share"
-      />
-      <SheetButton
-        compact
-        kind="secondary"
-        label={isExplained ? copy.statementHide : copy.statement}
-        lang={lang}
-        onPress={() => setIsExplained(!isExplained)}
-        testID="finish-statement"
-      />
-      {isExplained && <Statement lang={lang} sheet={sheet} />}
-      <SheetButton
-        disabled={busy}
-        kind="secondary"
-        label={copy.rematch}
-        lang={lang}
-        onPress={props.onRematch}
-        testID="finish-rematch"
-      />
-      <SheetButton
-        compact
-        disabled={busy}
-        kind="quiet"
-        label={copy.back}
-        lang={lang}
-        onPress={props.onExit}
-        testID="finish-exit"
-      />
+      <SideBySide gap={14} lang={lang}>
+        <>
+          <Heading lang={lang} sheet={sheet} />
+          <XpEarned lang={lang} result={xp} />
+          {result && (
+            <ResultsPodium
+              heading={false}
+              lang={lang}
+              players={result.players}
+              teamNames={result.table?.teamNames}
+            />
+          )}
+        </>
+        <>
+          {message !== null && <SheetAlert lang={lang}>{message}</SheetAlert>}
+          <KeepArea {...props} />
+          <SheetButton
+            disabled={busy || !result}
+            icon="ui-share"
+            kind="secondary"
+            label={copy.share}
+            lang={lang}
+            onPress={props.onShare}
+            testID="finish-share"
+          />
+          <SheetButton
+            compact
+            kind="secondary"
+            label={isExplained ? copy.statementHide : copy.statement}
+            lang={lang}
+            onPress={() => setIsExplained(!isExplained)}
+            testID="finish-statement"
+          />
+          {isExplained && <Statement lang={lang} sheet={sheet} />}
+          <SheetButton
+            disabled={busy}
+            kind="secondary"
+            label={copy.rematch}
+            lang={lang}
+            onPress={props.onRematch}
+            testID="finish-rematch"
+          />
+          <SheetButton
+            compact
+            disabled={busy}
+            kind="quiet"
+            label={copy.back}
+            lang={lang}
+            onPress={props.onExit}
+            testID="finish-exit"
+          />
+        </>
+      </SideBySide>
     </View>
   );
 }
