@@ -265,34 +265,46 @@ test('with a keyboard, each press adds a player, however quickly they follow eac
   }
 });
 
+/** A button or a tab to press, or something else to do. */
+type Step = string | RegExp | ((page: Page) => Promise<void>);
+
+/** Opens the app, takes these steps, and then stops the clock. */
+async function goTo(page: Page, way: Step[]): Promise<void> {
+  // Otherwise, the row of faces may still be moving while the page is compared.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.clock.install();
+  await page.goto('/');
+  for (const step of way) {
+    if (typeof step === 'function') {
+      await step(page);
+      continue;
+    }
+    const button = page.getByRole('button', { name: step, exact: true });
+    await button
+      .or(page.getByRole('tab', { name: step, exact: true }))
+      .first()
+      .click();
+    await fill(page);
+  }
+  // Soon enough that no turn has run out of time.
+  await page.clock.pauseAt(Date.now() + 5000);
+}
+
+const toRoster = ['Games', /^Score Book/, /^Another game/, /^Solo/, 'Add a player', 'Add a player'];
+
 /** Buttons that disappear when they are pressed, each with the way to it. */
-const vanishing: Record<string, (string | RegExp)[]> = {
-  'Change game': [/^Guess the number/, /^Everyone on their phone/],
-  'I have the phone': [/^Finish the proverb/, "Let's play"],
-  'Draw one card': [/^Lumora Cards/, 'Start game', /reveal my hand/],
-  'Remove \u2068Omar\u2069': [
-    /^Score Book/,
-    /^Another game/,
-    /^Solo/,
-    'Add a player',
-    'Add a player',
-  ],
+const vanishing: Record<string, Step[]> = {
+  'Change game': ['Games', /^Guess the number/, /^Everyone on their phone/],
+  'I have the phone': ['Games', /^Finish the proverb/, "Let's play"],
+  'Draw one card': ['Games', /^Lumora Cards/, 'Start game', /reveal my hand/],
+  'Remove \u2068Omar\u2069': toRoster,
 };
 
 for (const [name, way] of Object.entries(vanishing)) {
   test(`Enter presses what takes the place of a button only after half a second: ${name}`, async ({
     page,
   }) => {
-    // Otherwise, the row of faces may still be moving while the page is compared.
-    await page.emulateMedia({ reducedMotion: 'reduce' });
-    await page.clock.install();
-    await page.goto('/');
-    await page.getByRole('tab', { name: 'Games' }).click();
-    for (const step of way) {
-      await page.getByRole('button', { name: step, exact: true }).first().click();
-      await fill(page);
-    }
-    await page.clock.pauseAt(Date.now() + 3_600_000);
+    await goTo(page, way);
     const button = page.getByRole('button', { name, exact: true });
     await reach(page, button);
     await page.keyboard.press('Enter');
@@ -305,6 +317,43 @@ for (const [name, way] of Object.entries(vanishing)) {
     expect(await contentOf(page)).toBe(next);
     await page.keyboard.press('Enter');
     await expect.poll(() => contentOf(page)).not.toBe(next);
+  });
+}
+
+async function signUp(page: Page): Promise<void> {
+  await page.getByLabel('Email', { exact: true }).fill(`${crypto.randomUUID()}@example.com`);
+  await page.getByLabel('Password', { exact: true }).fill('tea at seven');
+  await page.getByRole('button', { name: /^Create the account/ }).click();
+}
+
+/** Buttons that make way for something else, or get another name, each with the way to it. */
+const replaced: Record<string, Step[]> = {
+  ...vanishing,
+  'All games': [],
+  'Hide card': ['Games', /^Forbidden word/, "Let's play", 'I have the phone'],
+  'All badges': ['Me', 'Settings', 'Sign up / Log in', 'Create an account', signUp, 'Back'],
+  'Take one back': [
+    'Games',
+    /^Score Book/,
+    ...(games['Score Book'][0] as string[]),
+    /^Record round/,
+    /^Trix/,
+    'Lina',
+  ],
+};
+
+for (const [name, way] of Object.entries(replaced)) {
+  test(`a double tap does not press what has just appeared: ${name}`, async ({ page }) => {
+    await goTo(page, way);
+    const button = page.getByRole('button', { name: new RegExp(`^${name}`) });
+    const tap = await tapperAt(page, button);
+    await tap();
+    await expect(button).toBeHidden();
+    await page.clock.runFor(280);
+    const next = await contentOf(page);
+    await tap();
+    await page.clock.runFor(1000);
+    expect(await contentOf(page)).toBe(next);
   });
 }
 

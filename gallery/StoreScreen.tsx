@@ -8,7 +8,6 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 
 import { STORE_CATEGORIES, type StoreCategory } from './categories';
 import { ChoiceChips } from './ChoiceChips';
@@ -60,7 +59,6 @@ export function StoreScreen(props: StoreScreenProps) {
   useEffect(() => {
     if (choices > 0) bringIntoView();
   }, [choices]);
-  useTapGuard(choices);
 
   const shelf = () => {
     switch (section) {

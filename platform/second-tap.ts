@@ -30,15 +30,15 @@ type Place = { pageX: number; pageY: number };
 type Touch = Place & { down: number; heard: number; tapsOn: boolean };
 
 /**
- * What kind of change came under the finger. After a `fresh` one, or one that has only `moved` the
- * buttons, only double taps are ignored. After a `repeated` one, where the same buttons ask about
- * the next player, slow double taps are, too. After an `awaited` one, which a slow connection may
- * delay, a finger that kept tapping has to rest first. After a `risky` one, where one tap too many
- * does harm, every finger has to.
+ * Which taps are ignored after the page has changed: double taps within the usual time or, where the
+ * same buttons ask about the next player, slow ones, too; a finger that kept tapping, until it has
+ * rested; or, where one tap too many does harm, each finger until it has rested.
  */
-export type GuardKind = 'fresh' | 'moved' | 'repeated' | 'awaited' | 'risky';
+export type GuardKind = 'double' | 'slow-double' | 'continued' | 'hasty';
 
 let last: Touch = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, tapsOn: false };
+/** When the page had done what the last press asked for; infinite while it is still busy with that. */
+let answered = -Infinity;
 /** The last change of the page, until a touch has counted after it. */
 let change: { at: number; byItself: boolean; toRest: boolean } | null = null;
 
@@ -46,14 +46,14 @@ const isNear = ({ pageX, pageY }: Place, at: number) =>
   Math.hypot(pageX - last.pageX, pageY - last.pageY) < REACH && at - last.heard < LONGEST_MS;
 
 /** Starts to ignore touches for a while, because the page has changed. */
-export function beginPause(step: GuardKind = 'fresh'): void {
-  const isRepeated = step === 'repeated';
+export function beginPause(ignored: GuardKind = 'double'): void {
+  const isSlowDouble = ignored === 'slow-double';
   // Players who know the next question tap on before a slow phone shows it.
-  const at = isRepeated ? last.down : performance.now();
-  if (isRepeated) last.tapsOn = false;
-  if (step === 'risky') last.tapsOn = true;
+  const at = isSlowDouble ? last.down : performance.now();
+  if (isSlowDouble) last.tapsOn = false;
+  if (ignored === 'hasty') last.tapsOn = true;
   // A further, harmless change must not shorten a pause in which the finger has to rest.
-  const toRest = isRepeated || step === 'awaited' || step === 'risky' || change?.toRest === true;
+  const toRest = ignored !== 'double' || change?.toRest === true;
   change = { at, byItself: at - last.heard > ANSWER_MS, toRest };
 }
 
@@ -70,8 +70,15 @@ export function pauseLeft(place: Place = last, at = performance.now()): number {
   return Math.max(doubleTap, rest) - at;
 }
 
-/** Returns the touch, or null if it is ignored. Must be called exactly once for each touch. */
-export function beginTouch(place: Place, timeStamp: number): Touch | null {
+/**
+ * Returns the touch, or null if it is ignored. Must be called exactly once for each touch.
+ * `hasChanged` tells whether the button that the last touch met has made way for something else.
+ */
+export function beginTouch(
+  place: Place,
+  timeStamp: number,
+  hasChanged: () => boolean,
+): Touch | null {
   const { pageX, pageY } = place;
   const heard = performance.now();
   const late = heard - timeStamp;
@@ -83,7 +90,8 @@ export function beginTouch(place: Place, timeStamp: number): Touch | null {
   // For touches far from the last one, the time counts at which the page heard of them, so that a
   // quick player's next button works after a slow answer.
   const at = near ? down : heard;
-  const ignored = pauseLeft(place, at) > 0;
+  const isSecondHalf = near && at < answered + DOUBLE_TAP_MS && hasChanged();
+  const ignored = isSecondHalf || pauseLeft(place, at) > 0;
   const hasSeen = change !== null && at - change.at >= DOUBLE_TAP_MS;
   const tapsOn = near && (!hasSeen || (ignored && last.tapsOn));
   // An ignored touch prolongs the pause only if the player keeps tapping (`tapsOn`).
@@ -94,8 +102,17 @@ export function beginTouch(place: Place, timeStamp: number): Touch | null {
 }
 
 /**
- * Whether the player kept tapping, and the page has changed since this touch: its click would press
- * something new.
+ * Must be called when a touch that counts presses something, before the page acts on it: a slow page
+ * shows the old buttons until then.
  */
-export const isOvertaken = ({ tapsOn, heard }: Touch): boolean =>
-  tapsOn && change !== null && change.at >= heard;
+export function endTouch(): void {
+  answered = Infinity;
+  setTimeout(() => (answered = performance.now()));
+}
+
+/**
+ * Whether the player kept tapping, and the page has changed since this touch: its click would press
+ * something new. `hasChanged` tells whether the button under the finger has made way.
+ */
+export const isOvertaken = ({ tapsOn, heard }: Touch, hasChanged: () => boolean): boolean =>
+  tapsOn && ((change !== null && change.at >= heard) || hasChanged());

@@ -1,6 +1,6 @@
 import type { GestureResponderEvent } from 'react-native';
 
-import { type GuardKind, pauseTouches, touchPause } from './touch-pause';
+import { type GuardKind, pauseTouches, touchedButton, touchPause } from './touch-pause';
 
 jest.useFakeTimers();
 
@@ -45,11 +45,11 @@ test.each<[string, Play]>([
   ],
   [
     'if the finger has to rest first',
-    { taps: [{ down: 0 }, { down: 450, heard: 900 }], change: 100, step: 'risky' },
+    { taps: [{ down: 0 }, { down: 450, heard: 900 }], change: 100, step: 'hasty' },
   ],
   [
     'on a button that then asks about the next player',
-    { taps: [{ down: 0 }, { down: 450 }], change: 100, step: 'repeated' },
+    { taps: [{ down: 0 }, { down: 450 }], change: 100, step: 'slow-double' },
   ],
   [
     'even if only the first half has a usable time stamp',
@@ -59,7 +59,7 @@ test.each<[string, Play]>([
         { down: 800, clock: -HOUR },
       ],
       change: 410,
-      step: 'awaited',
+      step: 'continued',
     },
   ],
   [
@@ -93,11 +93,11 @@ test.each<[string, Play]>([
   ],
   [
     'after a rest, even if the page heard late of the tap before',
-    { taps: [{ down: 0, heard: 400 }, { down: 720 }], change: 410, step: 'awaited' },
+    { taps: [{ down: 0, heard: 400 }, { down: 720 }], change: 410, step: 'continued' },
   ],
   [
     'on the same button for the next player, even if a slow phone has hardly shown the change',
-    { taps: [{ down: 0 }, { down: 600 }], change: 480, step: 'repeated' },
+    { taps: [{ down: 0 }, { down: 600 }], change: 480, step: 'slow-double' },
   ],
   [
     'after the player has seen the change, even if the page was then blocked for seconds',
@@ -107,7 +107,7 @@ test.each<[string, Play]>([
         { down: 3400, heard: 8000 },
       ],
       change: 3010,
-      step: 'awaited',
+      step: 'continued',
     },
   ],
   ...[-HOUR, HOUR].map((clock): [string, Play] => [
@@ -118,9 +118,48 @@ test.each<[string, Play]>([
         { down: 510, clock },
       ],
       change: 100,
-      step: 'awaited',
+      step: 'continued',
     },
   ]),
 ])('the next tap of a quick player counts %s', (_, play) => {
   expect(counted(play)).toEqual([true, true]);
+});
+
+/** What a button shows, and where. After it has gone, it has no size. */
+type Shown = { text: string; x: number; y: number; width: number; height: number };
+
+const add: Shown = { text: 'Add', x: 20, y: 100, width: 200, height: 48 };
+const gone: Partial<Shown> = { x: 0, y: 0, width: 0, height: 0 };
+
+type Second = { after?: number; y?: number; counts: boolean };
+
+test.each<[string, Partial<Shown>, Second]>([
+  ['a button that stays the same', {}, { counts: true }],
+  ['a button that has gone', gone, { counts: false }],
+  ['a button that has gone, after a while', gone, { after: 310, counts: true }],
+  ['what was below a button that has moved away', { y: 150 }, { counts: false }],
+  ['a button that has moved, and that the finger follows', { y: 150 }, { y: 160, counts: true }],
+  ['a button with a new name', { text: 'Remove' }, { counts: false }],
+  ['the neighbour of a button with a new name', { text: 'Fox' }, { y: 155, counts: true }],
+])('a quick second tap on %s: %p', (_, change, { after = 200, y = 120, counts }) => {
+  jest.advanceTimersByTime(5000);
+  const shown = { ...add };
+  const button = {
+    getBoundingClientRect: () => shown,
+    get textContent() {
+      return shown.text;
+    },
+  };
+  const tap = (pageY: number) => {
+    const nativeEvent = { pageX: 100, pageY, timestamp: performance.now() };
+    const event = { nativeEvent, currentTarget: button } as unknown as GestureResponderEvent;
+    const isIgnored = touchPause.onStartShouldSetResponderCapture(event);
+    touchedButton.onTouchStart(event);
+    touchPause.onTouchEnd();
+    return !isIgnored;
+  };
+  expect(tap(120)).toBe(true);
+  Object.assign(shown, change);
+  jest.advanceTimersByTime(after);
+  expect(tap(y)).toBe(counts);
 });

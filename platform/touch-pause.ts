@@ -1,6 +1,6 @@
-import type { GestureResponderEvent } from 'react-native';
+import type { GestureResponderEvent, HostInstance } from 'react-native';
 
-import { beginTouch } from './second-tap';
+import { beginTouch, endTouch } from './second-tap';
 
 /**
  * Ignores touches for a moment, so that the second half of a double tap does not press what has
@@ -8,7 +8,25 @@ import { beginTouch } from './second-tap';
  */
 export { beginPause as pauseTouches, type GuardKind } from './second-tap';
 
+type Point = { x: number; y: number };
+
+/** The button that the last touch met, with its middle and its text at that time. */
+let met: (Point & { button: HostInstance; text: string | null }) | null = null;
+
+/**
+ * Whether a touch at this point meets the same button as the last one, but with another text, or
+ * meets something else after that button has moved or gone.
+ */
+function hasChanged(point: Point): boolean {
+  if (!met) return false;
+  // After the button has gone, this has no size.
+  const { x, y, width, height } = met.button.getBoundingClientRect();
+  const isOn = (at: Point) => at.x > x && at.x < x + width && at.y > y && at.y < y + height;
+  return isOn(point) ? met.button.textContent !== met.text : !isOn(met);
+}
+
 let last: GestureResponderEvent['nativeEvent'] | null = null;
+let isIgnored = false;
 
 /** Props for the outermost view of each window. */
 export const touchPause = {
@@ -17,6 +35,23 @@ export const touchPause = {
     // through.
     if (nativeEvent === last) return false;
     last = nativeEvent;
-    return beginTouch(nativeEvent, nativeEvent.timestamp) === null;
+    const { pageX, pageY, timestamp } = nativeEvent;
+    const hasChangedHere = () => hasChanged({ x: pageX, y: pageY });
+    isIgnored = beginTouch(nativeEvent, timestamp, hasChangedHere) === null;
+    if (!isIgnored) met = null;
+    return isIgnored;
+  },
+  onTouchEnd: () => {
+    if (!isIgnored) endTouch();
+  },
+};
+
+/** Props for each button. */
+export const touchedButton = {
+  onTouchStart: ({ currentTarget: button }: GestureResponderEvent) => {
+    // Of two buttons, one in the other, the finger meets the inner one, which hears of it first.
+    if (isIgnored || met) return;
+    const { x, y, width, height } = button.getBoundingClientRect();
+    met = { button, x: x + width / 2, y: y + height / 2, text: button.textContent };
   },
 };

@@ -1,6 +1,7 @@
 import {
   beginPause,
   beginTouch,
+  endTouch,
   type GuardKind,
   isOvertaken,
   pauseLeft,
@@ -9,10 +10,13 @@ import {
 
 export type { GuardKind };
 
+/** Everything that a finger can press. */
+const CONTROL = ':is(a, button, input, textarea, [tabindex])';
+
 const page = document.documentElement;
 const rule = document.createElement('style');
 // Removes the hover effects, so that a mouse user sees that the buttons don't answer yet.
-rule.textContent = `[data-pause] :is(button, input, textarea, [tabindex]) { pointer-events: none !important }`;
+rule.textContent = `[data-pause] ${CONTROL} { pointer-events: none !important }`;
 document.head.append(rule);
 
 /** Whether the last touch came from a mouse. Before the first one, the kind of device decides. */
@@ -32,29 +36,56 @@ function resumeInTime(): void {
 let pressed: { control: Element; name: string | null } | null = null;
 
 export function pauseTouches(step?: GuardKind): void {
-  // Wherever that button has moved, the key presses the same one again.
-  if (step === 'moved' && pressed?.control.isConnected) return;
   beginPause(step);
   // Only for a mouse: a finger may be about to drag a card, which must then receive the touch.
   page.toggleAttribute('data-pause', byMouse);
   resumeInTime();
 }
 
-type Finger = { pointerId: number; touch: ReturnType<typeof beginTouch> };
+const nameOf = (control: Element) => control.getAttribute('aria-label') ?? control.textContent;
+
+const controlAt = ({ x, y }: PointerEvent) =>
+  document.elementFromPoint(x, y)?.closest(CONTROL) ?? null;
+
+/** `control` is what the finger met where it came down, with its name at that time. */
+type Finger = {
+  down: PointerEvent;
+  touch: ReturnType<typeof beginTouch>;
+  control: Element | null;
+  name: string | null;
+};
 /**
  * The latest fingers, newest first. A busy page may hear of the next touches before the click of
  * this one.
  */
 let fingers: Finger[] = [];
 
+/**
+ * Whether `next`, which is about to be pressed, is the same control as the finger met, but with
+ * another name, or another control after that one has moved or gone.
+ */
+function hasChanged({ down, control, name }: Finger, next: Element | null): boolean {
+  return control && next === control ? nameOf(control) !== name : controlAt(down) !== control;
+}
+
 function press(event: PointerEvent): void {
-  const { pointerId, pointerType, timeStamp } = event;
-  byMouse = pointerType === 'mouse';
+  byMouse = event.pointerType === 'mouse';
   pressed = null;
-  const touch = beginTouch(event, timeStamp);
-  fingers = [{ pointerId, touch }, ...fingers.slice(0, 9)];
+  const before = fingers.find(({ touch }) => touch);
+  const hasChangedHere = () => before !== undefined && hasChanged(before, controlAt(event));
+  const touch = beginTouch(event, event.timeStamp, hasChangedHere);
   if (touch) resume();
   else resumeInTime();
+  const control = controlAt(event);
+  const name = control && nameOf(control);
+  fingers = [{ down: event, touch, control, name }, ...fingers.slice(0, 9)];
+}
+
+/** Lets the page act on a click. */
+function answer(finger: Finger): void {
+  endTouch();
+  // Shows a mouse user at once that what has just appeared does not answer yet.
+  if (byMouse) setTimeout(() => hasChanged(finger, null) && pauseTouches());
 }
 
 function follow(event: UIEvent & { pointerId?: number }): void {
@@ -62,8 +93,13 @@ function follow(event: UIEvent & { pointerId?: number }): void {
   if (event.type === 'click' && event.detail === 0) return;
   // Only clicks name their finger, and not in every browser. All other events belong to the latest
   // finger.
-  const finger = fingers.find(({ pointerId }) => pointerId === event.pointerId) ?? fingers[0];
-  if (!finger || (finger.touch && !isOvertaken(finger.touch))) return;
+  const finger = fingers.find(({ down }) => down.pointerId === event.pointerId) ?? fingers[0];
+  if (!finger) return;
+  const { touch, down } = finger;
+  if (touch && !isOvertaken(touch, () => hasChanged(finger, controlAt(down)))) {
+    if (event.type === 'click') answer(finger);
+    return;
+  }
   event.stopPropagation();
   // Lets the page scroll, which `preventDefault` would stop.
   if (event.type !== 'touchstart') event.preventDefault();
@@ -73,8 +109,6 @@ function follow(event: UIEvent & { pointerId?: number }): void {
 const keyPlace = { pageX: -1000, pageY: 0 };
 /** When Enter or the space key last went down, whether the press counted or not. */
 let keyDown = -Infinity;
-
-const nameOf = (control: Element) => control.getAttribute('aria-label') ?? control.textContent;
 
 /**
  * Whether this key presses the focused control. In text fields the space key writes, and so does
@@ -104,7 +138,7 @@ function pressKey(event: KeyboardEvent): void {
   const isSame = !pressed || (pressed.control === control && pressed.name === name);
   const hasRested = timeStamp - keyDown >= QUICK_MS;
   keyDown = timeStamp;
-  if (!repeat && beginTouch(keyPlace, timeStamp) && (isSame || hasRested)) {
+  if (!repeat && beginTouch(keyPlace, timeStamp, () => false) && (isSame || hasRested)) {
     pressed = { control, name };
     return;
   }

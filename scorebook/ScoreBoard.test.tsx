@@ -145,7 +145,6 @@ async function ignoresSecondTap(
 
 test.each<[number, string, Press]>([
   [450, 'a face', { game: 'other', before: ['player-face-p0'], button: 'face-4' }],
-  [120, '“×”', { game: 'other', before: ['player-add'], button: 'player-remove-p0' }],
   [450, 'a bid', { game: 'fortyone', before: [], button: 'choice-3' }],
   [
     450,
@@ -157,11 +156,6 @@ test.each<[number, string, Press]>([
     450,
     '“The rest to …”',
     { game: 'trix', before: ['contract-diamonds', 'count-plus-0'], button: 'count-rest-1' },
-  ],
-  [
-    120,
-    'the button that takes back the first place',
-    { game: 'trix', before: ['contract-ladder', 'seat-0'], button: 'entry-unplace' },
   ],
 ])('%p ms later, a second tap on %s does not press what comes next', async (afterMs, _, press) => {
   expect(await ignoresSecondTap(afterMs, press)).toBe(true);

@@ -8,7 +8,11 @@ import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext } from '@/gatherings/context';
 import { joinNames } from '@/packages/ui/names';
-import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
+import {
+  useContinuedTapGuard,
+  useDoubleTapGuard,
+  useHastyTapGuard,
+} from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import type { XpAward } from '@/progression/local-xp/queue';
@@ -71,7 +75,7 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const answerBack = useEffectEvent(() => book.handleBackKey(backRequest, onExit));
   useEffect(() => answerBack(), [backRequest]);
 
-  const { sheet, panel, undone, view, kept } = state;
+  const { sheet, panel, undone } = state;
   const xp = useLocalXp('scoreboard', sheet && sheet.status !== 'playing', {
     gameId: sheet?.id,
     startedAt: sheet ? Date.parse(sheet.createdAt) : undefined,
@@ -81,10 +85,11 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const scrollToTop = useEffectEvent(onScrollTop);
   useEffect(() => scrollToTop(), [place]);
   // Even a slow double tap would answer the next question before anybody has read it.
-  useSlowTapGuard(place);
-  useTapGuard(panel, kept, view.kind === 'entry' && view.leaving);
+  useContinuedTapGuard(place);
+  // The button that opens the menu also closes it.
+  useDoubleTapGuard(panel);
   // Only the last round that was undone can be put back.
-  useRiskyTapGuard(undone && undone.record.id);
+  useHastyTapGuard(undone && undone.record.id);
 
   return (
     <View style={styles.column} testID="score-sheet">

@@ -14,7 +14,6 @@ import { useNextField } from '@/packages/ui/return-key';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { hasKeyboard } from '@/platform/has-keyboard';
 import { copy } from '@/words/app/copy';
 
@@ -53,7 +52,6 @@ function Entrance({ lang, typed, onType, onEnter, onGuest }: EntranceProps) {
   const [mode, setMode] = useState<'idle' | 'signup' | 'login'>('idle');
   const [googleBusy, setGoogleBusy] = useState(false);
   const { busy: submitting, message, run, clear } = useBusyTask();
-  useTapGuard(mode);
   const returnKey = useNextField(2);
   const [wrong, setWrong] = useState<readonly (keyof Typed)[]>([]);
   const busy = submitting || googleBusy;

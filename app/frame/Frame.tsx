@@ -28,7 +28,6 @@ import { ResponsiveFrameContext, useMeasuredScrollFrame } from '@/packages/ui/sc
 import { ScrollArea } from '@/packages/ui/ScrollArea';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { touchPause } from '@/platform/touch-pause';
 import { VersionBadge } from '@/updates/VersionBadge';
 
@@ -73,10 +72,6 @@ export function Frame({ root, move, language, profile, onPull, scrollRef, childr
   const header = hasHeader(screen);
   const task = isTask(screen);
   const mountKey = screenMountKey(screen, true);
-  const tabbed = screen === 'home' || tabOf(screen) === screen;
-  // Between the tabs' own pages no tap is ignored: the tabs stay in their place, so quick taps are
-  // meant.
-  useTapGuard(!tabbed && screen);
   useEffect(() => {
     scrollRef.current?.scrollTo({ y: 0, animated: false });
   }, [scrollRef, screen, voteRound?.phase, voteRound?.question]);

@@ -14,7 +14,6 @@ import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { moveFocus, moveKeyboardInto } from '@/platform/kept-focus';
 import { TABLE } from '@/table/look';
 
@@ -48,7 +47,6 @@ export function PackShelf({ item, lang, onPlay, onOpenPack }: PackShelfProps) {
   // While a pack is open, its card is the one to scroll to.
   const marked = opened ?? PACKS[0]!.id;
   const returnToCard = useBringIntoView(item);
-  useTapGuard(opened, taps);
   // The questions may appear so far below their card that it scrolls out of sight.
   useEffect(() => {
     if (taps > 0) moveKeyboardInto('pack-questions');

@@ -8,7 +8,7 @@ import { ExitActions } from '@/games/party/ExitActions';
 import { ArtIcon } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { colon, isRtl } from '@/packages/ui/text';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useDoubleTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 import { shareText, type Sharing } from '@/platform/share-text';
@@ -30,7 +30,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
   const [typed, setTyped] = useState('');
   const [sharing, setSharing] = useState<Sharing | 'failed'>();
   useEffect(() => void game.load(), [game]);
-  useTapGuard(record.guesses.length);
+  useDoubleTapGuard(record.guesses.length);
 
   const loading = busy && !loaded;
   const words = dailyCopy[lang];

@@ -13,7 +13,6 @@ import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon, ui } from '@/packages/ui/kit';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -77,7 +76,6 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
   const [selected, setSelected] = useState<number | null>(null);
   const [privacy] = useState(() => new DominoPrivacy());
   const { shown } = useObservable(privacy);
-  useTapGuard(shown);
   const over = saved?.game.phase === 'finished' && (!saved.match || saved.finishedAt !== null);
   const award = useLocalXp('domino', loading ? null : over);
 

@@ -12,7 +12,6 @@ import { Press } from '@/packages/ui/Press';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, keepRanges } from '@/packages/ui/text';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -30,9 +29,6 @@ import { TeamsStep } from './TeamsStep';
 export function DominoSetup(props: DominoSetupProps) {
   const { lang, draft, onChange } = props;
   const [tried, setTried] = useState(false);
-  // When a player joins a team, the next one in the list moves up under the finger, where a double
-  // tap would add them, too.
-  useTapGuard(draft.step, draft.teams.join(' '));
   const words = scoreCopy[lang];
   const beginning = useScrollToTop(draft.step === 'mode' ? null : draft.step);
   if (draft.step === 'mode' || draft.mode === null) return <ModeStep {...props} />;

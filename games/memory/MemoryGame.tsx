@@ -16,7 +16,6 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { colon, isolate, isRtl } from '@/packages/ui/text';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
@@ -44,7 +43,6 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
   const [names, setNames] = useState(['', '']);
   const [error, setError] = useState('');
   const exits = useLeaveQuestion(game !== null && game.moves > 0 && !done, onExit);
-  useTapGuard(game !== null, done);
   const words = memoryCopy[lang];
   const party = partyCopy[lang];
   const rtl = isRtl(lang);

@@ -14,7 +14,6 @@ import { useNextField } from '@/packages/ui/return-key';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useMovedTapGuard } from '@/packages/ui/use-tap-guard';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { partyCopy } from '@/words/party';
 
@@ -61,8 +60,6 @@ export function GameRoster({
   const picker = pickerWords[lang];
   const rtl = isRtl(lang);
   const wide = useWideWindow();
-  // Adding or removing a row moves the buttons, so that a second tap could hit a different one.
-  useMovedTapGuard(names.length);
 
   // The list may already contain names, for example from the previous game, but each visit to a
   // game begins with new faces.

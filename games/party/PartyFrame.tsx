@@ -5,7 +5,7 @@ import { GamePage } from '@/games/kit/GamePage';
 import { GameHeader, GameText } from '@/games/kit/ui';
 import type { IconName } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
-import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
 
 import { type ExitAction, ExitActions } from './ExitActions';
@@ -41,7 +41,7 @@ export function PartyFrame(props: PartyFrameProps) {
   const { underWay, leaving, onBack, onStay, onExit, ways = [] } = props;
   const words = partyCopy[lang];
   const rtl = isRtl(lang);
-  useRiskyTapGuard(leaving);
+  useHastyTapGuard(leaving);
   return (
     <GamePage>
       {title !== undefined && (

@@ -92,9 +92,10 @@ test('number guessing: two equally near guesses both score, and leaving asks fir
 });
 
 test('a finger that taps on after it has asked to leave must rest before it can end the game', () => {
-  jest.useFakeTimers();
+  let now = performance.now();
+  const clock = jest.spyOn(performance, 'now').mockImplementation(() => now);
   const isIgnored = (afterMs: number) => {
-    jest.advanceTimersByTime(afterMs);
+    now += afterMs;
     const nativeEvent = { pageX: 100, pageY: 500 };
     return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
   };
@@ -103,5 +104,5 @@ test('a finger that taps on after it has asked to leave must rest before it can 
   expect(isIgnored(5000)).toBe(false);
   press('Back to games');
   expect([isIgnored(450), isIgnored(710)]).toEqual([true, false]);
-  jest.useRealTimers();
+  clock.mockRestore();
 });

@@ -9,7 +9,6 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow, shownName } from '@/packages/ui/names';
 import { formatProgress } from '@/packages/ui/numbers';
 import { gameIconName } from '@/packages/ui/pictures';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
 
 import { CenteredPage } from './Centered';
@@ -64,7 +63,6 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   const [error, setError] = useState('');
   const running = game !== null && game.phase !== 'finished';
   const exits = useLeaveQuestion(running, onExit);
-  useTapGuard(game?.phase, game?.turn);
 
   const award = useLocalHistory(
     mode,

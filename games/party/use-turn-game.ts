@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useDoubleTapGuard } from '@/packages/ui/use-tap-guard';
 import { onForeground } from '@/platform/app-state';
 import { onBackKey } from '@/platform/back-key';
 
@@ -31,7 +31,8 @@ export function useTurnGame<
   const [leaving, setLeaving] = useState(false);
   const underWay = game !== null && game.phase !== 'finished';
 
-  useTapGuard(game?.phase, game?.turn);
+  // When the time runs out, the page changes by itself.
+  useDoubleTapGuard(game?.phase, game?.turn);
 
   // Changes the latest state, because a tap and a tick of the clock may come at the same moment.
   const apply = (action: Action | ClockAction) =>

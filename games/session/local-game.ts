@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { useRiskyTapGuard, useTapGuard } from '@/packages/ui/use-tap-guard';
+import { useDoubleTapGuard, useHastyTapGuard } from '@/packages/ui/use-tap-guard';
 import type { DeviceStoreHandle, OpenDeviceStore } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable, useObservable } from '@/platform/observable';
@@ -192,9 +192,10 @@ export function useLocalGame<Saved extends Played, Session extends LocalSession<
 ): LocalGameState<Saved> {
   useEffect(() => game.enter(), [game]);
   const state = useObservable(game);
-  const { loading, loadFailure, resuming, discarding, saved } = state;
+  const { discarding, saved } = state;
   const { phase, turn } = saved?.game ?? {};
-  useTapGuard(loading, loadFailure, resuming, saved !== null, phase && `${phase} ${turn}`);
-  useRiskyTapGuard(discarding);
+  // The same button may then play for the next player.
+  useDoubleTapGuard(phase && `${phase} ${turn}`);
+  useHastyTapGuard(discarding);
   return state;
 }

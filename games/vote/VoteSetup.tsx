@@ -16,7 +16,6 @@ import { Press } from '@/packages/ui/Press';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle } from '@/packages/ui/text';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { copy } from '@/words/app/copy';
 import { partyCopy } from '@/words/party';
@@ -52,7 +51,6 @@ export function VoteSetup(props: VoteSetupProps) {
   const two = vote.voteGame === 'two';
   const words = copy[lang];
   const wide = useWideWindow();
-  useTapGuard(vote.votePlayChoice);
   return (
     <View style={[gameStyles.page, vote.votePlayChoice !== null && styles.columns]}>
       <GameHeader

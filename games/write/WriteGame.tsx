@@ -18,7 +18,6 @@ import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame'
 import { ArtIcon, ui } from '@/packages/ui/kit';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl } from '@/packages/ui/text';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -77,7 +76,6 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
   const isPlaying =
     saved !== null && saved.game.phase !== 'finished' && !resuming && !discarding && !loadFailure;
   const isAsking = leaving && isPlaying;
-  useTapGuard(isAsking, held);
 
   const play = (action: WriteAction) => {
     void write.run((session) => session.apply(action));

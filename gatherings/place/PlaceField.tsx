@@ -21,7 +21,7 @@ import { type FormButton, useNextField } from '@/packages/ui/return-key';
 import { colon, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
-import { useSlowTapGuard } from '@/packages/ui/use-tap-guard';
+import { useContinuedTapGuard } from '@/packages/ui/use-tap-guard';
 import { useInvalidField } from '@/packages/ui/validated-form';
 
 import { placeCopy } from './copy';
@@ -59,7 +59,7 @@ export function PlaceField(props: PlaceFieldProps) {
   // whole field into view.
   const [, field] = useInvalidField(wrong !== '' && tab !== 'manual');
   // Even a slow double tap would save a new address twice.
-  useSlowTapGuard(savedId ?? null);
+  useContinuedTapGuard(savedId ?? null);
   const returnKey = useNextField(2, button);
   const step = useBusyTask();
   const words = placeCopy[lang];

@@ -4,14 +4,14 @@ import type { GestureResponderEvent } from 'react-native';
 import { touchPause } from '@/platform/touch-pause';
 
 import { DeleteDialog } from './DeleteDialog';
-import { useRiskyTapGuard, useSlowTapGuard, useTapGuard } from './use-tap-guard';
+import { useContinuedTapGuard, useDoubleTapGuard, useHastyTapGuard } from './use-tap-guard';
 
 jest.useFakeTimers();
 
 type PageProps = { phase: string; turn: number; typed?: string };
 
 function Page({ phase, turn }: PageProps) {
-  useTapGuard(phase, turn);
+  useDoubleTapGuard(phase, turn);
   return null;
 }
 
@@ -53,8 +53,8 @@ test('a quick tap on another button counts, unless the page has changed by itsel
 
 describe('after a page that may load slowly has changed, a tap', () => {
   function Table({ round, risky = false }: { round: number; risky?: boolean }) {
-    useSlowTapGuard(!risky && `round ${round}`);
-    useRiskyTapGuard(risky && `round ${round}`);
+    useContinuedTapGuard(!risky && `round ${round}`);
+    useHastyTapGuard(risky && `round ${round}`);
     return null;
   }
   const taps = (gaps: number[]) =>

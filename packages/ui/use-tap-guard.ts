@@ -12,45 +12,38 @@ function useGuard(name: string, step: GuardKind): void {
 }
 
 /**
- * Ignores the second half of a double tap after the page has changed, so that it does not press a
- * new button under the finger. Pass what determines what the page asks for, such as the phase, the
- * turn or an open question. Leave out what the user types or counts meanwhile, or quick fingers
- * would be ignored there, too.
+ * Ignores double taps on a button that stays and then asks something new, or when the page changes
+ * by itself. Not needed where the button disappears, moves or gets another name: then the app ignores
+ * the second half of a double tap anyway. Pass what determines what the page asks for, such as the
+ * phase or the turn. Leave out what the user types or counts meanwhile, or quick fingers would be
+ * ignored there, too.
  */
-export function useTapGuard(...step: (string | number | boolean | null | undefined)[]): void {
-  useGuard(step.join(), 'fresh');
+export function useDoubleTapGuard(...step: (string | number | boolean | null | undefined)[]): void {
+  useGuard(step.join(), 'double');
 }
 
 /**
- * Like `useTapGuard`, for changes that only move the buttons. With a keyboard, the same button can be
- * pressed again at once.
+ * Also ignores slow double taps on buttons that stay and then ask about the next player, who would
+ * get the same answer. Players who go on at a normal pace are never ignored.
  */
-export function useMovedTapGuard(step: number): void {
-  useGuard(String(step), 'moved');
+export function useSlowDoubleTapGuard(step: string): void {
+  useGuard(step, 'slow-double');
 }
 
 /**
- * Like `useTapGuard`, for buttons that stay and then ask about the next player, who would get the
- * same answer from a slow double tap, too. Players who go on at a normal pace are never ignored.
+ * Ignores a finger that goes on tapping as on the old page, until it has rested. For changes that
+ * come late, and for questions that nobody should answer unread. Without a step, this only guards
+ * against double taps.
  */
-export function useRepeatedTapGuard(step: string): void {
-  useGuard(step, 'repeated');
+export function useContinuedTapGuard(step: string | false | null): void {
+  useGuard(String(step), step ? 'continued' : 'double');
 }
 
 /**
- * Like `useTapGuard`, for changes that a slow connection may delay. A finger that is still tapping
- * on the old page then has to rest before it can press what has appeared under it. Without a step,
- * this only guards against double taps.
+ * Ignores every finger that has not rested, even after a single tap. For pages where one tap too
+ * many does harm: it starts the game, removes a player, or answers the question whether to delete
+ * something.
  */
-export function useSlowTapGuard(step: string | false | null): void {
-  useGuard(String(step), step ? 'awaited' : 'fresh');
-}
-
-/**
- * Like `useTapGuard`, for pages where one tap too many does harm: it starts the game, removes a
- * player, or answers the question whether to delete something. Even after a single tap, the finger
- * has to rest before it can press the same spot again.
- */
-export function useRiskyTapGuard(step: string | boolean | null): void {
-  useGuard(String(step), step ? 'risky' : 'fresh');
+export function useHastyTapGuard(step: string | boolean | null): void {
+  useGuard(String(step), step ? 'hasty' : 'double');
 }

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { watchForeground } from '@/platform/app-state';
 
 /**
@@ -16,8 +15,6 @@ const covered = new Set<string>();
  */
 export function useConcealed(seat: string): [boolean, (concealed: boolean) => void] {
   const [concealed, setConcealed] = useState(() => covered.has(seat));
-  // The cards appear where the button to show them was: a double tap on it must not play one.
-  useTapGuard(concealed);
   useEffect(
     () =>
       watchForeground((active) => {

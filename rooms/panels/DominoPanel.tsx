@@ -15,7 +15,7 @@ import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon } from '@/packages/ui/text';
-import { useRiskyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
 
 import type { RemoteTableProps } from './board-props';
 import { DominoChain } from './DominoChain';
@@ -42,7 +42,7 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
   const length = Math.min(TILE.long * scale, width / 4 - 12);
   const asks = (ownTurn && selected >= 0) || canDraw || canPass;
   // When the panel's buttons disappear, everything below moves up, and a second tap could hit it.
-  useRiskyTapGuard(!asks && 'bare');
+  useHastyTapGuard(!asks && 'bare');
 
   return (
     <>

@@ -5,7 +5,6 @@ import { cutName, sameName } from '@/contracts/names';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import type { GatheringScoreContext } from '@/gatherings/context';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { scoreCopy } from '@/words/score/score-copy';
@@ -25,7 +24,6 @@ export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
       face: Math.min(Math.max(avatarId - 1, 0), AVATAR_COUNT - 1),
     }))
     .filter(({ name }) => !setup.players.some((player) => sameName(player.name.trim(), name)));
-  useTapGuard(offered.length);
   if (offered.length === 0) return null;
   return (
     <>

@@ -5,7 +5,6 @@ import type { Locale } from '@/contracts/locales';
 import type { SheetGame } from '@/contracts/results';
 import { rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import type { SheetMode } from '@/scorebook/engine/games';
 import { defaultRules, type RulesOf, type SheetRules } from '@/scorebook/engine/house-rules';
 import { ruleChoice, visibleRules, withOption } from '@/scorebook/engine/rule-choices';
@@ -31,8 +30,6 @@ export function RulesEditor(props: RulesEditorProps) {
   const { lang, game, mode, rules, onRules, disabled = false } = props;
   const copy = scoreCopy[lang];
   const [padText, setPadText] = useState<string | null>(null);
-  // "Back to the defaults" moves up to where the pad's "Done" was.
-  useTapGuard(padText === null);
 
   return (
     <View style={styles.editor} testID="rules-editor">

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetAlert, SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { SideBySide } from '@/packages/ui/SideBySide';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { fourSeats } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import { tapTeamMember } from '@/scorebook/engine/setup/tap-team-member';
@@ -22,9 +21,6 @@ export function TeamsStep(step: StepProps) {
   const { lang, setup, onChange } = step;
   const copy = scoreCopy[lang];
   const { game, players, teams, teamNames } = setup;
-  // When a player joins a team, the next one moves into their place in the list, where a double tap
-  // would hit.
-  useTapGuard(teams.join(' '));
   if (!game) return null;
 
   const pool = players.filter(({ id }) => !teams.flat().includes(id));

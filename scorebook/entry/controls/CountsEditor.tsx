@@ -8,7 +8,7 @@ import { signedNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useSlowTapGuard } from '@/packages/ui/use-tap-guard';
+import { useContinuedTapGuard } from '@/packages/ui/use-tap-guard';
 import { type Answers, sum } from '@/scorebook/engine/entry/form';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
@@ -46,7 +46,7 @@ export function CountsEditor(props: CountsEditorProps) {
   // These buttons disappear when one of them is pressed, and others move under the finger. The
   // counts themselves must not start the guard, or quick taps on "+" would be lost.
   const [restsGiven, setRestsGiven] = useState(0);
-  useSlowTapGuard(`rest ${restsGiven}`);
+  useContinuedTapGuard(`rest ${restsGiven}`);
   const players = sheet.players.slice(0, 4);
 
   return (

@@ -5,7 +5,6 @@ import { PENALTY_TOTALS } from '@/cards/trick/trix/score';
 import type { Locale } from '@/contracts/locales';
 import { SheetButton, SheetChip, SheetText } from '@/games/kit/notebook';
 import { formatSigned } from '@/packages/ui/numbers';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { sum } from '@/scorebook/engine/entry/form';
 import type { TrixEntry } from '@/scorebook/engine/entry/state';
 import { type RulesOf, trixContractTotal } from '@/scorebook/engine/house-rules';
@@ -230,8 +229,6 @@ function LadderQuestion(props: TrixProps) {
   const { lang, sheet, entry, onAction } = props;
   const copy = scoreCopy[lang];
   const isBegun = entry.order.length > 0;
-  // The button that takes back the last place disappears together with the first place.
-  useTapGuard(isBegun);
   return (
     <>
       <Question lang={lang}>{copy.ladder}</Question>
