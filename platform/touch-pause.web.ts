@@ -13,6 +13,9 @@ export type { GuardKind };
 /** Everything that a finger can press. */
 const CONTROL = ':is(a, button, input, textarea, [tabindex])';
 
+/** The two clicks of a double click lie within this distance in pixels. */
+const MOUSE_REACH = 8;
+
 const page = document.documentElement;
 const rule = document.createElement('style');
 // Removes the hover effects, so that a mouse user sees that the buttons don't answer yet.
@@ -68,11 +71,16 @@ function hasChanged({ down, control, name }: Finger, next: Element | null): bool
   return control && next === control ? nameOf(control) !== name : controlAt(down) !== control;
 }
 
+/** Whether this may be the second half of a double click: a mouse hardly moves between the two. */
+const isSameSpot = ({ x, y }: PointerEvent, { down }: Finger) =>
+  !byMouse || Math.hypot(x - down.x, y - down.y) < MOUSE_REACH;
+
 function press(event: PointerEvent): void {
   byMouse = event.pointerType === 'mouse';
   pressed = null;
   const before = fingers.find(({ touch }) => touch);
-  const hasChangedHere = () => before !== undefined && hasChanged(before, controlAt(event));
+  const hasChangedHere = () =>
+    before !== undefined && isSameSpot(event, before) && hasChanged(before, controlAt(event));
   const touch = beginTouch(event, event.timeStamp, hasChangedHere);
   if (touch) resume();
   else resumeInTime();
