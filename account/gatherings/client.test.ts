@@ -370,7 +370,35 @@ describe('of a gathering that its host has deleted, a guest’s phone still tell
     expect(await told(client)).toEqual([[CODE, null, null]]);
   });
 
-  test('nothing if only an account had listed it, because another user may have the phone now', async () => {
+  test('one that only an account had listed, until the guest has read it', async () => {
+    const listed = { codes: [CODE], gatherings: [gathering(CODE)] };
+    const { client, service, identity } = setUp(lists(listed));
+    await client.list();
+    Object.assign(service.answers, lists({ codes: [] }), { [`GET ${AT}`]: GONE });
+    const plan = expect.objectContaining({ name, city });
+    expect(await told(client)).toEqual([[CODE, null, plan]]);
+    expect(await told(client)).toEqual([[CODE, null, plan]]);
+
+    // A reading that began before the tap does not bring it back.
+    const reading = client.list();
+    await client.forget(CODE);
+    await reading;
+    expect(await told(client)).toEqual([]);
+
+    Object.assign(service.answers, lists(listed), { [`GET ${AT}`]: [200, gathering(CODE)] });
+    await client.list();
+    // Nor does a gathering stay that still takes place, but is no longer the user's.
+    Object.assign(service.answers, lists({ codes: [] }));
+    expect(await told(client)).toEqual([]);
+
+    Object.assign(service.answers, lists(listed));
+    await client.list();
+    Object.assign(service.answers, lists({ codes: [] }), { [`GET ${AT}`]: GONE });
+    identity.revision += 1;
+    expect(await told(client)).toEqual([]);
+  });
+
+  test('nothing after another start if only an account had listed it, because another user may have the phone now', async () => {
     const listed = { codes: [CODE], gatherings: [gathering(CODE)] };
     const { client, store } = setUp(lists(listed));
     expect(await told(client)).toHaveLength(1);

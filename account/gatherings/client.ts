@@ -344,6 +344,7 @@ export class InvitationClient {
   /** Reads the gatherings of this device and those of the signed-in account. */
   async list(): Promise<GatheringEntry[]> {
     const revision = this.identityRevision();
+    const earlier = new Map(this.latestEntries?.map((entry) => [entry.code, entry]));
     const kept = await this.records.codes();
     const [hosted, attended] = await Promise.all([
       this.accountGatherings('/api/account/nuvras', hostedGatherings),
@@ -366,18 +367,27 @@ export class InvitationClient {
         const { status, kind, unanswered } = error;
         if (status === 401 || kind === 'storage') throw error;
         const reason = status === 429 ? 'limited' : 'network';
+        const known = earlier.get(code);
+        const plan = async () =>
+          (await this.records.keptPlan(code)) ?? known?.event ?? known?.deleted ?? null;
         return {
           code,
           event: null,
           isHost: false,
           unavailable: true,
           unanswered: unanswered ? reason : null,
-          ...(isGatheringGone(error) && { deleted: await this.records.keptPlan(code) }),
+          ...(isGatheringGone(error) && { deleted: await plan() }),
           identityRevision: revision,
         };
       });
-    const codes = new Set([...kept, ...hosted.codes, ...attended.codes]);
-    const entries = await Promise.all([...codes].map(readable));
+    const listed = new Set([...kept, ...hosted.codes, ...attended.codes]);
+    // An account no longer lists a gathering once it has been deleted.
+    const codes = new Set([...listed, ...earlier.keys()]);
+    const all = await Promise.all([...codes].map(readable));
+    const isForgotten = (code: string) => earlier.has(code) && !this.latest.has(code);
+    const entries = all.filter(
+      ({ code, event }) => (listed.has(code) || !event) && !isForgotten(code),
+    );
     this.ensureIdentity(revision);
     const latest = fillUnanswered(entries, this.latestEntries ?? []);
     this.latest = new Map(latest.map((entry) => [entry.code, entry]));

@@ -1109,11 +1109,6 @@ describe('the open page', () => {
     expect(frame.screen).toBe('invite');
     expect(client.forget).not.toHaveBeenCalled();
 
-    // An account no longer lists a gathering that was deleted.
-    client.list.mockResolvedValue([]);
-    await hub.load('quiet');
-    expect(codes(hub)).toEqual([code, 'OTHER222']);
-
     await hub.dismiss('OTHER222');
     expect(client.forget.mock.calls).toEqual([['OTHER222']]);
     expect(hub.snapshot().selected).toBeNull();

@@ -216,13 +216,9 @@ export class GatheringsHub extends Observable<HubState> {
 
   private applyList(all: readonly GatheringEntry[], way: Reading): void {
     const { entries, problem } = this.snapshot();
-    const listed = new Set(all.map(({ code }) => code));
-    // An account no longer lists a gathering once it has been deleted.
-    const told = entries.filter(({ code, deleted }) => deleted && !listed.has(code));
     const isOver = ({ deleted }: GatheringEntry) => !!deleted && !this.isAhead(deleted);
-    const read = [...all, ...told];
-    for (const { code } of read.filter(isOver)) void this.forgetOnDevice(code);
-    const list = read.filter((entry) => !isOver(entry));
+    for (const { code } of all.filter(isOver)) void this.forgetOnDevice(code);
+    const list = all.filter((entry) => !isOver(entry));
     this.change({ entries: keepEqual(entries, fillUnanswered(list, entries)) });
     const unanswered = new Set(list.map((entry) => entry.unanswered));
     if (unanswered.has('limited')) return this.failToLoad(new InvitationError('http', 429), way);
