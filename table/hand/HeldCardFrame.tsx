@@ -62,5 +62,10 @@ export function HeldCardFrame({ look, label, onPlay, children }: HeldCardFramePr
 }
 
 const styles = StyleSheet.create({
-  card: { position: 'absolute', transformOrigin: `50% ${HAND_TURN_ORIGIN * 100}%` },
+  card: {
+    position: 'absolute',
+    // Rounded like the card, for the focus ring.
+    borderRadius: 10,
+    transformOrigin: `50% ${HAND_TURN_ORIGIN * 100}%`,
+  },
 });
