@@ -390,8 +390,11 @@ test.each([
   ['charades', 'team-ready', 'team-skip', 'result'],
   ['banned', 'team-ready', 'team-skip', 'result'],
   ['chain', 'party-ready', 'party-done', 'judge'],
+  ['charades', 'team-ready', 'team-pause', 'paused'],
+  ['banned', 'team-ready', 'team-pause', 'paused'],
+  ['yesno', 'party-ready', 'party-pause', 'paused'],
 ] as const)(
-  '%s: a second tap on “Ready” does not press the button that appears there',
+  '%s: a second tap on “%s” does not press the button that appears there, such as “%s”',
   (name, ready, end, after) => {
     const { view, act, wait } = open(name, 4);
     const phase = () => (view().teamGame ?? view().party)!.phase;

@@ -75,14 +75,14 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
       if (!host) throw new Refusal('host_only');
       return step(next);
     };
+    const isSecondTap = player === actor && hasJustStarted(timed, now);
     switch (action.type) {
       case 'team-prepare':
         return judge({ type: 'prepare', secret: action.text ?? '' });
       case 'team-ready':
         return act({ type: 'start', now });
       case 'team-skip':
-        if (player === actor && hasJustStarted(timed, now)) return state;
-        return act({ type: 'skip', now });
+        return isSecondTap ? state : act({ type: 'skip', now });
       case 'team-correct':
         return judge({ type: 'correct', now });
       case 'team-claim':
@@ -92,7 +92,7 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
       case 'team-reject':
         return judge({ type: 'reject', now });
       case 'team-pause':
-        return rule({ type: 'pause', now });
+        return isSecondTap ? state : rule({ type: 'pause', now });
       case 'team-resume':
         return rule({ type: 'resume', now });
       case 'team-next':

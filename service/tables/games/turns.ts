@@ -203,9 +203,12 @@ export const yesnoGame: OnlineGame<Timed> = {
         mustBe(move, referee, 'referee_only');
         return step({ type: 'reject', now });
       case 'party-pause':
+        if (!move.host) throw new Refusal('host_only');
+        if (move.player === turn && hasJustStarted(state, now)) return state;
+        return step({ type: 'pause', now });
       case 'party-resume':
         if (!move.host) throw new Refusal('host_only');
-        return step({ type: move.action.type === 'party-pause' ? 'pause' : 'resume', now });
+        return step({ type: 'resume', now });
       case 'party-next':
         if (!move.host) throw new Refusal('host_only');
         return step({ type: 'next' });
