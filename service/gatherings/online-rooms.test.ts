@@ -1,4 +1,5 @@
 import { startNight } from '@/service/tables/test-night';
+import { playOn } from '@/service/tables/test-player';
 
 import { HOUR, plan, reply, startEvening } from './test-evening';
 
@@ -104,4 +105,29 @@ test('the room names the game at whose table a guest is, until their phone shows
   // Both phones are silent, and the laptop is closed.
   clock.now += 30 * SECOND;
   expect(await room()).toEqual(['onTheWay room', 'onTheWay room', 'here room']);
+});
+
+test('who reads the result of a game, for which phones no longer ask, is still there', async () => {
+  const { host, night, lina, guest, open, clock } = await startNight();
+  await host.edit(night, { placeKind: 'online' });
+  const [omar, salma] = [await guest('Omar'), await guest('Salma')];
+  clock.now = Date.parse(plan.startsAt);
+  const seat = omar.seat();
+  const { code } = await open('xo', lina, crypto.randomUUID());
+  await omar.sit(code, seat);
+  await lina.act(code, 'start');
+  while ((await playOn(clock, code, lina, seat)).phase !== 'finished');
+  await seat.look(code);
+  const room = async () =>
+    (await salma.lookIntoRoom()).members.map(({ presence, game }) => [presence, game]);
+
+  clock.now += 50 * SECOND;
+  expect((await room()).slice(0, 2)).toEqual([
+    ['here', 'xo'],
+    ['here', 'xo'],
+  ]);
+  await omar.lookIntoRoom();
+  expect((await room())[1]).toEqual(['here', undefined]);
+  clock.now += 10 * SECOND;
+  expect((await room())[0]).toEqual(['onTheWay', undefined]);
 });

@@ -11,8 +11,8 @@ import type { LoadedTable, Shown, TableRepository } from './table-repository';
 const GONE_ON_MS = { guest: 30_000, host: 60_000 };
 
 /**
- * How long after a new table is opened its players may still be reading the result of their last
- * game.
+ * How long players may still be reading the result of their last game: after a new table is opened,
+ * and after their phones have stopped asking for the old one.
  */
 const READING_MS = 60_000;
 
@@ -84,7 +84,7 @@ export class Whereabouts {
   awake(): Look[] {
     return this.looks.filter(
       (look) =>
-        isShown(look.at, this.now) &&
+        (isShown(look.at, this.now) || this.isReading(look)) &&
         !hasLeft(look.table, look.key.playerId) &&
         !this.hasGoneOn(look),
     );
@@ -157,6 +157,11 @@ export class Whereabouts {
     return this.findLooksElsewhere(table, whose).some(
       (look) => isShown(look.at, this.now) && !(isNew && look.isGame && !this.isPlaying(look)),
     );
+  }
+
+  /** Whether the phone may still show the result of a game that is over. */
+  private isReading({ table, at, isGame }: Look): boolean {
+    return isGame && !this.isRunning(table) && at + READING_MS > this.now;
   }
 
   /** Whether the phone has shown another of the evening's tables since. */
