@@ -7,5 +7,5 @@ import { touchedButton } from '@/platform/touch-pause';
  * The component that every button is made of. `Press.web.tsx` repairs what browsers do differently.
  */
 export function Press(props: PressableProps & { ref?: Ref<View> }) {
-  return <Pressable {...props} {...touchedButton} />;
+  return <Pressable {...touchedButton} {...props} />;
 }
