@@ -61,6 +61,8 @@ export default defineConfig({
         `--disable-features=${needless.join()}`,
         // Otherwise a Chromium without windows makes letters wider than a phone does.
         '--font-render-hinting=none',
+        // Otherwise the browser starts a second process for each page, in case it goes elsewhere.
+        '--renderer-process-limit=1',
       ],
     },
   },

@@ -104,6 +104,8 @@ const forms: Record<string, Form> = {
 /** Types each text into a field and presses Enter, which has to move on to the next field. */
 async function fill(page: Page, texts: string[]) {
   await page.getByRole('textbox').first().focus();
+  // The page may only just have appeared, and then ignores the Enter key for a moment.
+  await page.waitForTimeout(QUICK_MS);
   for (const text of texts) {
     await page.keyboard.press('ControlOrMeta+A');
     await page.keyboard.type(text);

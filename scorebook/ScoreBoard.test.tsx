@@ -77,12 +77,15 @@ test('a game can be set up, recorded, ended and kept in the history', async () =
   expect(onExit).toHaveBeenCalledTimes(1);
 });
 
+/** The clock of the touches. It goes on from test to test, as a real one never goes back. */
+let now = performance.now();
+
 /**
  * Opens the score book and returns a function that taps on one spot after some time, and says
  * whether the app ignores that.
  */
 function openWithFinger() {
-  let now = performance.now() + 60_000;
+  now += 60_000;
   jest.spyOn(performance, 'now').mockImplementation(() => now);
   render(
     <ScoreBoard
