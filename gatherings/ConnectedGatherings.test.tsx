@@ -36,7 +36,7 @@ import { entryOf, evening, guest, host, HOUR, table } from './test-gatherings';
 jest.mock('@/account/gatherings/connection');
 jest.mock('@/account/google/google-auth');
 // These need a phone, which tests do not have.
-jest.mock('./page/DatePicker', () => ({ DatePicker: () => null }));
+jest.mock('./kit/DatePicker', () => ({ DatePicker: () => null }));
 jest.mock('@/games/share/export-image', () => ({}));
 jest.mock('./games/notices', () => ({ noticeAllowed: async () => false }));
 

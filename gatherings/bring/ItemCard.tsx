@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { BringItem, BringList } from '@/contracts/bring';
 import type { Locale } from '@/contracts/locales';
-import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
+import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
 import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';

@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 
 import { CreateNuvraSteps } from './CreateNuvraSteps';
 
-jest.mock('@/gatherings/page/DatePicker', () => ({ DatePicker: () => null }));
+jest.mock('@/gatherings/kit/DatePicker', () => ({ DatePicker: () => null }));
 
 const calls = { onStep: jest.fn(), onLeave: jest.fn(), onSend: jest.fn(async () => true) };
 

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { PLACE_KINDS, type PlaceKind } from '@/contracts/gathering';
 import { zoneForCity } from '@/contracts/zones';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
-import { DateField } from '@/gatherings/page/DateField';
+import { DateField } from '@/gatherings/kit/DateField';
 import { PlaceField } from '@/gatherings/place/PlaceField';
 import { deviceZone } from '@/gatherings/rules/time';
 import { Field, Heading, Note, Panel, Paragraph } from '@/packages/ui/kit';

@@ -9,7 +9,7 @@ import { guestRecoveryCopy } from '@/gatherings/copy/guest-recovery';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { joinParts, occasionOf, timeAndPlace, timing } from '@/gatherings/copy/words';
 import type { GatheringsHub } from '@/gatherings/hub/hub';
-import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
+import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
 import { answerWord } from '@/gatherings/page/ReplyPanel';
 import { headcount } from '@/gatherings/rules/counts';
 import { claimableGuestIn, replyIn } from '@/gatherings/rules/reply-form';

@@ -11,7 +11,7 @@ import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { nuvraLifecycleCopy } from '@/gatherings/copy/results-board';
 import { joinParts } from '@/gatherings/copy/words';
 import { errorText } from '@/gatherings/hub/messages';
-import { GuestFace } from '@/gatherings/page/GuestFace';
+import { GuestFace } from '@/gatherings/kit/GuestFace';
 import { Action, ArtIcon, ErrorLine, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LongList } from '@/packages/ui/LongList';
 import { shownName, shownNames } from '@/packages/ui/names';

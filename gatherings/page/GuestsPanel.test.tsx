@@ -1,14 +1,14 @@
 import { render, screen } from '@testing-library/react-native';
 
 import { NEW_PAGE } from '@/gatherings/hub/hub';
+import { GuestFace } from '@/gatherings/kit/GuestFace';
 import { evening, guest, host } from '@/gatherings/test-gatherings';
 
-import { GuestFace } from './GuestFace';
 import { GuestsPanel } from './GuestsPanel';
 import { pageView } from './page-view';
 
-jest.mock('./GuestFace', () => ({
-  ...jest.requireActual('./GuestFace'),
+jest.mock('@/gatherings/kit/GuestFace', () => ({
+  ...jest.requireActual('@/gatherings/kit/GuestFace'),
   GuestFace: jest.fn(() => null),
 }));
 

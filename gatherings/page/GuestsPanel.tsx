@@ -6,6 +6,7 @@ import type { Locale } from '@/contracts/locales';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
+import { GuestFace, guestRings, HostFace } from '@/gatherings/kit/GuestFace';
 import { headcount, party } from '@/gatherings/rules/counts';
 import { rowRole } from '@/gatherings/rules/replies';
 import { ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
@@ -17,7 +18,6 @@ import { lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
-import { GuestFace, guestRings, HostFace } from './GuestFace';
 import type { PageView } from './page-view';
 import { AnswerText } from './ReplyPanel';
 

@@ -12,6 +12,7 @@ import { GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { joinParts } from '@/gatherings/copy/words';
+import { GuestFace } from '@/gatherings/kit/GuestFace';
 import { useFontScale } from '@/packages/ui/font-scale';
 import { Action, Note, ui } from '@/packages/ui/kit';
 import { isNarrow } from '@/packages/ui/layout';
@@ -20,7 +21,6 @@ import type { IconName } from '@/packages/ui/pictures';
 import { isRtl, labelFit, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
-import { GuestFace } from './GuestFace';
 import { Shade } from './Shade';
 
 type NuvraCardProps = {

@@ -7,6 +7,7 @@ import type { Locale } from '@/contracts/locales';
 import { zoneForCity, zoneLabel } from '@/contracts/zones';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { invitationCopy } from '@/gatherings/create/copy';
+import { DateField } from '@/gatherings/kit/DateField';
 import { PlaceField } from '@/gatherings/place/PlaceField';
 import { type EditDraft, editPatch, editProblems } from '@/gatherings/rules/edit';
 import { deviceZone, inZone } from '@/gatherings/rules/time';
@@ -18,8 +19,6 @@ import { lineStyle } from '@/packages/ui/text';
 import { ValidatedForm } from '@/packages/ui/validated-form';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { copy } from '@/words/app/copy';
-
-import { DateField } from './DateField';
 
 const problemTexts = {
   name: 'problemName',

@@ -8,6 +8,7 @@ import { normalizeTrimmed } from '@/contracts/typed-digits';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
+import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
 import { party } from '@/gatherings/rules/counts';
 import { BLANK_REPLY, colorOfFace, isSaved, wrongNumbers } from '@/gatherings/rules/reply-form';
 import { useFontScale } from '@/packages/ui/font-scale';
@@ -22,7 +23,6 @@ import { copy } from '@/words/app/copy';
 
 import { AvatarPicker } from './AvatarPicker';
 import { FoldedRow } from './FoldedRow';
-import { GuestFace, guestRings } from './GuestFace';
 import type { PagePartProps } from './page-view';
 
 const answers = { coming: 'yes', maybe: 'maybe', no: 'no' } as const;

@@ -14,7 +14,7 @@ import { NuvraEdit } from './NuvraEdit';
 
 jest.mock('@/platform/has-keyboard', () => ({ hasKeyboard: true }));
 // The date picker is a dialog of the phone, which tests do not have.
-jest.mock('./DatePicker', () => ({ DatePicker: () => null }));
+jest.mock('@/gatherings/kit/DatePicker', () => ({ DatePicker: () => null }));
 
 const words = { ...hostPageCopy.en, edit: nuvraPageCopy.en };
 const button = (name: string) => screen.getByRole('button', { name });

@@ -6,18 +6,17 @@ import { InvitationClient } from '@/account/gatherings/client';
 import { connection } from '@/account/gatherings/connection';
 import { flushPromises, TestService } from '@/account/test-service';
 import { ConnectedGatherings } from '@/gatherings/ConnectedGatherings';
+import { GuestFace } from '@/gatherings/kit/GuestFace';
 import { evening, guest, host, HOUR, NOON, table } from '@/gatherings/test-gatherings';
 import { MemoryStore } from '@/platform/memory-store';
 
-import { GuestFace } from './GuestFace';
-
 jest.mock('@/account/gatherings/connection');
-jest.mock('./GuestFace', () => ({
-  ...jest.requireActual('./GuestFace'),
+jest.mock('@/gatherings/kit/GuestFace', () => ({
+  ...jest.requireActual('@/gatherings/kit/GuestFace'),
   GuestFace: jest.fn(() => null),
 }));
 // These need a phone, which tests do not have.
-jest.mock('./DatePicker', () => ({ DatePicker: () => null }));
+jest.mock('@/gatherings/kit/DatePicker', () => ({ DatePicker: () => null }));
 jest.mock('@/games/share/export-image', () => ({}));
 jest.mock('@/gatherings/games/notices', () => ({ noticeAllowed: async () => false }));
 

@@ -2,14 +2,14 @@ import { act, render, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
-import { GuestFace } from '@/gatherings/page/GuestFace';
+import { GuestFace } from '@/gatherings/kit/GuestFace';
 import { guest } from '@/gatherings/test-gatherings';
 
 import { OnlineRoom } from './OnlineRoom';
 
 jest.mock('@/account/gatherings/connection');
-jest.mock('@/gatherings/page/GuestFace', () => ({
-  ...jest.requireActual('@/gatherings/page/GuestFace'),
+jest.mock('@/gatherings/kit/GuestFace', () => ({
+  ...jest.requireActual('@/gatherings/kit/GuestFace'),
   GuestFace: jest.fn(() => null),
 }));
 

@@ -16,7 +16,7 @@ import { zoneLabel } from '@/contracts/zones';
 import { gameNames } from '@/gatherings/copy/game-names';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { fillOne, joinParts } from '@/gatherings/copy/words';
-import { GuestFace, guestRings } from '@/gatherings/page/GuestFace';
+import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
 import { deviceZone } from '@/gatherings/rules/time';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';

@@ -15,8 +15,8 @@ export function replyCounts(guests: readonly Replied[]): Record<GuestStatus, num
 type Reply = Replied & Pick<Guest, 'adults' | 'kids'>;
 
 /**
- * Counts the people for whom guests have replied, without the host. Those who can’t come are one
- * each, whoever was to come along.
+ * Counts the people for whom guests have replied, without the host. A guest who can’t come counts as
+ * one, even if others were to come along.
  */
 export function peopleByAnswer(guests: readonly Reply[]): Record<GuestStatus, number> {
   const people = { coming: 0, maybe: 0, no: 0 };
