@@ -1,5 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 
+import { QUICK_MS } from '@/platform/second-tap';
+
 import { newBrowser } from './device';
 import { expectNoFlaws } from './looks';
 import { type OpenPhone, test } from './phones';
@@ -19,7 +21,11 @@ async function phone(openPhone: OpenPhone, path: string, options?: Parameters<Op
 }
 
 async function signUp(page: Page) {
-  await button(page, 'Create an account').click();
+  const create = button(page, 'Create an account');
+  await create.waitFor();
+  // For a moment, a dialog that has just appeared ignores taps, as they were meant for the page.
+  await page.waitForTimeout(QUICK_MS);
+  await create.click();
   await page.getByLabel('Email', { exact: true }).fill(`${crypto.randomUUID()}@example.com`);
   await page.getByLabel('Password', { exact: true }).fill('tea at seven');
   await button(page, 'Create the account and continue').click();
