@@ -75,7 +75,7 @@ test.each([
 );
 
 test('a large board is limited only by its window and its controls', () => {
-  const room = { width: 1008, seats: 90, cue: 32, controls: 96, lying: true, large: true };
+  const room = { width: 1008, seats: 90, cue: 32, controls: 96, large: true };
   const boards = [400, 700, 900].map((height) => boardTableLayout({ ...room, height }).board);
   expect(boards).toEqual([258, 558, 595]);
 });

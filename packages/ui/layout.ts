@@ -98,18 +98,19 @@ type BoardSurroundings = Size & {
   seats: number;
   cue: number;
   controls: number;
-  /** The window is wider than high, so there is more space beside the board than below it. */
-  lying?: boolean;
-  /** Whether the board may be larger than on a tablet. */
+  /**
+   * Whether the window is that of a laptop: the controls stand beside the board, which may be larger
+   * than on a tablet.
+   */
   large?: boolean;
 };
 
 /** Returns the size of a board. With `columns`, its controls stand beside it. */
 export function boardTableLayout(surroundings: BoardSurroundings) {
-  const { width, height, seats, cue, controls, lying = false, large = false } = surroundings;
+  const { width, height, seats, cue, controls, large = false } = surroundings;
   const w = usableWidth(width);
   const rest = amount(amount(height) - amount(seats) - amount(cue) - 20);
-  const columns = lying || w >= BOARD_COLUMNS;
+  const columns = large || w >= BOARD_COLUMNS;
   const board = columns
     ? Math.min(large ? Infinity : 480, (w - 16) * 0.6, rest)
     : Math.min(480, w, rest - amount(controls) - 10);

@@ -49,9 +49,9 @@ export function useBoardFit(panel: RefObject<View | null>) {
     setSections((last) => (last[section] === height ? last : { ...last, [section]: height }));
   };
 
-  const lying = window.width >= BOARD_COLUMNS && window.width > window.height;
-  const height = size.height - (lying ? 0 : RESERVE);
-  const layout = boardTableLayout({ ...size, ...sections, height, lying, large: lying });
+  const large = window.width >= BOARD_COLUMNS && window.width > window.height;
+  const height = size.height - (large ? 0 : RESERVE);
+  const layout = boardTableLayout({ ...size, ...sections, height, large });
   const board = Math.max(layout.board, Math.min(SMALLEST_BOARD, size.width));
   return { measure, onSection, width: size.width, bottom, layout: { ...layout, board } };
 }
