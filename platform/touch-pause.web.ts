@@ -64,8 +64,8 @@ type Finger = {
 let fingers: Finger[] = [];
 
 /**
- * Whether `next`, which is about to be pressed, is the same control as the finger met, but with
- * another name, or another control after that one has moved or gone.
+ * Whether `next`, which is about to be pressed, is the control that the finger met, but now has
+ * another name; or is another control, because the one that the finger met has moved or gone.
  */
 function hasChanged({ down, control, name }: Finger, next: Element | null): boolean {
   return control && next === control ? nameOf(control) !== name : controlAt(down) !== control;

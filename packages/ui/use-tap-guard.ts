@@ -32,8 +32,8 @@ export function useSlowDoubleTapGuard(step: string): void {
 
 /**
  * Ignores a finger that goes on tapping as on the old page, until it has rested. For changes that
- * come late, and for questions that nobody should answer unread. Without a step, this only guards
- * against double taps.
+ * come late, and for questions that the user has to read before answering. Without a step, this only
+ * guards against double taps.
  */
 export function useContinuedTapGuard(step: string | false | null): void {
   useGuard(String(step), step ? 'continued' : 'double');
