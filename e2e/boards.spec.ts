@@ -60,14 +60,21 @@ test('memory: every card can be tapped while others lie open', async ({ page, ba
   await expect(closed).toHaveCount(left - 1);
 });
 
-/** Lets the players act until the game is over, or waits for the host to continue it. */
-async function finishRound(seats: readonly Seat[], code: string) {
+/**
+ * Lets the players act until the game is over, or waits for the host to continue it. Between two
+ * actions they `rest`.
+ */
+async function finishRound(seats: readonly Seat[], code: string, rest = async () => {}) {
   const isOver = async () => {
     const { phase, teamGame } = await seats[0].look(code);
     return ['reveal', 'finished'].includes(phase) || teamGame?.phase === 'result';
   };
   while (!(await isOver())) {
-    for (const seat of seats) if (!(await isOver())) await play(seat, code);
+    for (const seat of seats) {
+      if (await isOver()) break;
+      await play(seat, code);
+      await rest();
+    }
   }
 }
 
@@ -84,8 +91,10 @@ for (const [game, options, next, width, height] of [
   }) => {
     await page.setViewportSize({ width, height });
     const { code, seats } = await hostGame(page, baseURL!, game, players, options);
+    // In a team game, the page scrolls with each step of a turn, which takes people longer than that.
+    const rest = () => page.waitForTimeout(game === 'domino' ? 0 : 600);
     for (let round = 0; round < 2; round += 1) {
-      await finishRound(seats, code);
+      await finishRound(seats, code, rest);
       await expect(button(page, next)).toBeVisible();
       // The page has come to rest.
       await page.waitForTimeout(1000);
