@@ -1,17 +1,17 @@
 import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
+import { useLocalHistory } from '@/games/history/use-local-history';
+import { Centered } from '@/games/kit/Centered';
 import { PlayerFace, useGameFaces } from '@/games/kit/GameIdentity';
+import { GameRoster } from '@/games/kit/GameRoster';
+import { HandOff } from '@/games/kit/HandOff';
+import { PartyFrame } from '@/games/kit/PartyFrame';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { Centered } from '@/games/party/Centered';
-import { GameEnd } from '@/games/party/GameEnd';
-import { GameRoster } from '@/games/party/GameRoster';
-import { HandOff } from '@/games/party/HandOff';
-import { PartyFrame } from '@/games/party/PartyFrame';
-import { useLocalHistory } from '@/games/party/use-local-history';
-import { useTurnGame } from '@/games/party/use-turn-game';
-import { WinnerName } from '@/games/party/WinnerName';
+import { useTurnGame } from '@/games/kit/use-turn-game';
+import { GameEnd } from '@/games/podium/GameEnd';
+import { WinnerName } from '@/games/podium/WinnerName';
 import { addFaces } from '@/games/session/roster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';

@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
+import { CenteredPage } from '@/games/kit/Centered';
+import { SecondsLeft } from '@/games/kit/SecondsLeft';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { CenteredPage } from '@/games/party/Centered';
-import { SecondsLeft } from '@/games/party/SecondsLeft';
 
 import { chainCopy } from './copy';
 import type { ChainAction } from './rules';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
-import { ExitActions } from '@/games/party/ExitActions';
+import { ExitActions } from '@/games/kit/ExitActions';
 import { Action, Panel, Paragraph } from '@/packages/ui/kit';
 import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';

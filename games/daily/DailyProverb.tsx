@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { ExitActions } from '@/games/kit/ExitActions';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameCard, GameInput, GameText } from '@/games/kit/ui';
-import { ExitActions } from '@/games/party/ExitActions';
 import { ArtIcon } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { colon, isRtl } from '@/packages/ui/text';

@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import type { Proverb } from '@/games/party/dealing';
+import type { Proverb } from '@/games/questions/dealing';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
 import { OperationChain } from '@/platform/operation-chain';

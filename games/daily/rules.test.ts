@@ -1,5 +1,5 @@
 import { LOCALES } from '@/contracts/locales';
-import { proverbs } from '@/games/party/proverbs';
+import { proverbs } from '@/games/questions/proverbs';
 
 import {
   addDailyGuess,

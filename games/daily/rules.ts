@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import { chainWord } from '@/games/chain/rules';
-import type { Proverb } from '@/games/party/dealing';
-import { proverbs } from '@/games/party/proverbs';
+import type { Proverb } from '@/games/questions/dealing';
+import { proverbs } from '@/games/questions/proverbs';
 
 export const DAILY_GUESSES = 4;
 const MAX_LETTERS = 6;

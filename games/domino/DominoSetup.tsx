@@ -2,11 +2,11 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { GameRoster } from '@/games/kit/GameRoster';
 import { INK, rowOf } from '@/games/kit/ink';
 import { MiniTable } from '@/games/kit/MiniTable';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
 import { RulesText } from '@/games/kit/RulesText';
-import { GameRoster } from '@/games/party/GameRoster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { Press } from '@/packages/ui/Press';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';

@@ -2,10 +2,10 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { GestureResponderEvent } from 'react-native';
 
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { proverbs } from '@/games/questions/proverbs';
 import { touchPause } from '@/platform/touch-pause';
 
 import { PartyGame } from './PartyGame';
-import { proverbs } from './proverbs';
 
 const onExit = jest.fn();
 const onStep = jest.fn();

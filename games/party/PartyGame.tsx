@@ -1,9 +1,22 @@
 import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
+import { useLocalHistory } from '@/games/history/use-local-history';
+import { CenteredPage } from '@/games/kit/Centered';
+import { DuelScores } from '@/games/kit/DuelScores';
 import { useGameFaces } from '@/games/kit/GameIdentity';
+import { HandOff } from '@/games/kit/HandOff';
+import { PartyFrame } from '@/games/kit/PartyFrame';
+import { ProverbEndings } from '@/games/kit/ProverbEndings';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
+import { useLeaveQuestion } from '@/games/kit/use-leave-question';
 import { gameTitle } from '@/games/library/catalog';
+import { bestSeats, GameEnd, ScoreList } from '@/games/podium/GameEnd';
+import { WinnerName } from '@/games/podium/WinnerName';
+import { dealProverbs, PROVERB_ROUND, type Proverb } from '@/games/questions/dealing';
+import { proverbs } from '@/games/questions/proverbs';
+import { poolKey } from '@/games/questions/seen-store';
+import { useQuestionPool } from '@/games/questions/use-question-pool';
 import { addFaces } from '@/games/session/roster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow, shownName } from '@/packages/ui/names';
@@ -11,17 +24,9 @@ import { formatProgress } from '@/packages/ui/numbers';
 import { gameIconName } from '@/packages/ui/pictures';
 import { partyCopy } from '@/words/party';
 
-import { CenteredPage } from './Centered';
-import { dealProverbs, PROVERB_ROUND, type Proverb } from './dealing';
-import { DuelScores } from './DuelScores';
-import { bestSeats, GameEnd, ScoreList } from './GameEnd';
-import { HandOff } from './HandOff';
 import { HostQuestion } from './HostQuestion';
 import { numberError, NumberInput } from './NumberInput';
-import { PartyFrame } from './PartyFrame';
 import { PartySetup } from './PartySetup';
-import { ProverbEndings } from './ProverbEndings';
-import { proverbs } from './proverbs';
 import { readGuess } from './read-guess';
 import { RoundResult } from './RoundResult';
 import {
@@ -31,11 +36,6 @@ import {
   type PartyAction,
   type PartyState,
 } from './rules';
-import { poolKey } from './seen-store';
-import { useLeaveQuestion } from './use-leave-question';
-import { useLocalHistory } from './use-local-history';
-import { useQuestionPool } from './use-question-pool';
-import { WinnerName } from './WinnerName';
 
 const nothingTyped = { question: '', secret: '', guess: '' };
 

@@ -1,5 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { challengeCopy } from '@/games/challenge/copy';
+import { GameRoster } from '@/games/kit/GameRoster';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import type { IconName } from '@/packages/ui/pictures';
@@ -8,7 +9,6 @@ import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 
-import { GameRoster } from './GameRoster';
 import type { PartyState } from './rules';
 
 type PartySetupProps = {

@@ -1,18 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { CenteredPage } from '@/games/kit/Centered';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { needsLowRows } from '@/games/kit/player-rows';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
+import type { Proverb } from '@/games/questions/dealing';
 import { formatAward, formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
 import { fonts, palette } from '@/packages/ui/palette';
 import { colon, lineStyle, nameLineFit, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
-import { CenteredPage } from './Centered';
-import type { Proverb } from './dealing';
 import type { PartyState } from './rules';
 
 type RoundResultProps = {

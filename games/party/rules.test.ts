@@ -1,7 +1,7 @@
+import { dealProverbs, PROVERB_ROUND, type ProverbDeal } from '@/games/questions/dealing';
+import { proverbs } from '@/games/questions/proverbs';
 import { forSeeds } from '@/tools/jest/seeds';
 
-import { dealProverbs, PROVERB_ROUND, type ProverbDeal } from './dealing';
-import { proverbs } from './proverbs';
 import {
   type PartyAction,
   type PartyState,

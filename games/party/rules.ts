@@ -1,7 +1,7 @@
 import { isWhole } from '@/cards/trick/whole-numbers';
+import { PROVERB_ROUND, type ProverbDeal } from '@/games/questions/dealing';
 import { checkNames } from '@/games/session/names';
 
-import { PROVERB_ROUND, type ProverbDeal } from './dealing';
 import { validNumber } from './read-guess';
 
 /**

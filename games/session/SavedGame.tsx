@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 
 import type { Locale } from '@/contracts/locales';
+import { Centered, CenteredPage } from '@/games/kit/Centered';
+import { type ExitAction, ExitActions } from '@/games/kit/ExitActions';
 import { GamePage } from '@/games/kit/GamePage';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { Centered, CenteredPage } from '@/games/party/Centered';
-import { type ExitAction, ExitActions } from '@/games/party/ExitActions';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
 import { scoreCopy } from '@/words/score/score-copy';

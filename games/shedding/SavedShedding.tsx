@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { ExitActions } from '@/games/kit/ExitActions';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { ExitActions } from '@/games/party/ExitActions';
 import { KeepButton } from '@/games/session/KeepButton';
 import type { LocalGame, LocalGameState } from '@/games/session/local-game';
 import { ArtIcon } from '@/packages/ui/kit';

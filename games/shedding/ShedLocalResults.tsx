@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { ExitActions } from '@/games/kit/ExitActions';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { ExitActions } from '@/games/party/ExitActions';
 import { shownInRow } from '@/packages/ui/names';
 import { lineStyle } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';

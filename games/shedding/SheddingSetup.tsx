@@ -2,10 +2,10 @@ import { View } from 'react-native';
 
 import { SHEDDING_COMMAND_LIMITS, SHEDDING_RULESET_V2_NAME } from '@/cards/shedding';
 import type { Locale } from '@/contracts/locales';
+import { ExitActions } from '@/games/kit/ExitActions';
+import { GameRoster } from '@/games/kit/GameRoster';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { ExitActions } from '@/games/party/ExitActions';
-import { GameRoster } from '@/games/party/GameRoster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppState, BackHandler } from 'react-native';
 
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
-import { proverbs } from '@/games/party/proverbs';
+import { proverbs } from '@/games/questions/proverbs';
 
 import { SpeedGame } from './SpeedGame';
 

@@ -2,12 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { chainCopy } from '@/games/chain/copy';
+import { CenteredPage } from '@/games/kit/Centered';
+import { ProverbEndings } from '@/games/kit/ProverbEndings';
+import { SecondsLeft } from '@/games/kit/SecondsLeft';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
-import { CenteredPage } from '@/games/party/Centered';
-import type { Proverb } from '@/games/party/dealing';
-import { ProverbEndings } from '@/games/party/ProverbEndings';
-import { SecondsLeft } from '@/games/party/SecondsLeft';
+import type { Proverb } from '@/games/questions/dealing';
 import { ArtIcon } from '@/packages/ui/kit';
 import { formatProgress } from '@/packages/ui/numbers';
 import { hues, palette } from '@/packages/ui/palette';

@@ -3,9 +3,9 @@ import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { SUGGESTION_AUDIENCES, type SuggestionAudience } from '@/contracts/suggestion';
+import { ExitActions } from '@/games/kit/ExitActions';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { ExitActions } from '@/games/party/ExitActions';
 import { ArtIcon } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { palette } from '@/packages/ui/palette';

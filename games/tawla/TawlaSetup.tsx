@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import { useGameFaces } from '@/games/kit/GameIdentity';
+import { GameRoster } from '@/games/kit/GameRoster';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GameChoices, GameText } from '@/games/kit/ui';
-import { GameRoster } from '@/games/party/GameRoster';
 import { addFaces, type Player } from '@/games/session/roster';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { fill, isRtl } from '@/packages/ui/text';

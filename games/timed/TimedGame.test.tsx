@@ -17,7 +17,7 @@ jest.mock('@/platform/app-state', () => ({ onForeground: jest.fn(() => () => und
 jest.mock('@/platform/back-key', () => ({ onBackKey: jest.fn(() => () => undefined) }));
 
 const mockPool = { seen: () => [], remember: jest.fn() };
-jest.mock('@/games/party/use-question-pool', () => ({ useQuestionPool: () => mockPool }));
+jest.mock('@/games/questions/use-question-pool', () => ({ useQuestionPool: () => mockPool }));
 
 const onExit = jest.fn();
 const onStep = jest.fn();

@@ -1,16 +1,16 @@
 import { useEffect, useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
+import { useLocalHistory } from '@/games/history/use-local-history';
 import { useGameFaces } from '@/games/kit/GameIdentity';
+import { HandOff } from '@/games/kit/HandOff';
+import { PartyFrame } from '@/games/kit/PartyFrame';
 import { GameText } from '@/games/kit/ui';
-import { BANNED_ROUND, dealDeck, deckAt, shownOf } from '@/games/party/dealing';
-import { bestSeats, GameEnd, ScoreList } from '@/games/party/GameEnd';
-import { HandOff } from '@/games/party/HandOff';
-import { PartyFrame } from '@/games/party/PartyFrame';
-import { poolKey } from '@/games/party/seen-store';
-import { useLocalHistory } from '@/games/party/use-local-history';
-import { useQuestionPool } from '@/games/party/use-question-pool';
-import { useTurnGame } from '@/games/party/use-turn-game';
+import { useTurnGame } from '@/games/kit/use-turn-game';
+import { bestSeats, GameEnd, ScoreList } from '@/games/podium/GameEnd';
+import { BANNED_ROUND, dealDeck, deckAt, shownOf } from '@/games/questions/dealing';
+import { poolKey } from '@/games/questions/seen-store';
+import { useQuestionPool } from '@/games/questions/use-question-pool';
 import { addFaces } from '@/games/session/roster';
 import { formatProgress } from '@/packages/ui/numbers';
 import { gameIconNames } from '@/packages/ui/pictures';

@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
+import { Centered } from '@/games/kit/Centered';
+import { GameRoster } from '@/games/kit/GameRoster';
 import { RulesText } from '@/games/kit/RulesText';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { Centered } from '@/games/party/Centered';
-import { GameRoster } from '@/games/party/GameRoster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { SideBySide } from '@/packages/ui/SideBySide';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { Centered, CenteredPage } from '@/games/kit/Centered';
+import { SecondsLeft } from '@/games/kit/SecondsLeft';
 import { gameStyles } from '@/games/kit/styles';
 import { cardInk, GameButton, GamePanel, GameText } from '@/games/kit/ui';
-import { Centered, CenteredPage } from '@/games/party/Centered';
-import { SecondsLeft } from '@/games/party/SecondsLeft';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { colon, isRtl, lineStyle, nameStyle } from '@/packages/ui/text';

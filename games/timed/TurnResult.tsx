@@ -1,9 +1,9 @@
 import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { CenteredPage } from '@/games/kit/Centered';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { CenteredPage } from '@/games/party/Centered';
 import { ArtIcon } from '@/packages/ui/kit';
 import { formatAward } from '@/packages/ui/numbers';
 import { gameIconNames } from '@/packages/ui/pictures';

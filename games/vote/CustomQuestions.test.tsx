@@ -1,6 +1,6 @@
 import { fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react-native';
 
-import { useQuestionPool } from '@/games/party/use-question-pool';
+import { useQuestionPool } from '@/games/questions/use-question-pool';
 import { MemoryStore } from '@/platform/memory-store';
 
 import { customIndices } from './custom-questions';

@@ -2,7 +2,7 @@ import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { GameText } from '@/games/kit/ui';
-import { useQuestionPool } from '@/games/party/use-question-pool';
+import { useQuestionPool } from '@/games/questions/use-question-pool';
 import { Action, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';

@@ -1,14 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { ExitActions } from '@/games/kit/ExitActions';
+import { GameRoster } from '@/games/kit/GameRoster';
 import { gameStyles } from '@/games/kit/styles';
 import { GameHeader, GameText } from '@/games/kit/ui';
 import { defaultPack, packById, PACKS } from '@/games/packs/packs';
 import { LEVELS, type QuestionPack } from '@/games/packs/question-pack';
-import { ExitActions } from '@/games/party/ExitActions';
-import { GameRoster } from '@/games/party/GameRoster';
-import { pickNext } from '@/games/party/question-order';
-import { useQuestionPool } from '@/games/party/use-question-pool';
+import { pickNext } from '@/games/questions/question-order';
+import { useQuestionPool } from '@/games/questions/use-question-pool';
 import { Choices } from '@/packages/ui/Choices';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import type { IconName } from '@/packages/ui/pictures';

@@ -1,7 +1,7 @@
 import { packById } from '@/games/packs/packs';
 import type { Level } from '@/games/packs/question-pack';
-import { pickNext } from '@/games/party/question-order';
-import { SeenStore } from '@/games/party/seen-store';
+import { pickNext } from '@/games/questions/question-order';
+import { SeenStore } from '@/games/questions/seen-store';
 import { MemoryStore } from '@/platform/memory-store';
 
 import { deckOf, positionInPack } from './deck';

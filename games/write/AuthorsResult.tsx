@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { CenteredPage } from '@/games/kit/Centered';
 import { needsLowRows } from '@/games/kit/player-rows';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
 import { WholeName } from '@/games/kit/WholeName';
-import { CenteredPage } from '@/games/party/Centered';
 import { formatAward } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
 import { SideBySide } from '@/packages/ui/SideBySide';

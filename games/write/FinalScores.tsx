@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { CenteredPage } from '@/games/kit/Centered';
 import { gameStyles } from '@/games/kit/styles';
 import { GameText } from '@/games/kit/ui';
-import { CenteredPage } from '@/games/party/Centered';
-import { ScoredName } from '@/games/party/WinnerName';
+import { ScoredName } from '@/games/podium/WinnerName';
 import { ArtIcon } from '@/packages/ui/kit';
 import { countPoints } from '@/packages/ui/points';
 import { SideBySide } from '@/packages/ui/SideBySide';

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { CenteredPage } from '@/games/kit/Centered';
 import { GameButton, GameText } from '@/games/kit/ui';
-import { CenteredPage } from '@/games/party/Centered';
 import { partyCopy } from '@/words/party';
 
 import { writeCopy } from './copy';

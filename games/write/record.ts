@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { LOCALES } from '@/contracts/locales';
-import { WRITE_ROUND } from '@/games/party/dealing';
+import { WRITE_ROUND } from '@/games/questions/dealing';
 import { savedId, savedTime, whole } from '@/games/session/fields';
 import { countSymbols } from '@/games/session/names';
 import type { SessionFormat } from '@/games/session/record';

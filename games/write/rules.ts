@@ -1,5 +1,5 @@
 import { isWhole } from '@/cards/trick/whole-numbers';
-import { WRITE_ROUND } from '@/games/party/dealing';
+import { WRITE_ROUND } from '@/games/questions/dealing';
 import { checkNames } from '@/games/session/names';
 import type { RandomSource } from '@/random/random-source';
 import { shuffled } from '@/random/shuffled';

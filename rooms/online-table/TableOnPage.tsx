@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-import { ExitActions } from '@/games/party/ExitActions';
+import { ExitActions } from '@/games/kit/ExitActions';
 import { DeleteDialog } from '@/packages/ui/DeleteDialog';
 import { Action, Heading, ui } from '@/packages/ui/kit';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';

@@ -3,7 +3,7 @@ import type { PartyView } from '@/contracts/table/party';
 import { chainCopy } from '@/games/chain/copy';
 import { newChainWord } from '@/games/chain/rules';
 import { GameQuestion } from '@/games/kit/ui';
-import { turnQuestion } from '@/games/party/question-order';
+import { turnQuestion } from '@/games/questions/question-order';
 import { timedCopy } from '@/games/timed/copy';
 import { bans, yesnoQuestions } from '@/games/timed/yesno-questions';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';

@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { defaultPack } from '@/games/packs/packs';
-import { roomOrder } from '@/games/party/question-order';
+import { roomOrder } from '@/games/questions/question-order';
 import { twoChoices } from '@/games/vote/two-choices';
 import { twoCopy } from '@/games/vote/two-copy';
 

@@ -2,7 +2,7 @@ import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/recor
 import type { Locale } from '@/contracts/locales';
 import { sameName } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
-import type { ProverbRow } from '@/games/party/proverbs/en';
+import type { ProverbRow } from '@/games/questions/proverbs/en';
 import type { RandomSource } from '@/random/random-source';
 import { shuffled } from '@/random/shuffled';
 import { Refusal } from '@/service/refusal';

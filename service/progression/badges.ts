@@ -1,6 +1,6 @@
 import { BADGE_IDS, type BadgeId } from '@/contracts/badge-ids';
 import type { ProgressionBadge } from '@/contracts/progression';
-import { PROVERB_ROUND } from '@/games/party/dealing';
+import { PROVERB_ROUND } from '@/games/questions/dealing';
 
 /** An evening as it counts for one of the people who were there. */
 export type AttendedEvening = {

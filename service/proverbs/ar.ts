@@ -1,4 +1,4 @@
-import type { ProverbRow } from '@/games/party/proverbs/en';
+import type { ProverbRow } from '@/games/questions/proverbs/en';
 
 export const ar: readonly ProverbRow[] = [
   ['العين ما بتعلى عن ____', 'الحاجب', 'الراس', 'الجبين', 'الكتف'],

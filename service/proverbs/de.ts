@@ -1,4 +1,4 @@
-import type { ProverbRow } from '@/games/party/proverbs/en';
+import type { ProverbRow } from '@/games/questions/proverbs/en';
 
 export const de: readonly ProverbRow[] = [
   ['Wer anderen eine Grube gräbt, fällt selbst ____', 'hinein', 'um', 'auf', 'hinaus'],

@@ -1,4 +1,4 @@
-import type { ProverbRow } from '@/games/party/proverbs/en';
+import type { ProverbRow } from '@/games/questions/proverbs/en';
 
 export const en: readonly ProverbRow[] = [
   ['A bird in the hand is worth two in the ____', 'bush', 'nest', 'sky', 'garden'],

@@ -1,4 +1,4 @@
-import type { ProverbRow } from '@/games/party/proverbs/en';
+import type { ProverbRow } from '@/games/questions/proverbs/en';
 
 export const fr: readonly ProverbRow[] = [
   ['Pierre qui roule n’amasse pas ____', 'mousse', 'fortune', 'poussière', 'fatigue'],

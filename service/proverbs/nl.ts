@@ -1,4 +1,4 @@
-import type { ProverbRow } from '@/games/party/proverbs/en';
+import type { ProverbRow } from '@/games/questions/proverbs/en';
 
 export const nl: readonly ProverbRow[] = [
   ['Wie het laatst lacht, lacht het ____', 'best', 'hardst', 'langst', 'liefst'],

@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import type { ProverbRow } from '@/games/party/proverbs/en';
+import type { ProverbRow } from '@/games/questions/proverbs/en';
 
 import { ar } from './ar';
 import { de } from './de';

@@ -1,4 +1,4 @@
-import { remember } from '@/games/party/question-order';
+import { remember } from '@/games/questions/question-order';
 import type { Records } from '@/service/database';
 
 import type { Table } from './table';

@@ -1,7 +1,12 @@
 import type { Locale } from '@/contracts/locales';
-import { dealProverbs, type Proverb, PROVERB_ROUND, type ProverbDeal } from '@/games/party/dealing';
-import { proverbs } from '@/games/party/proverbs';
-import { lastAsked } from '@/games/party/question-order';
+import {
+  dealProverbs,
+  type Proverb,
+  PROVERB_ROUND,
+  type ProverbDeal,
+} from '@/games/questions/dealing';
+import { proverbs } from '@/games/questions/proverbs';
+import { lastAsked } from '@/games/questions/question-order';
 import { PROVERBS } from '@/service/proverbs/proverbs';
 import { Refusal } from '@/service/refusal';
 import type { Moment, OnlineGame } from '@/service/tables/game';

@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { pickNext } from '@/games/party/question-order';
+import { pickNext } from '@/games/questions/question-order';
 import { forbiddenWords } from '@/games/timed/forbidden-words';
 import { startTimed, type TimedAction, type TimedState, timedStep } from '@/games/timed/rules';
 import { Refusal } from '@/service/refusal';

@@ -1,6 +1,6 @@
 import type { Locale } from '@/contracts/locales';
 import { defaultPack } from '@/games/packs/packs';
-import { pickNext } from '@/games/party/question-order';
+import { pickNext } from '@/games/questions/question-order';
 import { deckOf } from '@/games/vote/deck';
 import { majorityPoint, votesFor } from '@/games/vote/rules';
 import { twoChoices } from '@/games/vote/two-choices';

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Locale } from '@/contracts/locales';
-import { WRITE_ROUND } from '@/games/party/dealing';
-import { pickNext } from '@/games/party/question-order';
+import { WRITE_ROUND } from '@/games/questions/dealing';
+import { pickNext } from '@/games/questions/question-order';
 import { writePrompts } from '@/games/write/prompts';
 import { shuffled } from '@/random/shuffled';
 import { Refusal } from '@/service/refusal';

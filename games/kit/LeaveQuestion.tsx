@@ -1,10 +1,10 @@
 import type { Locale } from '@/contracts/locales';
-import { GameButton, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
 import type { IconName } from '@/packages/ui/pictures';
 import { partyCopy } from '@/words/party';
 
 import { CenteredPage } from './Centered';
+import { GameButton, GameText } from './ui';
 
 type LeaveQuestionProps = {
   lang: Locale;

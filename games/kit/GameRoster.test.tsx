@@ -2,9 +2,9 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
 
 import { suggestAvatar } from '@/contracts/avatars';
-import { GameIdentity } from '@/games/kit/GameIdentity';
 import { avatars } from '@/packages/ui/pictures';
 
+import { GameIdentity } from './GameIdentity';
 import { GameRoster } from './GameRoster';
 
 const names = ['خالد', 'رنا', 'زعتر', 'سامي'];

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { GameButton } from '@/games/kit/ui';
+import { GameButton } from './ui';
 
 type ProverbEndingsProps = {
   /** In the order in which they are shown. */

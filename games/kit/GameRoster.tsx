@@ -3,9 +3,6 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ALL_FACES } from '@/contracts/avatars';
 import type { Locale } from '@/contracts/locales';
-import { PlayerFace, useGameFaces } from '@/games/kit/GameIdentity';
-import { gameStyles } from '@/games/kit/styles';
-import { GameButton, GameInput, GameText } from '@/games/kit/ui';
 import { Avatar } from '@/packages/ui/Avatar';
 import { Dialog } from '@/packages/ui/Dialog';
 import { palette } from '@/packages/ui/palette';
@@ -16,6 +13,10 @@ import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { partyCopy } from '@/words/party';
+
+import { PlayerFace, useGameFaces } from './GameIdentity';
+import { gameStyles } from './styles';
+import { GameButton, GameInput, GameText } from './ui';
 
 const pickerWords: Record<Locale, { face: string; close: string }> = {
   ar: { face: 'الوجه', close: 'إغلاق' },

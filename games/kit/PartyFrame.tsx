@@ -1,15 +1,15 @@
 import type { ReactNode } from 'react';
 
 import type { Locale } from '@/contracts/locales';
-import { GamePage } from '@/games/kit/GamePage';
-import { GameHeader, GameText } from '@/games/kit/ui';
 import type { IconName } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
 import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
 
 import { type ExitAction, ExitActions } from './ExitActions';
+import { GamePage } from './GamePage';
 import { LeaveQuestion } from './LeaveQuestion';
+import { GameHeader, GameText } from './ui';
 
 type PartyFrameProps = {
   lang: Locale;

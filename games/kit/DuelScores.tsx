@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { PlayerFace } from '@/games/kit/GameIdentity';
-import { gameStyles } from '@/games/kit/styles';
 import { hues } from '@/packages/ui/palette';
 import { lineStyle, nameLineFit, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+
+import { PlayerFace } from './GameIdentity';
+import { gameStyles } from './styles';
 
 type DuelScoresProps = {
   lang: Locale;

@@ -2,9 +2,10 @@ import { useEffect, useEffectEvent } from 'react';
 
 import type { LocalXpGame } from '@/contracts/progression';
 import type { GameResult } from '@/contracts/results';
-import { keepLocalGame } from '@/games/history/keep-local-game';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
+
+import { keepLocalGame } from './keep-local-game';
 
 /**
  * For a game that is not saved while it runs: adds it to the history when it finishes, and returns

@@ -1,15 +1,15 @@
 import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
-import { PlayerFace } from '@/games/kit/GameIdentity';
-import { gameStyles } from '@/games/kit/styles';
-import { GameButton, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
 import type { IconName } from '@/packages/ui/pictures';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
 import { CenteredPage } from './Centered';
+import { PlayerFace } from './GameIdentity';
+import { gameStyles } from './styles';
+import { GameButton, GameText } from './ui';
 
 type HandOffProps = {
   lang: Locale;

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { Centered, CenteredPage } from '@/games/kit/Centered';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
@@ -15,7 +16,6 @@ import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
 
-import { Centered, CenteredPage } from './Centered';
 import { ScoredName } from './WinnerName';
 
 type GameEndProps = {
