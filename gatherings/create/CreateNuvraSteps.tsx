@@ -2,9 +2,9 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { View } from 'react-native';
 
 import { serviceClock } from '@/account/service-clock';
-import { useNow } from '@/account/use-now';
 import { webOriginStore } from '@/account/web-origin';
 import type { Locale } from '@/contracts/locales';
+import { useNow } from '@/gatherings/kit/use-now';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { SideBySide } from '@/packages/ui/SideBySide';

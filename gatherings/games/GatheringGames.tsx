@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
 import { serviceClock } from '@/account/service-clock';
-import { useInterval, useNow } from '@/account/use-now';
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Locale } from '@/contracts/locales';
 import { isCardGame, type RoomGame } from '@/contracts/table/games';
@@ -11,6 +10,7 @@ import { nuvraGamesCopy, tableName } from '@/gatherings/copy/games';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { fillOne } from '@/gatherings/copy/words';
+import { useInterval, useNow } from '@/gatherings/kit/use-now';
 import { peopleComing } from '@/gatherings/rules/replies';
 import { nuvraOver } from '@/gatherings/rules/stage';
 import {

@@ -1,11 +1,11 @@
 import { Fragment, type ReactNode, useDeferredValue } from 'react';
 import { View } from 'react-native';
 
-import { useNow } from '@/account/use-now';
 import type { GatheringTableContext } from '@/gatherings/context';
 import { gatheringFilterCopy } from '@/gatherings/copy/filter';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { LiveGames } from '@/gatherings/games/LiveGames';
+import { useNow } from '@/gatherings/kit/use-now';
 import { gatheringGroups, nextGatherings } from '@/gatherings/rules/groups';
 import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';

@@ -1,14 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { useNow } from '@/account/use-now';
 import type { Locale } from '@/contracts/locales';
 import { gatheringFilterCopy } from '@/gatherings/copy/filter';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
+import { LongList, useBusyRows } from '@/gatherings/kit/LongList';
+import { useNow } from '@/gatherings/kit/use-now';
 import { gatheringGroups } from '@/gatherings/rules/groups';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { LongList, useBusyRows } from '@/packages/ui/LongList';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';

@@ -2,7 +2,6 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 
 import { LogInAction } from '@/account/screens/LogInAction';
-import { useNow } from '@/account/use-now';
 import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { invitationShareData } from '@/contracts/share-data';
@@ -12,6 +11,7 @@ import type { GatheringScoreContext, GatheringTableContext } from '@/gatherings/
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { GatheringGames } from '@/gatherings/games/GatheringGames';
 import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
+import { useNow } from '@/gatherings/kit/use-now';
 import { memoryShareData } from '@/gatherings/night/memory';
 import { OnlineRoom } from '@/gatherings/room/OnlineRoom';
 import { ui } from '@/packages/ui/kit';

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
-import { useNow } from '@/account/use-now';
 import type { Gathering, PatchGatheringInput } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { zoneForCity, zoneLabel } from '@/contracts/zones';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { invitationCopy } from '@/gatherings/create/copy';
 import { DateField } from '@/gatherings/kit/DateField';
+import { useNow } from '@/gatherings/kit/use-now';
 import { PlaceField } from '@/gatherings/place/PlaceField';
 import { type EditDraft, editPatch, editProblems } from '@/gatherings/rules/edit';
 import { deviceZone, inZone } from '@/gatherings/rules/time';

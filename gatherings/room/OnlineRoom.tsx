@@ -2,7 +2,6 @@ import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { connection } from '@/account/gatherings/connection';
-import { useNow } from '@/account/use-now';
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
 import {
@@ -17,10 +16,11 @@ import { gameNames } from '@/gatherings/copy/game-names';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
 import { fillOne, joinParts } from '@/gatherings/copy/words';
 import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
+import { LongList } from '@/gatherings/kit/LongList';
+import { useNow } from '@/gatherings/kit/use-now';
 import { deviceZone } from '@/gatherings/rules/time';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
-import { LongList } from '@/packages/ui/LongList';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';

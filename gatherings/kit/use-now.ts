@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 
-import { serviceClock } from './service-clock';
+import { serviceClock } from '@/account/service-clock';
 
 /** How much later than the clock a component may show a new time. */
 const DELAY_MS = 5000;
