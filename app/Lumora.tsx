@@ -11,7 +11,7 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { Action, Heading, Paragraph } from '@/packages/ui/kit';
 import { runRefresh } from '@/packages/ui/refresh';
 import { Spinner } from '@/packages/ui/Spinner';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { fetchPictures } from '@/platform/page';
 import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 import { copy } from '@/words/app/copy';
@@ -174,7 +174,7 @@ function ComingSoon({ root: { comingSoonGame }, move, lang }: DialogProps) {
 }
 
 function LeaveGame({ root: { leaveTarget, screen }, move, lang }: DialogProps) {
-  useHastyTapGuard(leaveTarget !== null);
+  useTapGuard('harm', leaveTarget !== null);
   const words = copy[lang];
   const stay = () => move(moves.keepPlaying);
   return (

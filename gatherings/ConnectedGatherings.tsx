@@ -10,7 +10,7 @@ import type { Guest } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { onRefresh } from '@/packages/ui/refresh';
 import { Spinner } from '@/packages/ui/Spinner';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { usePolling } from '@/platform/use-polling';
@@ -100,7 +100,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   useArrival(hub, props, state);
   // When the user puts one deleted gathering away, the next one moves under the finger.
   const deleted = state.entries.filter((entry) => entry.deleted !== undefined);
-  useHastyTapGuard(deleted.map(({ code }) => code).join());
+  useTapGuard('harm', deleted.map(({ code }) => code).join());
   usePolling(screen === 'invite' ? POLL_MS : null, () => void hub.poll());
   const isListShown = screen === 'home' || screen === 'gatherings';
   usePolling(isListShown ? LIST_MS : null, () => void hub.loadAgain(), true);

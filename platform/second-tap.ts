@@ -30,11 +30,12 @@ type Place = { pageX: number; pageY: number };
 type Touch = Place & { down: number; heard: number; tapsOn: boolean };
 
 /**
- * Which taps are ignored after the page has changed: double taps within the usual time or, where the
- * same buttons ask about the next player, slow ones, too; a finger that kept tapping, until it has
- * rested; or, where one tap too many does harm, each finger until it has rested.
+ * What one tap too many would do after the page has changed: press the same button again, give the
+ * next player the same answer, answer what nobody has read yet, or do harm. The first is ignored as
+ * the second half of a double tap, the next also as that of a slow one. The others are ignored until
+ * the finger has rested: with `unread` only if it kept tapping, with `harm` in any case.
  */
-export type GuardKind = 'double' | 'slow-double' | 'continued' | 'hasty';
+export type Mishap = 'repeat' | 'same-answer' | 'unread' | 'harm';
 
 let last: Touch = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, tapsOn: false };
 /** When the page had done what the last press asked for; infinite while it is still busy with that. */
@@ -46,14 +47,14 @@ const isNear = ({ pageX, pageY }: Place, at: number) =>
   Math.hypot(pageX - last.pageX, pageY - last.pageY) < REACH && at - last.heard < LONGEST_MS;
 
 /** Starts to ignore touches for a while, because the page has changed. */
-export function beginPause(ignored: GuardKind = 'double'): void {
-  const isSlowDouble = ignored === 'slow-double';
+export function beginPause(mishap: Mishap = 'repeat'): void {
+  const isSameAnswer = mishap === 'same-answer';
   // Players who know the next question tap on before a slow phone shows it.
-  const at = isSlowDouble ? last.down : performance.now();
-  if (isSlowDouble) last.tapsOn = false;
-  if (ignored === 'hasty') last.tapsOn = true;
+  const at = isSameAnswer ? last.down : performance.now();
+  if (isSameAnswer) last.tapsOn = false;
+  if (mishap === 'harm') last.tapsOn = true;
   // A further, harmless change must not shorten a pause in which the finger has to rest.
-  const toRest = ignored !== 'double' || change?.toRest === true;
+  const toRest = mishap !== 'repeat' || change?.toRest === true;
   change = { at, byItself: at - last.heard > ANSWER_MS, toRest };
 }
 

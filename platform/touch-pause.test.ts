@@ -1,22 +1,22 @@
 import type { GestureResponderEvent } from 'react-native';
 
-import { type GuardKind, pauseTouches, touchedButton, touchPause } from './touch-pause';
+import { type Mishap, pauseTouches, touchedButton, touchPause } from './touch-pause';
 
 jest.useFakeTimers();
 
 const HOUR = 3_600_000;
 
 type Touch = { down: number; heard?: number; clock?: number; pageY?: number };
-type Play = { taps: Touch[]; change: number; step?: GuardKind };
+type Play = { taps: Touch[]; change: number; mishap?: Mishap };
 
 /**
  * Returns for each tap whether it counts. `down` is when the finger touches the screen, `heard` when
  * the page is told, and `change` when the page changes.
  */
-function counted({ taps, change, step }: Play): boolean[] {
+function counted({ taps, change, mishap }: Play): boolean[] {
   jest.advanceTimersByTime(5000);
   const start = performance.now();
-  setTimeout(() => pauseTouches(step), change);
+  setTimeout(() => pauseTouches(mishap), change);
   return taps.map(({ down, heard = down, clock = 0, pageY = 500 }) => {
     jest.advanceTimersByTime(start + heard - performance.now());
     const nativeEvent = { pageX: 100, pageY, timestamp: start + down + clock };
@@ -45,11 +45,11 @@ test.each<[string, Play]>([
   ],
   [
     'if the finger has to rest first',
-    { taps: [{ down: 0 }, { down: 450, heard: 900 }], change: 100, step: 'hasty' },
+    { taps: [{ down: 0 }, { down: 450, heard: 900 }], change: 100, mishap: 'harm' },
   ],
   [
     'on a button that then asks about the next player',
-    { taps: [{ down: 0 }, { down: 450 }], change: 100, step: 'slow-double' },
+    { taps: [{ down: 0 }, { down: 450 }], change: 100, mishap: 'same-answer' },
   ],
   [
     'even if only the first half has a usable time stamp',
@@ -59,7 +59,7 @@ test.each<[string, Play]>([
         { down: 800, clock: -HOUR },
       ],
       change: 410,
-      step: 'continued',
+      mishap: 'unread',
     },
   ],
   [
@@ -93,11 +93,11 @@ test.each<[string, Play]>([
   ],
   [
     'after a rest, even if the page heard late of the tap before',
-    { taps: [{ down: 0, heard: 400 }, { down: 720 }], change: 410, step: 'continued' },
+    { taps: [{ down: 0, heard: 400 }, { down: 720 }], change: 410, mishap: 'unread' },
   ],
   [
     'on the same button for the next player, even if a slow phone has hardly shown the change',
-    { taps: [{ down: 0 }, { down: 600 }], change: 480, step: 'slow-double' },
+    { taps: [{ down: 0 }, { down: 600 }], change: 480, mishap: 'same-answer' },
   ],
   [
     'after the player has seen the change, even if the page was then blocked for seconds',
@@ -107,7 +107,7 @@ test.each<[string, Play]>([
         { down: 3400, heard: 8000 },
       ],
       change: 3010,
-      step: 'continued',
+      mishap: 'unread',
     },
   ],
   ...[-HOUR, HOUR].map((clock): [string, Play] => [
@@ -118,7 +118,7 @@ test.each<[string, Play]>([
         { down: 510, clock },
       ],
       change: 100,
-      step: 'continued',
+      mishap: 'unread',
     },
   ]),
 ])('the next tap of a quick player counts %s', (_, play) => {

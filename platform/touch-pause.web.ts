@@ -2,13 +2,13 @@ import {
   beginPause,
   beginTouch,
   endTouch,
-  type GuardKind,
+  type Mishap,
   isOvertaken,
   pauseLeft,
   QUICK_MS,
 } from './second-tap';
 
-export type { GuardKind };
+export type { Mishap };
 
 /** Everything that a finger can press. */
 const CONTROL = ':is(a, button, input, textarea, [tabindex])';
@@ -38,8 +38,8 @@ function resumeInTime(): void {
  */
 let pressed: { control: Element; name: string | null } | null = null;
 
-export function pauseTouches(step?: GuardKind): void {
-  beginPause(step);
+export function pauseTouches(mishap?: Mishap): void {
+  beginPause(mishap);
   // Only for a mouse: a finger may be about to drag a card, which must then receive the touch.
   page.toggleAttribute('data-pause', byMouse);
   resumeInTime();

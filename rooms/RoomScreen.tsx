@@ -7,11 +7,7 @@ import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
 import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
-import {
-  useContinuedTapGuard,
-  useDoubleTapGuard,
-  useHastyTapGuard,
-} from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { leaveTableAddress } from '@/platform/address';
 import { awakeScreen } from '@/platform/keep-awake';
 import { namePage } from '@/platform/page';
@@ -49,10 +45,10 @@ export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
   const { room, session, form } = state;
   const { initialCode } = opening;
   // One tap too many could start the game, skip the results of a question or leave the table.
-  useHastyTapGuard(room && room.phase);
-  useContinuedTapGuard(room && tableStep(room));
-  useContinuedTapGuard(room && pawnChoice(room));
-  useDoubleTapGuard(room && repeatedTurn(room));
+  useTapGuard('harm', room?.phase);
+  useTapGuard('unread', room && tableStep(room));
+  useTapGuard('unread', room && pawnChoice(room));
+  useTapGuard('repeat', room && repeatedTurn(room));
   useEffect(() => () => leaveTableAddress(initialCode ?? ''), [initialCode]);
   useAwakeTable(room);
   useRoomAudio({ game: room?.game ?? form.game, hasView: room !== null, phase: room?.phase });

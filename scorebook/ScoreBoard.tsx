@@ -8,11 +8,7 @@ import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext } from '@/gatherings/context';
 import { joinNames } from '@/packages/ui/names';
-import {
-  useContinuedTapGuard,
-  useDoubleTapGuard,
-  useHastyTapGuard,
-} from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
 import type { XpAward } from '@/progression/local-xp/queue';
@@ -85,11 +81,11 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const scrollToTop = useEffectEvent(onScrollTop);
   useEffect(() => scrollToTop(), [place]);
   // Even a slow double tap would answer the next question before anybody has read it.
-  useContinuedTapGuard(place);
+  useTapGuard('unread', place);
   // The button that opens the menu also closes it.
-  useDoubleTapGuard(panel);
+  useTapGuard('repeat', panel);
   // Only the last round that was undone can be put back.
-  useHastyTapGuard(undone && undone.record.id);
+  useTapGuard('harm', undone?.record.id);
 
   return (
     <View style={styles.column} testID="score-sheet">

@@ -4,7 +4,7 @@ import type { ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
 import { ExitActions } from '@/games/kit/ExitActions';
 import { Action, Panel, Paragraph } from '@/packages/ui/kit';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
 
 import type { ChallengeGame } from './challenge-game';
@@ -20,7 +20,7 @@ export function ChallengeActions({ game, view, lang }: ChallengeActionsProps) {
   const words = challengeCopy[lang];
   const { busy, pending } = useObservable(game);
   const [asking, setAsking] = useState(false);
-  useHastyTapGuard(asking);
+  useTapGuard('harm', asking);
   const closes = view.phase === 'active' && view.hostId === view.selfId;
   const disabled = busy || pending;
   return (

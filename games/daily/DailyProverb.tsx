@@ -8,7 +8,7 @@ import { GameButton, GameCard, GameInput, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { colon, isRtl } from '@/packages/ui/text';
-import { useDoubleTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 import { shareText, type Sharing } from '@/platform/share-text';
@@ -30,7 +30,7 @@ export function DailyProverb({ lang, onExit }: { lang: Locale; onExit: () => voi
   const [typed, setTyped] = useState('');
   const [sharing, setSharing] = useState<Sharing | 'failed'>();
   useEffect(() => void game.load(), [game]);
-  useDoubleTapGuard(record.guesses.length);
+  useTapGuard('repeat', record.guesses.length);
 
   const loading = busy && !loaded;
   const words = dailyCopy[lang];

@@ -19,7 +19,7 @@ import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
@@ -165,7 +165,7 @@ type ClearingProps = { lang: Locale; busy: boolean; onClear: () => Promise<boole
 function Clearing({ lang, busy, onClear }: ClearingProps) {
   const { clear, confirm, cancel } = historyCopy[lang];
   const [confirming, setConfirming] = useState(false);
-  useHastyTapGuard(confirming);
+  useTapGuard('harm', confirming);
   if (!confirming) {
     return (
       <Action lang={lang} onPress={() => setConfirming(true)} secondary>

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import type { Locale } from '@/contracts/locales';
 import type { IconName } from '@/packages/ui/pictures';
 import { isRtl } from '@/packages/ui/text';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
 
 import { type ExitAction, ExitActions } from './ExitActions';
@@ -41,7 +41,7 @@ export function PartyFrame(props: PartyFrameProps) {
   const { underWay, leaving, onBack, onStay, onExit, ways = [] } = props;
   const words = partyCopy[lang];
   const rtl = isRtl(lang);
-  useHastyTapGuard(leaving);
+  useTapGuard('harm', leaving);
   return (
     <GamePage>
       {title !== undefined && (

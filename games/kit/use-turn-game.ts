@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useDoubleTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { onForeground } from '@/platform/app-state';
 import { onBackKey } from '@/platform/back-key';
 
@@ -32,7 +32,7 @@ export function useTurnGame<
   const underWay = game !== null && game.phase !== 'finished';
 
   // When the time runs out, the page changes by itself.
-  useDoubleTapGuard(game?.phase, game?.turn);
+  useTapGuard('repeat', game && `${game.phase} ${game.turn}`);
 
   // Changes the latest state, because a tap and a tick of the clock may come at the same moment.
   const apply = (action: Action | ClockAction) =>

@@ -16,7 +16,7 @@ import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame'
 import { ArtIcon, ui } from '@/packages/ui/kit';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { colon, isolate, isRtl } from '@/packages/ui/text';
-import { useDoubleTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -65,7 +65,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   const award = useLocalXp('ludo', loading ? null : over);
   // The button that rolls often stays for the next roll: a double tap must not press it again
   // before the players have seen the first result.
-  useDoubleTapGuard(saved?.revision);
+  useTapGuard('repeat', saved?.revision);
 
   const words = sessionWords(lang, state.unsaved, ludoSessionCopy[lang]);
   const { rules, board } = ludoCopy[lang];

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { useDoubleTapGuard, useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import type { DeviceStoreHandle, OpenDeviceStore } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable, useObservable } from '@/platform/observable';
@@ -195,7 +195,7 @@ export function useLocalGame<Saved extends Played, Session extends LocalSession<
   const { discarding, saved } = state;
   const { phase, turn } = saved?.game ?? {};
   // The same button may then play for the next player.
-  useDoubleTapGuard(phase && `${phase} ${turn}`);
-  useHastyTapGuard(discarding);
+  useTapGuard('repeat', phase && `${phase} ${turn}`);
+  useTapGuard('harm', discarding);
   return state;
 }

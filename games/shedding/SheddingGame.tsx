@@ -8,7 +8,7 @@ import { openGameHistory, saveGameResult } from '@/games/history/game-history';
 import { SavedFaces, useGameFaces } from '@/games/kit/GameIdentity';
 import { LocalGame } from '@/games/session/local-game';
 import { isRtl } from '@/packages/ui/text';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { onForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 import { randomUuid } from '@/platform/random-uuid';
@@ -56,7 +56,7 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
   const layoutDirection: LayoutDirection = isRtl(lang) ? 'rtl' : 'ltr';
   const model = saved && { ...saved.model, table: { ...saved.model.table, layoutDirection } };
   const finished = saved?.finished ?? null;
-  useHastyTapGuard(discarding);
+  useTapGuard('harm', discarding);
   const { faces } = useGameFaces();
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();

@@ -12,7 +12,7 @@ import { LocalGame, useLocalGame } from '@/games/session/local-game';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ui } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
-import { useDoubleTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 
@@ -85,7 +85,7 @@ export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }
 
   // After a tie, the same button rolls again: a double tap must not do that before the players have
   // seen the tie.
-  useDoubleTapGuard(saved?.game.phase === 'opening' && saved.revision);
+  useTapGuard('repeat', saved?.game.phase === 'opening' && saved.revision);
 
   // Whether to open the saved match without asking to resume it: it is won, or its opening roll has
   // not been made yet.

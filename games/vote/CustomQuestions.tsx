@@ -11,7 +11,7 @@ import { type ReturnKey, useNextField } from '@/packages/ui/return-key';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text, TextInput } from '@/packages/ui/text-views';
-import { useDoubleTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { hasKeyboard } from '@/platform/has-keyboard';
 import { moveFocusInto } from '@/platform/kept-focus';
 import { copy } from '@/words/app/copy';
@@ -48,7 +48,7 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
   const { voteGame: game, customDraft, customSecondDraft, customError } = vote;
   const two = game === 'two';
   // The second half of a double tap on "Add" would complain about an empty field.
-  useDoubleTapGuard(custom.length);
+  useTapGuard('repeat', custom.length);
 
   const add = () => {
     const second = two ? { second: customSecondDraft.trim() } : {};

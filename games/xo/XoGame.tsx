@@ -21,7 +21,7 @@ import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { colon, isolate, isRtl, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -56,7 +56,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
   const [ending, setEnding] = useState(false);
   const over = series ? isRoundOver(series.game) : null;
   const award = useLocalXp('xo', over);
-  useHastyTapGuard(ending);
+  useTapGuard('harm', ending);
 
   const top = useRef<View>(null);
   const toTop = useBringIntoView(top, 'top');

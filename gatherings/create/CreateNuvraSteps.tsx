@@ -10,7 +10,7 @@ import { QuietAction } from '@/packages/ui/QuietAction';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle } from '@/packages/ui/text';
-import { useDoubleTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { ValidatedForm } from '@/packages/ui/validated-form';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { onForeground } from '@/platform/app-state';
@@ -70,7 +70,7 @@ function Wizard(props: CreateNuvraStepsProps & { draftId: string }) {
 
   const onStep = useEffectEvent(props.onStep);
   useEffect(() => onStep(), [step]);
-  useDoubleTapGuard(step);
+  useTapGuard('repeat', step);
 
   const goBack = () => {
     if (!busy && !wizard.back()) onLeave();

@@ -21,7 +21,7 @@ import { type FormButton, useNextField } from '@/packages/ui/return-key';
 import { colon, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
-import { useContinuedTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useInvalidField } from '@/packages/ui/validated-form';
 
 import { placeCopy } from './copy';
@@ -58,8 +58,8 @@ export function PlaceField(props: PlaceFieldProps) {
   // While the saved places are shown, the address field is not there, so an error scrolls this
   // whole field into view.
   const [, field] = useInvalidField(wrong !== '' && tab !== 'manual');
-  // Even a slow double tap would save a new address twice.
-  useContinuedTapGuard(savedId ?? null);
+  // One tap too many would save a new address twice.
+  useTapGuard('harm', savedId);
   const returnKey = useNextField(2, button);
   const step = useBusyTask();
   const words = placeCopy[lang];

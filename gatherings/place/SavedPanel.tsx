@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 
 import { addressText } from './address-text';
 import { placeCopy } from './copy';
@@ -27,7 +27,7 @@ type SavedPanelProps = {
 export function SavedPanel(props: SavedPanelProps) {
   const { lang, entries, disabled, settled, onRetry, onUse, onRemove } = props;
   const [asked, setAsked] = useState<string | null>(null);
-  useHastyTapGuard(asked);
+  useTapGuard('harm', asked);
   const words = placeCopy[lang];
 
   const remove = async (id: string) => {

@@ -6,7 +6,7 @@ import { Dialog } from './Dialog';
 import { Action, Heading } from './kit';
 import type { IconName } from './pictures';
 import { QuietAction } from './QuietAction';
-import { useHastyTapGuard } from './use-tap-guard';
+import { useTapGuard } from './use-tap-guard';
 
 type DeleteDialogProps = PropsWithChildren<{
   lang: Locale;
@@ -26,7 +26,7 @@ type DeleteDialogProps = PropsWithChildren<{
 /** Asks the user before something is deleted or ended for good. */
 export function DeleteDialog(props: DeleteDialogProps) {
   const { lang, visible, question, confirm, cancel, icon, busy, onConfirm, onClose } = props;
-  useHastyTapGuard(visible);
+  useTapGuard('harm', visible);
   const confirmed = () => {
     onClose();
     onConfirm();

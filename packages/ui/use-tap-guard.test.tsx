@@ -4,14 +4,14 @@ import type { GestureResponderEvent } from 'react-native';
 import { touchPause } from '@/platform/touch-pause';
 
 import { DeleteDialog } from './DeleteDialog';
-import { useContinuedTapGuard, useDoubleTapGuard, useHastyTapGuard } from './use-tap-guard';
+import { useTapGuard } from './use-tap-guard';
 
 jest.useFakeTimers();
 
 type PageProps = { phase: string; turn: number; typed?: string };
 
 function Page({ phase, turn }: PageProps) {
-  useDoubleTapGuard(phase, turn);
+  useTapGuard('repeat', `${phase} ${turn}`);
   return null;
 }
 
@@ -53,8 +53,8 @@ test('a quick tap on another button counts, unless the page has changed by itsel
 
 describe('after a page that may load slowly has changed, a tap', () => {
   function Table({ round, risky = false }: { round: number; risky?: boolean }) {
-    useContinuedTapGuard(!risky && `round ${round}`);
-    useHastyTapGuard(risky && `round ${round}`);
+    useTapGuard('unread', !risky && `round ${round}`);
+    useTapGuard('harm', risky && `round ${round}`);
     return null;
   }
   const taps = (gaps: number[]) =>

@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import type { RoomView } from '@/contracts/table/view';
 import { chairMenuWidth, isNarrow, lobbyBottomHeight } from '@/packages/ui/layout';
 import { isRtl } from '@/packages/ui/text';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { CardTableScreen } from '@/rooms/card-table/CardTableScreen';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
@@ -62,7 +62,7 @@ export function CardLobby(props: CardLobbyProps) {
   const [pick, setPick] = useState<ChairPick | null>(null);
   const [openSeat, setOpenSeat] = useState<number | null>(null);
   const [removing, setRemoving] = useState<string | null>(null);
-  useHastyTapGuard(removing);
+  useTapGuard('harm', removing);
   const [sheet, setSheet] = useState<'settings' | 'invite' | null>(null);
   const [page, setPage] = useState<TableMenuPage>(null);
   const [keptAnchor, setAnchor] = useState<LobbyAnchor | null>(null);

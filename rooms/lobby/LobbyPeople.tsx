@@ -6,7 +6,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { fill } from '@/packages/ui/text';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { isHost } from '@/rooms/room-view/is-host';
 import { lobbyCopy } from '@/words/lobby';
 
@@ -22,7 +22,7 @@ type LobbyPeopleProps = {
 export function LobbyPeople({ room, lang, busy, onLeave, onRemove }: LobbyPeopleProps) {
   /** What the player has to confirm: "leave", or the id of a player to remove; null for nothing. */
   const [asking, setAsking] = useState<string | null>(null);
-  useHastyTapGuard(asking);
+  useTapGuard('harm', asking);
   const words = lobbyCopy[lang];
   const removed = room.players.find(({ id }) => id === asking);
   const others = room.players.filter(({ id }) => id !== room.selfId);

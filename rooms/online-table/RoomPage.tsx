@@ -10,7 +10,7 @@ import { BackAction } from '@/packages/ui/QuietAction';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Spinner } from '@/packages/ui/Spinner';
 import { fill, lineStyle } from '@/packages/ui/text';
-import { useContinuedTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { TableForm } from '@/rooms/join/TableForm';
@@ -41,7 +41,7 @@ export function RoomPage({ screen }: { screen: TableScreen }) {
   const isUnread = scope === undefined && problem !== null && !isAway;
   const returns = !room && (isAway || canReturn(state));
   // What stands above the form or the game pushes it down when it appears.
-  useContinuedTapGuard([isUnread, returns, offersSeat(state), isSeatUnsaved(state)].join());
+  useTapGuard('unread', [isUnread, returns, offersSeat(state), isSeatUnsaved(state)].join());
   const late = !room && session?.kind === 'join' && chairs.length > 0;
   // In a wide window, these lines stand beside the title and leave their height to the game.
   const wide = useWideWindow();

@@ -15,7 +15,7 @@ import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { colon } from '@/packages/ui/text';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 
 import type { RemoteTableProps } from './board-props';
 import { DominoChain } from './DominoChain';
@@ -41,8 +41,9 @@ export function DominoPanel({ room, lang, busy, table, width, onAction }: Domino
   const scale = tablePresentationScale(width, useWindowDimensions().height);
   const length = Math.min(TILE.long * scale, width / 4 - 12);
   const asks = (ownTurn && selected >= 0) || canDraw || canPass;
-  // When the panel's buttons disappear, everything below moves up, and a second tap could hit it.
-  useHastyTapGuard(!asks && 'bare');
+  // When the panel's buttons disappear, everything below moves up, even the button that ends the
+  // table.
+  useTapGuard('harm', !asks);
 
   return (
     <>

@@ -10,7 +10,7 @@ import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useDoubleTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 
 import type { RemoteTableProps } from './board-props';
 import { useLudoMove } from './ludo-move';
@@ -66,7 +66,7 @@ function LudoControls({
   const ownTurn = table.turn === ownSeat(room);
   // Does not react to the start of the player's turn, or a quick first tap on the die would be
   // ignored.
-  useDoubleTapGuard(ownTurn && !rolling && phase);
+  useTapGuard('repeat', ownTurn && !rolling && phase);
   // A space keeps the height of the text when there is no hint, so that the board keeps its size.
   const choose = ownTurn ? words.choose : ' ';
   const hint = phase === 'move' ? choose : phase === 'no-move' ? words.noMove : ' ';

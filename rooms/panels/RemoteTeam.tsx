@@ -10,7 +10,7 @@ import { palette } from '@/packages/ui/palette';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useContinuedTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { isHost } from '@/rooms/room-view/is-host';
 import { Face } from '@/rooms/score-sheets/Face';
 import { roomCopy } from '@/words/room';
@@ -41,7 +41,7 @@ function TeamTurn({ room, lang, busy, onAction, game }: RemoteTeamProps & { game
   const untilEnd = useSecondsLeft(deadline, game.serverNow);
   const [hidden, setHidden] = useDraft(room, 'hidden', false);
   // Hiding or showing the card changes its height, which moves all buttons below it.
-  useContinuedTapGuard(hidden ? 'hidden' : 'shown');
+  useTapGuard('unread', hidden ? 'hidden' : 'shown');
   const seconds = phase === 'playing' ? untilEnd : secondsLeft(game.remaining);
   const expired = phase === 'playing' && seconds === 0;
   const toNext = phase === 'result' && isHost(room);

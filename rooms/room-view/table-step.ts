@@ -5,8 +5,8 @@ const hasTurn = (room: RoomView) => (room.board ?? room.table)?.turn === ownSeat
 
 /**
  * Names what the table asks of the player. When the name changes, other buttons may have come under
- * the finger, so `useContinuedTapGuard` ignores taps until the finger has rested. At a board, the
- * turn alone does not change the name, because the squares or cards stay where they are.
+ * the finger, so `useTapGuard` ignores a finger that taps on. At a board, the turn alone does not
+ * change the name, because the squares or cards stay where they are.
  */
 export function tableStep(room: RoomView): string {
   const { phase, round, submitted, party, teamGame, tarneeb, trix, colorCards, shedding } = room;

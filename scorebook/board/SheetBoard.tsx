@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { INK, rowOf } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { useDoubleTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { moveKeyboardInto } from '@/platform/kept-focus';
 import { roundUndoable } from '@/scorebook/engine/board/undo-last';
 import { isScored } from '@/scorebook/engine/round';
@@ -25,7 +25,7 @@ export function SheetBoard(props: SheetBoardProps) {
   const copy = scoreCopy[lang];
   const [openRow, setOpenRow] = useState<string | null>(null);
   // The second half of a double tap would close the round again.
-  useDoubleTapGuard(openRow);
+  useTapGuard('repeat', openRow);
   // False at first, so that the board opens quickly: the older rounds of a long log are drawn right
   // afterwards.
   const whole = useDeferredValue(true, false);

@@ -5,7 +5,7 @@ import { fortyone } from '@/cards/trick';
 import { INK, rowOf, teamInk } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { shownName } from '@/packages/ui/names';
-import { useSlowDoubleTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { entryBids } from '@/scorebook/engine/entry/fortyone';
 import type { FortyOneEntry } from '@/scorebook/engine/entry/state';
 import type { RulesOf } from '@/scorebook/engine/house-rules';
@@ -61,7 +61,7 @@ function BidsStep({ lang, sheet, entry, rules, ...props }: BidsProps) {
    */
   const [picked, setPicked] = useState<number | null>(null);
   const current = picked ?? order.find((seat) => bids[seat] === null) ?? null;
-  useSlowDoubleTapGuard(`bid of ${current}`);
+  useTapGuard('same-answer', `bid of ${current}`);
 
   return (
     <View style={styles.step}>

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { useNextField } from '@/packages/ui/return-key';
 import { SideBySide } from '@/packages/ui/SideBySide';
-import { useContinuedTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { fourSeats, GAME_SHAPES } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
@@ -27,7 +27,7 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Gathering
   const { game, players } = setup;
   const returnKey = useNextField(players.length);
   // The rows and the button that adds a player move when the faces disappear.
-  useContinuedTapGuard(`face of ${openFace}`);
+  useTapGuard('unread', `face of ${openFace}`);
   /**
    * The ids of the players whose face stays. The other players' faces follow their names as they
    * are typed.

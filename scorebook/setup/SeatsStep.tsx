@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { SheetButton, SheetText } from '@/games/kit/notebook';
 import { SideBySide } from '@/packages/ui/SideBySide';
-import { useDoubleTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { checkStep } from '@/scorebook/engine/setup/check-step';
 import { resolveSeats } from '@/scorebook/engine/setup/seats';
@@ -24,7 +24,7 @@ export function SeatsStep(step: StepProps) {
    */
   const [arranging, setArranging] = useState<number | 'armed' | null>(null);
   // The second half of a double tap on a seat would drop it again.
-  useDoubleTapGuard(arranging);
+  useTapGuard('repeat', arranging);
   const { game, mode, players, teams, startId } = setup;
   if (!game) return null;
 

@@ -5,7 +5,7 @@ import type { Locale } from '@/contracts/locales';
 import { roundsCount } from '@/games/history/titles';
 import { INK } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -27,7 +27,7 @@ export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesPro
   const copy = scoreCopy[lang];
   const [now] = useState(() => new Date());
   const [confirmingDelete, setConfirmingDelete] = useState<string | null>(null);
-  useHastyTapGuard(confirmingDelete);
+  useTapGuard('harm', confirmingDelete);
 
   return (
     <View style={styles.list} testID="open-games">

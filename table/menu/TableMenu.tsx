@@ -6,7 +6,7 @@ import type { TableThemeId } from '@/contracts/table/themes';
 import { fonts } from '@/packages/ui/palette';
 import { textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useHastyTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { TABLE, withDirectionMark } from '@/table/look';
 import { pickerLine } from '@/table/picker/picker-layout';
 import { ThemePicker } from '@/table/picker/ThemePicker';
@@ -50,7 +50,7 @@ export function TableMenu({ page, onPage, rtl, lang, chrome, sheet, rules, busy 
   const { theme, leave, close } = chrome;
   const words = tableWords[lang];
   const dismiss = () => onPage(null);
-  useHastyTapGuard(page === 'leave' || page === 'close');
+  useTapGuard('harm', page === 'leave' || page === 'close');
 
   const applied = pick !== null && (!pick.awaited || theme.id === pick.id);
   const [wasBusy, setWasBusy] = useState(busy);

@@ -8,7 +8,7 @@ import { signedNumber } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
 import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useContinuedTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { type Answers, sum } from '@/scorebook/engine/entry/form';
 import { type ScoreSheet, teamOf } from '@/scorebook/engine/sheet';
 import { fill } from '@/words/score/fill';
@@ -43,10 +43,11 @@ export function CountsEditor(props: CountsEditorProps) {
     if (isAll && isOpen) onRest(seat);
     else onCount(seat, value);
   };
-  // These buttons disappear when one of them is pressed, and others move under the finger. The
-  // counts themselves must not start the guard, or quick taps on "+" would be lost.
+  // The buttons that give a player the rest disappear when one of them is pressed, and others move
+  // under the finger. The counts themselves must not start the guard, or quick taps on "+" would be
+  // lost.
   const [restsGiven, setRestsGiven] = useState(0);
-  useContinuedTapGuard(`rest ${restsGiven}`);
+  useTapGuard('unread', restsGiven);
   const players = sheet.players.slice(0, 4);
 
   return (

@@ -8,7 +8,7 @@ import { Press } from '@/packages/ui/Press';
 import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { nameFit, nameLineFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useContinuedTapGuard } from '@/packages/ui/use-tap-guard';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { moveFocusInto } from '@/platform/kept-focus';
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
@@ -54,7 +54,7 @@ export function PointsEditor({
   // The back button may have cleared the points that the pad was showing.
   const text = isTyping && points[selected] === null ? '' : typed;
   // An empty pad means zero, so a second press on "Done" would give the next player no points.
-  useContinuedTapGuard(`player ${selected}`);
+  useTapGuard('same-answer', `player ${selected}`);
 
   // The last "Done" closes the pad. The next control may be the one that drops the typed points.
   const wasTyping = useRef(isTyping);
