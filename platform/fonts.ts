@@ -2,11 +2,8 @@ import { ReadexPro_400Regular } from '@expo-google-fonts/readex-pro/400Regular';
 import { ReadexPro_600SemiBold } from '@expo-google-fonts/readex-pro/600SemiBold';
 import { useFonts } from 'expo-font';
 
-/**
- * Google's Changa without the glyphs that draw a shadda and a vowel, or a hamza and a vowel, as one
- * (in the feature "ccmp"): they take the space of a letter, which tears words such as "همًّا" apart.
- */
-const Changa_700Bold: number = require('./Changa_700Bold.ttf');
+/** Google's Changa, slightly changed: see tools/art/font.ts. */
+const Changa_700Bold: number = require('@/assets/Changa_700Bold.ttf');
 
 /**
  * Returns true once the app's fonts are loaded or have failed to load. After a failure, text uses

@@ -2,6 +2,7 @@ import sharp from 'sharp';
 
 import { palette } from '@/packages/ui/palette';
 
+import { changa } from './font';
 import { type Picture, png } from './picture';
 
 const folder = 'packages/ui/assets/brand';
@@ -70,7 +71,7 @@ export const lettering = (text: string, size: number) =>
     text: {
       text: `<span foreground="${palette.cream}">${text}</span>`,
       font: `Changa Bold ${size}`,
-      fontfile: 'platform/Changa_700Bold.ttf',
+      fontfile: changa,
       rgba: true,
       dpi: 72,
     },

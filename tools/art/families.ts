@@ -1,9 +1,10 @@
 import families from './families.json';
 import type { Picture } from './picture';
 
-type Family = keyof typeof families;
+/** The font is made like a picture, but a contact sheet cannot show it. */
+type Family = Exclude<keyof typeof families, 'font'>;
 
-export const familyNames = Object.keys(families) as Family[];
+export const familyNames = Object.keys(families).filter((name): name is Family => name !== 'font');
 
 export const shownAt = (family: Family) => families[family].shownAt;
 
