@@ -42,14 +42,18 @@ const checks = {
   unit: () => runTool('jest', ['--maxWorkers', String(Math.ceil(os.availableParallelism() / 2))]),
   e2e: async () => {
     const [CHROMIUM] = await Promise.all([needChromium(), buildApp('web'), buildKit()]);
-    return runTool('playwright', ['test'], { env: { CHROMIUM } });
+    return runTool('playwright', ['test', ...options], { env: { CHROMIUM } });
   },
   android: () => buildApp('android', { patient: true }),
 };
 
-const names = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(checks);
-const unknown = names.filter((name) => !(name in checks));
-if (unknown.length > 0) throw new Error(`No such check: ${unknown.join(', ')}`);
+const given = process.argv.slice(2);
+const names = given.length > 0 ? given.filter((name) => name in checks) : Object.keys(checks);
+/** Goes to the browser tests, such as the name of a file. */
+const options = given.filter((name) => !(name in checks));
+if (options.length > 0 && names.join() !== 'e2e') {
+  throw new Error(`No such check: ${options.join(', ')}`);
+}
 
 endToolsOnSignal();
 await prepare('The test run', installPackages, makePicturesAndSounds);
