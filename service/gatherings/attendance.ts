@@ -3,7 +3,7 @@ import type { Plan } from '@/contracts/plan';
 import type { StoredGuest } from './guests';
 
 const HOUR = 60 * 60_000;
-/** How long before an evening begins its first guests may already play. */
+/** How long before an evening begins its host may start it, and its first guests may already play. */
 const EARLY_MS = 3 * HOUR;
 /** How long after an evening has begun its last guests may still play. */
 const LATE_MS = 24 * HOUR;
@@ -12,12 +12,12 @@ const LATE_MS = 24 * HOUR;
 export const beginOf = ({ startsAt, startedAt }: Pick<Plan, 'startsAt' | 'startedAt'>): number =>
   Math.min(Date.parse(startsAt), Date.parse(startedAt ?? startsAt));
 
-/** Whether a game that ended at this time was only tried out, long before the evening. */
-const wasTriedOut = (endedAt: number, begins: number): boolean => endedAt < begins - EARLY_MS;
+/** Whether this time is too early for an evening: a game that ended then was only tried out. */
+export const isTooEarly = (time: number, begins: number): boolean => time < begins - EARLY_MS;
 
 /** Whether a game that ends at this time belongs to the evening. */
 export const isAtEvening = (endedAt: number, begins: number): boolean =>
-  !wasTriedOut(endedAt, begins) && endedAt < begins + LATE_MS;
+  !isTooEarly(endedAt, begins) && endedAt < begins + LATE_MS;
 
 type Signs = Pick<StoredGuest, 'isHost' | 'status' | 'played' | 'seen'>;
 
@@ -29,7 +29,7 @@ export const wasThere = ({ isHost, status, played, seen }: Signs, begins: number
   isHost ||
   status === 'coming' ||
   // Games after the evening are not noted, or they would replace the evening's last one.
-  (played !== null && !wasTriedOut(played, begins)) ||
+  (played !== null && !isTooEarly(played, begins)) ||
   (seen !== null && seen >= begins);
 
 /** Whether the evening's next tables keep a chair for this person. */

@@ -1,7 +1,7 @@
 import type { PatchGatheringInput } from '@/contracts/gathering';
 
 import { lengthenEvenings } from './schema';
-import { HOUR, NOW, plan, reply, startEvening } from './test-evening';
+import { HOUR, plan, reply, startEvening } from './test-evening';
 
 const MINUTE = 60_000;
 
@@ -116,8 +116,9 @@ test('guests can reply until the host closes the replies or the gathering, or un
   const later = await host.edit(code, { startsAt: '2030-05-02T18:00:00Z' });
   expect(later.event).toMatchObject({ endsAt: '2030-05-03T06:00:00.000Z' });
 
+  clock.now = Date.parse('2030-05-02T17:00:00Z');
   const started = await host.startNight(code);
-  expect(started).toBe(new Date(NOW).toISOString());
+  expect(started).toBe(new Date(clock.now).toISOString());
   clock.now += HOUR;
   expect(await host.startNight(code)).toBe(started);
   expect((await omar.get(code)).event).toMatchObject({ startedAt: started });

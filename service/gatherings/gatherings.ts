@@ -10,6 +10,7 @@ import type { Asker } from '@/service/http';
 import { Refusal } from '@/service/refusal';
 import { newToken, sameSecret, tokenHash } from '@/service/secrets';
 
+import { isTooEarly } from './attendance';
 import type { Guests, StoredGuest } from './guests';
 
 type WhoAsks = Pick<Asker, 'account' | 'device' | 'hostToken'>;
@@ -137,7 +138,12 @@ export class Gatherings {
    * Notes when the gathering has started. If the host's phone repeats this, the first time counts.
    */
   start({ code, plan }: Visit): { startedAt: string } {
-    const startedAt = plan.startedAt ?? new Date(this.now()).toISOString();
+    if (plan.startedAt) return { startedAt: plan.startedAt };
+    const now = this.now();
+    // Phones offer this only shortly before the planned time: this one has not read yet that the
+    // host has put the evening off.
+    if (isTooEarly(now, Date.parse(plan.startsAt))) throw new Refusal('too_early');
+    const startedAt = new Date(now).toISOString();
     this.write(code, { ...plan, startedAt });
     return { startedAt };
   }

@@ -81,3 +81,19 @@ test('an evening that was started offline stays started if putting it off fails'
   await hub.poll();
   expect(await hasBegun()).toBe(true);
 });
+
+test('a phone that has not read yet that the evening was put off until tomorrow does not start it', async () => {
+  const { clock, hasBegun, phones } = await onTwoPhones();
+  clock.now = Date.parse(plan.startsAt);
+  const tomorrow = clock.now + 24 * HOUR;
+  await phones[0].steps.edit({ startsAt: new Date(tomorrow).toISOString() });
+  const { hub, steps } = phones[1];
+  await steps.startNight();
+  expect(await hasBegun()).toBe(false);
+  await hub.poll();
+  await hub.poll();
+  expect(hub.snapshot().page.nightStarted).toBe(false);
+  clock.now = tomorrow - HOUR;
+  await steps.startNight();
+  expect(await hasBegun()).toBe(true);
+});
