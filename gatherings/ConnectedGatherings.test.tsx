@@ -613,6 +613,18 @@ describe('a guest who keeps the app open learns of a deleted gathering', () => {
   });
 });
 
+test('a guest who comes back to an invitation sees at once that it was put off', async () => {
+  const listen = jest.mocked(AppState.addEventListener);
+  listen.mockClear();
+  const april = { startsAt: '2099-04-20T17:00:00.000Z', endsAt: '2099-04-20T23:00:00.000Z' };
+  serve({ join: async () => invited, get: async () => entryOf({ ...april, guests: [host] }) });
+  render(<Root autoJoin="ABCD2345" />);
+  expect(await screen.findByText(/Mar 12, 2099/)).toBeOnTheScreen();
+  act(() => listen.mock.calls.forEach(([, listener]) => listener('active')));
+  await act(flushPromises);
+  expect(screen.getByText(/Apr 20, 2099/)).toBeOnTheScreen();
+});
+
 test('a double tap on “Done” does not put the next deleted gathering away unread', async () => {
   jest.useFakeTimers();
   const lost = { event: null, isHost: false, unavailable: true, deleted: evening(times) };

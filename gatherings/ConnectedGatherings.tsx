@@ -109,7 +109,11 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   useEffect(() => onRefresh(() => hub.refresh()), [hub]);
   // Gatherings may have changed while the app was in the background, or in another page of the
   // browser.
-  useEffect(() => onForeground((active) => void (active && hub.load('quiet'))), [hub]);
+  const readAgain = useEffectEvent(() => {
+    void hub.load('quiet');
+    if (screen === 'invite') void hub.poll();
+  });
+  useEffect(() => onForeground((active) => active && readAgain()), []);
 
   const send = (draft: GatheringDraft) => hub.create({ ...draft, locale: lang });
   const to = (next: HubScreen) => () => onNavigate(next);
