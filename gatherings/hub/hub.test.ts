@@ -4,11 +4,12 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import { flushPromises } from '@/account/test-service';
 import { suggestAvatar } from '@/contracts/avatars';
 import type { DeletedGathering, Gathering } from '@/contracts/gathering';
+import type { GatheringTable, GatheringTableList } from '@/contracts/gathering-tables';
 import { failure } from '@/contracts/refusals';
 import { PageActions } from '@/gatherings/page/page-actions';
 import { type OpenEntry, pageView } from '@/gatherings/page/page-view';
 import { editDraft, editPatch } from '@/gatherings/rules/edit';
-import { entryOf, evening, guest, host, HOUR, NOON } from '@/gatherings/test-gatherings';
+import { entryOf, evening, guest, host, HOUR, NOON, table } from '@/gatherings/test-gatherings';
 import type { Sharing } from '@/platform/share-text';
 
 import { type HubFrame, GatheringsHub } from './hub';
@@ -854,7 +855,7 @@ describe('the open page', () => {
   async function openPage(change?: Parameters<typeof startHub>[0]) {
     const started = startHub(change);
     const { hub } = started;
-    hub.mount(null);
+    const leave = hub.mount(null);
     await flushPromises();
     await hub.open(code);
     const device = {
@@ -862,7 +863,7 @@ describe('the open page', () => {
       copyText: jest.fn(),
       openLink: jest.fn(),
     };
-    return { ...started, device, steps: new PageActions(hub, device) };
+    return { ...started, leave, device, steps: new PageActions(hub, device) };
   }
 
   test('a new reading does not replace what is being typed', async () => {
@@ -928,6 +929,52 @@ describe('the open page', () => {
     await steps.reply();
     const { id, isHost, ...reply } = me;
     expect(rsvp).toHaveBeenCalledWith(code, reply, false);
+  });
+
+  describe('the button “Sit down”, whose tables were last read a while ago,', () => {
+    const trix = table({ mine: true });
+    const ludo = table({ code: 'FEDCBA543210', game: 'ludo', mine: true });
+
+    async function sitDown(games: GatheringTable[], meanwhile = (_leave: () => void) => {}) {
+      const answer = later<GatheringTableList>();
+      const gameContext = async () => ({ nuvraCode: code });
+      const page = await openPage({ gameContext, games: () => answer.answer });
+      const { hub, steps, leave } = page;
+      hub.updatePage({ held: trix, chosen: { slot: 'food' } });
+      const onOpenGame = jest.fn();
+      const sitting = steps.sit(onOpenGame);
+      await flushPromises();
+      meanwhile(leave);
+      answer.give({ games, ended: false });
+      await sitting;
+      return { onOpenGame, page: hub.snapshot().page };
+    }
+
+    test.each([
+      [
+        'the table that the host has opened in place of it',
+        [{ ...trix, phase: 'closed' }, ludo],
+        ludo,
+      ],
+      ['the table where people wait now', [ludo, { ...trix, mine: false }], ludo],
+      ['the same table if its game has begun', [{ ...trix, phase: 'voting', mine: false }], trix],
+    ] as [string, GatheringTable[], GatheringTable][])('leads to %s', async (_to, games, chair) => {
+      const { onOpenGame } = await sitDown(games);
+      const { game, code: roomCode } = chair;
+      const opened = expect.objectContaining({ nuvraCode: code, game, roomCode, sit: true });
+      expect(onOpenGame.mock.calls).toEqual([[opened]]);
+    });
+
+    test('shows the evening’s tables if the guest has a chair at none', async () => {
+      const { onOpenGame, page } = await sitDown([{ ...trix, phase: 'closed' }]);
+      expect(onOpenGame).not.toHaveBeenCalled();
+      expect(page).toMatchObject({ held: null, chosen: { slot: 'night' } });
+    });
+
+    test('opens nothing once the user has gone elsewhere', async () => {
+      const { onOpenGame } = await sitDown([trix], (leave) => leave());
+      expect(onOpenGame).not.toHaveBeenCalled();
+    });
   });
 
   test('the evening begins on this phone even if the service does not confirm it', async () => {
@@ -1117,6 +1164,17 @@ describe('the open page', () => {
     await hub.dismiss(code);
     expect(codes(hub)).toEqual([]);
     expect(frame.screen).toBe('home');
+  });
+
+  test('a reply to a gathering that was just deleted is answered with that, not with a wrong link', async () => {
+    const rsvp = jest.fn().mockRejectedValue(deleted);
+    const { hub, steps } = await openPage({ rsvp });
+    await steps.reply();
+    expect(hub.snapshot()).toMatchObject({
+      selected: { event: null, deleted: { name: 'Cards at ours' } },
+      problem: null,
+      notice: null,
+    });
   });
 
   test('a gathering that was deleted after its end leaves the phone at once', async () => {

@@ -63,7 +63,7 @@ export type Change = {
  * For actions that only read a gathering: whatever is read next shows that there is a connection
  * again, and clears the message.
  */
-const NO_CHANGE: Change = { isMade: () => true };
+export const NO_CHANGE: Change = { isMade: () => true };
 
 /**
  * `startsAt` is the instant at which the phone's clock shows the time that was picked for
@@ -143,6 +143,7 @@ export class GatheringsHub extends Observable<HubState> {
     void this.load();
     return () => {
       this.stay.end();
+      this.change(NO_SELECTION);
       stopListening();
     };
   }

@@ -1,5 +1,5 @@
 import type { InvitationClient } from '@/account/gatherings/client';
-import { InvitationError } from '@/account/gatherings/invitation-error';
+import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering, PatchGatheringInput } from '@/contracts/gathering';
 import type { Guest } from '@/contracts/guest';
@@ -9,11 +9,12 @@ import type { GatheringTableContext } from '@/gatherings/context';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { hostTime, when } from '@/gatherings/copy/words';
-import type { Change, GatheringsHub } from '@/gatherings/hub/hub';
-import { isExpired } from '@/gatherings/hub/messages';
+import { type Change, type GatheringsHub, NO_CHANGE } from '@/gatherings/hub/hub';
+import { isExpired, type Notice } from '@/gatherings/hub/messages';
 import { isPatched } from '@/gatherings/rules/edit';
 import { guestLinkOnly, inviteMessage } from '@/gatherings/rules/invitation';
 import { isSaved, replyIn, replyOf } from '@/gatherings/rules/reply-form';
+import { heldTable, isOpen } from '@/gatherings/rules/tables';
 import { shownName } from '@/packages/ui/names';
 import type { Sharing } from '@/platform/share-text';
 
@@ -116,16 +117,26 @@ export class PageActions {
     });
   }
 
-  /** Opens the table at which the user has a chair. */
+  /** Opens the table at which the user has a chair, or shows the evening's tables if there is none. */
   sit(onOpenGame: (context: GatheringTableContext) => void): Promise<boolean> {
-    return this.hub.run(async () => {
+    return this.run(async () => {
       const { held } = this.hub.snapshot().page;
       if (!held) return;
       const { code, guests, myGuestId, name } = this.event;
-      const context = await (await this.hub.client()).gameContext(code);
-      const table = { game: held.game, roomCode: held.code, sit: true };
-      onOpenGame({ ...context, ...table, guests, myGuestId, nuvraName: name });
-    });
+      const client = await this.hub.client();
+      const context = await client.gameContext(code);
+      // Only the tab with the tables keeps reading them. While the user was on another one, the host
+      // may have closed this table and opened the next.
+      const { games, ended } = await client.games(code);
+      // Meanwhile, the user may have opened another table by its link.
+      if (this.hub.snapshot().selected?.code !== code) return;
+      const table =
+        heldTable(games, { hosting: false, coming: true, ended }) ??
+        games.find((one) => one.code === held.code && isOpen(one));
+      if (!table) return this.hub.updatePage({ held: null, chosen: { slot: 'night' } });
+      const { game, code: roomCode } = table;
+      onOpenGame({ ...context, game, roomCode, sit: true, guests, myGuestId, nuvraName: name });
+    }, NO_CHANGE);
   }
 
   /**
@@ -150,8 +161,21 @@ export class PageActions {
     return this.hub.snapshot().selected!.event!;
   }
 
-  private select(make: Make, change: Change): Promise<boolean> {
+  /** Runs an action. If the host has just deleted the gathering, the page says so. */
+  private run(step: () => Promise<Notice | void>, change?: Change): Promise<boolean> {
     return this.hub.run(async () => {
+      const { code } = this.event;
+      try {
+        return await step();
+      } catch (error) {
+        if (!isGatheringGone(error)) throw error;
+        await this.hub.dropDeleted(code);
+      }
+    }, change);
+  }
+
+  private select(make: Make, change: Change): Promise<boolean> {
+    return this.run(async () => {
       const entry = await this.make(make);
       if (entry) this.hub.select(entry);
       return change.notice;
@@ -163,7 +187,7 @@ export class PageActions {
       const entry = await this.make(make);
       if (entry) this.hub.update(entry);
     };
-    return this.hub.run(step, { isMade: (event) => isPatched(event, patch) });
+    return this.run(step, { isMade: (event) => isPatched(event, patch) });
   }
 
   /**
@@ -174,7 +198,8 @@ export class PageActions {
     try {
       return await make(await this.hub.client(), this.event.code);
     } catch (error) {
-      if (error instanceof InvitationError && error.made && !isExpired(error)) return null;
+      const isMade = error instanceof InvitationError && error.made;
+      if (isMade && !isExpired(error) && !isGatheringGone(error)) return null;
       throw error;
     }
   }
