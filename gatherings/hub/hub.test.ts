@@ -996,7 +996,7 @@ describe('the open page', () => {
     expect(hub.snapshot()).toMatchObject({ problem: null, notice: 'replied' });
   });
 
-  test('a message about the lost connection stays on all tabs, until there is one again', async () => {
+  test('a reply that was not sent is reported on all tabs, and still when there is a connection again', async () => {
     const rsvp = jest.fn().mockRejectedValue(new InvitationError('network'));
     const { hub, client, steps } = await openPage({ rsvp });
     const chooseTab = () => hub.showPart({ chosen: { slot: 'food' } });
@@ -1006,11 +1006,7 @@ describe('the open page', () => {
       await pass();
       expect(hub.snapshot().problem).toBe('network');
     }
-    await hub.poll();
-    expect(hub.snapshot().problem).toBeNull();
-
-    // Only the reply was lost, so its message stays until the guest does something else.
-    await steps.reply();
+    // The reply is still lost, so its message stays until the guest does something else.
     await hub.poll();
     expect(hub.snapshot().problem).toBe('network');
     chooseTab();

@@ -90,8 +90,8 @@ export class GatheringsHub extends Observable<HubState> {
    * The change of the last action: if its answer was lost, `update` finds out whether it was made.
    */
   private unconfirmedChange: Change | null = null;
-  /** How many requests in a row have got no answer, from the last action on. */
-  private unansweredRequests = 0;
+  /** Whether the latest request about the open gathering got no answer. */
+  private isOffline = false;
   /** The latest reading of the list, while it is under way. */
   private reading: Guard | null = null;
   /**
@@ -278,7 +278,7 @@ export class GatheringsHub extends Observable<HubState> {
     this.stay.renew();
     const { signal } = this.stay.guard();
     this.unconfirmedChange = change;
-    this.unansweredRequests = 0;
+    this.isOffline = false;
     const { onBusyChange } = this.frame;
     const noMessages = { problem: null, notice: null, joining: false, fallbackCode: null };
     this.change({ busy: true, returnTo: null, ...noMessages });
@@ -307,7 +307,7 @@ export class GatheringsHub extends Observable<HubState> {
     // The action may have been done although no answer came: a gathering that it created would be
     // missing from the list.
     if (problem === 'network') {
-      this.unansweredRequests += 1;
+      this.isOffline = true;
       this.change({ outdated: true });
     }
   }
@@ -452,23 +452,33 @@ export class GatheringsHub extends Observable<HubState> {
   update(entry: GatheringEntry): void {
     if (!this.isCurrent(entry)) return;
     const { event } = entry;
-    const before = this.snapshot().selected?.event;
-    if (!before) this.change(this.replyEditor.formFor(event));
-    else if (event && event !== before) {
-      this.replyEditor.followSaved(event);
-      this.change({ page: this.followPage(event) });
-    }
-    this.change({ selected: entry, entries: this.withEntry(entry) });
-    if (!before || this.snapshot().page.nightStarted) void this.readNight(entry);
-    // After a single lost request, the message stays: the user has to read that it failed.
-    const isConnectedAgain = this.unansweredRequests > 1;
-    this.unansweredRequests = 0;
+    const { selected, page } = this.snapshot();
+    const before = selected?.event;
+    this.change({
+      selected: entry,
+      entries: this.withEntry(entry),
+      ...(event && event !== before && this.followForms(event)),
+    });
+    if (!before || page.nightStarted) void this.readNight(entry);
+    this.isOffline = false;
+    if (event) this.confirmChange(event);
+  }
+
+  /** Returns the open forms with what has changed between `selected` and this newer reading. */
+  private followForms(event: Gathering): Partial<HubState> {
+    const isFirst = !this.snapshot().selected?.event;
+    const { replyEditor } = this;
+    const reply = isFirst ? replyEditor.formFor(event) : replyEditor.followSaved(event);
+    return { ...reply, page: this.followPage(event) };
+  }
+
+  /**
+   * Replaces the message that the last action got no answer once the gathering shows that it was
+   * done. Until then the message stays, also with a connection: nobody has heard of a lost reply.
+   */
+  private confirmChange(event: Gathering): void {
     const { problem } = this.snapshot();
-    if (!problem || !isUnanswered(problem) || !event) return;
-    if (!this.unconfirmedChange?.isMade(event)) {
-      if (isConnectedAgain) this.change({ problem: null });
-      return;
-    }
+    if (!problem || !isUnanswered(problem) || !this.unconfirmedChange?.isMade(event)) return;
     const { notice = null, page = {} } = this.unconfirmedChange;
     this.updatePage(page);
     this.change({ problem: null, notice });
@@ -520,7 +530,7 @@ export class GatheringsHub extends Observable<HubState> {
     } catch (error) {
       this.pagePace.noteResult(error);
       if (!isWanted()) return;
-      if (problemOf(error) === 'network') this.unansweredRequests += 1;
+      if (problemOf(error) === 'network') this.isOffline = true;
       if (isGatheringGone(error)) await this.dropDeleted(code);
       else if (isExpired(error)) this.fail(error);
     }
@@ -535,8 +545,7 @@ export class GatheringsHub extends Observable<HubState> {
    * connection concerns all parts.
    */
   showPart(page: Partial<Pick<PageState, 'preview' | 'inRoom' | 'chosen' | 'editing'>>): void {
-    const isOffline = this.unansweredRequests > 0 && this.snapshot().problem === 'network';
-    if (!isOffline) this.clearMessages();
+    if (!(this.isOffline && this.snapshot().problem === 'network')) this.clearMessages();
     this.updatePage(page);
   }
 

@@ -70,10 +70,13 @@ export class ReplyEditor {
     return openForm(mine ? formOf(mine) : blank);
   }
 
-  /** Puts into the open form what has changed in the saved reply, for example on another phone. */
-  followSaved(event: Gathering): void {
+  /**
+   * Returns the open form with what has changed in the saved reply, for example on another phone.
+   */
+  followSaved(event: Gathering): OpenReply {
     const mine = replyIn(event);
-    if (mine) this.ports.change(followReply(openReplyOf(this.ports.snapshot()), formOf(mine)));
+    const open = openReplyOf(this.ports.snapshot());
+    return mine ? followReply(open, formOf(mine)) : open;
   }
 
   /**
