@@ -78,7 +78,7 @@ type NewGathering = Omit<z.input<typeof createNuvraInput>, 'hostAvatarId' | 'tim
  * What the user sees of a reading: a spinner, only its failure, or nothing while there is an
  * earlier list.
  */
-type Reading = 'wheel' | 'told' | 'quiet';
+type Reading = 'spinner' | 'told' | 'quiet';
 
 /** The gatherings of the user, and the one whose page is open. */
 export class GatheringsHub extends Observable<HubState> {
@@ -196,11 +196,11 @@ export class GatheringsHub extends Observable<HubState> {
     else this.replyEditor.clear();
   }
 
-  async load(way: Reading = 'wheel'): Promise<void> {
+  async load(way: Reading = 'spinner'): Promise<void> {
     const reading = this.stay.guard();
     const { signal } = reading;
     this.reading = reading;
-    if (way === 'wheel') this.change({ loading: true });
+    if (way === 'spinner') this.change({ loading: true });
     try {
       const list = await (await this.clientWithSpace()).list();
       if (!signal.aborted) this.applyList(list, way);
