@@ -8,11 +8,11 @@ import { BACK_MS } from '@/service/tables/presence';
 
 import { isAbsent, mostPoints } from './answers';
 import { requireChange } from './cards';
-import { hasJustStarted } from './second-tap';
+import { hasJustTappedReady, type ReadyTap } from './ready-tap';
 
 type Mode = 'charades' | 'banned';
 
-type State = {
+type State = ReadyTap & {
   locale: Locale;
   /** The team of each player. */
   teams: (0 | 1)[];
@@ -75,12 +75,12 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
       if (!host) throw new Refusal('host_only');
       return step(next);
     };
-    const isSecondTap = player === actor && hasJustStarted(timed, now);
+    const isSecondTap = player === actor && hasJustTappedReady(state, now);
     switch (action.type) {
       case 'team-prepare':
         return judge({ type: 'prepare', secret: action.text ?? '' });
       case 'team-ready':
-        return act({ type: 'start', now });
+        return { ...act({ type: 'start', now }), readyAt: now };
       case 'team-skip':
         return isSecondTap ? state : act({ type: 'skip', now });
       case 'team-correct':

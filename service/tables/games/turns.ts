@@ -12,7 +12,7 @@ import { BACK_MS } from '@/service/tables/presence';
 
 import { mostPoints } from './answers';
 import { requireChange } from './cards';
-import { hasJustStarted } from './second-tap';
+import { hasJustTappedReady, type ReadyTap } from './ready-tap';
 
 type Attended<State> = State & {
   /** Players who have left or are absent. */
@@ -24,8 +24,8 @@ type Attended<State> = State & {
    */
   judge?: { turn: string; seat: number };
 };
-type Chain = Attended<ChainState>;
-type Timed = Attended<TimedState>;
+type Chain = Attended<ChainState> & ReadyTap;
+type Timed = Attended<TimedState> & ReadyTap;
 
 /** The greatest `round` that an action can have: all later turns of a game use it, too. */
 const LAST_ROUND = 4;
@@ -50,11 +50,11 @@ export const chainGame: OnlineGame<Chain> = {
     switch (type) {
       case 'party-ready':
         mustBe(move, state.turn, 'not_your_turn');
-        return step({ type: 'start', now });
+        return { ...step({ type: 'start', now }), readyAt: now };
       case 'party-done':
         mustBe(move, state.turn, 'not_your_turn');
         // The first player says a single word, and may be that quick.
-        if (state.words.length > 0 && hasJustStarted(state, now)) return state;
+        if (state.words.length > 0 && hasJustTappedReady(state, now)) return state;
         return step({ type: 'recited', now });
       case 'party-wrong':
         mustBe(move, referee, 'referee_only');
@@ -191,7 +191,7 @@ export const yesnoGame: OnlineGame<Timed> = {
     switch (move.action.type) {
       case 'party-ready':
         mustBe(move, turn, 'not_your_turn');
-        return step({ type: 'start', now });
+        return { ...step({ type: 'start', now }), readyAt: now };
       case 'party-claim':
         if (move.player === turn) throw new Refusal('invalid_choice');
         if (phase === 'dispute') throw new Refusal('wrong_phase');
@@ -204,7 +204,7 @@ export const yesnoGame: OnlineGame<Timed> = {
         return step({ type: 'reject', now });
       case 'party-pause':
         if (!move.host) throw new Refusal('host_only');
-        if (move.player === turn && hasJustStarted(state, now)) return state;
+        if (move.player === turn && hasJustTappedReady(state, now)) return state;
         return step({ type: 'pause', now });
       case 'party-resume':
         if (!move.host) throw new Refusal('host_only');
