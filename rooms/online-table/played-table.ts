@@ -2,12 +2,12 @@ import { failure } from '@/contracts/refusals';
 import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { RoomView } from '@/contracts/table/view';
 import { lateRequest } from '@/rooms/lobby/late';
-import { settlesPending } from '@/rooms/requests/room-error';
+import { mayBeMistimed, settlesPending } from '@/rooms/requests/room-error';
 import { myTurnIn } from '@/rooms/room-view/my-turn';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptedSeat } from './adopted-seat';
-import { playerIsDone } from './endings';
+import { gameIsOver, playerIsDone } from './endings';
 import { historyResult } from './room-result';
 import { sameButClock } from './same-table';
 import type { SeatKeeper } from './seat-keeper';
@@ -94,7 +94,7 @@ export class PlayedTable {
 
   /**
    * Sends an action or, if an earlier one has no answer yet, only repeats the earlier one. Returns
-   * the type of the action that was sent; null if there is no table.
+   * the type of the action that was sent; null if there is no table, or its game has just ended.
    */
   async send(type: RoomActionType, fields: ActionFields = {}): Promise<RoomActionType | null> {
     const { room, session } = this.state.snapshot();
@@ -112,8 +112,12 @@ export class PlayedTable {
     } catch (error) {
       if (!settlesPending(error)) throw error;
       await this.keeper.updateSeat(session, { pending: undefined });
-      this.show(await this.read());
-      throw error;
+      const current = await this.read();
+      this.show(current);
+      // The screen shows that the game has ended, so it needs no message about the action.
+      if (gameIsOver(current.phase) && current.phase !== room.phase) return null;
+      const isLate = mayBeMistimed(error) && current.revision > (pending.revision ?? 0);
+      throw isLate ? failure('stale_revision') : error;
     }
     await this.keeper.updateSeat(session, { pending: undefined });
     this.show(answer);

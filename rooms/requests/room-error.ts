@@ -79,25 +79,36 @@ export const losesSeat = (error: unknown): boolean =>
 export const endsTable = (error: unknown): boolean =>
   losesSeat(error) || failedWith(error, 'unauthenticated');
 
-const SETTLING: RefusalCode[] = [
-  'stale_revision',
-  'stale_round',
+/**
+ * Refusals that leave open whether the table has changed since the player tapped. Others, such as
+ * that of a full team, tell what has changed.
+ */
+const MISTIMED: RefusalCode[] = [
   'wrong_phase',
   'already_voted',
   'invalid_choice',
-  'invalid',
   'not_your_turn',
   'game_over',
-  'invalid_question',
   'referee_only',
   'too_early',
+  'host_only',
+];
+
+const SETTLING: RefusalCode[] = [
+  ...MISTIMED,
+  'stale_revision',
+  'stale_round',
+  'invalid',
+  'invalid_question',
   'balanced_teams_required',
   'team_full',
   'host_cannot_guess',
-  'host_only',
   'request_conflict',
   'room_full',
 ];
+
+/** Whether the refused action may have been right when the player tapped. */
+export const mayBeMistimed = (error: unknown): boolean => failedWith(error, ...MISTIMED);
 
 /** Whether the service has refused the action itself, so that the phone stops repeating it. */
 export const settlesPending = (error: unknown): boolean => failedWith(error, ...SETTLING);
