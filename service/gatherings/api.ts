@@ -25,7 +25,7 @@ import { type Api, type Ask, type Method, OK, okReply } from '@/service/http';
 import { PHONES_OF_A_HOME, RateLimit } from '@/service/limits';
 import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
-import { mustSupport } from '@/service/tables/api';
+import { mustSupport } from '@/service/supported-games';
 
 import { beginOf, isExpected } from './attendance';
 import { BringLists } from './bring-lists';

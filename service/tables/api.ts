@@ -3,7 +3,6 @@ import { z } from 'zod';
 import { botReportInput, botReportResult } from '@/contracts/bot-report';
 import { uuid } from '@/contracts/fields';
 import { roomAction } from '@/contracts/table/action';
-import { roomClientGames, roomGameAdmitted } from '@/contracts/table/capabilities';
 import { createRoomInput, roomSeatRequest } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import { roomIdentity, roomPlayer, roomToken } from '@/contracts/table/identity';
@@ -11,7 +10,7 @@ import type { RoomView } from '@/contracts/table/view';
 import { signedIn } from '@/service/accounts/api';
 import { type Api, type Asker, OK } from '@/service/http';
 import { PHONES_OF_A_HOME, RateLimit } from '@/service/limits';
-import { Refusal } from '@/service/refusal';
+import { mustSupport } from '@/service/supported-games';
 
 import type { LiveChannel } from './live';
 import type { Tables } from './tables';
@@ -43,11 +42,6 @@ const liveTicket = z.union([
 const checkedView = z.custom<RoomView | (typeof OK & { game: RoomGame })>();
 
 const accountOf = ({ account }: Asker): number | null => account?.id ?? null;
-
-/** Refuses apps that are too old for the game: they could not draw its table. */
-export function mustSupport(game: string, { games }: Asker): void {
-  if (!roomGameAdmitted(game, roomClientGames(games))) throw new Refusal('update_required');
-}
 
 /**
  * Answers requests about online tables. Players need no account: a seat's secret is enough, unless
