@@ -27,11 +27,11 @@ import { problemText } from './online-table/problem-text';
 import { RemoteGame } from './online-table/RemoteGame';
 import { RoomPage } from './online-table/RoomPage';
 import { isBusy, type TableScreen } from './online-table/table-screen';
+import { pawnChoice, repeatedTurn, tableStep } from './online-table/table-step';
 import { useOnlineTable } from './online-table/use-online-table';
 import { useProgressionCheckIn } from './online-table/use-progression-check-in';
 import { viewKind } from './online-table/view-kind';
 import { myTurnIn } from './room-view/my-turn';
-import { pawnChoice, repeatedTurn, tableStep } from './room-view/table-step';
 import { recordCopy } from './score-sheets/copy';
 
 /** The height that the frame takes up above and below a view that fills the screen. */
