@@ -1,21 +1,23 @@
 import type { WebAccountClient } from '@/account/web-account/client';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-import { HOUR, plan, reply, startEvening } from '@/service/gatherings/test-evening';
+import { HOUR, NOW, plan, reply, startEvening } from '@/service/gatherings/test-evening';
 
+import { DAY } from './lifetime';
 import { playOn } from './test-player';
 import { type Answer, type Seat, seatAt } from './test-table';
 
 /** The secret of the rooms service that may run the tables of `startCrowd`. */
 export const ROOMS_SECRET = 'two together';
 
+export const iso = (time: number) => new Date(time).toISOString();
+
 /** Starts an evening that Lina hosts. Each guest has a phone, with an account or without. */
 export async function startNight(...options: Parameters<typeof startEvening>) {
   const evening = await startEvening(...options);
   const { ask, host, gatherings, account, signUp, clock } = evening;
   const { code: night } = await host.create(plan);
-  const moveTo = (startsAt: number) =>
-    host.edit(night, { startsAt: new Date(startsAt).toISOString() });
+  const moveTo = (startsAt: number) => host.edit(night, { startsAt: iso(startsAt) });
   const lina = seatAt({ ask }, 'Lina', account);
   const guest = async (name: string, own?: WebAccountClient) => {
     const phone = gatherings(own);
@@ -58,6 +60,17 @@ export async function startNight(...options: Parameters<typeof startEvening>) {
     while (view.phase !== 'finished') view = await playOn(clock, code, lina);
   };
   return { ...evening, night, lina, guest, moveTo, open, play };
+}
+
+/** When the evening of `openEarly` begins, in three days. */
+export const BEGIN = NOW + 3 * DAY;
+
+/** A table that Lina has opened three days before the evening. */
+export async function openEarly(game: RoomGame) {
+  const night = await startNight();
+  await night.moveTo(BEGIN);
+  const omar = await night.guest('Omar');
+  return { ...night, omar, ...(await night.open(game)) };
 }
 
 /** An evening that has begun, with these guests. */
