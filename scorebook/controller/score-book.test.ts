@@ -17,8 +17,7 @@ import {
 } from '@/scorebook/engine/test-sheets';
 import { SheetEvenings } from '@/scorebook/sheet-evenings';
 
-import { ScoreBook } from './score-book';
-import type { ScoreBookOpening } from './sheet-keeper';
+import { ScoreBook, type ScoreBookOpening } from './score-book';
 
 jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
 

@@ -1,4 +1,10 @@
+import type { Locale } from '@/contracts/locales';
+import { readGameHistory } from '@/games/history/game-history';
+import { Observable } from '@/platform/observable';
+import { OperationChain } from '@/platform/operation-chain';
 import type { BoardPanel, Renaming, UndoNotice } from '@/scorebook/board/board-props';
+import type { Changed, SheetAction } from '@/scorebook/engine/actions/action';
+import { applySheet } from '@/scorebook/engine/actions/apply';
 import { changeBids } from '@/scorebook/engine/board/change-bids';
 import { undoLast } from '@/scorebook/engine/board/undo-last';
 import {
@@ -13,12 +19,18 @@ import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
 import { isScored, type RedealReason } from '@/scorebook/engine/round';
+import { createSheet } from '@/scorebook/engine/setup/create-sheet';
 import { setupReducer } from '@/scorebook/engine/setup/reducer';
 import { rematchSetup } from '@/scorebook/engine/setup/rematch';
-import { previousSetupStep, type SheetSetupState } from '@/scorebook/engine/setup/setup';
+import {
+  emptySetup,
+  previousSetupStep,
+  type SheetSetupState,
+} from '@/scorebook/engine/setup/setup';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import {
+  applyAll,
   clearDraftActions,
   renameActions,
   roundNumber,
@@ -27,8 +39,23 @@ import {
 } from './changes';
 import { entryBack } from './entry-back';
 import { fitPlayers, type Owner, replaceOwner } from './fit-players';
-import { SheetKeeper } from './sheet-keeper';
+import { storeErrorOf } from './open-store';
+import { type Problem, setupProblem } from './problem';
+import { type ScoreBookPorts, SheetKeeper } from './sheet-keeper';
 import type { EntryView, ScoreBookState } from './state';
+
+/** From where the score book was opened, and in which language. */
+export type ScoreBookOpening = {
+  lang: Locale;
+  /** The code of the gathering that the score book was opened from, or null. */
+  gathering: string | null;
+  backRequest: number;
+};
+
+type Build = (sheet: ScoreSheet, at: string) => SheetAction[] | null;
+type After = (sheet: ScoreSheet) => Partial<ScoreBookState>;
+
+const NO_GAME_STATE = { entry: null, kept: false, undone: null, problem: null, panel: null };
 
 const NOTICE_MS = 8_000;
 
@@ -48,15 +75,294 @@ const toEntry = (
 const toNextRound = (sheet: ScoreSheet) =>
   toEntry(restoreEntry(sheet, sheet.draft) ?? startEntry(sheet));
 
-/** The players' actions in the score book. The `exit` that some methods get closes it. */
-export class ScoreBook extends SheetKeeper {
-  private answered = this.visit.backRequest;
+/**
+ * Holds the open score sheets of this device, and carries out the players' actions. Changes run one
+ * after the other. Each is stored before it is shown, unless the device's store cannot be used. The
+ * `exit` that some methods get closes the score book.
+ */
+export class ScoreBook extends Observable<ScoreBookState> {
+  private isOpen = false;
+  private readonly queue = new OperationChain();
+  private readonly keeper: SheetKeeper;
+  private answered: number;
   private notice: ReturnType<typeof setTimeout> | undefined;
   private owner: Owner = null;
 
-  override close(): void {
+  constructor(
+    private readonly ports: ScoreBookPorts,
+    { lang, gathering, backRequest }: ScoreBookOpening,
+  ) {
+    super({
+      ...NO_GAME_STATE,
+      view: { kind: 'loading' },
+      sheet: null,
+      last: null,
+      open: [],
+      unreadable: false,
+      history: [],
+      setup: emptySetup(gathering === null ? 'games' : 'gathering'),
+      busy: false,
+      unsaved: false,
+      sharing: false,
+    });
+    this.keeper = new SheetKeeper(ports, gathering, lang);
+    this.answered = backRequest;
+  }
+
+  setLanguage(lang: Locale): void {
+    this.keeper.setLanguage(lang);
+  }
+
+  open(): void {
+    this.isOpen = true;
+    this.load();
+  }
+
+  close(): void {
     clearTimeout(this.notice);
-    super.close();
+    this.isOpen = false;
+    // Queued, so that changes already asked for still reach the store.
+    void this.queue.run(async () => {
+      // A link has led away from a finished game, without a tap on one of its buttons.
+      if (this.snapshot().sheet?.status === 'ended') await this.keepResult();
+      this.keeper.close();
+    });
+  }
+
+  load(): void {
+    this.change({ view: { kind: 'loading' } });
+    void this.queue.run(async () => {
+      if (!this.isOpen) return;
+      try {
+        await this.read();
+      } catch (error) {
+        this.change({ view: { kind: 'error', error: storeErrorOf(error) } });
+      }
+    });
+  }
+
+  private async read(): Promise<void> {
+    const { sheets, legacy, unreadable, last } = await this.keeper.load();
+    if (unreadable > 0) this.change({ unreadable: true });
+    if (last) {
+      this.change({ last });
+      await this.keeper.intoHall(last);
+    }
+    if (legacy) {
+      this.change({ view: { kind: 'error', error: 'unreadable' } });
+      return;
+    }
+    const all = sheets.map(({ sheet }) => sheet);
+    // These games were confirmed but not archived: the app was closed in between, or the store
+    // failed.
+    for (const sheet of all.filter(isKept)) await this.archive(sheet);
+    this.change({ open: all.filter((sheet) => !isKept(sheet)) });
+    this.showSetup();
+  }
+
+  /**
+   * Closes the current sheet and shows the setup of a new game. Also reads the open games again,
+   * unless games are kept in memory only.
+   */
+  startSetup(): void {
+    this.showSetup();
+    const isShown = this.whileShown();
+    const read = async () => {
+      const found = this.snapshot().unsaved ? null : await this.keeper.readOpen();
+      if (!found) return;
+      const { sheets, unreadable } = found;
+      const open = sheets.map(({ sheet }) => sheet).filter((sheet) => !isKept(sheet));
+      if (isShown()) this.change({ open });
+      // Stays set until the players leave: the next reading does not find the unreadable sheets any
+      // more, as they are off the list by then.
+      if (unreadable > 0) this.change({ unreadable: true });
+    };
+    // If reading fails, the open games stay as they were last known.
+    void this.queue.run(read).catch(() => undefined);
+  }
+
+  private showSetup(): void {
+    const { origin } = this.snapshot().setup;
+    this.change({
+      ...NO_GAME_STATE,
+      sheet: null,
+      setup: emptySetup(origin),
+      view: { kind: 'setup' },
+    });
+    void this.readHistory().catch(() => undefined);
+  }
+
+  private async readHistory(): Promise<void> {
+    const isShown = this.whileShown();
+    const history = await readGameHistory(await this.ports.openHistory());
+    if (isShown()) this.change({ history });
+  }
+
+  private whileShown(): () => boolean {
+    const { view } = this.snapshot();
+    return () => this.snapshot().view === view;
+  }
+
+  /** Runs an operation, unless another one is still running: a double tap must not start two. */
+  private async whileBusy<T>(operation: () => Promise<T>): Promise<T | null> {
+    if (this.snapshot().busy) return null;
+    this.change({ busy: true });
+    try {
+      return await this.queue.run(operation);
+    } finally {
+      this.change({ busy: false });
+    }
+  }
+
+  private refuse(problem: Problem): null {
+    this.change({ problem });
+    return null;
+  }
+
+  /**
+   * Creates a sheet and opens it. `before` is the game that a rematch follows: the new game may
+   * belong to the same evening.
+   */
+  private create(setup: SheetSetupState, before?: ScoreSheet): Promise<unknown> {
+    return this.whileBusy(async () => {
+      const created = createSheet(setup, { id: this.ports.uuid(), at: this.now() });
+      if (!created.ok) return this.refuse(setupProblem(setup, created.error));
+      const { sheet } = created;
+      const problem = await this.write(sheet);
+      if (problem) return this.refuse(problem);
+      await this.keeper.joinEvening(sheet, before);
+      this.change({ ...NO_GAME_STATE, sheet, view: { kind: 'play' } });
+    });
+  }
+
+  /** Shows one of the open games again. */
+  resume(id: string): void {
+    const sheet = this.snapshot().open.find((one) => one.id === id);
+    if (sheet) this.change({ ...NO_GAME_STATE, sheet, view: { kind: 'play' } });
+  }
+
+  discard(id: string): Promise<unknown> {
+    return this.whileBusy(async () => {
+      try {
+        await this.keeper.discard(id);
+        this.change({ open: this.snapshot().open.filter((one) => one.id !== id) });
+      } catch {
+        this.refuse('saveFailed');
+      }
+    });
+  }
+
+  async startFresh(): Promise<void> {
+    await this.whileBusy(() => this.keeper.discardUnreadable());
+    this.startSetup();
+  }
+
+  playUnsaved(): void {
+    this.change({ unsaved: true });
+    this.startSetup();
+  }
+
+  /**
+   * Applies all the actions that `build` returns to the current sheet, or none. Resolves to null if
+   * they were not applied, or if the players have opened another game meanwhile.
+   */
+  private edit(build: Build, after: After = () => ({})): Promise<Changed | null> {
+    const id = this.snapshot().sheet?.id;
+    return this.whileBusy(() =>
+      this.apply(id, build, {
+        after: (sheet) => ({ problem: null, ...after(sheet) }),
+        refused: (problem) => this.refuse(problem),
+      }),
+    );
+  }
+
+  /**
+   * Works like `edit`, but in the background: the buttons stay enabled, and a refused action shows
+   * no message.
+   */
+  private editQuietly(build: Build): void {
+    const id = this.snapshot().sheet?.id;
+    void this.queue.run(() =>
+      this.apply(id, build, { after: () => ({}), refused: () => undefined }),
+    );
+  }
+
+  private async apply(
+    id: string | undefined,
+    build: Build,
+    { after, refused }: { after: After; refused: (problem: Problem) => void },
+  ): Promise<Changed | null> {
+    const isCurrentSheet = () => this.snapshot().sheet?.id === id;
+    const { sheet } = this.snapshot();
+    if (!sheet || !isCurrentSheet()) return null;
+    const actions = build(sheet, this.now());
+    if (!actions) return null;
+    const changed = applyAll(sheet, actions);
+    if (!changed.ok) {
+      refused(changed.error);
+      return null;
+    }
+    const problem = changed.sheet === sheet ? null : await this.write(changed.sheet);
+    if (problem) return this.refuse(problem);
+    if (changed.sheet.endedAt !== sheet.endedAt) await this.keeper.noteEnd(changed.sheet);
+    // The players may have opened another game while this one was being stored.
+    if (!isCurrentSheet()) return null;
+    this.change({ sheet: changed.sheet, ...after(changed.sheet) });
+    return changed;
+  }
+
+  private async write(sheet: ScoreSheet): Promise<Problem | null> {
+    if (this.snapshot().unsaved) return null;
+    const problem = await this.keeper.write(sheet);
+    if (problem) return problem;
+    const open = this.snapshot().open.map((one) => (one.id === sheet.id ? sheet : one));
+    this.change({ open });
+    return null;
+  }
+
+  /**
+   * Confirms a finished game, whose rounds can then no longer be changed, and archives it. Resolves
+   * to the confirmed sheet, or to null when it could not be confirmed.
+   */
+  keep(): Promise<ScoreSheet | null> {
+    return this.whileBusy(() => this.keepResult());
+  }
+
+  private async keepResult(): Promise<ScoreSheet | null> {
+    const { sheet } = this.snapshot();
+    if (!sheet || sheet.status === 'playing') return null;
+    await this.keeper.joinEvening(sheet);
+    const kept = await this.confirm(sheet);
+    if (!kept) return this.refuse('saveFailed');
+    const inHistory = await this.archive(kept);
+    this.change({ sheet: kept, kept: inHistory, problem: inHistory ? null : 'hallFailed' });
+    return kept;
+  }
+
+  private async confirm(sheet: ScoreSheet): Promise<ScoreSheet | null> {
+    if (isKept(sheet)) return sheet;
+    const confirmed = applySheet(sheet, { type: 'confirm', at: this.now() });
+    if (!confirmed.ok || (await this.write(confirmed.sheet))) return null;
+    return confirmed.sheet;
+  }
+
+  /**
+   * Puts a confirmed sheet into the history and takes it off the open games. Resolves to whether
+   * the history has it.
+   */
+  private async archive(sheet: ScoreSheet): Promise<boolean> {
+    const { last, unsaved } = this.snapshot();
+    // The store keeps only the sheet that was archived last. If the previous one has not reached
+    // the history yet, this is the last chance.
+    if (last && last.id !== sheet.id) await this.keeper.intoHall(last);
+    const inHistory = await this.keeper.intoHall(sheet);
+    await this.keeper.tellEvening(sheet);
+    if (!unsaved) await this.keeper.archive(sheet);
+    this.change({
+      last: sheet,
+      open: this.snapshot().open.filter(({ id }) => id !== sheet.id),
+    });
+    return inHistory;
   }
 
   /** Sets the phone's owner, whom the app may know only after the score book has opened. */
@@ -282,4 +588,8 @@ export class ScoreBook extends SheetKeeper {
   async setKing(seat: number): Promise<void> {
     await this.edit((_, at) => [{ type: 'setKing', at, seat }]);
   }
+
+  private readonly now = (): string => new Date(this.ports.now()).toISOString();
 }
+
+const isKept = ({ status }: ScoreSheet): boolean => status === 'confirmed';
