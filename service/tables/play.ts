@@ -134,6 +134,10 @@ function stateWithAttendance(table: Table, game: AnyGame, moment: Moment): unkno
   return game.setAttendance?.(table.state, attendance, moment) ?? table.state;
 }
 
+/**
+ * Takes over the next state of the game, with what follows from it for the table. `mover` is the
+ * player who has acted, or for whom the computer has; null if nobody has.
+ */
 function applyState(
   table: Table,
   state: unknown,
@@ -141,26 +145,33 @@ function applyState(
   moment: Moment,
   mover: string | null,
 ): Table {
-  const dealt = game.dealNumber?.(state) !== game.dealNumber?.(table.state);
-  const [wasOver, isOver] = [table.state, state].map((one) => !!game.outcome?.(one));
-  const played: Table = isOver
-    ? { ...noteWhoPlayed(table), state }
-    : { ...table, state, leftEarly: undefined };
-  // At a table of colour cards, a new game can begin after the end of one.
-  const next = wasOver && !isOver ? markBegun(played, moment.now) : played;
-  const { deadline } = table;
+  const played = putState(table, state, game, moment);
+  const isNewDeal = game.dealNumber?.(state) !== game.dealNumber?.(table.state);
+  const seated = isNewDeal ? seatLatecomers(played, !!game.isLastDeal?.(state)) : played;
   const followsPerson = mover && !isPlayedFor(table, mover) && !game.turn?.(state)?.forced;
   const wait = followsPerson ? { person: 0, computer: AFTER_PERSON_MS } : undefined;
-  const seated = dealt ? seatLatecomers(next, !!game.isLastDeal?.(state)) : next;
-  const current = setClocks(seated, game, moment, wait);
-  // Another player's action, such as a catch in colour cards, gives those on turn no more time to
-  // think.
-  const stays =
-    deadline &&
-    current.deadline?.players.every((id) => deadline.players.includes(id) && id !== mover) &&
-    current.deadline.together === deadline.together;
-  if (!stays) return current;
-  return { ...current, deadline: { ...deadline, players: current.deadline!.players } };
+  return keepDeadline(table, setClocks(seated, game, moment, wait), mover);
+}
+
+/** Changes the state of the game, and notes who has played if the game ends with that. */
+function putState(table: Table, state: unknown, game: AnyGame, { now }: Moment): Table {
+  if (game.outcome?.(state)) return { ...noteWhoPlayed(table), state };
+  const played = { ...table, state, leftEarly: undefined };
+  // At a table of colour cards, a new game can begin after the end of one.
+  return game.outcome?.(table.state) ? markBegun(played, now) : played;
+}
+
+/**
+ * Leaves the deadline as it was before another player's action, such as a catch in colour cards: it
+ * gives those on turn no more time to think.
+ */
+function keepDeadline({ deadline: before }: Table, table: Table, mover: string | null): Table {
+  const { deadline } = table;
+  const isSameTurn =
+    before &&
+    deadline?.together === before.together &&
+    deadline.players.every((id) => before.players.includes(id) && id !== mover);
+  return isSameTurn ? { ...table, deadline: { ...before, players: deadline.players } } : table;
 }
 
 const returnDeadline = ({ awakeAt = 0 }: Table): number => awakeAt + BACK_MS;
