@@ -26,8 +26,8 @@ export function AwayMark({ room, player, lang }: AwayMarkProps) {
 }
 
 const styles = StyleSheet.create({
-  // Wider than the face, so that the text fits.
-  place: { position: 'absolute', bottom: -7, left: -26, right: -26, alignItems: 'center' },
+  // Wider than the face, so that the text fits. Further down, it would cover the player's name.
+  place: { position: 'absolute', bottom: -2, left: -26, right: -26, alignItems: 'center' },
   mark: {
     paddingHorizontal: 6,
     borderRadius: 9,
