@@ -1,19 +1,34 @@
 import { randomUUID } from 'node:crypto';
 
-import { expect, test } from '@playwright/test';
+import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
 
 import type { OnlineRoomMember } from '@/contracts/online-room';
 
 import { invitation } from './invitation';
 
-test.use({ locale: 'en' });
+test.use({ locale: 'en', hasTouch: true });
+
+/** Returns the code of an online gathering whose room is open. */
+const openRoom = (request: APIRequestContext) =>
+  invitation(request, {
+    placeKind: 'online',
+    startsAt: new Date(Date.now() + 600_000).toISOString(),
+  });
+
+async function enter(page: Page, code: string): Promise<void> {
+  await page.goto(`/s/${code}`);
+  const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  await tap('I’m coming');
+  await page.getByLabel('Your name', { exact: true }).fill('Omar');
+  await tap('Save my reply');
+  await tap('Enter the room');
+}
 
 test('an online room full of people is laid out only when something happens, and names always fit', async ({
   page,
   request,
 }) => {
-  const startsAt = new Date(Date.now() + 600_000).toISOString();
-  const code = await invitation(request, { placeKind: 'online', startsAt });
+  const code = await openRoom(request);
   const others = Array.from({ length: 59 }, (_, number): OnlineRoomMember => ({
     guestId: randomUUID(),
     name: `${number % 2 ? 'Abdulrahman Al-Khatib' : 'Nour'} ${number}`,
@@ -30,12 +45,7 @@ test('an online room full of people is laid out only when something happens, and
     await route.fulfill({ response, json: { ...room, members: [...room.members, ...others] } });
   });
 
-  await page.goto(`/s/${code}`);
-  const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  await tap('I’m coming');
-  await page.getByLabel('Your name', { exact: true }).fill('Omar');
-  await tap('Save my reply');
-  await tap('Enter the room');
+  await enter(page, code);
   await expect(page.getByText('Nour 58', { exact: true })).toBeVisible();
 
   const browser = await page.context().newCDPSession(page);
@@ -56,7 +66,38 @@ test('an online room full of people is laid out only when something happens, and
   ]) {
     others[0].name = name;
     // After a message, the page reads the room at once.
-    await tap('Heart');
+    await page.getByRole('button', { name: 'Heart' }).click();
     await expect(page.getByText(name, { exact: true })).toHaveCSS('font-size', size);
   }
+});
+
+test('quick taps in the online room all say the same, also the first ones, and while others come and write', async ({
+  page,
+  request,
+}) => {
+  const code = await openRoom(request);
+  await enter(page, code);
+  await page.setViewportSize({ width: 360, height: 640 });
+  await expect(page.getByText('Lina', { exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: "I'm here!" })).toBeInViewport({ ratio: 1 });
+
+  const said: string[] = [];
+  page.on('request', (sent) => {
+    if (sent.method() === 'POST') said.push(sent.postDataJSON().value);
+  });
+  const laugh = page.getByRole('button', { name: 'Laugh' });
+  await laugh.scrollIntoViewIfNeeded();
+  const { x, y, width, height } = (await laugh.boundingBox())!;
+  for (let taps = 0; taps < 6; taps += 1) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    // The host comes after the second tap, and then writes.
+    if (taps === 1) await request.get(`/api/nuvra/${code}/room?after=0&tz=Asia/Amman`);
+    if (taps > 1) {
+      await request.post(`/api/nuvra/${code}/room`, { data: { kind: 'phrase', value: 'brb' } });
+    }
+    await page.waitForTimeout(600);
+  }
+  expect(said).toEqual(Array(6).fill('😂'));
+  await expect(page.getByText('😂').last()).toBeInViewport();
+  expect((await laugh.boundingBox())!.y).toBe(y);
 });

@@ -4,13 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { connection } from '@/account/gatherings/connection';
 import { wallClock } from '@/contracts/clocks';
 import type { Locale } from '@/contracts/locales';
-import {
-  type OnlineRoomEvent,
-  type OnlineRoomMember,
-  ROOM_EMOJI,
-  ROOM_PHRASES,
-  type RoomPresence,
-} from '@/contracts/online-room';
+import type { OnlineRoomMember, RoomPresence } from '@/contracts/online-room';
 import { zoneLabel } from '@/contracts/zones';
 import { gameNames } from '@/gatherings/copy/game-names';
 import { onlineRoomCopy } from '@/gatherings/copy/online-room';
@@ -19,20 +13,18 @@ import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
 import { LongList } from '@/gatherings/kit/LongList';
 import { useNow } from '@/gatherings/kit/use-now';
 import { deviceZone } from '@/gatherings/rules/time';
-import { Action, ArtIcon, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
-import { LiveRegion } from '@/packages/ui/LiveRegion';
+import { Action, ArtIcon, ErrorLine, Heading, Note, Panel, ui } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { gameIconName } from '@/packages/ui/pictures';
-import { Press } from '@/packages/ui/Press';
 import { BackAction } from '@/packages/ui/QuietAction';
-import { isRtl, lineStyle, nameFit, textStyle } from '@/packages/ui/text';
+import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
 import { RoomVisit } from './room-visit';
+import { RoomTalk } from './RoomTalk';
 
-const SHOWN_EVENTS = 8;
 const DRAWN_AT_ONCE = 32;
 
 const dots: Record<RoomPresence, string> = {
@@ -80,7 +72,7 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
         </View>
         <Text style={styles.badge}>{words.roomOpenBadge}</Text>
       </View>
-      <Panel>
+      <Panel dense>
         <View style={[styles.head, lineStyle(lang)]}>
           <Text style={styles.count}>{count}</Text>
           <Text style={styles.small}>{words.localTimeTitle}</Text>
@@ -101,43 +93,15 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
           )}
         </View>
       </Panel>
-      <LiveRegion style={styles.feed}>
-        {feed.length === 0 && <Paragraph lang={lang}>{words.emptyChat}</Paragraph>}
-        {feed.slice(-SHOWN_EVENTS).map((message) => (
-          <Bubble
-            message={message}
-            isMine={message.guestId === view?.meGuestId}
-            key={message.id}
-            lang={lang}
-            sender={members.find(({ guestId }) => guestId === message.guestId)}
-          />
-        ))}
-      </LiveRegion>
-      <View aria-label={words.phrasesTitle} role="group" style={[styles.says, lineStyle(lang)]}>
-        {ROOM_PHRASES.map((value) => (
-          <Press
-            key={value}
-            onPress={() => void room.say({ kind: 'phrase', value })}
-            role="button"
-            style={({ pressed }) => [styles.phrase, pressed && styles.pressed]}
-          >
-            <Text style={styles.phraseText}>{words.phrases[value]}</Text>
-          </Press>
-        ))}
-      </View>
-      <View aria-label={words.reactTitle} role="group" style={[styles.says, lineStyle(lang)]}>
-        {ROOM_EMOJI.map((value) => (
-          <Press
-            aria-label={words.emojiLabels[value]}
-            key={value}
-            onPress={() => void room.say({ kind: 'emoji', value })}
-            role="button"
-            style={({ pressed }) => [styles.emoji, pressed && styles.pressed]}
-          >
-            <Text style={styles.emojiText}>{value}</Text>
-          </Press>
-        ))}
-      </View>
+      {view && (
+        <RoomTalk
+          feed={feed}
+          lang={lang}
+          meGuestId={view.meGuestId}
+          members={members}
+          onSay={(message) => void room.say(message)}
+        />
+      )}
       <Note lang={lang}>{words.freeTextLater}</Note>
       <ErrorLine lang={lang}>{problem ? words[problem] : ''}</ErrorLine>
       <Action icon="ui-cards" lang={lang} onPress={onOpenTables}>
@@ -156,7 +120,7 @@ const MemberTile = memo(function MemberTile({ lang, member, isMe, now }: MemberT
   const clock = timeZone && wallClock(now, lang, timeZone, false);
   const accent = game ? palette.mint : presence === 'onTheWay' && dots.onTheWay;
   return (
-    <View style={[styles.member, presence === 'notYet' && styles.absent]}>
+    <View style={[styles.member, isHost && styles.host, presence === 'notYet' && styles.absent]}>
       <View>
         <GuestFace avatarId={avatarId} ring={guestRings[color]} size={48} />
         <View style={[styles.dot, { backgroundColor: dots[presence] }]} />
@@ -180,34 +144,6 @@ const MemberTile = memo(function MemberTile({ lang, member, isMe, now }: MemberT
   );
 });
 
-type BubbleProps = {
-  lang: Locale;
-  message: OnlineRoomEvent;
-  isMine: boolean;
-  /**
-   * Missing if the sender can no longer enter the room, for example after declining the invitation.
-   */
-  sender: OnlineRoomMember | undefined;
-};
-
-function Bubble({ lang, message, isMine, sender }: BubbleProps) {
-  const { phrases } = onlineRoomCopy[lang];
-  const phrase = ROOM_PHRASES.find((known) => known === message.value);
-  const text = message.kind === 'emoji' ? message.value : phrase ? phrases[phrase] : '…';
-  const mirrored = isMine !== isRtl(lang);
-  return (
-    <View style={[styles.line, { flexDirection: mirrored ? 'row-reverse' : 'row' }]}>
-      {sender && <GuestFace avatarId={sender.avatarId} ring={guestRings[sender.color]} size={28} />}
-      <View style={[styles.bubble, isMine && styles.mine]}>
-        {sender && !isMine && <Text style={styles.sender}>{sender.name}</Text>}
-        <Text style={[message.kind === 'emoji' ? styles.emojiText : styles.said, textStyle(lang)]}>
-          {text}
-        </Text>
-      </View>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   rest: { flex: 1 },
   badge: {
@@ -224,8 +160,11 @@ const styles = StyleSheet.create({
   head: { justifyContent: 'space-between', gap: 10 },
   count: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.cream },
   small: { fontFamily: fonts.text, fontSize: 11, lineHeight: 17, color: palette.lavender },
-  members: { flexWrap: 'wrap', rowGap: 14 },
-  member: { width: '25%', alignItems: 'center', paddingHorizontal: 2 },
+  members: { flexWrap: 'wrap', rowGap: 4 },
+  // High enough for two lines about the member and one for the time zone. The buttons below the
+  // members then stay in place when somebody comes or goes.
+  member: { width: '25%', minHeight: 118, alignItems: 'center', paddingHorizontal: 2 },
+  host: { minHeight: 134 },
   centred: { textAlign: 'center' },
   absent: { opacity: 0.55 },
   dot: {
@@ -242,37 +181,4 @@ const styles = StyleSheet.create({
   name: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.cream },
   zone: { fontFamily: fonts.text, fontSize: 10, lineHeight: 15, color: palette.faint },
   hostTag: { fontFamily: fonts.label, fontSize: 10, lineHeight: 16, color: palette.gold },
-  feed: { gap: 8 },
-  line: { alignItems: 'flex-end', gap: 8 },
-  bubble: {
-    maxWidth: '78%',
-    paddingHorizontal: 14,
-    paddingVertical: 8,
-    borderRadius: 18,
-    backgroundColor: palette.indigo,
-  },
-  mine: { backgroundColor: hues.teal },
-  sender: { fontFamily: fonts.label, fontSize: 11, lineHeight: 18, color: palette.mint },
-  said: { fontFamily: fonts.text, fontSize: 14, lineHeight: 23, color: palette.cream },
-  says: { flexWrap: 'wrap', gap: 8 },
-  phrase: {
-    minHeight: 44,
-    justifyContent: 'center',
-    paddingHorizontal: 14,
-    borderRadius: 22,
-    borderWidth: 1,
-    borderColor: palette.mint,
-    backgroundColor: palette.navy,
-  },
-  phraseText: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.cream },
-  emoji: {
-    flex: 1,
-    minHeight: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 16,
-    backgroundColor: palette.navy,
-  },
-  emojiText: { fontSize: 24, lineHeight: 34, color: palette.cream },
-  pressed: { opacity: 0.6 },
 });
