@@ -107,6 +107,27 @@ test('the room names the game at whose table a guest is, until their phone shows
   expect(await room()).toEqual(['onTheWay room', 'onTheWay room', 'here room']);
 });
 
+test('a guest who follows a table’s link in another browser is known by name, unless others bear it, too', async () => {
+  const { host, night, lina, guest, open, clock } = await startNight();
+  await host.edit(night, { placeKind: 'online' });
+  const [omar, salma] = [await guest('Omar'), await guest('Salma')];
+  clock.now = Date.parse(plan.startsAt);
+  const { code } = await open('ludo', lina, crypto.randomUUID());
+  const browser = omar.seat('omar ');
+  await browser.join(code);
+  const room = async () => {
+    await browser.look(code);
+    const { members } = await salma.lookIntoRoom();
+    return members.map(({ name, game }) => `${name}: ${game ?? 'room'}`);
+  };
+  expect(await room()).toEqual(['Lina: ludo', 'Omar: ludo', 'Salma: room']);
+
+  const namesake = await guest('OMAR');
+  expect(await room()).toEqual(['Lina: ludo', 'Omar: room', 'Salma: room', 'OMAR: room']);
+  await namesake.answer('OMAR', 'no');
+  expect(await room()).toEqual(['Lina: ludo', 'Omar: ludo', 'Salma: room']);
+});
+
 test('who reads the result of a game, for which phones no longer ask, is still there', async () => {
   const { host, night, lina, guest, open, clock } = await startNight();
   await host.edit(night, { placeKind: 'online' });

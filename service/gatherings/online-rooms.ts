@@ -1,4 +1,5 @@
 import { cleanTimeZone } from '@/contracts/clocks';
+import { cutName, nameKey } from '@/contracts/names';
 import {
   mayEnterRoom,
   ON_THE_WAY_WINDOW_MS,
@@ -120,14 +121,31 @@ export class OnlineRooms {
    */
   private findPlayers(code: string): Map<string, RoomGame> {
     const games = new Map<string, RoomGame>();
-    for (const { guest, device, game, at } of this.tables.visitors(code)) {
+    for (const { guest: known, name, device, game, at } of this.tables.visitors(code)) {
       // A phone that looks into the room no longer shows the table.
       const isBack = device !== undefined && (this.looks.get(device) ?? 0) > at;
-      if (!guest || isBack) continue;
+      const guest = known ?? this.findByName(code, name);
+      if (!guest || isBack || (!known && games.has(guest))) continue;
       games.set(guest, game);
       if (at > (this.looks.get(guest) ?? 0)) this.notePresence(guest, at);
     }
     return games;
+  }
+
+  /**
+   * Returns the id of the guest with this name, unless several who may enter the room have it. Who
+   * replied without an account and plays in another browser is known only by name.
+   */
+  private findByName(code: string, name = ''): string | undefined {
+    const ids = this.store.guestCache.get(`names ${code}`, () => {
+      const found = new Map<string, string | undefined>();
+      for (const guest of this.guests.of(code).filter(mayEnterRoom)) {
+        const key = nameKey(cutName(guest.name));
+        found.set(key, found.has(key) ? undefined : guest.id);
+      }
+      return found;
+    });
+    return ids.get(nameKey(name));
   }
 
   private notePresence(id: string, at: number): void {

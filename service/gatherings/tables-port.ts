@@ -59,8 +59,17 @@ export type TablesPort = {
   ) => RoomView;
 };
 
-/** `guest` and `device` are those of the player's key; `at` is when their phone last asked. */
-export type TableVisitor = { guest?: string; device?: string; game: RoomGame; at: number };
+/**
+ * `guest` and `device` are those of the player's key; `at` is when their phone last asked.
+ * Latecomers who wait for a chair have no `name`.
+ */
+export type TableVisitor = {
+  guest?: string;
+  name?: string;
+  device?: string;
+  game: RoomGame;
+  at: number;
+};
 
 /**
  * The id and the secret by which a phone proves its seat from now on. The player's name and avatar

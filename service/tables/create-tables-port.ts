@@ -22,7 +22,10 @@ export const createTablesPort = (tables: Tables, games: NightGames): TablesPort 
     tables.running
       .findGuests(code)
       .awake()
-      .map(({ table: { game }, key: { guest, device }, at }) => ({ guest, device, game, at })),
+      .map(({ table: { game, players }, key: { playerId, guest, device }, at }) => {
+        const name = players.find(({ id }) => id === playerId)?.name;
+        return { guest, name, device, game, at };
+      }),
 
   open(code, input, { host: { id: guest, account }, device, guests, hours }) {
     const players = asPlayers(guests);
