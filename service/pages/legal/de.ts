@@ -80,7 +80,7 @@ export const de: LegalCopy = {
         id: 'online',
         heading: 'Online-Räume',
         paragraphs: [
-          'Die Gäste eines Online-Treffens sehen, was du dort sagst, wann du zuletzt im Raum warst und die Zeitzone deines Handys. Nur die letzten 50 Äußerungen bleiben gespeichert.',
+          'Die Gäste eines Online-Treffens sehen die Zeitzone deines Handys, was du dort sagst, wann du zuletzt im Raum warst und welches Spiel des Abends du gerade spielst. Nur die letzten 50 Äußerungen bleiben gespeichert.',
         ],
       },
       {

@@ -80,7 +80,7 @@ export const en: LegalCopy = {
         id: 'online',
         heading: 'Online rooms',
         paragraphs: [
-          'The guests of an online gathering see what you say there, when you were last in the room, and the time zone of your phone. Only the last 50 things said are kept.',
+          'The guests of an online gathering see what you say there, when you were last in the room, which of the evening’s games you are playing, and the time zone of your phone. Only the last 50 things said are kept.',
         ],
       },
       {

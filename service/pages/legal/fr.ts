@@ -80,7 +80,7 @@ export const fr: LegalCopy = {
         id: 'online',
         heading: 'Salons en ligne',
         paragraphs: [
-          'Les invités d’une soirée en ligne voient ce que tu y dis, quand tu y es passé pour la dernière fois et le fuseau horaire de ton téléphone. Seuls les 50 derniers messages sont gardés.',
+          'Les invités d’une soirée en ligne voient ce que tu y dis, l’heure de ton dernier passage au salon, le jeu de la soirée auquel tu joues et le fuseau horaire de ton téléphone. Seuls les 50 derniers messages sont gardés.',
         ],
       },
       {

@@ -80,7 +80,7 @@ export const nl: LegalCopy = {
         id: 'online',
         heading: 'Online ruimtes',
         paragraphs: [
-          'De gasten van een online bijeenkomst zien wat je daar zegt, wanneer je er het laatst was en de tijdzone van je telefoon. Alleen de laatste 50 berichten blijven bewaard.',
+          'De gasten van een online bijeenkomst zien de tijdzone van je telefoon, wat je daar zegt, wanneer je er het laatst was en welk spel van de avond je speelt. Alleen de laatste 50 berichten blijven bewaard.',
         ],
       },
       {
