@@ -42,9 +42,10 @@ type SavedReplyProps = { lang: Locale; reply: Guest; onOpen?: () => void };
 export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
   const { avatarId, color, name, status } = reply;
   const words = journeyCopy[lang];
+  const company = status === 'no' ? '' : party(words, reply);
   return (
     <FoldedRow
-      hint={party(words, reply) || undefined}
+      hint={company || undefined}
       lang={lang}
       onPress={onOpen}
       picture={<GuestFace avatarId={avatarId} label={name} ring={guestRings[color]} size={42} />}

@@ -6,11 +6,12 @@ import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { nuvraPageCopy } from '@/gatherings/copy/page';
 import { placeCopy } from '@/gatherings/place/copy';
 import { editDraft } from '@/gatherings/rules/edit';
-import { evening } from '@/gatherings/test-gatherings';
+import { evening, guest } from '@/gatherings/test-gatherings';
 import { copy } from '@/words/app/copy';
 
 import { InviteBlock } from './InviteBlock';
 import { NuvraEdit } from './NuvraEdit';
+import { SavedReply } from './ReplyPanel';
 
 jest.mock('@/platform/has-keyboard', () => ({ hasKeyboard: true }));
 // The date picker is a dialog of the phone, which tests do not have.
@@ -137,4 +138,12 @@ describe('the invitation', () => {
     rerender(block(jest.fn(), true));
     expect(button(words.send)).toBeOnTheScreen();
   });
+});
+
+test('a saved reply says for how many people it is, unless they are not coming', () => {
+  const reply = guest(2, { status: 'maybe', adults: 3 });
+  render(<SavedReply lang="en" reply={reply} />);
+  expect(screen.getByText('3 people')).toBeOnTheScreen();
+  screen.rerender(<SavedReply lang="en" reply={{ ...reply, status: 'no' }} />);
+  expect(screen.queryByText('3 people')).toBeNull();
 });
