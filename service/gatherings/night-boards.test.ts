@@ -74,7 +74,12 @@ test('results from score sheets count only after the host has approved them', as
   const corrected = { ...first, players: [player('Omar', 0, 2), player('Lina', 60, 1)] };
   await omar.postNightResult(code, second);
   await omar.postNightResult(code, corrected);
-  expect(await board()).toMatchObject({ rows: [{}, {}], pending: [{ scores: [0, 60] }] });
+  expect(await board()).toMatchObject({
+    rows: [{}, {}],
+    pending: [{ scores: [0, 60] }],
+    // Trix and tarneeb have been played once each.
+    memory: { topGame: null },
+  });
 });
 
 test('two players who are level share the star of the night, but not more', async () => {

@@ -184,10 +184,10 @@ function starOf(standings: Standing[]): NightMemory['star'] {
   return { ...best, name: faces.map(({ name }) => name).join(' & '), faces };
 }
 
-/** Returns the game with the most results, or null if there are none. */
+/** Returns the game with the most results, or null if several are level or there are none. */
 function mostPlayed(rows: NightRow[]): string | null {
   const played = new Map<string, number>();
   for (const { game } of rows) played.set(game, (played.get(game) ?? 0) + 1);
-  const [top] = [...played].sort(([, one], [, other]) => other - one);
-  return top ? top[0] : null;
+  const [top, next] = [...played].sort(([, one], [, other]) => other - one);
+  return top && top[1] !== next?.[1] ? top[0] : null;
 }
