@@ -4,7 +4,7 @@ import { beginTouch, endTouch } from './second-tap';
 
 /**
  * Ignores touches for a moment, so that the second half of a double tap does not press what has
- * just appeared. Keyboards and screen readers are not affected.
+ * just appeared. On phones, keyboards and screen readers are not affected.
  */
 export { beginPause as pauseTouches, type Mishap } from './second-tap';
 
