@@ -89,15 +89,16 @@ test('quick taps in the online room all say the same, also the first ones, and w
   await laugh.scrollIntoViewIfNeeded();
   const { x, y, width, height } = (await laugh.boundingBox())!;
   for (let taps = 0; taps < 6; taps += 1) {
-    await page.touchscreen.tap(x + width / 2, y + height / 2);
     // The host comes after the second tap, and then writes.
-    if (taps === 1) await request.get(`/api/nuvra/${code}/room?after=0&tz=Asia/Amman`);
+    if (taps === 2) await request.get(`/api/nuvra/${code}/room?after=0&tz=Asia/Amman`);
     if (taps > 1) {
       await request.post(`/api/nuvra/${code}/room`, { data: { kind: 'phrase', value: 'brb' } });
     }
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
     await page.waitForTimeout(600);
   }
   expect(said).toEqual(Array(6).fill('😂'));
-  await expect(page.getByText('😂').last()).toBeInViewport();
+  // The last text of this kind is the button's, and the one before it the newest message.
+  await expect(page.getByText('😂').nth(-2)).toBeInViewport({ ratio: 1 });
   expect((await laugh.boundingBox())!.y).toBe(y);
 });

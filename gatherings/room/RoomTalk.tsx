@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -21,6 +21,13 @@ import { Text } from '@/packages/ui/text-views';
 
 const SHOWN_EVENTS = 8;
 
+/**
+ * Returns the height of the area for messages. It depends only on the window, so that no message
+ * moves the buttons below, which somebody may be tapping. In a low window, some of these buttons
+ * are in sight as soon as the room opens.
+ */
+const feedHeight = (windowHeight: number): number => clamp(windowHeight - 650, 104, 240);
+
 type RoomTalkProps = {
   lang: Locale;
   /** What was said last, the newest at the end. */
@@ -33,20 +40,33 @@ type RoomTalkProps = {
 /** What the guests in an online room say, and the buttons with which the user says something. */
 export function RoomTalk({ lang, feed, members, meGuestId, onSay }: RoomTalkProps) {
   const words = onlineRoomCopy[lang];
+  const { height } = useWindowDimensions();
+  const area = useRef<ScrollView>(null);
+  const showNewest = () => area.current?.scrollToEnd({ animated: false });
+  // The content need not change its height: the oldest message goes when a new one comes.
+  useEffect(showNewest, [feed]);
   return (
     <>
-      <Feed>
-        {feed.length === 0 && <Paragraph lang={lang}>{words.emptyChat}</Paragraph>}
-        {feed.slice(-SHOWN_EVENTS).map((message) => (
-          <Bubble
-            message={message}
-            isMine={message.guestId === meGuestId}
-            key={message.id}
-            lang={lang}
-            sender={members.find(({ guestId }) => guestId === message.guestId)}
-          />
-        ))}
-      </Feed>
+      <ScrollView
+        contentContainerStyle={styles.feed}
+        nestedScrollEnabled
+        onContentSizeChange={showNewest}
+        ref={area}
+        style={[styles.feedArea, { height: feedHeight(height) }]}
+      >
+        <LiveRegion style={styles.messages}>
+          {feed.length === 0 && <Paragraph lang={lang}>{words.emptyChat}</Paragraph>}
+          {feed.slice(-SHOWN_EVENTS).map((message) => (
+            <Bubble
+              message={message}
+              isMine={message.guestId === meGuestId}
+              key={message.id}
+              lang={lang}
+              sender={members.find(({ guestId }) => guestId === message.guestId)}
+            />
+          ))}
+        </LiveRegion>
+      </ScrollView>
       <View aria-label={words.phrasesTitle} role="group" style={[styles.says, lineStyle(lang)]}>
         {ROOM_PHRASES.map((value) => (
           <Press
@@ -73,27 +93,6 @@ export function RoomTalk({ lang, feed, members, meGuestId, onSay }: RoomTalkProp
         ))}
       </View>
     </>
-  );
-}
-
-/**
- * Shows the newest message at the lower end. The height depends only on the window, so that no
- * message moves the buttons below, which somebody may be tapping. In a low window, some of these
- * buttons are in sight as soon as the room opens.
- */
-function Feed({ children }: { children: ReactNode }) {
-  const area = useRef<ScrollView>(null);
-  const { height } = useWindowDimensions();
-  return (
-    <ScrollView
-      contentContainerStyle={styles.feed}
-      nestedScrollEnabled
-      onContentSizeChange={() => area.current?.scrollToEnd({ animated: false })}
-      ref={area}
-      style={[styles.feedArea, { height: clamp(height - 650, 104, 240) }]}
-    >
-      <LiveRegion style={styles.messages}>{children}</LiveRegion>
-    </ScrollView>
   );
 }
 
