@@ -138,7 +138,7 @@ test('in the background the app closes the connection, or its player would count
   const rooms = { httpUrl: 'https://rooms.lumora.test', grants: true };
   const table = new OnlineTable(opening, { ...ports, rooms });
   keep();
-  await table.restart();
+  await table.findSeat();
   expect(table.snapshot().room).not.toBeNull();
   const { signal } = mockConnect.mock.calls[0]![0];
   expect(signal.aborted).toBe(false);
@@ -152,7 +152,7 @@ test('while the rooms service is away, phones that look for their table do not c
   const table = new OnlineTable(opening, { ...ports, rooms });
   keep();
   mockConnect.mockRejectedValueOnce(new Error('unavailable'));
-  await table.restart();
+  await table.findSeat();
   expect(table.snapshot().seatStatus).toBe('away');
   const reads = service.calls.filter(({ to }) => to === READ);
   expect(reads.map(({ headers }) => headers['x-lumora-glance'])).toEqual(['1', '1']);
@@ -168,7 +168,7 @@ test('a host who loses the connection returns to the gathering’s table, not to
     mockConnect.mockImplementation(async () => ({ firstView }));
     return [200, firstView];
   };
-  await table.restart();
+  await table.findSeat();
   await table.create();
   mockConnect.mock.lastCall![0].onDisconnected();
   expect(table.snapshot()).toMatchObject({ seatStatus: 'away', room: null });
@@ -195,7 +195,7 @@ test.each([
   const rooms = { httpUrl: 'https://rooms.lumora.test', grants: true };
   const table = new OnlineTable(opening, { ...ports, rooms, transport, now: Date.now });
   keep();
-  await table.restart();
+  await table.findSeat();
   expect(mockJoin.mock.lastCall?.[1]).toMatchObject({ grant: 'let me in' });
   clock.mockRestore();
   serviceClock.adjust(new Date().toUTCString());

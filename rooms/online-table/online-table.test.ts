@@ -29,21 +29,21 @@ const problemOf = (table: OnlineTable) => {
 async function seated(...options: Parameters<typeof testTable>) {
   const world = testTable(...options);
   const seat = world.keep();
-  await world.table.restart();
+  await world.table.findSeat();
   return { ...world, seat };
 }
 
 describe('a new table', () => {
   test('is asked for again with the same request when the answer was lost', async () => {
     const { table, service, sent, kept } = testTable();
-    await table.restart();
+    await table.findSeat();
     const { [CREATE]: answer } = service.answers;
     delete service.answers[CREATE];
     await table.create();
     expect(table.snapshot()).toMatchObject({ busy: false, room: null });
 
     service.answers[CREATE] = answer!;
-    await table.restart();
+    await table.findSeat();
     await table.restore();
     const [first, second] = sent(CREATE);
     expect(second).toEqual(first);
@@ -54,12 +54,12 @@ describe('a new table', () => {
 
   test('is asked for with the same request on a reopened screen, unless other rules were chosen', async () => {
     const { table, opening, ports, service, sent } = testTable();
-    await table.restart();
+    await table.findSeat();
     delete service.answers[CREATE];
     await table.create();
     for (const trixPartners of [false, true]) {
       const later = new OnlineTable(opening, ports);
-      await later.restart();
+      await later.findSeat();
       later.editForm({ trixPartners });
       await later.create();
     }
@@ -70,7 +70,7 @@ describe('a new table', () => {
 
   test('is asked for again after a newer version of the app has stored an unknown option', async () => {
     const { table, opening, ports, service, storage, sent } = testTable();
-    await table.restart();
+    await table.findSeat();
     const { [CREATE]: answer } = service.answers;
     delete service.answers[CREATE];
     await table.create();
@@ -78,7 +78,7 @@ describe('a new table', () => {
       storage.entries.set(key, text.replace('"game":', '"level":9,"target":61,"game":'));
     service.answers[CREATE] = answer!;
     const later = new OnlineTable(opening, ports);
-    await later.restart();
+    await later.findSeat();
     await later.restore();
     const [first, second] = sent(CREATE);
     expect(second).toEqual({ ...first, level: 9 });
@@ -89,12 +89,12 @@ describe('a new table', () => {
     'is a different one if the table of the lost answer can no longer be entered (%s)',
     async (error) => {
       const { table, opening, ports, service, sent } = testTable();
-      await table.restart();
+      await table.findSeat();
       const { [CREATE]: answer } = service.answers;
       delete service.answers[CREATE];
       await table.create();
       const later = new OnlineTable(opening, ports);
-      await later.restart();
+      await later.findSeat();
       const [{ requestId }] = sent(CREATE);
       service.answers[CREATE] = (call) => {
         if (call.body.requestId === requestId) return refusal(error);
@@ -108,24 +108,24 @@ describe('a new table', () => {
   test('is found again after a lost answer by a player who has signed out before', async () => {
     const { table, service, sent } = await seated({}, email);
     service.answers['GET /api/account/session'] = refusal('unauthenticated');
-    await table.restart();
+    await table.findSeat();
     delete service.answers[CREATE];
     await table.create();
-    await table.restart();
+    await table.findSeat();
     expect(table.snapshot().session?.requestId).toBe(sent(CREATE)[0].requestId);
   });
 
   test('is not asked for before it is known who is signed in', async () => {
     const { table, service, sent } = testTable();
     service.answers['GET /api/account/session'] = refusal('rate_limited');
-    await table.restart();
+    await table.findSeat();
     await table.create();
     expect(sent(CREATE)).toEqual([]);
   });
 
   test('is not asked for if the seat could not be saved on the device', async () => {
     const { table, storage, sent } = testTable();
-    await table.restart();
+    await table.findSeat();
     storage.failure = new Error('full');
     await table.create();
     expect(problemOf(table)).toBe('storage');
@@ -135,7 +135,7 @@ describe('a new table', () => {
 
   test('against the computer is opened even if the app was in the background meanwhile', async () => {
     const { table, service, sent } = testTable({ solo: true });
-    await table.restart();
+    await table.findSeat();
     const { [CREATE]: answer } = service.answers;
     service.answers[CREATE] = laterAnswer().answer;
     void table.create({ solo: true });
@@ -158,7 +158,7 @@ describe('a new table', () => {
     const evening = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
     const gathering = { ...evening, ...options };
     const { table, sent } = testTable({ initialGame: game, gathering });
-    await table.restart();
+    await table.findSeat();
     await table.create();
     expect(sent('POST /api/nuvra/ABCDEFGH/games')).toMatchObject([{ game, ...options }]);
   });
@@ -170,7 +170,7 @@ describe('a new table', () => {
     const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests, myGuestId: couple.id };
     const { table, service } = testTable({ gathering, onIdentity });
     service.answers['POST /api/nuvra/ABCDEFGH/games'] = service.answers[CREATE]!;
-    await table.restart();
+    await table.findSeat();
     table.editForm({ avatarId: 20, changedHere: true });
     await table.create();
     expect(table.snapshot().session?.identity.name).toBe('Salma & Omar');
@@ -181,7 +181,7 @@ describe('a new table', () => {
     const { table, service, keep } = testTable({ solo: true });
     keep({ solo: true });
     service.answers[READ] = refusal('expired');
-    await table.restart();
+    await table.findSeat();
     expect(table.snapshot()).toMatchObject({ seatStatus: 'known', session: null, problem: null });
   });
 });
@@ -194,7 +194,7 @@ describe('a gathering’s table that the host left before the service answered',
   async function leaveEarly(account?: string) {
     const { table, opening, ports, service, sent, kept } = testTable({ gathering }, account);
     service.answers[OPEN] = laterAnswer().answer;
-    await table.restart();
+    await table.findSeat();
     void table.create();
     await flushPromises();
     table.close();
@@ -209,7 +209,7 @@ describe('a gathering’s table that the host left before the service answered',
 
   test.each([undefined, email])('is entered with the same seat (account: %s)', async (account) => {
     const { later, playerId, kept } = await leaveEarly(account);
-    await later.restart();
+    await later.findSeat();
     expect(later.snapshot()).toMatchObject({ room: { selfId: playerId }, accountSeat: null });
     expect(kept()).toMatchObject({ code: CODE, identity: { playerId } });
   });
@@ -217,7 +217,7 @@ describe('a gathering’s table that the host left before the service answered',
   test('is not entered while the host is typing a name, but then with the same seat', async () => {
     const { later, playerId, sent } = await leaveEarly(email);
     later.editForm({ name: 'Sal', changedHere: true });
-    await later.restart();
+    await later.findSeat();
     expect(later.snapshot()).toMatchObject({ room: null, form: { name: 'Sal' } });
     expect(offersSeat(later.snapshot())).toBe(false);
     await later.join();
@@ -227,7 +227,7 @@ describe('a gathering’s table that the host left before the service answered',
   test('does not lead to a seat at another table', async () => {
     const { later, service, sent } = await leaveEarly();
     service.answers[READ] = refusal('unauthorized');
-    await later.restart();
+    await later.findSeat();
     expect(later.snapshot()).toMatchObject({ room: null, session: null, seatStatus: 'known' });
     await later.join();
     expect(sent(JOIN)[0].playerId).not.toBe(sent(OPEN)[0].playerId);
@@ -237,7 +237,7 @@ describe('a gathering’s table that the host left before the service answered',
     const { later, service } = await leaveEarly(email);
     const { [READ]: answer } = service.answers;
     delete service.answers[READ];
-    await later.restart();
+    await later.findSeat();
     expect(offersSeat(later.snapshot())).toBe(false);
     service.answers[READ] = answer!;
     later.retrySearch();
@@ -248,7 +248,7 @@ describe('a gathering’s table that the host left before the service answered',
 
 test('`playAgain` opens another table against the computer', async () => {
   const { table, sent } = testTable({ solo: true });
-  await table.restart();
+  await table.findSeat();
   await table.create({ solo: true });
   await table.playAgain();
   const [first, second] = sent(CREATE);
@@ -297,7 +297,7 @@ describe('a move', () => {
     expect([problemOf(table), table.snapshot().room?.revision]).toEqual(['stale_revision', 9]);
   });
 
-  test('does nothing after `close`, until `restart`', async () => {
+  test('does nothing after `close`, until `findSeat`', async () => {
     const { table, seat, sent, kept } = await seated();
     table.close();
     const before = table.snapshot();
@@ -305,7 +305,7 @@ describe('a move', () => {
     expect(table.snapshot()).toEqual(before);
     expect([kept(), sent(ACT)]).toEqual([seat, []]);
 
-    await table.restart();
+    await table.findSeat();
     expect(await table.act('trix-play', { cardId: 'trix-h9' })).toBe(true);
   });
 
@@ -450,7 +450,7 @@ test('a player who returns to the table while the seat is still being given up k
   };
   const forgetting = table.forget();
   await flushPromises();
-  await table.restart();
+  await table.findSeat();
   expect(table.snapshot().room?.code).toBe(CODE);
   goOn();
   expect(await forgetting).toBe(false);
@@ -465,7 +465,7 @@ describe('another person', () => {
     const move = table.act('trix-pass');
     await flushPromises();
     service.answers['GET /api/account/session'] = [200, { email }];
-    await table.restart();
+    await table.findSeat();
     give([200, viewOf({ revision: 99 })]);
     expect(await move).toBe(false);
     const { room, session, busy, problem, scope } = table.snapshot();
@@ -487,7 +487,7 @@ describe('a name that was typed', () => {
 
   test('is still there after the player has used another app', async () => {
     const { table } = testTable();
-    await table.restart();
+    await table.findSeat();
     table.editForm(typed);
     table.setVisible(false);
     table.setVisible(true);
@@ -497,21 +497,21 @@ describe('a name that was typed', () => {
 
   test('is not suggested to another user who signs in', async () => {
     const { table, service } = testTable();
-    await table.restart();
+    await table.findSeat();
     table.editForm(typed);
     service.answers['GET /api/account/session'] = [200, { email }];
-    await table.restart();
+    await table.findSeat();
     expect(table.snapshot().form).toMatchObject({ name: 'Salma', changedHere: false });
   });
 
   test('stays when a newcomer signs up on the page, unless their account has a name', async () => {
     const profile = { name: '', avatar: 0, ring: '#3DE0B0' };
     const { table, opening, service } = testTable({ profile });
-    await table.restart();
+    await table.findSeat();
     table.editForm(typed);
     service.answers['GET /api/account/session'] = [200, { email }];
-    await table.restart();
-    await table.restart();
+    await table.findSeat();
+    await table.findSeat();
     expect(table.snapshot().form).toMatchObject({ name: 'Rana', avatarId: 9 });
     table.follow({ ...opening, profile: { ...profile, name: 'Salma' } });
     expect(table.snapshot().form.name).toBe('Salma');
@@ -519,7 +519,7 @@ describe('a name that was typed', () => {
 
   test('is used to join with the same seat after the first name was taken', async () => {
     const { table, service, sent } = testTable({ initialCode: CODE });
-    await table.restart();
+    await table.findSeat();
     const { [JOIN]: answer } = service.answers;
     service.answers[JOIN] = refusal('name_taken');
     await table.join();
@@ -537,7 +537,7 @@ describe('the way back', () => {
     const { table, service, keep } = testTable({ initialCode: CODE });
     keep();
     delete service.answers[READ];
-    await table.restart();
+    await table.findSeat();
     service.answers[READ] = refusal('unauthorized');
     table.retrySearch();
     await flushPromises();
@@ -554,34 +554,34 @@ describe('the way back', () => {
     'is offered after a failed request to join only if the player may have got the seat (%s)',
     async (error, isOffered) => {
       const { table, opening, ports, service } = testTable({ initialCode: CODE });
-      await table.restart();
+      await table.findSeat();
       service.answers[JOIN] = refusal(error);
       await table.join();
       expect([problemOf(table), canReturn(table.snapshot())]).toEqual([error, isOffered]);
 
       service.answers[READ] = refusal('expired');
       const later = new OnlineTable(opening, ports);
-      await later.restart();
+      await later.findSeat();
       expect([problemOf(later), canReturn(later.snapshot())]).toEqual(['expired', false]);
     },
   );
 
   test('stays on the page of a table that has expired for a player who sat there', async () => {
     const { table, service } = testTable({ initialCode: CODE });
-    await table.restart();
+    await table.findSeat();
     await table.join();
     service.answers[READ] = refusal('expired');
-    await table.restart();
+    await table.findSeat();
     expect([problemOf(table), canReturn(table.snapshot())]).toEqual(['expired', true]);
   });
 
   test('to a table that has expired brings its error only once', async () => {
     const { table, service, forgotten } = await seated();
     service.answers[READ] = refusal('expired');
-    await table.restart();
+    await table.findSeat();
     expect([problemOf(table), table.snapshot().session]).toEqual(['expired', null]);
     expect(forgotten).toContain(CODE);
-    await table.restart();
+    await table.findSeat();
     expect(table.snapshot()).toMatchObject({ seatStatus: 'known', problem: null });
   });
 
@@ -592,7 +592,7 @@ describe('the way back', () => {
     const remembered = { code: CODE, game: 'trix', phase: 'voting', myTurn: false, seated: true };
     ports.tables = () => [{ ...remembered, game: 'trix', at: 0, scope: null }];
     service.answers[READ] = refusal('expired');
-    await table.restart();
+    await table.findSeat();
     expect([table.snapshot().seatStatus, forgotten]).toEqual(['known', [CODE]]);
   });
 
@@ -600,7 +600,7 @@ describe('the way back', () => {
     const { table, service, keep } = testTable({ solo: true });
     keep({ solo: true });
     delete service.answers[READ];
-    await table.restart();
+    await table.findSeat();
     expect(table.snapshot()).toMatchObject({ seatStatus: 'away', session: { code: CODE } });
     service.answers[READ] = [200, viewOf({ phase: 'finished' })];
     table.retrySearch();
@@ -614,7 +614,7 @@ describe('the way back', () => {
     const { playerId: id, name, avatarId } = roomSession().identity;
     service.answers[LOOK_UP] = [200, { seat: { playerId: id, name, avatarId } }];
     delete service.answers[READ];
-    await table.restart();
+    await table.findSeat();
     service.answers[READ] = [200, viewOf({ phase: 'finished' })];
     table.retrySearch();
     await flushPromises();
@@ -626,7 +626,7 @@ describe('the way back', () => {
     const { table, service, keep } = testTable({ initialCode: CODE });
     keep();
     delete service.answers[READ];
-    await table.restart();
+    await table.findSeat();
     const slow = laterAnswer();
     service.answers[READ] = slow.answer;
     void table.restore();
@@ -644,7 +644,7 @@ describe('the way back', () => {
     const { table, service, keep } = testTable({ initialCode: CODE });
     keep({ kind: 'create' });
     delete service.answers[READ];
-    await table.restart();
+    await table.findSeat();
     expect(table.snapshot()).toMatchObject({ seatStatus: 'away', room: null });
     service.answers[READ] = [200, viewOf()];
     await table.restore();
@@ -658,7 +658,7 @@ describe('the way back', () => {
     const { table, service, keep, sent } = testTable({ initialCode: CODE });
     const { identity } = keep();
     service.answers[READ] = refusal(error);
-    await table.restart();
+    await table.findSeat();
     await table.join();
     expect(sent(JOIN)[0].token === identity.token).toBe(same);
     // The form suggests the name of the saved seat or, once that is gone, the profile's.
@@ -681,7 +681,7 @@ test('a host whose last request has closed the table is not asked to send it aga
 test('two windows side by side share one seat at a table, until it is given up', async () => {
   const { table, opening, ports, sent, kept, service } = testTable({ initialCode: CODE });
   const other = new OnlineTable(opening, ports);
-  await Promise.all([table.restart(), other.restart()]);
+  await Promise.all([table.findSeat(), other.findSeat()]);
   await table.join();
   const seat = kept();
   service.answers[READ] = [200, viewOf({ selfId: seat.identity.playerId })];
@@ -706,12 +706,12 @@ test.each([
   async (_when, first) => {
     const { table, opening, ports, service } = testTable({ initialCode: CODE });
     const openTile = () => new OnlineTable({ ...opening, initialCode: undefined }, ports);
-    await table.restart();
+    await table.findSeat();
     const [chair, glance] = [laterAnswer(), laterAnswer()];
     Object.assign(service.answers, { [JOIN]: chair.answer, [READ]: glance.answer });
     const joining = table.join();
     await flushPromises();
-    const looking = openTile().restart();
+    const looking = openTile().findSeat();
     await flushPromises();
     const notSeated = () => glance.give(refusal('unauthorized'));
     if (first) notSeated();
@@ -728,7 +728,7 @@ test.each([
 
     service.answers[READ] = [200, mine];
     const later = openTile();
-    await later.restart();
+    await later.findSeat();
     expect(later.snapshot().wayBack).toBe(CODE);
   },
 );
@@ -740,7 +740,7 @@ test.each([
   'the service only gets the phone’s id when the player %s, and does not need it',
   async (_, changes, request, sitDown) => {
     const { table, ports, service } = testTable(changes);
-    await table.restart();
+    await table.findSeat();
     await table[sitDown]();
     await table.act('seat-return');
     const told = service.calls.filter(({ headers }) => headers['x-device-id']);
@@ -763,7 +763,7 @@ test.each([
     const gathering = { nuvraCode: 'ABCDEFGH', nuvraName: 'Eid', guests: [], myGuestId: null };
     const { table, ports, sent } = testTable({ initialCode: CODE, gathering, sitNow: true });
     ports.sit = () => Promise.reject(new InvitationError('http', status));
-    await table.restart();
+    await table.findSeat();
     await table.sit();
     const failed = table.snapshot().problem && true;
     expect([failed, sent(JOIN).length]).toEqual(expected);
@@ -776,7 +776,7 @@ describe('a player who comes late', () => {
 
   test('asks for a chair, and plays on as its player', async () => {
     const { table, service, sent, kept } = testTable({ initialCode: CODE });
-    await table.restart();
+    await table.findSeat();
     const { [JOIN]: answer } = service.answers;
     service.answers[JOIN] = refusal('already_started', { chairs: [chair(2)], game: 'tarneeb' });
     await table.join();
@@ -796,14 +796,14 @@ describe('a player who comes late', () => {
 
   test('has no way back to a table that has expired before they got a chair', async () => {
     const { table, service } = testTable({ initialCode: CODE });
-    await table.restart();
+    await table.findSeat();
     const { [JOIN]: answer } = service.answers;
     service.answers[JOIN] = refusal('already_started', { chairs: [chair(2)] });
     await table.join();
     service.answers[JOIN] = answer!;
     await table.askForChair(2);
     service.answers[READ] = refusal('expired');
-    await table.restart();
+    await table.findSeat();
     expect([problemOf(table), canReturn(table.snapshot())]).toEqual(['expired', false]);
   });
 
@@ -816,7 +816,7 @@ describe('a player who comes late', () => {
     service.answers[READ] = [200, viewOf({ selfId: late, tableSeats })];
     const open = async () => {
       const table = new OnlineTable(opening, ports);
-      await table.restart();
+      await table.findSeat();
       return table;
     };
     await open();
@@ -838,7 +838,7 @@ describe('a player who comes late', () => {
     const { table, service, keep } = testTable({ initialCode: CODE });
     keep();
     delete service.answers[READ];
-    await table.restart();
+    await table.findSeat();
     service.answers[JOIN] = ({ body }) =>
       body.seat === undefined
         ? refusal('already_started', { chairs: left })
@@ -856,13 +856,13 @@ describe('the seat of the account', () => {
     const { table, service, sent, kept } = testTable({ initialCode: CODE }, email);
     service.answers[LOOK_UP] = [200, { seat }];
     delete service.answers[BIND];
-    await table.restart();
+    await table.findSeat();
     expect(table.snapshot().accountSeat).toEqual(seat);
     await table.recover();
     expect(kept()).toMatchObject({ recovery: {}, identity: seat });
 
     service.answers[BIND] = [200, viewOf()];
-    await table.restart();
+    await table.findSeat();
     await table.recover();
     const [first, second] = sent(BIND);
     expect(second).toEqual(first);
@@ -876,7 +876,7 @@ describe('the seat of the account', () => {
     keep({ accountBound: true });
     service.answers[LOOK_UP] = [200, { seat }];
     delete service.answers[READ];
-    await table.restart();
+    await table.findSeat();
     expect(offersSeat(table.snapshot())).toBe(false);
     service.answers[READ] = refusal('seat_recovered');
     await table.restore();
@@ -886,7 +886,7 @@ describe('the seat of the account', () => {
   test('that was given up on another device is no longer offered', async () => {
     const { table, service } = testTable({ initialCode: CODE }, email);
     service.answers[LOOK_UP] = [200, { seat }];
-    await table.restart();
+    await table.findSeat();
     service.answers[BIND] = refusal('unauthorized');
     await table.recover();
     expect(offersSeat(table.snapshot())).toBe(false);
@@ -919,7 +919,7 @@ describe('the seat of the account', () => {
     const { table, service, keep } = testTable({ initialCode: CODE }, email);
     keep({ accountBound: true });
     service.answers[LOOK_UP] = [200, { seat }];
-    await table.restart();
+    await table.findSeat();
     service.answers[READ] = refusal('unauthenticated');
     await table.refresh().catch((error) => table.onLiveStatus('terminal', error));
     await flushPromises();
@@ -931,7 +931,7 @@ describe('the seat of the account', () => {
     keep({ accountBound: true });
     service.answers[LOOK_UP] = [200, { seat }];
     service.answers[READ] = refusal('seat_recovered');
-    await table.restart();
+    await table.findSeat();
     const other = 'F0F0F0F0F0F0';
     service.answers[`GET /api/play/rooms/${other}/account`] = refusal('expired');
     service.answers[`POST /api/play/rooms/${other}`] = refusal('expired');
@@ -940,7 +940,7 @@ describe('the seat of the account', () => {
     expect([problemOf(table), forgotten.includes(CODE)]).toEqual(['expired', false]);
 
     const later = new OnlineTable(opening, ports);
-    await later.restart();
+    await later.findSeat();
     expect(later.snapshot().accountSeat).toEqual(seat);
   });
 
@@ -950,7 +950,7 @@ describe('the seat of the account', () => {
     service.answers[LOOK_UP] = [200, { seat }];
     service.answers[BIND] = refusal('recovery_limit');
     delete service.answers[READ];
-    await table.restart();
+    await table.findSeat();
     await table.recover();
     expect(kept()).toEqual(before);
     expect(problemOf(table)).toBe('recovery_limit');
@@ -962,7 +962,7 @@ describe('the seat of the account', () => {
     const { identity } = roomSession();
     const legacy = roomSession({ identity: { ...identity, token: uuidOf(8) + uuidOf(9) } });
     storage.entries.set(`room.v2.room.${CODE}`, JSON.stringify(legacy));
-    await table.restart();
+    await table.findSeat();
     expect(table.snapshot()).toMatchObject({ legacySeat: legacy, session: null });
     await table.claimLegacy();
     expect(kept()).toEqual({ ...legacy, accountBound: true });
@@ -978,7 +978,7 @@ describe('the seat of the account', () => {
       const { table, service, storage } = testTable({ initialCode: CODE }, email);
       storage.entries.set(`room.v2.room.${CODE}`, JSON.stringify(roomSession()));
       delete service.answers[READ];
-      await table.restart();
+      await table.findSeat();
       service.answers[BIND] = refusal(error);
       await table.claimLegacy();
       expect([problemOf(table), offersSeat(table.snapshot())]).toEqual([error, isOffered]);

@@ -70,7 +70,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   }
 
   /** Starts anew for the user who is signed in now: looks for their seat, and reads its table. */
-  restart(): Promise<void> {
+  findSeat(): Promise<void> {
     this.close();
     this.stay.renew();
     this.parts.account.reset();
@@ -106,7 +106,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
   setVisible(visible: boolean): void {
     if (visible !== this.parts.table.isInBackground) return;
     this.parts.table.setInBackground(!visible);
-    if (visible) return void this.restart();
+    if (visible) return void this.findSeat();
     // The service would count a player with an open connection as present at the table.
     this.requests.disconnect();
     this.change({ room: null, seatStatus: this.parts.finder.statusUntilRead() });
@@ -160,7 +160,7 @@ export class OnlineTable extends Observable<OnlineTableState> {
     const { pendingSearch } = this.parts.finder;
     if (pendingSearch && goal.code === this.parts.keeper.goal.code) return pendingSearch;
     this.parts.keeper.setGoal(goal);
-    return this.restart();
+    return this.findSeat();
   }
 
   readonly act = (type: RoomActionType, fields: ActionFields = {}) =>

@@ -22,7 +22,7 @@ async function attended(...options: Parameters<typeof testTable>) {
   });
   const start = async () => {
     const stop = attendant.attend();
-    void world.table.restart();
+    void world.table.findSeat();
     await jest.advanceTimersByTimeAsync(10);
     return stop;
   };
@@ -121,7 +121,7 @@ test('a game against the computer is still opened if the player signs out meanwh
 
   service.answers[CREATE] = answer!;
   service.answers['GET /api/account/session'] = refusal('unauthenticated');
-  void table.restart();
+  void table.findSeat();
   await jest.advanceTimersByTimeAsync(100);
   expect(table.snapshot().room).toMatchObject({ code: CODE });
   stop();

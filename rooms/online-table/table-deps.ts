@@ -8,7 +8,7 @@ import type { TableRequests } from './table-requests';
 export type TableDeps = {
   readonly ports: OnlineTablePorts;
   /**
-   * Ends when the screen closes or the table is restarted, for example after another user has
+   * Ends when the screen closes or the seat is looked for again, for example after another user has
    * signed in. All requests are then cancelled.
    */
   readonly stay: Stay;

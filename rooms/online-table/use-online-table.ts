@@ -59,9 +59,9 @@ export function useOnlineTable(opening: TableOpening) {
   useEffect(() => table.follow(opening), [table, opening]);
   useEffect(() => {
     const stopAttending = attendant.attend();
-    void table.restart();
+    void table.findSeat();
     const unwatch = watchForeground((active) => table.setVisible(active));
-    const unsubscribe = onInvitationIdentityChange(() => void table.restart());
+    const unsubscribe = onInvitationIdentityChange(() => void table.findSeat());
     return () => {
       unsubscribe();
       unwatch();

@@ -119,7 +119,7 @@ class Phone {
     const createSocket = (_: string, [, ticket]: string[]) => this.connect(ticket!);
     const attendant = new TableAttendant(this.table, opening, { createSocket, remember: () => {} });
     const stop = attendant.attend();
-    void this.table.restart();
+    void this.table.findSeat();
     this.close = () => {
       stop();
       this.table.close();

@@ -56,7 +56,7 @@ export function phoneAt(
 
   let shown: OnlineTable | null = null;
   let leave = () => {};
-  account?.subscribeIdentity(() => void shown?.restart());
+  account?.subscribeIdentity(() => void shown?.findSeat());
   const isRemembered = () => {
     const room = shown?.snapshot().room;
     if (!room) return true;
@@ -113,7 +113,7 @@ export function phoneAt(
       };
       screens.add(leave);
       shown = table;
-      await table.restart();
+      await table.findSeat();
       if (opening.solo)
         await waitUntil(
           () => offersSeat(table.snapshot()) || table.snapshot().room?.phase === 'voting',
