@@ -42,7 +42,11 @@ const games: Record<string, (Tap | Tap[])[]> = {
   ],
   'Forbidden word': ["Let's play", 'I have the phone', 'Forbidden word spoken!', /^Said it/],
   'Guess the film': ["Let's play", 'Save title', 'I have the phone', 'Skip', 'Next round'],
-  'No yes or no': ["Let's play", 'I have the phone', 'Forbidden word spoken!', /^Said it/],
+  'No yes or no': [
+    "Let's play",
+    ['I have the phone', 'Forbidden word spoken!', /^Said it/, 'Next round'],
+    ['I have the phone', 'Forbidden word spoken!', /^Said it/, 'See results'],
+  ],
   'Word chain': ["Let's play", 'I have the phone', /^Done/, /^Correct/, 'I have the phone'],
   Memory: ["Let's play", 'Back to games'],
   Ludo: ["Let's play", rollOrMove, rollOrMove, rollOrMove],
@@ -91,31 +95,58 @@ async function tapperAt(page: Page, button: Locator) {
 const contentOf = async (page: Page) =>
   (await page.locator('body').ariaSnapshot()).replace(/timer: .*/, '');
 
+/** Opens the list of games, stops the clock, and returns the name of the game's button. */
+async function findGame(page: Page, game: string): Promise<RegExp> {
+  await page.clock.install();
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  if (game === 'Quick question') await page.getByRole('tab', { name: /^Just you/ }).click();
+  await page.clock.pauseAt(Date.now() + 3_600_000);
+  return new RegExp(`^${game.replace('?', '[?]')}`);
+}
+
+/** Taps each of these buttons twice, after one of the `gaps`, and expects one tap to count. */
+async function tapTwice(page: Page, taps: Tap[], gaps: number[]): Promise<void> {
+  const look = () => contentOf(page);
+  for (const [step, name] of taps.entries()) {
+    await fill(page);
+    const before = await look();
+    const buttons =
+      typeof name === 'function'
+        ? name(page)
+        : page.getByRole('button', { name, exact: true, disabled: false });
+    const tap = await tapperAt(page, buttons.first());
+    await tap();
+    await expect.poll(look, { message: `${name}` }).not.toBe(before);
+    await page.clock.runFor(gaps[step % gaps.length]);
+    const after = await look();
+    await tap(60);
+    expect(await look(), `${name}`).toBe(after);
+    await page.clock.runFor(1000);
+  }
+}
+
 for (const [game, taps] of Object.entries(games)) {
   test(`a double tap counts only once: ${game}`, async ({ page }) => {
-    const look = () => contentOf(page);
-    await page.clock.install();
-    await page.goto('/');
-    await page.getByRole('tab', { name: 'Games' }).click();
-    if (game === 'Quick question') await page.getByRole('tab', { name: /^Just you/ }).click();
-    await page.clock.pauseAt(Date.now() + 3_600_000);
-    const tile = new RegExp(`^${game.replace('?', '[?]')}`);
-    for (const [step, name] of [tile, ...taps.flat()].entries()) {
-      await fill(page);
-      const before = await look();
-      const buttons =
-        typeof name === 'function'
-          ? name(page)
-          : page.getByRole('button', { name, exact: true, disabled: false });
-      const tap = await tapperAt(page, buttons.first());
-      await tap();
-      await expect.poll(look, { message: `${name}` }).not.toBe(before);
-      await page.clock.runFor([130, 200, 280][step % 3]);
-      const after = await look();
-      await tap(60);
-      expect(await look()).toBe(after);
-      await page.clock.runFor(1000);
-    }
+    const tile = await findGame(page, game);
+    await tapTwice(page, [tile, ...taps.flat()], [130, 200, 280]);
+  });
+}
+
+for (const game of [
+  'Who among us?',
+  'Finish the proverb',
+  'Guess the number',
+  'Who said that?',
+  'Forbidden word',
+  'Guess the film',
+  'No yes or no',
+  'Word chain',
+]) {
+  test(`a slow second tap answers for nobody, and skips nothing: ${game}`, async ({ page }) => {
+    const tile = await findGame(page, game);
+    await page.getByRole('button', { name: tile }).click();
+    await tapTwice(page, games[game].flat(), [600]);
   });
 }
 
@@ -301,7 +332,7 @@ const vanishing: Record<string, Step[]> = {
 };
 
 for (const [name, way] of Object.entries(vanishing)) {
-  test(`Enter presses what takes the place of a button only after half a second: ${name}`, async ({
+  test(`Enter presses what takes the place of a button only after a rest: ${name}`, async ({
     page,
   }) => {
     await goTo(page, way);
@@ -313,7 +344,7 @@ for (const [name, way] of Object.entries(vanishing)) {
     const next = await contentOf(page);
     await page.clock.runFor(450);
     await page.keyboard.press('Enter');
-    await page.clock.runFor(510);
+    await page.clock.runFor(710);
     expect(await contentOf(page)).toBe(next);
     await page.keyboard.press('Enter');
     await expect.poll(() => contentOf(page)).not.toBe(next);

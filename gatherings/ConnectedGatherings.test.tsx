@@ -625,23 +625,40 @@ test('a guest who comes back to an invitation sees at once that it was put off',
   expect(screen.getByText(/Apr 20, 2099/)).toBeOnTheScreen();
 });
 
-test('a double tap on “Done” does not put the next deleted gathering away unread', async () => {
-  jest.useFakeTimers();
-  const lost = { event: null, isHost: false, unavailable: true, deleted: evening(times) };
-  const list = async () => ['LOST2222', 'LOST3333'].map((code) => ({ ...lost, code }));
-  serve({ list, forget: async () => undefined });
-  render(<Root start="home" />);
-  const [first] = await screen.findAllByRole('button', { name: done.en });
-  jest.advanceTimersByTime(1000);
+describe('one tap too many', () => {
   const isIgnored = () => {
     const nativeEvent = { pageX: 100, pageY: 500 };
     return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
   };
-  expect(isIgnored()).toBe(false);
-  await userEvent.press(first!);
-  expect(screen.getAllByRole('button', { name: done.en })).toHaveLength(1);
-  expect(isIgnored()).toBe(true);
-  jest.useRealTimers();
+  beforeAll(() => jest.useFakeTimers());
+  afterAll(() => jest.useRealTimers());
+
+  test('on “Done” does not put the next deleted gathering away unread', async () => {
+    const lost = { event: null, isHost: false, unavailable: true, deleted: evening(times) };
+    const list = async () => ['LOST2222', 'LOST3333'].map((code) => ({ ...lost, code }));
+    serve({ list, forget: async () => undefined });
+    render(<Root start="home" />);
+    const [first] = await screen.findAllByRole('button', { name: done.en });
+    jest.advanceTimersByTime(1000);
+    expect(isIgnored()).toBe(false);
+    await userEvent.press(first!);
+    expect(screen.getAllByRole('button', { name: done.en })).toHaveLength(1);
+    expect(isIgnored()).toBe(true);
+  });
+
+  test('on “Enter the room” says nothing to those who are there', async () => {
+    const startsAt = new Date(Date.now() + 60_000).toISOString();
+    const soon = entryOf({ startsAt, placeKind: 'online', guests: [host, me], myGuestId: me.id });
+    serve({ join: async () => soon });
+    render(<Root autoJoin="ABCD2345" />);
+    const enter = await screen.findByRole('button', { name: onlineRoomCopy.en.enterRoom });
+    jest.advanceTimersByTime(1000);
+    expect(isIgnored()).toBe(false);
+    fireEvent.press(enter);
+    expect(button(onlineRoomCopy.en.backToInvite)).toBeOnTheScreen();
+    jest.advanceTimersByTime(600);
+    expect(isIgnored()).toBe(true);
+  });
 });
 
 test('gatherings that could not be read are listed separately', async () => {

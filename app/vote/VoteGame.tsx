@@ -8,6 +8,7 @@ import type { RootState } from '@/app/root/state';
 import { QuestionList } from '@/games/vote/question-list';
 import { VoteRoundScreen } from '@/games/vote/VoteRoundScreen';
 import { VoteSetup } from '@/games/vote/VoteSetup';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
 import { privateStore } from '@/platform/private-store';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
@@ -23,6 +24,8 @@ export function VoteGame({ root, move, language }: VoteGameProps) {
   const award = useLocalXp(root.voteGame, root.voteRound?.phase === 'finished');
   const [again, setAgain] = useState(false);
   const { lang } = language;
+  // One tap too many would vote for a player, or skip the question or the votes.
+  useTapGuard('harm', `${root.screen} ${root.voteRound?.phase}`);
   const exit = () => move((state) => moves.go(state, 'games'));
 
   if (root.screen === 'setup') {

@@ -22,6 +22,7 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow, shownName } from '@/packages/ui/names';
 import { formatProgress } from '@/packages/ui/numbers';
 import { gameIconName } from '@/packages/ui/pictures';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { partyCopy } from '@/words/party';
 
 import { HostQuestion } from './HostQuestion';
@@ -63,6 +64,8 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   const [error, setError] = useState('');
   const running = game !== null && game.phase !== 'finished';
   const exits = useLeaveQuestion(running, onExit);
+  // One tap too many would answer for a player, or skip the results.
+  useTapGuard('harm', `${game?.phase} ${game?.turn}`);
 
   const award = useLocalHistory(
     mode,

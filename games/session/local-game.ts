@@ -194,8 +194,8 @@ export function useLocalGame<Saved extends Played, Session extends LocalSession<
   const state = useObservable(game);
   const { discarding, saved } = state;
   const { phase, turn } = saved?.game ?? {};
-  // The same button may then play for the next player.
-  useTapGuard('repeat', phase && `${phase} ${turn}`);
+  // One tap too many would play for the next player.
+  useTapGuard('harm', `${phase} ${turn}`);
   useTapGuard('harm', discarding);
   return state;
 }

@@ -18,7 +18,6 @@ import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { haptics } from '@/platform/haptics';
 import type { XpAward } from '@/progression/local-xp/queue';
@@ -79,8 +78,6 @@ function questionOf(
 export function VoteRoundScreen(props: VoteRoundScreenProps) {
   const { lang, round, onRound, onExit } = props;
   const question = questionOf(round, props);
-  // A vote cannot be taken back.
-  useTapGuard('harm', round.phase === 'vote');
   const audio = useAudio();
   const send = (action: VoteAction) => {
     if (audio?.preferences.effects) haptics.selection();

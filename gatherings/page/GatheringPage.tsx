@@ -16,6 +16,7 @@ import { memoryShareData } from '@/gatherings/night/memory';
 import { OnlineRoom } from '@/gatherings/room/OnlineRoom';
 import { ui } from '@/packages/ui/kit';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { copyText } from '@/platform/clipboard';
 import { openAddress } from '@/platform/links';
 import { settings } from '@/platform/settings';
@@ -63,6 +64,8 @@ export function GatheringPage(props: GatheringPageProps) {
    */
   const part = `${page.preview}:${page.inRoom}`;
   const start = useScrollToTop(part);
+  // In the online room, one tap too many would tell everybody something.
+  useTapGuard('harm', part);
   const card = hosting ? invitationCard(lang, event) : null;
 
   const face = account?.avatarId;
