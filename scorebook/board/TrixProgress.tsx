@@ -21,6 +21,8 @@ export function TrixProgress(props: TrixProgressProps) {
   const { lang, sheet, turn } = props;
   const copy = scoreCopy[lang];
   const name = plainName(sheet, turn.king);
+  // A long name fills the line: then "1 of 5" stays together on the next one.
+  const strip = copy.kingdomStrip.replace(/ (\S+) 5$/, '\u00a0$1\u00a05');
   const spent = TRIX_CONTRACTS.length - turn.remaining.length;
   return (
     <SheetCard edge={INK.gold} testID="trix-progress">
@@ -28,7 +30,7 @@ export function TrixProgress(props: TrixProgressProps) {
         <SheetFace face={sheet.players[turn.king].face} label={name} ring={INK.gold} size={44} />
         <View style={styles.texts}>
           <SheetText lang={lang} size={16} testID="kingdom-strip" tone="cream">
-            {fill(copy.kingdomStrip, { name, n: Math.min(CONTRACTS_PER_KINGDOM, spent + 1) })}
+            {fill(strip, { name, n: Math.min(CONTRACTS_PER_KINGDOM, spent + 1) })}
           </SheetText>
           <SheetText lang={lang} testID="contract-of">
             {fill(copy.contractOf, { n: turn.contractNo })}
