@@ -22,5 +22,5 @@ export function SeatQuestion({ sheet, onSeat, order = [] }: SeatQuestionProps) {
       a11y: place > 0 ? `${name} ${place}` : undefined,
     };
   });
-  return <SeatPicker compact onSeat={onSeat} seats={seats} />;
+  return <SeatPicker onSeat={onSeat} seats={seats} />;
 }

@@ -42,7 +42,7 @@ export function PlayersStep({ guests, ...step }: StepProps & { guests: Gathering
   const { min, max } = GAME_SHAPES[game].seats;
   const { ok, names } = checkStep(setup, 'players');
   return (
-    <SideBySide gap={14} lang={lang}>
+    <SideBySide gap={8} lang={lang}>
       <>
         <GuestChips
           guests={guests}

@@ -16,30 +16,26 @@ export function RulesSummary({ lang, setup, onChange }: RulesSummaryProps) {
   const { game, mode, rules } = setup;
   if (!game || !mode || !rules) return null;
   return (
-    <SheetCard testID="rules-summary">
-      <View style={[styles.head, rowOf(lang)]}>
-        <Image source={icons['ui-lock']} style={styles.lock} />
-        <View style={styles.title}>
-          <SheetTitle lang={lang} size={17}>
-            {copy.stepRules}
-          </SheetTitle>
-        </View>
-        <SheetChip
-          label={copy.change}
-          lang={lang}
-          onPress={() => onChange(applyActions(setup, { type: 'GO', step: 'rules' }))}
-          testID="rules-change"
-        />
+    <SheetCard style={[styles.card, rowOf(lang)]} testID="rules-summary">
+      <Image source={icons['ui-lock']} style={styles.lock} />
+      <View style={styles.texts}>
+        <SheetTitle lang={lang} size={17}>
+          {copy.stepRules}
+        </SheetTitle>
+        <SheetText lang={lang}>{rulesLines(game, mode, rules, lang).join(' · ')}</SheetText>
       </View>
-      <SheetText lang={lang} size={14}>
-        {rulesLines(game, mode, rules, lang).join(' · ')}
-      </SheetText>
+      <SheetChip
+        label={copy.change}
+        lang={lang}
+        onPress={() => onChange(applyActions(setup, { type: 'GO', step: 'rules' }))}
+        testID="rules-change"
+      />
     </SheetCard>
   );
 }
 
 const styles = StyleSheet.create({
-  head: { alignItems: 'center', gap: 8 },
+  card: { alignItems: 'center', gap: 8, paddingVertical: 8 },
   lock: { width: 28, height: 28 },
-  title: { flex: 1 },
+  texts: { flex: 1 },
 });

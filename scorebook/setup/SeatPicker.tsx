@@ -28,19 +28,18 @@ type SeatPickerProps = {
   /** Without it the seats only show who sits where. */
   onSeat?: (seat: number) => void;
   center?: ReactNode;
-  compact?: boolean;
 };
 
 const SEAT = { width: 96, height: 112 };
+const HEIGHT = 268;
 const NARROWEST = 260;
 
 /** A card table from above. Each player's next seat is the one on their right, in Arabic too. */
-export function SeatPicker({ seats, onSeat, center, compact = false }: SeatPickerProps) {
+export function SeatPicker({ seats, onSeat, center }: SeatPickerProps) {
   const [width, setWidth] = useState(320);
-  const height = compact ? 268 : 312;
-  const middle = { left: (width - SEAT.width) / 2, top: (height - SEAT.height) / 2 };
+  const middle = { left: (width - SEAT.width) / 2, top: (HEIGHT - SEAT.height) / 2 };
   const places = {
-    bottom: { left: middle.left, top: height - SEAT.height },
+    bottom: { left: middle.left, top: HEIGHT - SEAT.height },
     right: { left: width - SEAT.width, top: middle.top },
     top: { left: middle.left, top: 0 },
     left: { left: 0, top: middle.top },
@@ -51,11 +50,11 @@ export function SeatPicker({ seats, onSeat, center, compact = false }: SeatPicke
       onLayout={({ nativeEvent }) =>
         setWidth(Math.max(NARROWEST, Math.round(nativeEvent.layout.width)))
       }
-      style={[styles.picker, { height }]}
+      style={styles.picker}
       testID="seat-picker"
     >
-      <View style={{ width, height }}>
-        <Table height={height} width={width} />
+      <View style={{ width, height: HEIGHT }}>
+        <Table width={width} />
         <View style={styles.center}>{center}</View>
         {seats.slice(0, 4).map((seat, index) => (
           <Seat
@@ -72,13 +71,13 @@ export function SeatPicker({ seats, onSeat, center, compact = false }: SeatPicke
   );
 }
 
-function Table({ width, height }: { width: number; height: number }) {
+function Table({ width }: { width: number }) {
   const felt = useId();
-  const middle = { cx: width / 2, cy: height / 2 };
-  const edge = { ...middle, rx: width / 2 - 34, ry: height / 2 - 34 };
+  const middle = { cx: width / 2, cy: HEIGHT / 2 };
+  const edge = { ...middle, rx: width / 2 - 34, ry: HEIGHT / 2 - 34 };
   return (
     <View aria-hidden style={styles.table}>
-      <Svg height={height} width={width}>
+      <Svg height={HEIGHT} width={width}>
         <Defs>
           <RadialGradient id={felt}>
             <Stop offset="0" stopColor="#2A6B72" />
@@ -92,7 +91,7 @@ function Table({ width, height }: { width: number; height: number }) {
           {...middle}
           fill="none"
           rx={width / 2 - 58}
-          ry={height / 2 - 58}
+          ry={HEIGHT / 2 - 58}
           stroke="#FFFFFF"
           strokeDasharray="4 6"
           strokeOpacity={0.25}
@@ -167,14 +166,14 @@ function Seat({ seat, index, left, top, onSeat }: SeatProps) {
 }
 
 const styles = StyleSheet.create({
-  picker: { width: '100%', minWidth: NARROWEST },
+  picker: { width: '100%', minWidth: NARROWEST, height: HEIGHT },
   table: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   center: {
     position: 'absolute',
-    left: 90,
-    right: 90,
-    top: 94,
-    bottom: 94,
+    left: 80,
+    right: 80,
+    top: SEAT.height,
+    bottom: SEAT.height,
     alignItems: 'center',
     justifyContent: 'center',
   },

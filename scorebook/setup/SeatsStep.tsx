@@ -64,7 +64,7 @@ export function SeatsStep(step: StepProps) {
       <SheetText lang={lang} size={16} testID="seats-question" tone="cream">
         {arranging === null ? question : copy.arrangeHint}
       </SheetText>
-      <SideBySide gap={14} lang={lang}>
+      <SideBySide gap={8} lang={lang}>
         <SeatPicker center={<TurnArrow label={copy.turnRight} />} onSeat={tapSeat} seats={seats} />
         <>
           {mode === 'teams' ? (

@@ -96,7 +96,11 @@ export function SheetSetup(props: SheetSetupProps) {
         />
         <View style={styles.side} />
       </View>
-      {step !== 'game' && <SheetTitle lang={lang}>{copy[TITLES[step]]}</SheetTitle>}
+      {step !== 'game' && (
+        <SheetTitle lang={lang} size={21}>
+          {copy[TITLES[step]]}
+        </SheetTitle>
+      )}
       {step !== 'game' && step !== 'mode' && game && mode && (
         <ModePill text={fill(copy.modePill, { game: copy.games[game], mode: copy[mode] })} />
       )}
@@ -158,7 +162,7 @@ function Cover(props: SheetSetupProps) {
 }
 
 const styles = StyleSheet.create({
-  screen: { gap: 14 },
+  screen: { gap: 8 },
   header: { alignItems: 'center', gap: 8 },
   side: { flex: 1 },
   cover: { alignItems: 'center', gap: 2 },

@@ -44,7 +44,7 @@ export function StepEnd({ ready, onTry, oneLine = false, ...props }: StepEndProp
     />
   );
   return oneLine ? (
-    <SideBySide gap={14} lang={lang}>
+    <SideBySide gap={8} lang={lang}>
       {rules}
       {button}
     </SideBySide>

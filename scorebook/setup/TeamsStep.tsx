@@ -63,7 +63,7 @@ export function TeamsStep(step: StepProps) {
         }
         testID="teams-draw"
       />
-      <SideBySide gap={14} lang={lang}>
+      <SideBySide gap={8} lang={lang}>
         <TeamPanel lang={lang} onChange={onChange} setup={setup} team={0} />
         <TeamPanel lang={lang} onChange={onChange} setup={setup} team={1} />
       </SideBySide>

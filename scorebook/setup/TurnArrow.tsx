@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { font, INK } from '@/games/kit/ink';
 import { FIXED_TEXT_SCALE } from '@/packages/ui/layout';
+import { nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 /** Shows in the middle of a table which way play passes. */
@@ -11,7 +12,7 @@ export function TurnArrow({ label }: { label: string }) {
       <Text aria-hidden style={styles.arrow}>
         ↺
       </Text>
-      <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[font.text, styles.label]}>
+      <Text {...nameFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={[font.text, styles.label]}>
         {label}
       </Text>
     </View>
@@ -20,6 +21,6 @@ export function TurnArrow({ label }: { label: string }) {
 
 const styles = StyleSheet.create({
   column: { alignItems: 'center' },
-  arrow: { fontSize: 34, lineHeight: 40, color: INK.mint, opacity: 0.8 },
+  arrow: { fontSize: 30, lineHeight: 26, color: INK.mint, opacity: 0.8 },
   label: { fontSize: 12, lineHeight: 18, textAlign: 'center' },
 });
