@@ -1,5 +1,10 @@
 import { expect, type Page, test } from '@playwright/test';
 
+import { playCopy } from '@/app/home/play-copy';
+import { ID } from '@/scorebook/engine/test-sheets';
+
+import { enteredRounds, storedRound } from './entered-rounds';
+
 // Four names leave no room for the number pad: it has to be scrolled into view.
 test.use({ viewport: { width: 360, height: 640 }, locale: 'en' });
 
@@ -217,3 +222,35 @@ test('in a laptop’s window, the teams and the button that goes on are in sight
     await expect(page.getByTestId(id)).toBeInViewport({ ratio: 1 });
   }
 });
+
+for (const lang of ['ar', 'de'] as const) {
+  test.describe(`in ${lang}`, () => {
+    test.use({ locale: lang });
+
+    test('once a round is entered, its points and the button that records it are in sight', async ({
+      page,
+    }) => {
+      for (const [name, round] of Object.entries(enteredRounds)) {
+        await page.goto('/');
+        await page.evaluate(
+          (entries) => entries.forEach(([key, text]) => localStorage.setItem(key, text)),
+          storedRound(round, lang),
+        );
+        await page.getByRole('button', { name: playCopy[lang].openBook }).click();
+        await tap(page, `open-resume-${ID}`, 'board-record');
+        for (const [width, height] of [
+          [1366, 640],
+          [390, 664],
+        ]) {
+          await test.step(`${name} at ${width} × ${height}`, async () => {
+            await page.setViewportSize({ width, height });
+            const points = page.getByTestId(/^preview-(team|seat)-\d$/);
+            for (const part of [...(await points.all()), page.getByTestId('entry-save')]) {
+              await expect(part).toBeInViewport({ ratio: 1 });
+            }
+          });
+        }
+      }
+    });
+  });
+}

@@ -129,6 +129,8 @@ type SheetButtonProps = {
   /** What a screen reader says in place of the label. */
   a11y?: string;
   compact?: boolean;
+  /** Shares a row evenly with the other buttons in it. */
+  wide?: boolean;
   testID?: string;
 };
 
@@ -141,6 +143,7 @@ export function SheetButton({
   lang,
   a11y = label,
   compact = false,
+  wide = false,
   testID,
 }: SheetButtonProps) {
   const { ground, edge, topLine, ink } = buttonLooks[kind];
@@ -158,6 +161,7 @@ export function SheetButton({
         { borderColor: edge, opacity: disabled ? 0.45 : pressed ? 0.7 : 1 },
         primary && styles.primary,
         primary && !compact && styles.tall,
+        wide && styles.wide,
       ]}
     >
       <LinearGradient colors={ground} style={styles.buttonGround} />

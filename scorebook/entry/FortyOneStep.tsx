@@ -140,6 +140,6 @@ function SettledBids({ lang, sheet, entry, rules, onBids, onRedeal, busy }: Bids
 }
 
 const styles = StyleSheet.create({
-  step: { gap: 14 },
+  step: { gap: 8 },
   chips: { flexWrap: 'wrap', gap: 8 },
 });

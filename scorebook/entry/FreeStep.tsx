@@ -56,4 +56,4 @@ function pointsQuestion(
   return sheet.teams ? copy.pointsTeams : copy.pointsTitle;
 }
 
-const styles = StyleSheet.create({ step: { gap: 14 } });
+const styles = StyleSheet.create({ step: { gap: 8 } });

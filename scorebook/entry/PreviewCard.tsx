@@ -31,7 +31,12 @@ export function PreviewCard({
   const isTrix = entry.kind === 'trix' && entry.contract !== null;
 
   return (
-    <SheetCard edge={refusal === null ? INK.mint : INK.coral} glow testID="entry-preview">
+    <SheetCard
+      edge={refusal === null ? INK.mint : INK.coral}
+      glow
+      style={styles.card}
+      testID="entry-preview"
+    >
       <View style={[styles.head, rowOf(lang)]}>
         <SheetText lang={lang} size={15} tone="cream">
           {copy.preview}
@@ -46,12 +51,12 @@ export function PreviewCard({
             <View key={team} style={[styles.team, { borderColor: `${teamInk(team)}88` }]}>
               <Text
                 {...nameFit}
-                numberOfLines={3}
+                numberOfLines={2}
                 style={[font.strong, styles.teamName, { color: teamInk(team) }]}
               >
                 {shownTeam(sheet, team, lang)}
               </Text>
-              <Score signed size={32} testID={`preview-team-${team}`} value={delta} />
+              <Score signed size={24} testID={`preview-team-${team}`} value={delta} />
             </View>
           ))}
         </View>
@@ -63,26 +68,29 @@ export function PreviewCard({
               <WholeName
                 letters={12}
                 name={plainName(sheet, seat)}
-                style={[font.text, styles.name]}
+                style={[font.text, styles.name, teams && styles.small]}
               />
               <Score signed size={teams ? 15 : 18} testID={`preview-seat-${seat}`} value={delta} />
             </View>
           ))}
         </View>
       )}
-      {isTrix && seats && (
-        <SheetText lang={lang} testID="entry-sum" tone="mint">
-          {fill(copy.sumCheck, { sum: formatSigned(sum(seats)) })}
-        </SheetText>
-      )}
       {refusal !== null && <SheetAlert lang={lang}>{refusal}</SheetAlert>}
-      <SheetButton
-        disabled={!preview || busy}
-        label={editing === null ? copy.save : copy.saveEdit}
-        lang={lang}
-        onPress={onRecord}
-        testID="entry-save"
-      />
+      <View style={[styles.end, rowOf(lang)]}>
+        {isTrix && seats && (
+          <SheetText lang={lang} testID="entry-sum" tone="mint">
+            {fill(copy.sumCheck, { sum: formatSigned(sum(seats)) })}
+          </SheetText>
+        )}
+        <SheetButton
+          disabled={!preview || busy}
+          label={editing === null ? copy.save : copy.saveEdit}
+          lang={lang}
+          onPress={onRecord}
+          testID="entry-save"
+          wide
+        />
+      </View>
     </SheetCard>
   );
 }
@@ -97,19 +105,21 @@ function BidResult({ isMade, lang }: { isMade: boolean } & Pick<RoundEntryProps,
 }
 
 const styles = StyleSheet.create({
+  card: { padding: 12, gap: 6 },
   head: { flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   teams: { gap: 8 },
   team: {
     flex: 1,
     alignItems: 'center',
     justifyContent: 'space-between',
-    padding: 8,
+    paddingHorizontal: 8,
+    paddingVertical: 2,
     borderRadius: 16,
     borderWidth: 1.5,
     backgroundColor: `${hues.abyss}80`,
   },
-  teamName: { fontSize: 13, lineHeight: 21, textAlign: 'center' },
-  seats: { flexWrap: 'wrap', gap: 6 },
+  teamName: { fontSize: 13, lineHeight: 19, textAlign: 'center' },
+  seats: { flexWrap: 'wrap', gap: 4 },
   seat: {
     flexGrow: 1,
     flexBasis: '46%',
@@ -117,9 +127,10 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 6,
     paddingHorizontal: 8,
-    paddingVertical: 2,
     borderRadius: 14,
     backgroundColor: `${hues.abyss}80`,
   },
   name: { flexShrink: 1, minWidth: 0, fontSize: 14, lineHeight: 24, color: INK.cream },
+  small: { fontSize: 13, lineHeight: 20 },
+  end: { alignItems: 'center', gap: 12 },
 });

@@ -230,29 +230,13 @@ describe('games whose points are typed', () => {
 });
 
 test.each([
-  {
-    place: 'above a question that one tap answers',
-    contract: 'king',
-    taps: ['Basel', 'No'],
-    above: true,
-  },
-  {
-    place: 'below the counters, which must not move while they are tapped',
-    contract: 'diamonds',
-    taps: ['Amal +', 'Basel +', 'Carla +'],
-    above: false,
-  },
-  {
-    place: 'below the faces, which are tapped one after the other',
-    contract: 'ladder',
-    taps: ['Carla', 'Amal', 'Basel'],
-    above: false,
-  },
-])('the preview appears $place', ({ contract, taps, above }) => {
+  { keys: 'counters', contract: 'diamonds', taps: ['Amal +', 'Basel +', 'Carla +'], last: 'count' },
+  { keys: 'faces', contract: 'ladder', taps: ['Carla', 'Amal', 'Basel'], last: 'seat' },
+])('the preview appears below the $keys, which must not move while they are tapped', (round) => {
   enter('trix');
-  tapId(`contract-${contract}`);
-  tap(...taps);
-  expect(shown().indexOf('entry-preview') < shown().indexOf('entry-typed')).toBe(above);
+  tapId(`contract-${round.contract}`);
+  tap(...round.taps);
+  expect(shown().indexOf('entry-preview')).toBeGreaterThan(shown().indexOf(`${round.last}-3`));
 });
 
 test('a refused round says why and cannot be recorded', () => {

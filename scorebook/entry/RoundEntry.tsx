@@ -3,24 +3,33 @@ import { StyleSheet, View } from 'react-native';
 
 import { rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { moveKeyboardInto } from '@/platform/kept-focus';
 import { currentStep } from '@/scorebook/engine/entry/entry';
+import type { EntryStep } from '@/scorebook/engine/entry/form';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import type { RoundEntryProps } from './entry-props';
 import { PreviewCard } from './PreviewCard';
 import { roundTitle } from './round-title';
-import { keysStay } from './shown-step';
+import { shownStep } from './shown-step';
 import { StepBody } from './StepBody';
+import { OtherWays } from './trix/OtherWays';
+
+/**
+ * The questions whose answer never completes a round. In a wide window, no space is kept beside them
+ * for the preview.
+ */
+const OPENING: EntryStep[] = ['contract', 'bidder', 'bid', 'trump', 'bids', 'wentOut'];
 
 /** Asks what happened in a round, one question at a time. */
 export function RoundEntry(props: RoundEntryProps) {
   const { lang, sheet, entry, onBack, preview, refusal, editing } = props;
   const { title, line } = roundTitle(sheet, editing, lang);
   const card = (preview ?? refusal) !== null && <PreviewCard {...props} />;
-  const isBelow = keysStay(entry);
+  const step = shownStep(sheet, entry);
   // Whether only the button that records the round is left to press.
-  const isAnswered = preview !== null && !isBelow;
+  const isAnswered = preview !== null && step === 'review';
   // Otherwise the keyboard would go on at "Back", or at another way to enter the round.
   useEffect(() => moveKeyboardInto(isAnswered ? 'record-round' : 'round-question'), [isAnswered]);
 
@@ -42,11 +51,17 @@ export function RoundEntry(props: RoundEntryProps) {
           {line !== '' && <SheetText lang={lang}>{line}</SheetText>}
         </View>
       </View>
-      {!isBelow && card && <View id="record-round">{card}</View>}
-      <View id="round-question">
-        <StepBody {...props} step={currentStep(sheet, entry)} />
-      </View>
-      {isBelow && <KeptSpace>{card}</KeptSpace>}
+      <SideBySide gap={GAP} lang={lang}>
+        <View id="round-question">
+          <StepBody {...props} step={currentStep(sheet, entry)} />
+        </View>
+        {(card || !OPENING.includes(step)) && (
+          <>
+            <KeptSpace key={step}>{card}</KeptSpace>
+            <OtherWays {...props} />
+          </>
+        )}
+      </SideBySide>
     </View>
   );
 }
@@ -69,8 +84,10 @@ function KeptSpace({ children }: PropsWithChildren) {
   );
 }
 
+const GAP = 10;
+
 const styles = StyleSheet.create({
-  screen: { gap: 16 },
+  screen: { gap: GAP },
   header: { alignItems: 'center', gap: 12 },
   titles: { flex: 1 },
 });

@@ -164,4 +164,4 @@ function TricksQuestion({
   );
 }
 
-const styles = StyleSheet.create({ step: { gap: 14 } });
+const styles = StyleSheet.create({ step: { gap: 8 } });

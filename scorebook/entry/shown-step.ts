@@ -7,7 +7,7 @@ import type { ScoreSheet } from '@/scorebook/engine/sheet';
  * Whether the keys of the last question stay on the screen when the round is complete. The players
  * may still be tapping them, so no other key and no record button may move under their finger.
  */
-export function keysStay(entry: RoundEntryState): boolean {
+function keysStay(entry: RoundEntryState): boolean {
   if (entry.kind !== 'trix') return true;
   return entry.typed || entry.order.length > 0 || entry.counts.some((count) => count !== null);
 }

@@ -260,7 +260,7 @@ export const de: ScoreWords = {
   left: 'Noch {n}',
   rest: 'Der Rest an {name}',
   auto: 'automatisch',
-  ladder: 'Tippe alle in der Reihenfolge an, in der sie fertig waren',
+  ladder: 'Tippe der Reihe nach an, wer fertig war',
   unplace: 'Einen zurück',
   typedPoints: 'Gib für alle die Punkte ein',
   typedSum: 'Zusammen {sum} von {total}',

@@ -54,7 +54,7 @@ export function CountsEditor(props: CountsEditorProps) {
     <View style={styles.list}>
       <SheetText
         lang={lang}
-        size={17}
+        size={16}
         testID="counts-left"
         tone={left === 0 ? 'mint' : left < 0 ? 'coral' : 'gold'}
       >
@@ -169,12 +169,12 @@ function Step({ sign, label, onPress, disabled = false, testID }: StepProps) {
 }
 
 const styles = StyleSheet.create({
-  list: { gap: 8 },
+  list: { gap: 6 },
   row: {
     alignItems: 'center',
     gap: 8,
     paddingHorizontal: 8,
-    paddingVertical: 4,
+    paddingVertical: 1,
     borderRadius: 18,
     borderWidth: 1.5,
     borderColor: '#FFFFFF26',
@@ -184,8 +184,8 @@ const styles = StyleSheet.create({
   name: { fontSize: 15, lineHeight: 24 },
   stepper: { flexDirection: 'row', alignItems: 'center' },
   step: {
-    width: 50,
-    height: 50,
+    width: 48,
+    height: 48,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 26,

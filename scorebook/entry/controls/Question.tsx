@@ -3,7 +3,7 @@ import { SheetTitle } from '@/games/kit/notebook';
 
 export function Question({ lang, children }: { lang: Locale; children: string }) {
   return (
-    <SheetTitle lang={lang} size={21}>
+    <SheetTitle lang={lang} size={18}>
       {children}
     </SheetTitle>
   );

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { type Suit, SUITS } from '@/cards/trick';
 import { PENALTY_TOTALS } from '@/cards/trick/trix/score';
 import type { Locale } from '@/contracts/locales';
-import { SheetButton, SheetChip, SheetText } from '@/games/kit/notebook';
+import { SheetChip, SheetText } from '@/games/kit/notebook';
 import { formatSigned } from '@/packages/ui/numbers';
 import { sum } from '@/scorebook/engine/entry/form';
 import type { TrixEntry } from '@/scorebook/engine/entry/state';
@@ -49,31 +49,9 @@ function ContractQuestion(props: TrixProps) {
       return <LadderQuestion {...props} />;
     case 'queens':
       if (!entry.perQueen || !rules.doubling) break;
-      return step === 'review' ? (
-        <>
-          <QueensRow {...props} />
-          <TypedToggle {...props} />
-        </>
-      ) : (
-        <QueenQuestion {...props} />
-      );
+      return step === 'review' ? <QueensRow {...props} /> : <QueenQuestion {...props} />;
   }
   return <CountsQuestion {...props} />;
-}
-
-/** Switches between entering what happened and typing the points directly. */
-function TypedToggle({ lang, entry, onAction }: TrixProps) {
-  const copy = scoreCopy[lang];
-  return (
-    <SheetButton
-      compact
-      kind="quiet"
-      label={entry.typed ? copy.typedOff : copy.typedOn}
-      lang={lang}
-      onPress={() => onAction({ type: 'typed', on: !entry.typed })}
-      testID="entry-typed"
-    />
-  );
 }
 
 function TypedPoints(props: TrixProps) {
@@ -93,7 +71,6 @@ function TypedPoints(props: TrixProps) {
       <SheetText lang={lang} size={16} testID="typed-sum" tone="gold">
         {fill(copy.typedSum, { sum: formatSigned(sum(entry.points)), total: formatSigned(total) })}
       </SheetText>
-      <TypedToggle {...props} />
     </>
   );
 }
@@ -113,7 +90,6 @@ function KingQuestion(props: TrixProps) {
     <>
       <Question lang={lang}>{step === 'kingTaker' ? copy.kingTaker : copy.leader}</Question>
       <SeatQuestion onSeat={(seat) => onAction({ type: 'seat', seat })} sheet={sheet} />
-      <TypedToggle {...props} />
     </>
   );
 }
@@ -135,12 +111,9 @@ function HolderQuestion({ lang, sheet, onAction }: TrixProps) {
 
 function KingReview(props: TrixProps) {
   return (
-    <>
-      <SheetText lang={props.lang} size={16} testID="king-review" tone="cream">
-        {kingLine(props.sheet, props.entry, props.lang)}
-      </SheetText>
-      <TypedToggle {...props} />
-    </>
+    <SheetText lang={props.lang} size={16} testID="king-review" tone="cream">
+      {kingLine(props.sheet, props.entry, props.lang)}
+    </SheetText>
   );
 }
 
@@ -157,7 +130,6 @@ function kingLine(sheet: ScoreSheet, { takenBy, holder, ledBy }: TrixEntry, lang
 
 function QueenQuestion(props: TrixProps) {
   const { lang, sheet, step, onAction } = props;
-  const copy = scoreCopy[lang];
   const asked = SUITS.find((suit) => step.endsWith(`:${suit}`));
   return (
     <>
@@ -168,14 +140,6 @@ function QueenQuestion(props: TrixProps) {
       ) : (
         <SeatQuestion onSeat={(seat) => onAction({ type: 'seat', seat })} sheet={sheet} />
       )}
-      <SheetButton
-        compact
-        kind="quiet"
-        label={copy.perQueenOff}
-        lang={lang}
-        onPress={() => onAction({ type: 'perQueen', on: false })}
-        testID="entry-per-queen-off"
-      />
     </>
   );
 }
@@ -194,7 +158,7 @@ const countQuestions = {
 } as const;
 
 function CountsQuestion(props: TrixProps) {
-  const { lang, sheet, entry, rules, onAction } = props;
+  const { lang, sheet, entry, onAction } = props;
   const copy = scoreCopy[lang];
   const { contract } = entry;
   if (contract !== 'queens' && contract !== 'diamonds' && contract !== 'tricks') return null;
@@ -210,46 +174,22 @@ function CountsQuestion(props: TrixProps) {
         total={PENALTY_TOTALS[contract]}
         values={entry.counts}
       />
-      {contract === 'queens' && rules.doubling && (
-        <SheetButton
-          compact
-          kind="secondary"
-          label={copy.perQueenOn}
-          lang={lang}
-          onPress={() => onAction({ type: 'perQueen', on: true })}
-          testID="entry-per-queen-on"
-        />
-      )}
-      <TypedToggle {...props} />
     </>
   );
 }
 
 function LadderQuestion(props: TrixProps) {
   const { lang, sheet, entry, onAction } = props;
-  const copy = scoreCopy[lang];
-  const isBegun = entry.order.length > 0;
   return (
     <>
-      <Question lang={lang}>{copy.ladder}</Question>
+      <Question lang={lang}>{scoreCopy[lang].ladder}</Question>
       <SeatQuestion
         onSeat={(seat) => onAction({ type: 'place', seat })}
         order={entry.order}
         sheet={sheet}
       />
-      {isBegun && (
-        <SheetButton
-          compact
-          kind="quiet"
-          label={copy.unplace}
-          lang={lang}
-          onPress={() => onAction({ type: 'unplace' })}
-          testID="entry-unplace"
-        />
-      )}
-      <TypedToggle {...props} />
     </>
   );
 }
 
-const styles = StyleSheet.create({ step: { gap: 14 } });
+const styles = StyleSheet.create({ step: { gap: 8 } });
