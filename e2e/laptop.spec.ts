@@ -54,12 +54,12 @@ test.describe('on a low laptop', () => {
     for (const [game, players] of [
       ['Guess the film', 2],
       ['Forbidden word', 2],
-      ['No yes or no', 5],
-      ['Who said that?', 5],
+      ['No yes or no', 8],
+      ['Who said that?', 8],
       ['Who among us?', 5],
       ['This or that', 5],
-      ['Guess the number', 5],
-      ['Word chain', 5],
+      ['Guess the number', 8],
+      ['Word chain', 8],
       ['Ludo', 4],
       ['Tawla', 2],
     ] as const) {

@@ -8,7 +8,6 @@ import { Dialog } from '@/packages/ui/Dialog';
 import { palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { useNextField } from '@/packages/ui/return-key';
-import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
@@ -79,12 +78,15 @@ export function GameRoster({
   };
 
   return (
-    <View style={styles.roster}>
+    <View style={[styles.roster, wide && styles.tight]}>
       {names.map((name, seat) => {
         const row = `${label ?? words.player} ${seat + 1}`;
         return (
           // The key is the seat, because names change while they are typed.
-          <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.seat]}>
+          <View
+            key={seat}
+            style={[gameStyles.row, lineStyle(lang), styles.seat, wide && styles.tight]}
+          >
             <Press
               role="button"
               aria-label={`${picker.face} · ${row}`}
@@ -119,18 +121,20 @@ export function GameRoster({
           </View>
         );
       })}
-      <SideBySide gap={12} lang={lang}>
-        {names.length < max && (
-          <GameButton onPress={add} secondary>
-            {words.add}
-          </GameButton>
-        )}
-        {!own && names.length > min && (
-          <GameButton onPress={() => onChange(names.slice(0, -1))} secondary>
-            {words.remove}
-          </GameButton>
-        )}
-      </SideBySide>
+      {max > min && (
+        <View style={[styles.buttons, lineStyle(lang)]}>
+          {names.length < max && (
+            <GameButton onPress={add} secondary small>
+              {words.add}
+            </GameButton>
+          )}
+          {!own && names.length > min && (
+            <GameButton onPress={() => onChange(names.slice(0, -1))} secondary small>
+              {words.remove}
+            </GameButton>
+          )}
+        </View>
+      )}
 
       <Dialog name={picker.face} onClose={() => setOpen(null)} visible={open !== null}>
         <GameText rtl={rtl} title>
@@ -171,7 +175,11 @@ export function GameRoster({
 const styles = StyleSheet.create({
   roster: { gap: 12 },
   seat: { alignItems: 'flex-end' },
+  // Leaves room for long names, whose labels stand beside them in a wide window, and for the button
+  // below eight players.
+  tight: { gap: 8 },
   name: { flex: 1 },
+  buttons: { gap: 8 },
   remove: { width: 48, height: 52, alignItems: 'center', justifyContent: 'center' },
   low: { height: 44 },
   faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
