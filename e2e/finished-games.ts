@@ -5,6 +5,8 @@ import { LOCAL_LUDO_SESSION_KEY, ludoFormat } from '@/games/ludo/record';
 import { HOME, newLudo, YARD } from '@/games/ludo/rules';
 import { LOCAL_TAWLA_SESSION_KEY, tawlaFormat } from '@/games/tawla/record';
 import { randomMatch } from '@/games/tawla/rules/test-play';
+import { LOCAL_WRITE_SESSION_KEY, writeFormat } from '@/games/write/record';
+import { startWrite, writeStep } from '@/games/write/rules';
 
 const names = ['Lina', 'Omar', 'Salma', 'Rami'];
 const finishedAt = new Date().toISOString();
@@ -42,4 +44,23 @@ export function playedDomino(target: 51 | 201) {
   const match = scoreDominoHand(newDominoMatch(game, target), game);
   const saved = { ...savedBy(names), game, match, ...(target === 201 && { finishedAt: null }) };
   return entry(LOCAL_DOMINO_SESSION_KEY, dominoFormat.record(saved));
+}
+
+/** The game "Who said that?" after its last round, before the final scores. */
+export function playedWrite(players: readonly string[]) {
+  let game = { ...startWrite(players), round: 2 };
+  while (game.phase !== 'result') {
+    const authors = game.order.filter((seat) => seat !== game.turn);
+    game = [
+      { type: 'open' } as const,
+      { type: 'write', answer: 'A cup of tea, and the key under the sofa' } as const,
+      { type: 'guess', authors } as const,
+    ].reduce(writeStep, game);
+  }
+  const { id, roster } = savedBy(players);
+  const terms = { locale: 'en', status: 'active', finishedAt: null } as const;
+  return entry(
+    LOCAL_WRITE_SESSION_KEY,
+    writeFormat.record({ id, roster, ...terms, prompts: [0, 1, 2], game }),
+  );
 }

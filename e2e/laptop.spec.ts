@@ -1,17 +1,30 @@
-import { expect, type Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 import { newBrowser } from './device';
-import { finishedLudo, finishedTawla, playedDomino } from './finished-games';
+import { finishedLudo, finishedTawla, playedDomino, playedWrite } from './finished-games';
 import { invitation } from './invitation';
 import { join, sitDown } from './online-table';
 import { test } from './phones';
 
 const laptop = { width: 1280, height: 720 };
+const lowLaptop = { width: 1366, height: 640 };
+const phone = { width: 390, height: 664 };
 test.use({ locale: 'en', viewport: laptop });
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const expectInSight = (page: Page, name: string | RegExp) =>
   expect(button(page, name)).toBeInViewport({ ratio: 1 });
+
+/** Returns where the button stands in each of these windows, in which it has to be in sight. */
+async function placesOf(next: Locator, windows: (typeof phone)[]) {
+  const places = [];
+  for (const size of windows) {
+    await next.page().setViewportSize(size);
+    await expect(next).toBeInViewport({ ratio: 1 });
+    places.push((await next.boundingBox())!);
+  }
+  return places;
+}
 
 test('a host reaches each next step of planning without scrolling', async ({ openPhone }) => {
   const page = await openPhone({ storageState: newBrowser, viewport: laptop, locale: 'en' });
@@ -30,7 +43,7 @@ test('a host reaches each next step of planning without scrolling', async ({ ope
 });
 
 test('the home page shows the next gathering without scrolling', async ({ page, request }) => {
-  await page.setViewportSize({ width: 1366, height: 640 });
+  await page.setViewportSize(lowLaptop);
   await page.goto(`/s/${await invitation(request)}`);
   const name = page.getByText('Cards at ours', { exact: true });
   await expect(name).toBeVisible();
@@ -48,7 +61,7 @@ async function openGame(page: Page, game: string | RegExp, group = together) {
 }
 
 test.describe('on a low laptop', () => {
-  test.use({ viewport: { width: 1366, height: 640 } });
+  test.use({ viewport: lowLaptop });
 
   test('all names and the button that starts the game are in sight together', async ({ page }) => {
     for (const [game, players] of [
@@ -130,6 +143,87 @@ test.describe('on a low laptop', () => {
     }
   });
 });
+
+const family = [
+  'Lina',
+  'Maximilian Hohenfels',
+  'Salma',
+  'Rami',
+  'Heba',
+  'Ziad',
+  'Nour',
+  'Karim',
+  // Some setups have a further text field.
+  'Omar',
+  'Huda',
+];
+
+/** Fills in all empty text fields, so that the game can go on. */
+async function fill(page: Page) {
+  for (const [at, field] of (await page.getByRole('textbox').all()).entries()) {
+    if ((await field.inputValue()) !== '') continue;
+    await field.fill((await field.getAttribute('inputmode')) === 'numeric' ? '12' : family[at]);
+  }
+}
+
+const toNextRound = /^(Next (round|question)|See (the )?results)$/;
+const afterGame = /^(Play again|Play another round|Finish and save result)$/;
+const onwards = new RegExp(
+  `${toNextRound.source}|${afterGame.source}|^(Let.s play|Resume|Start voting|I.m ready to vote|I have the phone|Reveal .*|Save (and pass|title)|Lock my answer|Done .*|Said it .*)`,
+);
+
+for (const [game, players] of [
+  ['Who among us?', 8],
+  ['This or that', 8],
+  ['Finish the proverb', 8],
+  ['Guess the number', 8],
+  ['Who said that?', 8],
+  ['No yes or no', 8],
+  ['Word chain', 8],
+  ['Guess the film', 2],
+  ['Forbidden word', 2],
+  ['Proverb challenge', 2],
+  ['Quick question', 1],
+] as const) {
+  test(`each result and the button that goes on are in sight together: ${game}`, async ({
+    page,
+  }) => {
+    await page.emulateMedia({ reducedMotion: 'reduce' });
+    await page.goto('/');
+    if (game === 'Who said that?') {
+      const [name, text] = playedWrite(family.slice(0, players));
+      await page.evaluate(([key, value]) => localStorage.setItem(key, value), [name, text]);
+    }
+    await openGame(page, game, players === 1 ? 'Just you and the computer' : together);
+    while ((await page.getByLabel(/^Player \d$/).count()) < players) {
+      if (!(await button(page, 'Add player').isVisible())) break;
+      await button(page, 'Add player').click();
+    }
+    // On a phone, one scrolls through the answers while reading them aloud.
+    const windows = game === 'Who said that?' ? [lowLaptop] : [lowLaptop, phone];
+    let before: Awaited<ReturnType<typeof placesOf>> = [];
+    for (;;) {
+      await fill(page);
+      const next = button(page, onwards).last();
+      // What else the players press is an answer. The last button leaves the game.
+      const pressed = (await next.isVisible()) ? next : page.getByRole('button').nth(-2);
+      const name = await pressed.innerText();
+      if (afterGame.test(name)) {
+        // A second tap must not start another game before anybody has seen the result.
+        for (const [at, { x, y, width, height }] of (await placesOf(next, windows)).entries()) {
+          const last = before.at(at);
+          if (!last) continue;
+          const isApart = last.x >= x + width || last.x + last.width <= x;
+          expect(isApart || last.y >= y + height || last.y + last.height <= y).toBe(true);
+        }
+        break;
+      }
+      if (toNextRound.test(name)) before = await placesOf(next, windows);
+      // As from a screen reader, without the waiting of a real click: eight players press often.
+      await pressed.dispatchEvent('click');
+    }
+  });
+}
 
 test('the host of eight players starts the game and goes on to the next question without scrolling', async ({
   page,

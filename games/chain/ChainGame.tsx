@@ -141,7 +141,12 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
     }
     const winner = game.alive.indexOf(true);
     return (
-      <GameEnd award={award} lang={lang} onRestart={turns.restart} title={party.winner}>
+      <GameEnd
+        award={award}
+        button={<GameButton onPress={turns.restart}>{party.restart}</GameButton>}
+        lang={lang}
+        title={party.winner}
+      >
         <Centered>
           <PlayerFace index={winner} size={112} />
           <WinnerName name={game.players[winner]} />

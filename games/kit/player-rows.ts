@@ -8,4 +8,4 @@ export function faceWidth(players: number): '23%' | '31%' {
 }
 
 /** Whether a list of players needs lower rows, so that the button below it stays on the screen. */
-export const needsLowRows = (players: number): boolean => players > 5;
+export const needsLowRows = (players: number): boolean => players > 4;

@@ -11,15 +11,14 @@ import { ProverbEndings } from '@/games/kit/ProverbEndings';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import { useLeaveQuestion } from '@/games/kit/use-leave-question';
 import { gameTitle } from '@/games/library/catalog';
-import { bestSeats, GameEnd, ScoreList } from '@/games/podium/GameEnd';
-import { WinnerName } from '@/games/podium/WinnerName';
+import { GameEnd, ScoreList, Winners } from '@/games/podium/GameEnd';
 import { dealProverbs, PROVERB_ROUND, type Proverb } from '@/games/questions/dealing';
 import { proverbs } from '@/games/questions/proverbs';
 import { poolKey } from '@/games/questions/seen-store';
 import { useQuestionPool } from '@/games/questions/use-question-pool';
 import { addFaces } from '@/games/session/roster';
 import { ArtIcon } from '@/packages/ui/kit';
-import { shownInRow, shownName } from '@/packages/ui/names';
+import { shownName } from '@/packages/ui/names';
 import { formatProgress } from '@/packages/ui/numbers';
 import { gameIconName } from '@/packages/ui/pictures';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
@@ -209,25 +208,18 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
             proverb={proverb}
           />
         );
-      case 'finished': {
-        const best = bestSeats(scores);
+      case 'finished':
         return (
-          <GameEnd award={award} lang={lang} onRestart={() => show(null)} title={words.results}>
-            <GameText center>{best.length > 1 ? words.tie : words.winner}</GameText>
-            {best.length > 1 ? (
-              <GameText center title>
-                {shownInRow(
-                  best.map((seat) => players[seat]),
-                  lang,
-                )}
-              </GameText>
-            ) : (
-              <WinnerName name={players[best[0]]} />
-            )}
-            <ScoreList lang={lang} players={players} scores={scores} inPoints />
+          <GameEnd
+            award={award}
+            button={<GameButton onPress={() => show(null)}>{words.restart}</GameButton>}
+            details={<ScoreList inPoints lang={lang} players={players} scores={scores} />}
+            lang={lang}
+            title={words.results}
+          >
+            <Winners lang={lang} players={players} scores={scores} />
           </GameEnd>
         );
-      }
     }
   };
 

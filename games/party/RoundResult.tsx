@@ -1,15 +1,15 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { CenteredPage } from '@/games/kit/Centered';
-import { PlayerFace } from '@/games/kit/GameIdentity';
-import { needsLowRows } from '@/games/kit/player-rows';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
+import { ResultRows } from '@/games/podium/ResultRows';
 import type { Proverb } from '@/games/questions/dealing';
 import { formatAward, formatNumber, formatSignedNumber } from '@/packages/ui/numbers';
-import { fonts, palette } from '@/packages/ui/palette';
-import { colon, lineStyle, nameLineFit, nameStyle, textStyle } from '@/packages/ui/text';
+import { palette } from '@/packages/ui/palette';
+import { SideBySide } from '@/packages/ui/SideBySide';
+import { colon } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 
@@ -36,43 +36,30 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
     const distance = formatNumber(lang, Math.abs(answer - correct));
     return `${formatSignedNumber(lang, answer)} · ${words.distance}${colon(lang)}${distance}`;
   };
-  const crowd = needsLowRows(players.length);
   return (
     <>
       <CenteredPage wide>
-        <GameText center title>
-          {proverb?.prompt ?? prompt}
-        </GameText>
-        <GameText center>{words.answer}</GameText>
-        <Text style={[gameStyles.title, styles.answer, !proverb && styles.number]}>
-          {proverb?.answer ?? formatSignedNumber(lang, correct)}
-        </Text>
-        <View style={crowd ? styles.lowRows : styles.rows}>
-          {players.map((name, seat) => (
-            <View
-              key={seat}
-              style={[
-                gameStyles.row,
-                lineStyle(lang),
-                gameStyles.result,
-                crowd && gameStyles.lowResult,
-                awards[seat] > 0 && gameStyles.right,
-              ]}
-            >
-              <PlayerFace index={seat} size={crowd ? 36 : 44} />
-              <View style={styles.said}>
-                <Text
-                  {...nameLineFit}
-                  style={[crowd ? gameStyles.chipLabel : gameStyles.rowTitle, nameStyle(lang)]}
-                >
-                  {name}
-                </Text>
-                <Text style={[styles.given, textStyle(lang)]}>{answerOf(seat)}</Text>
-              </View>
-              <Text style={[gameStyles.title, styles.award]}>{formatAward(awards[seat])}</Text>
-            </View>
-          ))}
-        </View>
+        <SideBySide gap={12} lang={lang}>
+          <CenteredPage>
+            <GameText center title>
+              {proverb?.prompt ?? prompt}
+            </GameText>
+            <GameText center>{words.answer}</GameText>
+            <Text style={[gameStyles.title, styles.answer, !proverb && styles.number]}>
+              {proverb?.answer ?? formatSignedNumber(lang, correct)}
+            </Text>
+          </CenteredPage>
+          <ResultRows
+            lang={lang}
+            players={players}
+            rows={awards.map((award, seat) => ({
+              seat,
+              answer: answerOf(seat),
+              score: formatAward(award),
+              won: award > 0,
+            }))}
+          />
+        </SideBySide>
       </CenteredPage>
       <GameButton onPress={onNext}>{round + 1 === rounds ? words.finish : words.next}</GameButton>
     </>
@@ -82,9 +69,4 @@ export function RoundResult({ lang, game, proverb, onNext }: RoundResultProps) {
 const styles = StyleSheet.create({
   answer: { fontSize: 34, lineHeight: 50, color: palette.mint, textAlign: 'center' },
   number: { fontSize: 48, lineHeight: 66 },
-  rows: { gap: 12 },
-  lowRows: { gap: 6 },
-  said: { flex: 1 },
-  given: { fontFamily: fonts.label, fontSize: 16, lineHeight: 24, color: palette.cream },
-  award: { writingDirection: 'ltr' },
 });

@@ -5,45 +5,57 @@ import type { Locale } from '@/contracts/locales';
 import { Centered, CenteredPage } from '@/games/kit/Centered';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { gameStyles } from '@/games/kit/styles';
-import { GameButton, GameText } from '@/games/kit/ui';
+import { GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
-import { hues } from '@/packages/ui/palette';
+import { shownInRow } from '@/packages/ui/names';
 import { countPoints } from '@/packages/ui/points';
 import { SideBySide } from '@/packages/ui/SideBySide';
-import { lineStyle, nameStyle } from '@/packages/ui/text';
+import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
 
-import { ScoredName } from './WinnerName';
+import { ResultRows } from './ResultRows';
+import { WinnerName } from './WinnerName';
 
 type GameEndProps = {
   lang: Locale;
   title: string;
   award: XpAward | null;
-  onRestart: () => void;
+  /** The button for another game, or the one that keeps the result. */
+  button: ReactNode;
+  /** What does not fit on every screen, such as the scores of all players. */
+  details?: ReactNode;
+  /** Who has won. */
   children: ReactNode;
 };
 
-/** The end of a game: a cup, the XP earned, the results, and a button for another game. */
-export function GameEnd({ lang, title, award, onRestart, children }: GameEndProps) {
+/**
+ * The end of a game. The button stands above the details, so that it is in sight however many
+ * players there are. It must not stand where the button of the last round was, which is at the end
+ * of the page: a second tap there would start another game before anybody has seen the result.
+ */
+export function GameEnd({ lang, title, award, button, details, children }: GameEndProps) {
   return (
-    <>
-      <CenteredPage wide>
-        <SideBySide gap={12} lang={lang}>
-          <Centered>
-            <ArtIcon name="ui-trophy" size={112} />
-            <GameText center title>
-              {title}
-            </GameText>
-            <XpEarned lang={lang} result={award} />
-          </Centered>
-          <>{children}</>
-        </SideBySide>
-      </CenteredPage>
-      <GameButton onPress={onRestart}>{partyCopy[lang].restart}</GameButton>
-    </>
+    <CenteredPage wide>
+      <SideBySide gap={12} lang={lang}>
+        <>
+          <View style={[gameStyles.row, lineStyle(lang), styles.head]}>
+            <ArtIcon name="ui-trophy" size={80} />
+            <View style={styles.title}>
+              <GameText center title>
+                {title}
+              </GameText>
+              <XpEarned lang={lang} result={award} />
+            </View>
+          </View>
+          {children}
+          {button}
+        </>
+        {details}
+      </SideBySide>
+    </CenteredPage>
   );
 }
 
@@ -53,42 +65,68 @@ export function bestSeats(scores: readonly number[]): number[] {
   return [...scores.keys()].filter((seat) => scores[seat] === best);
 }
 
-type ScoreListProps = {
-  lang: Locale;
-  players: readonly string[];
-  scores: readonly number[];
+/** Returns who leads, which is nobody while all have the same score. */
+export function leadersOf(scores: readonly number[]): number[] {
+  const best = bestSeats(scores);
+  return best.length < scores.length ? best : [];
+}
+
+type ScoresProps = { lang: Locale; players: readonly string[]; scores: readonly number[] };
+
+/** Names who has the highest score. `label` stands above, in place of the word for the winner. */
+export function Winners({ lang, players, scores, label }: ScoresProps & { label?: string }) {
+  const best = bestSeats(scores);
+  const { tie, winner } = partyCopy[lang];
+  const isShared = best.length > 1;
+  return (
+    <Centered>
+      <GameText center>{label ?? (isShared ? tie : winner)}</GameText>
+      {isShared ? (
+        <Text style={[gameStyles.rowTitle, styles.names]}>
+          {shownInRow(
+            best.map((seat) => players[seat]),
+            lang,
+          )}
+        </Text>
+      ) : (
+        <View style={[gameStyles.row, lineStyle(lang), styles.head]}>
+          <PlayerFace index={best[0]} size={64} />
+          <View style={styles.title}>
+            <WinnerName name={players[best[0]]} />
+          </View>
+        </View>
+      )}
+    </Centered>
+  );
+}
+
+type ScoreListProps = ScoresProps & {
   /** Whether each score is followed by the word for points. */
   inPoints?: boolean;
+  id?: string;
 };
 
 /** Lists all players with their scores, the highest first. */
-export function ScoreList({ lang, players, scores, inPoints = false }: ScoreListProps) {
-  const ranked = [...players.keys()].sort((one, other) => scores[other] - scores[one]);
+export function ScoreList({ lang, players, scores, inPoints = false, id }: ScoreListProps) {
+  const leaders = leadersOf(scores);
   return (
-    <View style={styles.list}>
-      {ranked.map((seat) => {
-        const won = scores[seat] === scores[ranked[0]] && scores[seat] > scores[ranked.at(-1)!];
-        return (
-          <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.player]}>
-            <PlayerFace index={seat} size={won ? 76 : 44} />
-            <View style={styles.name}>
-              <ScoredName lang={lang} name={players[seat]} style={gameStyles.rowTitle} won={won} />
-              {inPoints && (
-                <Text style={[gameStyles.rowTitle, nameStyle(lang)]}>
-                  {countPoints(lang, scores[seat])}
-                </Text>
-              )}
-            </View>
-            {!inPoints && <Text style={gameStyles.rowTitle}>{scores[seat]}</Text>}
-          </View>
-        );
-      })}
-    </View>
+    <ResultRows
+      id={id}
+      lang={lang}
+      players={players}
+      rows={[...players.keys()]
+        .sort((one, other) => scores[other] - scores[one])
+        .map((seat) => ({
+          seat,
+          score: inPoints ? countPoints(lang, scores[seat]) : String(scores[seat]),
+          won: leaders.includes(seat),
+        }))}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  list: { gap: 10 },
-  player: { padding: 12, borderRadius: 18, backgroundColor: hues.dusk },
-  name: { flex: 1 },
+  names: { textAlign: 'center' },
+  head: { justifyContent: 'center' },
+  title: { flexShrink: 1 },
 });

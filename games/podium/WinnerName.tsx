@@ -1,10 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Animated, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
-import type { Locale } from '@/contracts/locales';
 import { WholeName } from '@/games/kit/WholeName';
 import { fonts, palette } from '@/packages/ui/palette';
-import { nameStyle } from '@/packages/ui/text';
 import { nativeDriver, useReducedMotion } from '@/platform/motion';
 
 /** How many letters of a name fit on one line where it has most of the screen's width. */
@@ -32,17 +30,6 @@ export function WinnerName({ name, style }: { name: string; style?: StyleProp<Te
   );
 }
 
-type ScoredNameProps = { name: string; won: boolean; lang: Locale; style: StyleProp<TextStyle> };
-
-/** A name beside its score, highlighted if the player has won. */
-export function ScoredName({ name, won, lang, style }: ScoredNameProps) {
-  return won ? (
-    <WinnerName name={name} style={[styles.inRow, nameStyle(lang)]} />
-  ) : (
-    <WholeName letters={WIDE} name={name} style={[style, nameStyle(lang)]} />
-  );
-}
-
 const styles = StyleSheet.create({
   winner: {
     fontFamily: fonts.bold,
@@ -51,5 +38,4 @@ const styles = StyleSheet.create({
     color: palette.mint,
     textAlign: 'center',
   },
-  inRow: { fontSize: 26, lineHeight: 38 },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { gameStyles } from '@/games/kit/styles';
-import { GameText } from '@/games/kit/ui';
+import { GameButton, GameText } from '@/games/kit/ui';
 import { GameEnd } from '@/games/podium/GameEnd';
 import type { Proverb } from '@/games/questions/dealing';
 import { formatProgress } from '@/packages/ui/numbers';
@@ -28,25 +28,34 @@ export function SpeedResult({ lang, game, questions, award, onRestart }: SpeedRe
   const words = partyCopy[lang];
   const rtl = isRtl(lang);
   return (
-    <GameEnd award={award} lang={lang} onRestart={onRestart} title={words.results}>
+    <GameEnd
+      award={award}
+      button={<GameButton onPress={onRestart}>{words.restart}</GameButton>}
+      details={
+        <>
+          {questions.map(({ prompt, answer, choices }, place) => {
+            const chosen = choices[game.answers[place]] ?? '—';
+            const right = chosen === answer;
+            return (
+              <View key={prompt} style={[gameStyles.result, right && gameStyles.right]}>
+                <Text style={[gameStyles.chipLabel, textStyle(lang)]}>
+                  {prompt.replace('____', answer)}
+                </Text>
+                <GameText rtl={rtl}>{`${chosen} · ${right ? 1 : 0}`}</GameText>
+              </View>
+            );
+          })}
+        </>
+      }
+      lang={lang}
+      title={words.results}
+    >
       <View>
         <Text style={styles.score} testID="speed-score">
           {formatProgress(lang, game.score, questions.length)}
         </Text>
         <GameText center>{pointsWord(lang, game.score)}</GameText>
       </View>
-      {questions.map(({ prompt, answer, choices }, place) => {
-        const chosen = choices[game.answers[place]] ?? '—';
-        const right = chosen === answer;
-        return (
-          <View key={prompt} style={[gameStyles.result, right && gameStyles.right]}>
-            <Text style={[gameStyles.chipLabel, textStyle(lang)]}>
-              {prompt.replace('____', answer)}
-            </Text>
-            <GameText rtl={rtl}>{`${chosen} · ${right ? 1 : 0}`}</GameText>
-          </View>
-        );
-      })}
     </GameEnd>
   );
 }

@@ -5,9 +5,9 @@ import { useLocalHistory } from '@/games/history/use-local-history';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { HandOff } from '@/games/kit/HandOff';
 import { PartyFrame } from '@/games/kit/PartyFrame';
-import { GameText } from '@/games/kit/ui';
+import { GameButton } from '@/games/kit/ui';
 import { useTurnGame } from '@/games/kit/use-turn-game';
-import { bestSeats, GameEnd, ScoreList } from '@/games/podium/GameEnd';
+import { GameEnd, ScoreList, Winners } from '@/games/podium/GameEnd';
 import { BANNED_ROUND, dealDeck, deckAt, shownOf } from '@/games/questions/dealing';
 import { poolKey } from '@/games/questions/seen-store';
 import { useQuestionPool } from '@/games/questions/use-question-pool';
@@ -170,13 +170,14 @@ export function TimedGame({ lang, mode, onExit, onStep, onRemote }: TimedGamePro
         );
       case 'finished':
         return (
-          <GameEnd award={award} lang={lang} onRestart={turns.restart} title={party.results}>
-            {bestSeats(scores).length > 1 && (
-              <GameText center title>
-                {party.tie}
-              </GameText>
-            )}
-            <ScoreList lang={lang} players={players} scores={scores} />
+          <GameEnd
+            award={award}
+            button={<GameButton onPress={turns.restart}>{party.restart}</GameButton>}
+            details={<ScoreList lang={lang} players={players} scores={scores} />}
+            lang={lang}
+            title={party.results}
+          >
+            <Winners lang={lang} players={players} scores={scores} />
           </GameEnd>
         );
     }

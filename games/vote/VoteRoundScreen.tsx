@@ -8,20 +8,19 @@ import { CenteredPage } from '@/games/kit/Centered';
 import { ExitActions } from '@/games/kit/ExitActions';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { GamePage } from '@/games/kit/GamePage';
-import { needsLowRows } from '@/games/kit/player-rows';
 import { cardColours, GameQuestion, GameText } from '@/games/kit/ui';
 import { defaultPack, packById } from '@/games/packs/packs';
-import { bestSeats } from '@/games/podium/GameEnd';
-import { ScoredName } from '@/games/podium/WinnerName';
+import { bestSeats, GameEnd, leadersOf, ScoreList, Winners } from '@/games/podium/GameEnd';
+import { ResultRows } from '@/games/podium/ResultRows';
 import { Action, ArtIcon, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle, nameStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { haptics } from '@/platform/haptics';
 import type { XpAward } from '@/progression/local-xp/queue';
-import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { copy } from '@/words/app/copy';
 import { partyCopy } from '@/words/party';
 
@@ -248,33 +247,46 @@ function announcementOf({ lang, round }: VoteRoundScreenProps, question: Questio
 
 function Reveal({ lang, round, question, send }: PhaseProps) {
   const words = copy[lang];
-  const { votes } = round;
+  const { votes, players } = round;
   const isTwo = round.mode === 'two';
+  const scores = players.map((_, seat) =>
+    isTwo ? majorityPoint(votes, seat) : votesFor(votes, seat),
+  );
+  const leaders = leadersOf(scores);
   const { headline, chosen } = verdictOf(round, question, lang);
   const last = round.question + 1 === round.count;
-  const most = isTwo ? [] : winners(votes, round.players.length);
+  const most = isTwo ? [] : winners(votes, players.length);
   const onePerson = most.length === 1;
 
   return (
     <View style={styles.phase}>
       <CenteredPage wide>
-        <View style={[ui.row, lineStyle(lang)]}>
-          {onePerson && <PlayerFace index={most[0]} size={84} />}
-          <View style={styles.rest}>
-            <Heading lang={lang} small={onePerson}>
-              {headline}
-            </Heading>
-            <Heading accent={onePerson} lang={lang} oneLine={onePerson} small={!onePerson}>
-              {chosen}
-            </Heading>
-          </View>
-        </View>
-        <Seats
-          lang={lang}
-          note={(seat) => (isTwo ? question.choices[votes[seat] ?? 0] : undefined)}
-          players={round.players}
-          score={(seat) => (isTwo ? majorityPoint(votes, seat) : votesFor(votes, seat))}
-        />
+        <SideBySide gap={12} lang={lang}>
+          <CenteredPage wide>
+            <View style={[ui.row, lineStyle(lang)]}>
+              {onePerson && <PlayerFace index={most[0]} size={84} />}
+              <View style={styles.rest}>
+                <Heading lang={lang} small={onePerson}>
+                  {headline}
+                </Heading>
+                <Heading accent={onePerson} lang={lang} oneLine={onePerson} small={!onePerson}>
+                  {chosen}
+                </Heading>
+              </View>
+            </View>
+          </CenteredPage>
+          <ResultRows
+            id="vote-score"
+            lang={lang}
+            players={players}
+            rows={scores.map((score, seat) => ({
+              seat,
+              answer: isTwo ? question.choices[votes[seat] ?? 0] : undefined,
+              score: String(score),
+              won: leaders.includes(seat),
+            }))}
+          />
+        </SideBySide>
       </CenteredPage>
       <Action lang={lang} onPress={() => send({ type: 'next' })}>
         {last ? words.results : words.next}
@@ -288,55 +300,25 @@ function Results({ lang, round, award, onAgain }: PhaseProps) {
   const { scores, players, mode } = round;
   const shared = bestSeats(scores).length > 1;
   return (
-    <View style={styles.phase}>
-      <Heading lang={lang}>{shared ? words.resultsTie : words.resultsTitle}</Heading>
-      <Paragraph lang={lang}>{mode === 'two' ? twoCopy[lang].results : words.resultsSub}</Paragraph>
-      <XpEarned lang={lang} result={award} />
-      <Seats final lang={lang} players={players} score={(seat) => scores[seat] ?? 0} />
-      <Action lang={lang} onPress={onAgain}>
-        {words.again}
-      </Action>
-    </View>
+    <GameEnd
+      award={award}
+      button={
+        <Action lang={lang} onPress={onAgain}>
+          {words.again}
+        </Action>
+      }
+      details={<ScoreList id="vote-score" lang={lang} players={players} scores={scores} />}
+      lang={lang}
+      title={shared ? words.resultsTie : words.resultsTitle}
+    >
+      <Winners
+        label={mode === 'two' ? twoCopy[lang].results : words.resultsSub}
+        lang={lang}
+        players={players}
+        scores={scores}
+      />
+    </GameEnd>
   );
-}
-
-type SeatsProps = {
-  lang: Locale;
-  players: readonly string[];
-  score: (seat: number) => number;
-  note?: (seat: number) => string | undefined;
-  /** Whether the round is over: then the players are sorted by their scores. */
-  final?: boolean;
-};
-
-function Seats({ lang, players, score, note, final = false }: SeatsProps) {
-  const scores = players.map((_, seat) => score(seat));
-  const best = Math.max(...scores);
-  const someLost = Math.min(...scores) < best;
-  const seats = [...players.keys()];
-  if (final) seats.sort((one, other) => scores[other] - scores[one]);
-  const crowd = needsLowRows(players.length);
-  const rows = seats.map((seat) => {
-    const won = someLost && scores[seat] === best;
-    return (
-      <View
-        key={seat}
-        style={[ui.row, styles.seat, lineStyle(lang), crowd && styles.lowSeat, won && styles.best]}
-      >
-        <PlayerFace index={seat} size={final && won ? 76 : crowd ? 34 : 44} />
-        <View style={styles.rest}>
-          <ScoredName lang={lang} name={players[seat]} style={styles.name} won={final && won} />
-          {note?.(seat) !== undefined && (
-            <Text style={[styles.note, nameStyle(lang)]}>{note(seat)}</Text>
-          )}
-        </View>
-        <Text style={styles.score} testID={`vote-score-${seat}`}>
-          {scores[seat]}
-        </Text>
-      </View>
-    );
-  });
-  return <View style={crowd ? styles.lowSeats : styles.seats}>{rows}</View>;
 }
 
 function QuestionCard({ lang, text, two }: { lang: Locale; text: string; two: boolean }) {
@@ -364,19 +346,6 @@ const styles = StyleSheet.create({
   phase: { flexGrow: 1, gap: 16 },
   rest: { flex: 1 },
   name: { fontFamily: fonts.bold, fontSize: 17, lineHeight: 25, color: palette.cream },
-  note: { fontFamily: fonts.label, fontSize: 15, lineHeight: 22, color: palette.cream },
-  seats: { gap: 12 },
-  lowSeats: { gap: 6 },
-  seat: {
-    padding: 10,
-    borderRadius: 18,
-    borderWidth: 1,
-    borderColor: palette.line,
-    backgroundColor: palette.navy,
-  },
-  lowSeat: { paddingVertical: 4 },
-  best: { borderColor: palette.mint },
-  score: { fontFamily: fonts.bold, fontSize: 22, lineHeight: 30, color: palette.mint },
   card: { flexGrow: 1, justifyContent: 'space-between', gap: 16, padding: 22, borderRadius: 28 },
   small: {
     fontFamily: fonts.label,

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -16,8 +17,15 @@ import { partyCopy } from '@/words/party';
 import type { WriteSnapshot } from './record';
 import { SeatFace } from './SeatFace';
 
+type AuthorsResultProps = {
+  saved: WriteSnapshot;
+  lang: Locale;
+  /** The button that goes on. */
+  children: ReactNode;
+};
+
 /** Shows who has written each answer, and the points that each player earned by guessing. */
-export function AuthorsResult({ saved, lang }: { saved: WriteSnapshot; lang: Locale }) {
+export function AuthorsResult({ saved, lang, children }: AuthorsResultProps) {
   const { roster, game } = saved;
   const crowd = needsLowRows(roster.length);
   return (
@@ -26,7 +34,7 @@ export function AuthorsResult({ saved, lang }: { saved: WriteSnapshot; lang: Loc
         {partyCopy[lang].reveal}
       </GameText>
       <SideBySide gap={12} lang={lang}>
-        <View style={styles.answers}>
+        <View style={[styles.answers, crowd && styles.lowAnswers]}>
           {game.order.map((seat) => (
             <View
               key={seat}
@@ -47,19 +55,22 @@ export function AuthorsResult({ saved, lang }: { saved: WriteSnapshot; lang: Loc
             </View>
           ))}
         </View>
-        <View style={[styles.awards, lineStyle(lang)]}>
-          {game.awards.map((award, seat) => (
-            <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.award]}>
-              <WholeName
-                name={roster[seat].name}
-                style={[gameStyles.chipLabel, nameStyle(lang), styles.text]}
-              />
-              <Text style={[gameStyles.rowTitle, styles.points]} testID={`write-award-${seat}`}>
-                {formatAward(award)}
-              </Text>
-            </View>
-          ))}
-        </View>
+        <>
+          <View style={[styles.awards, lineStyle(lang)]}>
+            {game.awards.map((award, seat) => (
+              <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.award]}>
+                <WholeName
+                  name={roster[seat].name}
+                  style={[gameStyles.chipLabel, nameStyle(lang), styles.text]}
+                />
+                <Text style={[gameStyles.rowTitle, styles.points]} testID={`write-award-${seat}`}>
+                  {formatAward(award)}
+                </Text>
+              </View>
+            ))}
+          </View>
+          {children}
+        </>
       </SideBySide>
     </CenteredPage>
   );
@@ -69,6 +80,7 @@ const styles = StyleSheet.create({
   text: { flex: 1 },
   author: { color: hues.jade },
   answers: { gap: 8 },
+  lowAnswers: { gap: 4 },
   // Two columns: with eight players, the button to continue would otherwise be far below the
   // screen.
   awards: { flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 6 },

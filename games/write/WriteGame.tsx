@@ -168,22 +168,31 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
     }
     if (phase === 'result') {
       return (
-        <>
-          <AuthorsResult lang={lang} saved={current} />
+        <AuthorsResult lang={lang} saved={current}>
           <GameButton disabled={blocked} onPress={() => play({ type: 'next' })}>
             {game.round + 1 === WRITE_ROUND ? party.finish : party.next}
           </GameButton>
-        </>
+        </AuthorsResult>
       );
     }
     return (
-      <>
-        <FinalScores award={award} lang={lang} saved={current} />
-        <SavingLine lang={lang} state={state} words={words} />
-        <GameButton disabled={blocked} onPress={() => void write.run(finish)} testID="write-finish">
-          {words.finish}
-        </GameButton>
-      </>
+      <FinalScores
+        award={award}
+        button={
+          <>
+            <SavingLine lang={lang} state={state} words={words} />
+            <GameButton
+              disabled={blocked}
+              onPress={() => void write.run(finish)}
+              testID="write-finish"
+            >
+              {words.finish}
+            </GameButton>
+          </>
+        }
+        lang={lang}
+        saved={current}
+      />
     );
   };
 
