@@ -138,7 +138,7 @@ test.describe('on a low laptop', () => {
         await page.evaluate(([key, value]) => localStorage.setItem(key, value), [name, text]);
         await openGame(page, game);
         if (game === 'Dominoes') await page.getByTestId('domino-resume').click();
-        await expectInSight(page, next);
+        await placesOf(button(page, next), [phone, lowLaptop]);
       });
     }
   });
@@ -224,6 +224,18 @@ for (const [game, players] of [
     }
   });
 }
+
+test('the end of a round of tic-tac-toe and the button for the next one are in sight', async ({
+  page,
+}) => {
+  await openGame(page, 'Tic-tac-toe');
+  await fill(page);
+  await button(page, /^Let.s play$/).click();
+  for (const cell of [1, 4, 2, 5, 3]) {
+    await page.getByRole('button', { name: `Square ${cell}`, exact: true }).click();
+  }
+  await placesOf(button(page, 'New round'), [lowLaptop, phone]);
+});
 
 test('the host of eight players starts the game and goes on to the next question without scrolling', async ({
   page,

@@ -22,7 +22,7 @@ import { HandTable } from './HandTable';
 import { MatchScore } from './MatchScore';
 import type { DominoSnapshot } from './record';
 import { dominoResult } from './result';
-import type { DominoMatch } from './rules/match';
+import type { DominoState } from './rules/state';
 import { handTotal } from './rules/tiles';
 import { teamWords } from './words';
 
@@ -49,10 +49,10 @@ export function DominoEnd(props: DominoEndProps) {
         <SideBySide gap={18} lang={lang}>
           <HandCard game={game} lang={lang} match={match} next />
           <>
-            <HandTable game={game} lang={lang} match={match} />
             <GameButton disabled={blocked} onPress={onNextHand} testID="domino-next-hand">
               {dominoCopy[lang].nextHand}
             </GameButton>
+            <HandTable game={game} lang={lang} match={match} />
           </>
         </SideBySide>
       </>
@@ -60,26 +60,32 @@ export function DominoEnd(props: DominoEndProps) {
   }
   return (
     <SideBySide gap={18} lang={lang}>
-      {match ? <MatchResult {...props} match={match} /> : <ClassicResult {...props} />}
+      {match ? <MatchResult {...props} /> : <ClassicResult {...props} />}
       <>
-        {match && <HandTable game={game} lang={lang} match={match} />}
         <GameText rtl={isRtl(lang)}>{words.pendingResult}</GameText>
         <GameButton disabled={blocked} onPress={onFinish} testID="domino-finish">
           {words.finish}
         </GameButton>
-        {match && <ShareResult {...props} />}
+        {match ? (
+          <>
+            <ShareResult {...props} />
+            <HandCard game={game} lang={lang} match={match} />
+            <HandTable game={game} lang={lang} match={match} />
+          </>
+        ) : (
+          <HeldTiles game={game} lang={lang} />
+        )}
       </>
     </SideBySide>
   );
 }
 
-function MatchResult({ lang, saved, match, award }: DominoEndProps & { match: DominoMatch }) {
+function MatchResult({ lang, saved, award }: DominoEndProps) {
   const result = dominoResult(saved);
   return (
     <>
       {result && <ResultsPodium lang={lang} players={result.players} teamNames={teamWords(lang)} />}
       <XpEarned lang={lang} result={award} />
-      <HandCard game={saved.game} lang={lang} match={match} />
     </>
   );
 }
@@ -109,9 +115,21 @@ function ShareResult({ lang, saved, busy }: DominoEndProps) {
   );
 }
 
+/** What each player still held at the end of a game by the classic rules. */
+function HeldTiles({ lang, game: { players, hands } }: { lang: Locale; game: DominoState }) {
+  return players.map((name, seat) => (
+    <GamePanel key={seat}>
+      <GameText rtl={isRtl(lang)}>
+        {`${shownName(name, lang)} · ${handTotal(hands[seat])} ${dominoCopy[lang].remaining}`}
+      </GameText>
+      <Tiles lang={lang} tiles={hands[seat]} />
+    </GamePanel>
+  ));
+}
+
 /** The end of a game by the classic rules, which is a single hand. */
 function ClassicResult({ lang, saved, award }: DominoEndProps) {
-  const { players, hands, winners } = saved.game;
+  const { players, winners } = saved.game;
   const { tie, winner } = partyCopy[lang];
   return (
     <>
@@ -129,14 +147,6 @@ function ClassicResult({ lang, saved, award }: DominoEndProps) {
       </GameText>
       <XpEarned lang={lang} result={award} />
       <DominoSeats lang={lang} roomy saved={saved} />
-      {players.map((name, seat) => (
-        <GamePanel key={seat}>
-          <GameText rtl={isRtl(lang)}>
-            {`${shownName(name, lang)} · ${handTotal(hands[seat])} ${dominoCopy[lang].remaining}`}
-          </GameText>
-          <Tiles lang={lang} tiles={hands[seat]} />
-        </GamePanel>
-      ))}
     </>
   );
 }

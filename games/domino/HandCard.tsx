@@ -36,7 +36,7 @@ export function HandCard({ lang, game, match, next = false }: HandCardProps) {
   const accent = side === null ? INK.gold : sideInk(game, side);
   const sides = dominoSides(game);
   return (
-    <SheetCard edge={accent} glow testID="domino-hand-result">
+    <SheetCard edge={accent} glow style={styles.card} testID="domino-hand-result">
       <SheetTitle lang={lang} size={20}>
         {fillPlain(copy.handNo, { n: hand })}
       </SheetTitle>
@@ -108,6 +108,8 @@ export function Tiles({ lang, tiles }: TilesProps) {
 }
 
 const styles = StyleSheet.create({
+  // Leaves room for the button below it when four players still hold tiles.
+  card: { gap: 6, padding: 14 },
   line: { alignItems: 'center', gap: 8 },
   taker: { flex: 1, fontSize: 17, lineHeight: 27 },
   seat: { gap: 6 },

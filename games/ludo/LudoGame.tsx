@@ -124,13 +124,13 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
           <LudoSeats lang={lang} roomy={players.length === 2} saved={current} />
         </>
         <>
-          <View style={{ width: width * 0.8, maxWidth: '100%', alignSelf: 'center' }}>
-            <LudoBoard game={current.game} label={board} last={current.last} />
-          </View>
           <GameText rtl={rtl}>{words.pendingResult}</GameText>
           <GameButton disabled={blocked} onPress={() => void leaveWithResult()}>
             {words.finish}
           </GameButton>
+          <View style={{ width: width * 0.8, maxWidth: '100%', alignSelf: 'center' }}>
+            <LudoBoard game={current.game} label={board} last={current.last} />
+          </View>
         </>
       </SideBySide>
     );

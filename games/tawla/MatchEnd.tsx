@@ -24,7 +24,7 @@ type MatchEndProps = PropsWithChildren<{
   award: XpAward | null;
 }>;
 
-/** The result of a match. `children` stand below the board. */
+/** The result of a match. `children` stand above the board, so that the button is in sight. */
 export function MatchEnd({ saved, lang, side, compact, award, children }: MatchEndProps) {
   const { game, roster } = saved;
   const { matchWinner: winner, result, score } = game;
@@ -50,13 +50,13 @@ export function MatchEnd({ saved, lang, side, compact, award, children }: MatchE
         <SeatCards compact={compact || wide} lang={lang} saved={saved} />
       </>
       <>
+        {children}
         <TawlaBoard
           board={game}
           label={`${words.board} · ${words.score}: ${score[0]} - ${score[1]}`}
           side={Math.round(side * (wide ? 0.62 : 0.8))}
           still
         />
-        {children}
       </>
     </SideBySide>
   );

@@ -28,7 +28,7 @@ export function XoBoard({ game, lang, disabled, onMove }: XoBoardProps) {
     <View
       style={[
         styles.board,
-        { maxWidth: Math.max(SMALLEST, Math.min(360, height * 0.38)) },
+        { maxWidth: Math.max(SMALLEST, Math.min(360, height * 0.34)) },
         disabled && styles.dimmed,
       ]}
     >
