@@ -1,5 +1,7 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
+import { createMemory } from '@/games/memory/rules';
+
 import { newBrowser } from './device';
 import { finishedLudo, finishedTawla, playedDomino, playedWrite } from './finished-games';
 import { invitation } from './invitation';
@@ -235,6 +237,23 @@ test('the end of a round of tic-tac-toe and the button for the next one are in s
     await page.getByRole('button', { name: `Square ${cell}`, exact: true }).click();
   }
   await placesOf(button(page, 'New round'), [lowLaptop, phone]);
+});
+
+test('a game of memory for two and its result are in sight without scrolling', async ({ page }) => {
+  await page.addInitScript(() => (Math.random = () => 0.4));
+  await page.setViewportSize(lowLaptop);
+  await openGame(page, 'Memory');
+  await fill(page);
+  await button(page, '10 · pairs').click();
+  await button(page, /^Let.s play$/).click();
+  await expectInSight(page, /^20$/);
+  const { cards } = createMemory(() => 0.4, { duel: true, deck: 'faces', pairs: 10 });
+  for (const picture of new Set(cards)) {
+    for (const [position, other] of cards.entries()) {
+      if (other === picture) await button(page, new RegExp(`^${position + 1}$`)).click();
+    }
+  }
+  await placesOf(button(page, 'Play again'), [lowLaptop, phone]);
 });
 
 test('the host of eight players starts the game and goes on to the next question without scrolling', async ({

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -14,7 +14,8 @@ import { validPlayers } from '@/games/party/rules';
 import { addFaces } from '@/games/session/roster';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
-import { useBringIntoView } from '@/packages/ui/ScrollArea';
+import { useBringIntoView, useScrollToTop } from '@/packages/ui/ScrollArea';
+import { SideBySide } from '@/packages/ui/SideBySide';
 import { colon, isolate, isRtl } from '@/packages/ui/text';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
@@ -55,7 +56,8 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
     () => game?.scores.slice(0, seats.length) ?? [],
   );
 
-  const top = useRef<View>(null);
+  // The last pair may have been far down the page, and the result stands at its top.
+  const top = useScrollToTop(done || null);
   const toTop = useBringIntoView(top, 'top');
   const play = () => {
     deal(createMemory(Math.random, { duel, ...choice }));
@@ -95,30 +97,36 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
           </VisuallyHidden>
         </>
       )}
-      {done && duel && (
-        <GameText center rtl={rtl} title>
-          {resultOf(current, names, lang)}
-        </GameText>
-      )}
-      <GameText center rtl={rtl}>
-        {done ? words.found : words.find}
-      </GameText>
-      {done && <XpEarned lang={lang} result={award} />}
-      <GameStats
-        items={[
-          { label: words.moves, value: current.moves },
-          { label: words.time, value: clock(seconds) },
-          { label: words.run, value: current.best },
-        ]}
-        lang={lang}
-      />
-      {done && (
-        <View style={{ alignItems: 'center' }}>
-          <ArtIcon name="ui-trophy" size={100} />
-        </View>
-      )}
-      <MemoryGrid game={current} lang={lang} onFlip={flip} />
-      {done && <GameButton onPress={play}>{words.again}</GameButton>}
+      <SideBySide gap={18} lang={lang}>
+        <>
+          {done && duel && (
+            <GameText center rtl={rtl} title>
+              {resultOf(current, names, lang)}
+            </GameText>
+          )}
+          <GameText center rtl={rtl}>
+            {done ? words.found : words.find}
+          </GameText>
+          {done && <XpEarned lang={lang} result={award} />}
+          <GameStats
+            items={[
+              { label: words.moves, value: current.moves },
+              { label: words.time, value: clock(seconds) },
+              { label: words.run, value: current.best },
+            ]}
+            lang={lang}
+          />
+          {done && (
+            <>
+              <View style={{ alignItems: 'center' }}>
+                <ArtIcon name="ui-trophy" size={100} />
+              </View>
+              <GameButton onPress={play}>{words.again}</GameButton>
+            </>
+          )}
+        </>
+        <MemoryGrid game={current} lang={lang} onFlip={flip} />
+      </SideBySide>
     </>
   );
 
