@@ -11,7 +11,7 @@ test('on the screen, each name keeps its own direction, and blank names are left
     '\u200f\u2068Lina\u2069 و\u200f\u2068Omar\u2069',
   );
   expect(shownNames(['Lina', 'ليلى'], 'de')).toBe('Lina & \u200e\u2068ليلى\u2069');
-  expect(shownInRow(['Lina', 'ليلى'], 'de')).toBe('Lina · \u200e\u2068ليلى\u2069');
+  expect(shownInRow(['Lina', 'ليلى'], 'de')).toBe('Lina\u00a0· \u200e\u2068ليلى\u2069');
 });
 
 test('a team named after its players shows them in their order, also in another language', () => {

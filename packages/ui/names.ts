@@ -23,9 +23,9 @@ export function shownName(name: string, lang: Locale): string {
   return ARABIC.test(name) ? `\u200e${isolate(name)}` : name;
 }
 
-/** Lists names or other texts by users, for text on the screen. */
+/** Lists names or other texts by users, for text on the screen. No line begins with a dot. */
 export const shownInRow = (names: readonly string[], lang: Locale): string =>
-  names.map((name) => shownName(name, lang)).join(' · ');
+  names.map((name) => shownName(name, lang)).join('\u00a0· ');
 
 /** Like `joinNames`, for text on the screen. */
 export const shownNames = (names: readonly string[], lang: Locale): string =>
