@@ -3,14 +3,9 @@ import { currentStep, entryReducer, startEntry } from '@/scorebook/engine/entry/
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { SheetMode } from '@/scorebook/engine/games';
 import { SCORE_SHEET_OPEN_KEY, sheetKey } from '@/scorebook/engine/storage/open-list';
-import { after, ID, newSheet } from '@/scorebook/engine/test-sheets';
+import { after, ID, newSheet, type TableOptions } from '@/scorebook/engine/test-sheets';
 
-type EnteredRound = {
-  game: SheetGame;
-  mode: SheetMode;
-  players?: number;
-  answers: EntryAction[];
-};
+type EnteredRound = TableOptions & { game: SheetGame; mode: SheetMode; answers: EntryAction[] };
 
 /** Rounds of the score book that only have to be recorded, from the games that need most space. */
 export const enteredRounds: Record<string, EnteredRound> = {
@@ -50,6 +45,20 @@ export const enteredRounds: Record<string, EnteredRound> = {
     answers: Array.from({ length: 8 }, (_, side) => ({ type: 'points', side, value: 10 })),
   },
 };
+
+/** A round that ends its game once it is recorded. */
+export const lastRound = (mode: SheetMode, players: number): EnteredRound => ({
+  game: 'other',
+  mode,
+  players,
+  rules: { target: 50 },
+  // The second player or team wins, whose name is the longest.
+  answers: Array.from({ length: mode === 'teams' ? 2 : players }, (_, side) => ({
+    type: 'points',
+    side,
+    value: side === 1 ? 90 : side,
+  })),
+});
 
 /** Some names are as long as the score book allows. */
 const names = {

@@ -3,7 +3,7 @@ import { expect, type Page, test } from '@playwright/test';
 import { playCopy } from '@/app/home/play-copy';
 import { ID } from '@/scorebook/engine/test-sheets';
 
-import { enteredRounds, storedRound } from './entered-rounds';
+import { enteredRounds, lastRound, storedRound } from './entered-rounds';
 
 // Four names leave no room for the number pad: it has to be scrolled into view.
 test.use({ viewport: { width: 360, height: 640 }, locale: 'en' });
@@ -223,6 +223,17 @@ test('in a laptop’s window, the teams and the button that goes on are in sight
   }
 });
 
+/** Opens a game whose current round only has to be recorded. */
+async function openRound(page: Page, ...[round, lang]: Parameters<typeof storedRound>) {
+  await page.goto('/');
+  await page.evaluate(
+    (entries) => entries.forEach(([key, text]) => localStorage.setItem(key, text)),
+    storedRound(round, lang),
+  );
+  await page.getByRole('button', { name: playCopy[lang].openBook }).click();
+  await tap(page, `open-resume-${ID}`, 'board-record');
+}
+
 for (const lang of ['ar', 'de'] as const) {
   test.describe(`in ${lang}`, () => {
     test.use({ locale: lang });
@@ -231,13 +242,7 @@ for (const lang of ['ar', 'de'] as const) {
       page,
     }) => {
       for (const [name, round] of Object.entries(enteredRounds)) {
-        await page.goto('/');
-        await page.evaluate(
-          (entries) => entries.forEach(([key, text]) => localStorage.setItem(key, text)),
-          storedRound(round, lang),
-        );
-        await page.getByRole('button', { name: playCopy[lang].openBook }).click();
-        await tap(page, `open-resume-${ID}`, 'board-record');
+        await openRound(page, round, lang);
         for (const [width, height] of [
           [1366, 640],
           [390, 664],
@@ -247,6 +252,28 @@ for (const lang of ['ar', 'de'] as const) {
             const points = page.getByTestId(/^preview-(team|seat)-\d$/);
             for (const part of [...(await points.all()), page.getByTestId('entry-save')]) {
               await expect(part).toBeInViewport({ ratio: 1 });
+            }
+          });
+        }
+      }
+    });
+
+    test('after the last round, who has won and the button that keeps the result are in sight', async ({
+      page,
+    }) => {
+      for (const [mode, players, phone] of [
+        ['solo', 2, [390, 664]],
+        ['solo', 8, [390, 664]],
+        ['teams', 4, [390, 664]],
+        ['teams', 8, [360, 800]],
+      ] as const) {
+        await openRound(page, lastRound(mode, players), lang);
+        await tap(page, 'entry-save');
+        for (const [width, height] of [[1366, 640], phone]) {
+          await test.step(`${mode}, ${players} players at ${width} × ${height}`, async () => {
+            await page.setViewportSize({ width, height });
+            for (const part of ['finish-heading', 'finish-keep']) {
+              await expect(page.getByTestId(part)).toBeInViewport({ ratio: 1 });
             }
           });
         }

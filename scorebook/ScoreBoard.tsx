@@ -82,6 +82,8 @@ export function ScoreBoard(props: ScoreBoardProps) {
   useEffect(() => scrollToTop(), [place]);
   // Even a slow double tap would answer the next question before anybody has read it.
   useTapGuard('unread', place);
+  // Where the last round was recorded, the result can be kept or that round undone.
+  useTapGuard('harm', sheet?.status === 'ended');
   // The button that opens the menu also closes it.
   useTapGuard('repeat', panel);
   // Only the last round that was undone can be put back.

@@ -72,66 +72,86 @@ type ResultsPodiumProps = {
  * Shows how a game ended: the first three on steps and the other players below, or two teams side
  * by side.
  */
-export function ResultsPodium({ players, lang, teamNames, heading }: ResultsPodiumProps) {
-  const wide = useWideWindow();
-  if (players.length > 0 && players.every(({ team }) => team !== undefined)) {
-    return <TeamPodium heading={heading} lang={lang} players={players} teamNames={teamNames} />;
-  }
-  const ranked = rankPlayers(players);
-  const scoreOf = ({ score }: ResultPlayer) => countPoints(lang, score, signedNumber(score));
-  const onSteps = [ranked[1], ranked[0], ranked[2]].filter((player) => player !== undefined);
-
+export function ResultsPodium(props: ResultsPodiumProps) {
   return (
     <View style={styles.podium}>
-      <View style={styles.steps}>
-        <View style={[styles.backdrop, wide && styles.framed]}>
-          <Image source={occasionArt.newyear} style={styles.art} />
-          <LinearGradient
-            colors={[`${hues.midnight}66`, `${hues.midnight}CC`, hues.midnight]}
-            style={StyleSheet.absoluteFill}
-          />
-        </View>
-        {onSteps.map((player) => {
-          const place = placeOf(ranked, player);
-          const step = stepOf(place);
-          return (
-            <View
-              key={player.id}
-              style={[styles.column, { flex: step.weight, maxWidth: MAX_STEP_WIDTH * step.weight }]}
-            >
-              <View style={[styles.glow, { boxShadow: `0 0 18px ${step.ring}88` }]}>
-                <PlayerPortrait
-                  lang={lang}
-                  player={player}
-                  ring={step.ring}
-                  ringWidth={3}
-                  size={step.face}
-                />
-              </View>
-              <WholeName
-                letters={11}
-                name={player.name}
-                style={[styles.name, { fontSize: step.name }]}
-              />
-              <Text style={[gameStyles.small, styles.centred]}>{scoreOf(player)}</Text>
-              <LinearGradient colors={step.colours} style={[styles.step, { height: step.height }]}>
-                <Text style={[styles.place, step.number]}>{place}</Text>
-              </LinearGradient>
-            </View>
-          );
-        })}
-      </View>
-      {ranked.slice(3).map((player) => (
-        <Text key={player.id} style={[gameStyles.body, textStyle(lang)]}>
-          {`${isolate(player.name)} · ${scoreOf(player)}`}
-        </Text>
-      ))}
+      <BestPlaces {...props} />
+      <LowerPlaces {...props} />
     </View>
   );
 }
 
+const areTeams = (players: ResultPlayer[]) =>
+  players.length > 0 && players.every(({ team }) => team !== undefined);
+
+const scoreOf = ({ score }: ResultPlayer, lang: Locale) =>
+  countPoints(lang, score, signedNumber(score));
+
+/** The first three on steps, or two teams side by side. */
+export function BestPlaces({ players, lang, teamNames, heading }: ResultsPodiumProps) {
+  const wide = useWideWindow();
+  if (areTeams(players)) {
+    return <TeamPodium heading={heading} lang={lang} players={players} teamNames={teamNames} />;
+  }
+  const ranked = rankPlayers(players);
+  const onSteps = [ranked[1], ranked[0], ranked[2]].filter((player) => player !== undefined);
+
+  return (
+    <View style={styles.steps}>
+      <View style={[styles.backdrop, wide && styles.framed]}>
+        <Image source={occasionArt.newyear} style={styles.art} />
+        <LinearGradient
+          colors={[`${hues.midnight}66`, `${hues.midnight}CC`, hues.midnight]}
+          style={StyleSheet.absoluteFill}
+        />
+      </View>
+      {onSteps.map((player) => {
+        const place = placeOf(ranked, player);
+        const step = stepOf(place);
+        return (
+          <View
+            key={player.id}
+            style={[styles.column, { flex: step.weight, maxWidth: MAX_STEP_WIDTH * step.weight }]}
+          >
+            <View style={[styles.glow, { boxShadow: `0 0 18px ${step.ring}88` }]}>
+              <PlayerPortrait
+                lang={lang}
+                player={player}
+                ring={step.ring}
+                ringWidth={3}
+                size={step.face}
+              />
+            </View>
+            <WholeName
+              letters={11}
+              name={player.name}
+              style={[styles.name, { fontSize: step.name }]}
+            />
+            <Text style={[gameStyles.small, styles.centred]}>{scoreOf(player, lang)}</Text>
+            <LinearGradient colors={step.colours} style={[styles.step, { height: step.height }]}>
+              <Text style={[styles.place, step.number]}>{place}</Text>
+            </LinearGradient>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+/** The players who have no place on the steps. */
+export function LowerPlaces({ players, lang }: ResultsPodiumProps) {
+  if (areTeams(players)) return null;
+  return rankPlayers(players)
+    .slice(3)
+    .map((player) => (
+      <Text key={player.id} style={[gameStyles.body, textStyle(lang)]}>
+        {`${isolate(player.name)} · ${scoreOf(player, lang)}`}
+      </Text>
+    ));
+}
+
 const styles = StyleSheet.create({
-  podium: { width: '100%', marginTop: 26, gap: 14 },
+  podium: { width: '100%', gap: 14 },
   backdrop: {
     position: 'absolute',
     top: -26,
@@ -146,6 +166,7 @@ const styles = StyleSheet.create({
   framed: { height: 'auto', bottom: 0, left: 0, right: 0, borderRadius: 22 },
   art: { position: 'absolute', width: '100%', height: '100%' },
   steps: {
+    marginTop: 26,
     // In every language, the second stands on the left of the winner, and the third on the right.
     flexDirection: 'row',
     alignItems: 'flex-end',

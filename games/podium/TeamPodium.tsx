@@ -60,20 +60,22 @@ export function TeamPodium({
             <Text style={styles.name}>{nameOf(id)}</Text>
             <Text style={styles.score}>{signedNumber(score)}</Text>
             <Text style={styles.small}>{pointsWord(lang, score)}</Text>
-            {members.map((player) => (
-              <View key={player.id} style={styles.member}>
-                <PlayerPortrait
-                  botSize={18}
-                  label={player.name}
-                  lang={lang}
-                  player={player}
-                  ring={hues.ivory}
-                  ringWidth={2}
-                  size={42}
-                />
-                <Text style={styles.small}>{player.name}</Text>
-              </View>
-            ))}
+            <View style={[styles.members, lineStyle(lang)]}>
+              {members.map((player) => (
+                <View key={player.id} style={styles.member}>
+                  <PlayerPortrait
+                    botSize={18}
+                    label={player.name}
+                    lang={lang}
+                    player={player}
+                    ring={hues.ivory}
+                    ringWidth={2}
+                    size={42}
+                  />
+                  <Text style={styles.small}>{player.name}</Text>
+                </View>
+              ))}
+            </View>
           </LinearGradient>
         ))}
       </View>
@@ -92,7 +94,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
     paddingHorizontal: 8,
-    paddingVertical: 16,
+    paddingVertical: 12,
     borderRadius: 22,
   },
   name: {
@@ -110,5 +112,7 @@ const styles = StyleSheet.create({
     color: hues.midnight,
     textAlign: 'center',
   },
-  member: { alignItems: 'center', gap: 4 },
+  // In pairs, even large teams leave room for the button below.
+  members: { alignSelf: 'stretch', flexWrap: 'wrap', justifyContent: 'center', rowGap: 8 },
+  member: { width: '50%', alignItems: 'center', gap: 4 },
 });

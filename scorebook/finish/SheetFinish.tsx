@@ -6,10 +6,11 @@ import type { GameResult } from '@/contracts/results';
 import { useKeptText } from '@/games/history/use-kept-text';
 import { INK } from '@/games/kit/ink';
 import { ModePill, SheetAlert, SheetButton, SheetText, SheetTitle } from '@/games/kit/notebook';
-import { ResultsPodium } from '@/games/podium/ResultsPodium';
+import { BestPlaces, LowerPlaces } from '@/games/podium/ResultsPodium';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { icons } from '@/packages/ui/pictures';
 import { SideBySide } from '@/packages/ui/SideBySide';
+import { lineStyle } from '@/packages/ui/text';
 import type { XpAward } from '@/progression/local-xp/queue';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { modeLine } from '@/scorebook/board/board-words';
@@ -54,7 +55,7 @@ export function SheetFinish(props: SheetFinishProps) {
           <Heading lang={lang} sheet={sheet} />
           <XpEarned lang={lang} result={xp} />
           {result && (
-            <ResultsPodium
+            <BestPlaces
               heading={false}
               lang={lang}
               players={result.players}
@@ -65,6 +66,8 @@ export function SheetFinish(props: SheetFinishProps) {
         <>
           {message !== null && <SheetAlert lang={lang}>{message}</SheetAlert>}
           <KeepArea {...props} />
+          {/* Above the button, many players would push it off a phone's screen. */}
+          {result && <LowerPlaces lang={lang} players={result.players} />}
           <SheetButton
             disabled={busy || !result}
             icon="ui-share"
@@ -112,13 +115,15 @@ function Heading({ lang, sheet }: Pick<SheetFinishProps, 'lang' | 'sheet'>) {
   const reason = endLine(sheet, end, lang);
   return (
     <View style={styles.heading}>
-      <Image source={icons['ui-trophy']} style={styles.trophy} />
-      <ModePill
-        text={modeLine(sheet, lang)}
-        tone={sheet.mode === 'teams' ? INK.coralSoft : INK.mint}
-      />
+      <View style={[styles.mode, lineStyle(lang)]}>
+        <Image source={icons['ui-trophy']} style={styles.trophy} />
+        <ModePill
+          text={modeLine(sheet, lang)}
+          tone={sheet.mode === 'teams' ? INK.coralSoft : INK.mint}
+        />
+      </View>
       <View testID="finish-heading">
-        <SheetTitle center lang={lang} size={30}>
+        <SheetTitle center lang={lang} size={24}>
           {winnerLine(sheet, end, lang)}
         </SheetTitle>
       </View>
@@ -190,5 +195,6 @@ function KeepArea(props: SheetFinishProps) {
 const styles = StyleSheet.create({
   screen: { gap: 14 },
   heading: { alignItems: 'center', gap: 6 },
-  trophy: { width: 84, height: 84 },
+  mode: { alignItems: 'center', gap: 10 },
+  trophy: { width: 40, height: 40 },
 });
