@@ -97,12 +97,14 @@ export function SheetSetup(props: SheetSetupProps) {
         <View style={styles.side} />
       </View>
       {step !== 'game' && (
-        <SheetTitle lang={lang} size={21}>
-          {copy[TITLES[step]]}
-        </SheetTitle>
-      )}
-      {step !== 'game' && step !== 'mode' && game && mode && (
-        <ModePill text={fill(copy.modePill, { game: copy.games[game], mode: copy[mode] })} />
+        <View style={[styles.title, rowOf(lang)]}>
+          <SheetTitle lang={lang} size={21}>
+            {copy[TITLES[step]]}
+          </SheetTitle>
+          {step !== 'mode' && game && mode && (
+            <ModePill text={fill(copy.modePill, { game: copy.games[game], mode: copy[mode] })} />
+          )}
+        </View>
       )}
       {bodies[step]}
       {error !== null && <SheetAlert lang={lang}>{error}</SheetAlert>}
@@ -165,5 +167,6 @@ const styles = StyleSheet.create({
   screen: { gap: 8 },
   header: { alignItems: 'center', gap: 8 },
   side: { flex: 1 },
+  title: { flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 8 },
   cover: { alignItems: 'center', gap: 2 },
 });
