@@ -60,7 +60,11 @@ const games: Record<string, (Tap | Tap[])[]> = {
     'Undo',
     'Put it back',
   ],
-  'Tic-tac-toe': ["Let's play", 'Square 5', 'Square 1', 'End session'],
+  'Tic-tac-toe': [
+    "Let's play",
+    ['Square 5', 'Square 1', 'Square 2', 'Square 4', 'Square 8', 'New round'],
+    'End session',
+  ],
 };
 
 const names = ['Lina', 'Omar', 'Nour', 'Karim'];
@@ -95,13 +99,20 @@ async function tapperAt(page: Page, button: Locator) {
 const contentOf = async (page: Page) =>
   (await page.locator('body').ariaSnapshot()).replace(/timer: .*/, '');
 
+/** Stops the page's clock `ms` from now, when no tap is ignored any more. */
+async function stopClock(page: Page, ms = 3_600_000): Promise<void> {
+  await page.clock.pauseAt(Date.now() + ms);
+  // On a busy machine, the answer to the last click may come only now.
+  await page.clock.runFor(1000);
+}
+
 /** Opens the list of games, stops the clock, and returns the name of the game's button. */
 async function findGame(page: Page, game: string): Promise<RegExp> {
   await page.clock.install();
   await page.goto('/');
   await page.getByRole('tab', { name: 'Games' }).click();
   if (game === 'Quick question') await page.getByRole('tab', { name: /^Just you/ }).click();
-  await page.clock.pauseAt(Date.now() + 3_600_000);
+  await stopClock(page);
   return new RegExp(`^${game.replace('?', '[?]')}`);
 }
 
@@ -142,6 +153,7 @@ for (const game of [
   'Guess the film',
   'No yes or no',
   'Word chain',
+  'Tic-tac-toe',
 ]) {
   test(`a slow second tap answers for nobody, and skips nothing: ${game}`, async ({ page }) => {
     const tile = await findGame(page, game);
@@ -167,7 +179,7 @@ async function openScoreBookWithGame(page: Page) {
     await fill(page);
     await page.getByRole('button', { name, exact: true }).first().click();
   }
-  await page.clock.pauseAt(Date.now() + 3_600_000);
+  await stopClock(page);
   return {
     ask: page.getByRole('button', { name: 'Delete', exact: true }),
     keep: page.getByRole('button', { name: 'Keep it', exact: true }),
@@ -263,7 +275,7 @@ for (const way of ['finger', 'mouse', 'keyboard']) {
   test(`two quick presses on different buttons are no double tap: ${way}`, async ({ page }) => {
     await page.clock.install();
     await startVoting(page);
-    await page.clock.pauseAt(Date.now() + 3_600_000);
+    await stopClock(page);
     for (const name of ['I’m ready to vote', 'Omar', 'I’m ready to vote', 'Nour']) {
       const button = page.getByRole('button', { name, exact: true });
       await expect(button).toBeVisible();
@@ -285,7 +297,7 @@ test('with a keyboard, each press adds a player, however quickly they follow eac
   await page.goto('/');
   await page.getByRole('tab', { name: 'Games' }).click();
   await page.getByRole('button', { name: /^Who among us/ }).click();
-  await page.clock.pauseAt(Date.now() + 3_600_000);
+  await stopClock(page);
   const players = page.getByLabel(/^Player \d$/);
   await expect(players).toHaveCount(3);
   await reach(page, page.getByRole('button', { name: 'Add player' }));
@@ -318,7 +330,7 @@ async function goTo(page: Page, way: Step[]): Promise<void> {
     await fill(page);
   }
   // Soon enough that no turn has run out of time.
-  await page.clock.pauseAt(Date.now() + 5000);
+  await stopClock(page, 5000);
 }
 
 const toRoster = ['Games', /^Score Book/, /^Another game/, /^Solo/, 'Add a player', 'Add a player'];
@@ -425,7 +437,7 @@ for (const [name, next, gap, steps] of [
     await openTable(page, baseURL!, /^Who among us/, ['Omar', 'Nour']);
     const button = page.getByRole('button', { name, exact: true });
     await expect(button).toBeEnabled();
-    await page.clock.pauseAt(Date.now() + 3_600_000);
+    await stopClock(page);
 
     const tap = await tapperAt(page, button);
     await tap();
@@ -451,7 +463,7 @@ test('at an online table, a quick player can tap again half a second after a sin
   await page.getByRole('button', { name: 'Start round' }).click();
   const ready = page.getByRole('button', { name: /^Ready/ });
   await expect(ready).toBeEnabled();
-  await page.clock.pauseAt(Date.now() + 3_600_000);
+  await stopClock(page);
 
   const tap = await tapperAt(page, ready);
   await tap();
@@ -476,7 +488,7 @@ test('at an online table, a finger that taps an answer twice does not skip the r
   await expect(answer).toBeEnabled();
   await seats[0].look(code);
   await seats[0].act(code, 'vote', { choice: 0 });
-  await page.clock.pauseAt(Date.now() + 3_600_000);
+  await stopClock(page);
 
   const tapAnswer = await tapperAt(page, answer);
   await tapAnswer();
@@ -564,7 +576,7 @@ for (const [name, list] of Object.entries(lists)) {
     await page.getByRole('tab', { name: 'Games' }).click();
     await page.getByRole('button', { name: list.game }).click();
     await list.fill(page);
-    await page.clock.pauseAt(Date.now() + 3_600_000);
+    await stopClock(page);
     const button = page.getByRole('button', { name, exact: true });
     const tap = await tapperAt(page, button);
     await tap();

@@ -56,7 +56,8 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
   const [ending, setEnding] = useState(false);
   const over = series ? isRoundOver(series.game) : null;
   const award = useLocalXp('xo', over);
-  useTapGuard('harm', ending);
+  // Where the next round begins, the button that leaves the game moves up.
+  useTapGuard('harm', `${ending} ${over}`);
 
   const top = useRef<View>(null);
   const toTop = useBringIntoView(top, 'top');
