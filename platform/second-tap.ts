@@ -117,3 +117,12 @@ export function endTouch(): void {
  */
 export const isOvertaken = ({ tapsOn, heard }: Touch, hasChanged: () => boolean): boolean =>
   tapsOn && ((change !== null && change.at >= heard) || hasChanged());
+
+/**
+ * Returns the name by which a button is compared with itself, to tell whether it still does the
+ * same. The text alone does not tell: each player's "×" looks alike, and a switch shows another mark
+ * after each press. A button without text is a place on a board, where the label tells what lies
+ * there now; that may change with each press, so it does not count.
+ */
+export const knownAs = ({ textContent }: { textContent: string | null }, label?: string | null) =>
+  textContent && (label ?? textContent);

@@ -1,6 +1,6 @@
-import type { GestureResponderEvent } from 'react-native';
+import type { GestureResponderEvent, HostInstance } from 'react-native';
 
-import { type Mishap, pauseTouches, touchedButton, touchPause } from './touch-pause';
+import { meetButton, type Mishap, pauseTouches, touchPause } from './touch-pause';
 
 jest.useFakeTimers();
 
@@ -125,13 +125,16 @@ test.each<[string, Play]>([
   expect(counted(play)).toEqual([true, true]);
 });
 
-/** What a button shows, and where. After it has gone, it has no size. */
-type Shown = { text: string; x: number; y: number; width: number; height: number };
+/** What a button shows and tells, and where. After it has gone, it has no size. */
+type Shown = { text: string; label?: string; x: number; y: number; width: number; height: number };
 
 const add: Shown = { text: 'Add', x: 20, y: 100, width: 200, height: 48 };
+const remove: Partial<Shown> = { text: '×', label: 'Remove Lina' };
+const toggle: Partial<Shown> = { text: 'Large print ○', label: 'Large print' };
+const place: Partial<Shown> = { text: '', label: 'Point 6, 2 checkers' };
 const gone: Partial<Shown> = { x: 0, y: 0, width: 0, height: 0 };
 
-type Second = { after?: number; y?: number; counts: boolean };
+type Second = { first?: Partial<Shown>; after?: number; y?: number; counts: boolean };
 
 test.each<[string, Partial<Shown>, Second]>([
   ['a button that stays the same', {}, { counts: true }],
@@ -140,10 +143,13 @@ test.each<[string, Partial<Shown>, Second]>([
   ['what was below a button that has moved away', { y: 150 }, { counts: false }],
   ['a button that has moved, and that the finger follows', { y: 150 }, { y: 160, counts: true }],
   ['a button with a new name', { text: 'Remove' }, { counts: false }],
+  ['the same mark for another player', { label: 'Remove Omar' }, { first: remove, counts: false }],
+  ['a switch with another mark', { text: 'Large print ✓' }, { first: toggle, counts: true }],
+  ['a place on a board', { label: 'Point 6, 3 checkers' }, { first: place, counts: true }],
   ['the neighbour of a button with a new name', { text: 'Fox' }, { y: 155, counts: true }],
-])('a quick second tap on %s: %p', (_, change, { after = 200, y = 120, counts }) => {
+])('a quick second tap on %s: %p', (_, change, { first, after = 200, y = 120, counts }) => {
   jest.advanceTimersByTime(5000);
-  const shown = { ...add };
+  const shown = { ...add, ...first };
   const button = {
     getBoundingClientRect: () => shown,
     get textContent() {
@@ -152,9 +158,9 @@ test.each<[string, Partial<Shown>, Second]>([
   };
   const tap = (pageY: number) => {
     const nativeEvent = { pageX: 100, pageY, timestamp: performance.now() };
-    const event = { nativeEvent, currentTarget: button } as unknown as GestureResponderEvent;
+    const event = { nativeEvent } as GestureResponderEvent;
     const isIgnored = touchPause.onStartShouldSetResponderCapture(event);
-    touchedButton.onTouchStart(event);
+    meetButton(button as unknown as HostInstance, () => shown.label);
     touchPause.onTouchEnd();
     return !isIgnored;
   };

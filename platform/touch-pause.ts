@@ -1,6 +1,6 @@
 import type { GestureResponderEvent, HostInstance } from 'react-native';
 
-import { beginTouch, endTouch } from './second-tap';
+import { beginTouch, endTouch, knownAs } from './second-tap';
 
 /**
  * Ignores touches for a moment, so that the second half of a double tap does not press what has
@@ -10,11 +10,14 @@ export { beginPause as pauseTouches, type Mishap } from './second-tap';
 
 type Point = { x: number; y: number };
 
-/** The button that the last touch met, with its middle and its text at that time. */
-let met: (Point & { button: HostInstance; text: string | null }) | null = null;
+/** A button's own name for screen readers, if it has one. */
+type Label = () => string | undefined;
+
+/** The button that the last touch met, with its middle and its name at that time. */
+let met: (Point & { button: HostInstance; label: Label; name: string | null }) | null = null;
 
 /**
- * Whether a touch at this point meets the same button as the last one, but with another text, or
+ * Whether a touch at this point meets the same button as the last one, but with another name, or
  * meets something else after that button has moved or gone.
  */
 function hasChanged(point: Point): boolean {
@@ -22,7 +25,7 @@ function hasChanged(point: Point): boolean {
   // After the button has gone, this has no size.
   const { x, y, width, height } = met.button.getBoundingClientRect();
   const isOn = (at: Point) => at.x > x && at.x < x + width && at.y > y && at.y < y + height;
-  return isOn(point) ? met.button.textContent !== met.text : !isOn(met);
+  return isOn(point) ? knownAs(met.button, met.label()) !== met.name : !isOn(met);
 }
 
 let last: GestureResponderEvent['nativeEvent'] | null = null;
@@ -46,12 +49,11 @@ export const touchPause = {
   },
 };
 
-/** Props for each button. */
-export const touchedButton = {
-  onTouchStart: ({ currentTarget: button }: GestureResponderEvent) => {
-    // Of two buttons, one in the other, the finger meets the inner one, which hears of it first.
-    if (isIgnored || met) return;
-    const { x, y, width, height } = button.getBoundingClientRect();
-    met = { button, x: x + width / 2, y: y + height / 2, text: button.textContent };
-  },
-};
+/** Must be called when a finger touches a button. */
+export function meetButton(button: HostInstance, label: Label): void {
+  // Of two buttons, one in the other, the finger meets the inner one, which hears of it first.
+  if (isIgnored || met) return;
+  const { x, y, width, height } = button.getBoundingClientRect();
+  const name = knownAs(button, label());
+  met = { button, label, name, x: x + width / 2, y: y + height / 2 };
+}

@@ -4,6 +4,7 @@ import {
   endTouch,
   type Mishap,
   isOvertaken,
+  knownAs,
   pauseLeft,
   QUICK_MS,
 } from './second-tap';
@@ -45,7 +46,7 @@ export function pauseTouches(mishap?: Mishap): void {
   resumeInTime();
 }
 
-const nameOf = (control: Element) => control.getAttribute('aria-label') ?? control.textContent;
+const nameOf = (control: Element) => knownAs(control, control.getAttribute('aria-label'));
 
 const controlAt = ({ x, y }: PointerEvent) =>
   document.elementFromPoint(x, y)?.closest(CONTROL) ?? null;

@@ -17,7 +17,7 @@ export function LanguageSwitch({ language }: { language: DeviceLanguage }) {
       aria-label={lang === 'ar' ? 'تغيير اللغة' : 'Change language'}
       onPress={() => void setLanguage(next)}
       // Quick taps go on to a later language. On phones, `Press` would take the button for a new one
-      // each time its text changes, and have these taps ignored.
+      // when its label changes, and have the next tap ignored.
       onTouchStart={undefined}
       style={({ pressed }) => [styles.button, pressed && { opacity: 0.6 }]}
     >

@@ -1,7 +1,9 @@
 import { useCallback, useLayoutEffect, useRef } from 'react';
 
 /** Returns a function that never changes, and that always calls the newest `callback`. */
-export function useStableCallback<Args extends unknown[]>(callback: (...args: Args) => void) {
+export function useStableCallback<Args extends unknown[], Result>(
+  callback: (...args: Args) => Result,
+) {
   const newest = useRef(callback);
   useLayoutEffect(() => {
     newest.current = callback;
