@@ -6,8 +6,8 @@ const DOUBLE_TAP_MS = 300;
 /** Even quick players take at least this long until they press the next button. */
 export const QUICK_MS = 500;
 /**
- * How long a finger that kept tapping on an unchanged page has to rest, before it may press
- * something on a new one.
+ * How long a finger has to rest before it may press something on a new page, if it kept tapping on
+ * the old one or could do harm.
  */
 const REST_MS = 700;
 /** After this time a touch counts, even if the finger has never stopped tapping. */
@@ -25,9 +25,10 @@ const LATEST_MS = 10_000;
 type Place = { pageX: number; pageY: number };
 /**
  * `down` is when the finger touched the screen, `heard` when the page was told, which takes a busy
- * page some time. `tapsOn`: the player kept tapping without having seen the change.
+ * page some time. `longRest`: whether the finger has to rest for `REST_MS` before it may press
+ * something on a new page; otherwise `QUICK_MS` is enough.
  */
-type Touch = Place & { down: number; heard: number; tapsOn: boolean };
+type Touch = Place & { down: number; heard: number; longRest: boolean };
 
 /**
  * What one tap too many would do after the page has changed: press the same button again, give the
@@ -37,7 +38,7 @@ type Touch = Place & { down: number; heard: number; tapsOn: boolean };
  */
 export type Mishap = 'repeat' | 'same-answer' | 'unread' | 'harm';
 
-let last: Touch = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, tapsOn: false };
+let last: Touch = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, longRest: false };
 /** When the page had done what the last press asked for; infinite while it is still busy with that. */
 let answered = -Infinity;
 /** The last change of the page, until a touch has counted after it. */
@@ -51,8 +52,8 @@ export function beginPause(mishap: Mishap = 'repeat'): void {
   const isSameAnswer = mishap === 'same-answer';
   // Players who know the next question tap on before a slow phone shows it.
   const at = isSameAnswer ? last.down : performance.now();
-  if (isSameAnswer) last.tapsOn = false;
-  if (mishap === 'harm') last.tapsOn = true;
+  if (isSameAnswer) last.longRest = false;
+  if (mishap === 'harm') last.longRest = true;
   // A further, harmless change must not shorten a pause in which the finger has to rest.
   const toRest = mishap !== 'repeat' || change?.toRest === true;
   change = { at, byItself: at - last.heard > ANSWER_MS, toRest };
@@ -66,7 +67,7 @@ export function pauseLeft(place: Place = last, at = performance.now()): number {
   if (!change) return 0;
   const near = isNear(place, at);
   const doubleTap = near || change.byItself ? change.at + DOUBLE_TAP_MS : 0;
-  const rested = last.down + (last.tapsOn ? REST_MS : QUICK_MS);
+  const rested = last.down + (last.longRest ? REST_MS : QUICK_MS);
   const rest = near && change.toRest ? Math.min(rested, change.at + LONGEST_MS) : 0;
   return Math.max(doubleTap, rest) - at;
 }
@@ -94,9 +95,10 @@ export function beginTouch(
   const isSecondHalf = near && at < answered + DOUBLE_TAP_MS && hasChanged();
   const ignored = isSecondHalf || pauseLeft(place, at) > 0;
   const hasSeen = change !== null && at - change.at >= DOUBLE_TAP_MS;
-  const tapsOn = near && (!hasSeen || (ignored && last.tapsOn));
-  // An ignored touch prolongs the pause only if the player keeps tapping (`tapsOn`).
-  if (!ignored || tapsOn) last = { pageX, pageY, down, heard, tapsOn };
+  // Once the player has tapped without having seen the change, each ignored tap keeps it so.
+  const longRest = near && (!hasSeen || (ignored && last.longRest));
+  // If a short rest is enough, an ignored touch does not prolong the pause.
+  if (!ignored || longRest) last = { pageX, pageY, down, heard, longRest };
   if (ignored) return null;
   change = null;
   return last;
@@ -112,11 +114,12 @@ export function endTouch(): void {
 }
 
 /**
- * Whether the player kept tapping, and the page has changed since this touch: its click would press
- * something new. `hasChanged` tells whether the button under the finger has made way.
+ * Whether the click of this touch would press something new, although the finger has to rest longer
+ * before it may do that: the page has changed meanwhile. `hasChanged` tells whether the button under
+ * the finger has made way.
  */
-export const isOvertaken = ({ tapsOn, heard }: Touch, hasChanged: () => boolean): boolean =>
-  tapsOn && ((change !== null && change.at >= heard) || hasChanged());
+export const isOvertaken = ({ longRest, heard }: Touch, hasChanged: () => boolean): boolean =>
+  longRest && ((change !== null && change.at >= heard) || hasChanged());
 
 /**
  * Returns the name by which a button is compared with itself, to tell whether it still does the
