@@ -138,6 +138,22 @@ test('whoever is asked whether to discard a game keeps it with Enter', async ({ 
   await enter(page, button(page, 'Discard session'), button(page, 'Keep playing'));
 });
 
+test('a dialog asks whether to delete with the focus on the answer that keeps everything', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Games' }).click();
+  await page.getByText('Everyone on their own phone', { exact: true }).click();
+  await button(page, /^Word chain/).click();
+  await typeNames(page);
+  await button(page, 'Open a table').click();
+  const [end, keep] = [button(page, 'End table'), button(page, 'Keep playing')];
+  await enter(page, end, keep);
+  await enter(page, keep, end);
+  await end.click();
+  await expect(keep).toBeFocused();
+});
+
 test('the keyboard goes through a round of trix in the score book', async ({ page }) => {
   const part = (id: string) => page.getByTestId(id);
   await page.goto('/');

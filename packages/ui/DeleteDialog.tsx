@@ -1,6 +1,8 @@
-import type { PropsWithChildren } from 'react';
+import { type PropsWithChildren, useEffect } from 'react';
+import { View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
+import { moveFocusInto } from '@/platform/kept-focus';
 
 import { Dialog } from './Dialog';
 import { Action, Heading } from './kit';
@@ -27,6 +29,10 @@ type DeleteDialogProps = PropsWithChildren<{
 export function DeleteDialog(props: DeleteDialogProps) {
   const { lang, visible, question, confirm, cancel, icon, busy, onConfirm, onClose } = props;
   useTapGuard('harm', visible);
+  // One Enter too many then deletes nothing.
+  useEffect(() => {
+    if (visible) moveFocusInto('delete-nothing');
+  }, [visible]);
   const confirmed = () => {
     onClose();
     onConfirm();
@@ -40,9 +46,11 @@ export function DeleteDialog(props: DeleteDialogProps) {
       <QuietAction deletes disabled={busy} icon={icon} lang={lang} onPress={confirmed}>
         {confirm}
       </QuietAction>
-      <Action lang={lang} onPress={onClose} secondary>
-        {cancel}
-      </Action>
+      <View id="delete-nothing">
+        <Action lang={lang} onPress={onClose} secondary>
+          {cancel}
+        </Action>
+      </View>
     </Dialog>
   );
 }
