@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
-import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
+import { type APIRequestContext, expect, type Page } from '@playwright/test';
 
 import type { OnlineRoomMember } from '@/contracts/online-room';
 
 import { invitation } from './invitation';
+import { test } from './phones';
 
 test.use({ locale: 'en', hasTouch: true });
 
@@ -101,4 +102,39 @@ test('quick taps in the online room all say the same, also the first ones, and w
   // The last text of this kind is the button's, and the one before it the newest message.
   await expect(page.getByText('😂').nth(-2)).toBeInViewport({ ratio: 1 });
   expect((await laugh.boundingBox())!.y).toBe(y);
+});
+
+test('who keeps tapping says nothing else when new guests move the buttons', async ({
+  page,
+  openPhone,
+  request,
+}) => {
+  const code = await openRoom(request);
+  const replyAs = async (name: string) => {
+    const phone = await openPhone();
+    const data = { deviceId: randomUUID(), name, avatarId: 3, color: 'mint', status: 'coming' };
+    const headers = { 'x-device-id': data.deviceId };
+    const path = `/api/nuvra/${code}/rsvp`;
+    expect((await phone.request.put(path, { data, headers })).ok()).toBe(true);
+  };
+  for (const name of ['Sami', 'Huda']) await replyAs(name);
+  await enter(page, code);
+  await page.setViewportSize({ width: 360, height: 640 });
+  await expect(page.getByText('Huda', { exact: true })).toBeVisible();
+
+  const said: string[] = [];
+  page.on('request', (sent) => {
+    if (sent.method() === 'POST') said.push(sent.postDataJSON().value);
+  });
+  const laugh = page.getByRole('button', { name: 'Laugh' });
+  await laugh.scrollIntoViewIfNeeded();
+  const { x, y, width, height } = (await laugh.boundingBox())!;
+  await replyAs('Nadia');
+  // The page reads the room again after the first tap, and shows a second row of guests.
+  for (let taps = 0; taps < 4; taps += 1) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.waitForTimeout(600);
+  }
+  await expect(page.getByText('Nadia', { exact: true })).toBeVisible();
+  expect(said).toEqual(['😂']);
 });

@@ -19,6 +19,7 @@ import { gameIconName } from '@/packages/ui/pictures';
 import { BackAction } from '@/packages/ui/QuietAction';
 import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
 
@@ -53,6 +54,9 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
     };
   }, [room]);
   const { view, feed, problem } = useObservable(room);
+  const [membersHeight, setMembersHeight] = useState(0);
+  // New guests push the buttons below down, under a finger that may be tapping there.
+  useTapGuard('harm', membersHeight);
   const now = useNow();
   const words = onlineRoomCopy[lang];
   const members = view?.members ?? [];
@@ -77,7 +81,10 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
           <Text style={styles.count}>{count}</Text>
           <Text style={styles.small}>{words.localTimeTitle}</Text>
         </View>
-        <View style={[styles.members, lineStyle(lang)]}>
+        <View
+          onLayout={({ nativeEvent }) => setMembersHeight(nativeEvent.layout.height)}
+          style={[styles.members, lineStyle(lang)]}
+        >
           {view && (
             <LongList first={DRAWN_AT_ONCE}>
               {members.map((member) => (
@@ -163,8 +170,8 @@ const styles = StyleSheet.create({
   members: { flexWrap: 'wrap', rowGap: 4 },
   // High enough for two lines about the member and one for the time zone. The buttons below the
   // members then stay in place when somebody comes or goes.
-  member: { width: '25%', minHeight: 118, alignItems: 'center', paddingHorizontal: 2 },
-  host: { minHeight: 134 },
+  member: { width: '25%', minHeight: 124, alignItems: 'center', paddingHorizontal: 2 },
+  host: { minHeight: 140 },
   centred: { textAlign: 'center' },
   absent: { opacity: 0.55 },
   dot: {
