@@ -461,7 +461,9 @@ export class GatheringsHub extends Observable<HubState> {
     });
     if (!before || page.nightStarted) void this.readNight(entry);
     this.isOffline = false;
-    if (event) this.confirmChange(event);
+    if (!event) return;
+    this.confirmChange(event);
+    this.dropOldRefusal(event);
   }
 
   /** Returns the open forms with what has changed between `selected` and this newer reading. */
@@ -482,6 +484,14 @@ export class GatheringsHub extends Observable<HubState> {
     const { notice = null, page = {} } = this.unconfirmedChange;
     this.updatePage(page);
     this.change({ problem: null, notice });
+  }
+
+  /** Clears the message that replies are closed, once the host has opened them again. */
+  private dropOldRefusal(event: Gathering): void {
+    const { problem } = this.snapshot();
+    const isRefusal = problem === 'rsvpClosed' || problem === 'closed';
+    const isClosed = event.rsvpClosed || nuvraOver(event, this.ports.now());
+    if (isRefusal && !isClosed) this.change({ problem: null });
   }
 
   /** Returns the state of the open page, in which an open edit form follows the new reading. */

@@ -83,6 +83,23 @@ test('a reply that was not sent is reported on all tabs, and still when there is
   expect(hub.snapshot().problem).toBeNull();
 });
 
+test.each([
+  ['the replies', 'rsvp_closed', { rsvpClosed: true }],
+  ['the gathering', 'closed', { closed: true }],
+] as const)(
+  'a refused reply is no longer reported once the host has reopened %s',
+  async (_what, code, closed) => {
+    const rsvp = jest.fn().mockRejectedValue(new InvitationError('http', 409, code));
+    const { hub, client, steps } = await openPage({ rsvp });
+    await steps.reply();
+    client.get.mockResolvedValueOnce(entryOf(closed));
+    await hub.poll();
+    expect(hub.snapshot().problem).not.toBeNull();
+    await hub.poll();
+    expect(hub.snapshot().problem).toBeNull();
+  },
+);
+
 test('an edit whose answer was lost closes the form once the page shows it', async () => {
   const edit = jest.fn().mockRejectedValue(new InvitationError('network'));
   const { hub, client, steps } = await openPage({ edit });
