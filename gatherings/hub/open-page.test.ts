@@ -83,6 +83,18 @@ test('a reply that was not sent is reported on all tabs, and still when there is
   expect(hub.snapshot().problem).toBeNull();
 });
 
+test('a changed reply that was not sent is no longer reported once the guest has gone back to the saved one', async () => {
+  const rsvp = jest.fn().mockRejectedValue(new InvitationError('network'));
+  const { hub, steps } = await openPage({ get: async () => replied, rsvp });
+  hub.replyEditor.type({ status: 'no' });
+  await steps.reply();
+  await hub.poll();
+  expect(hub.snapshot().problem).toBe('network');
+  hub.replyEditor.type({ status: me.status });
+  await hub.poll();
+  expect(hub.snapshot().problem).toBeNull();
+});
+
 test.each([
   ['the replies', 'rsvp_closed', { rsvpClosed: true }],
   ['the gathering', 'closed', { closed: true }],

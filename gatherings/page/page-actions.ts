@@ -51,7 +51,9 @@ export class PageActions {
       return entry;
     };
     return this.select(send, {
-      isMade: (event) => isSaved(replyIn(event), form),
+      // Nothing is lost either if the guest goes back to the reply that is saved.
+      isMade: (event) =>
+        [form, this.hub.snapshot().form].some((one) => isSaved(replyIn(event), one)),
       notice: folds ? 'replied' : undefined,
     });
   }
