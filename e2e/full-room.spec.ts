@@ -138,3 +138,28 @@ test('who keeps tapping says nothing else when new guests move the buttons', asy
   await expect(page.getByText('Nadia', { exact: true })).toBeVisible();
   expect(said).toEqual(['😂']);
 });
+
+test('who keeps tapping says nothing else when a message about the connection moves the buttons', async ({
+  page,
+  request,
+}) => {
+  await enter(page, await openRoom(request));
+  await page.setViewportSize({ width: 360, height: 640 });
+  const arrived = page.getByRole('button', { name: "I'm here!" });
+  // The message then appears below the visible part of the page, which scrolls to it.
+  await page.mouse.move(180, 300);
+  await page.mouse.wheel(0, (await arrived.boundingBox())!.y - 385);
+  await expect.poll(async () => (await arrived.boundingBox())!.y).toBeCloseTo(385, 0);
+  const said: string[] = [];
+  await page.route('**/room', (route) => {
+    said.push(route.request().postDataJSON().value);
+    return route.abort();
+  });
+  const { x, y, width, height } = (await arrived.boundingBox())!;
+  for (let taps = 0; taps < 3; taps += 1) {
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.waitForTimeout(600);
+  }
+  await expect(page.getByText("Couldn't reach the room")).toBeInViewport();
+  expect(said).toEqual(['arrived']);
+});

@@ -55,8 +55,9 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
   }, [room]);
   const { view, feed, problem } = useObservable(room);
   const [membersHeight, setMembersHeight] = useState(0);
-  // New guests push the buttons below down, under a finger that may be tapping there.
-  useTapGuard('harm', membersHeight);
+  // New guests push the buttons below down, and the page scrolls to the message about a problem:
+  // both may happen under a finger that keeps tapping.
+  useTapGuard('harm', `${membersHeight} ${problem}`);
   const now = useNow();
   const words = onlineRoomCopy[lang];
   const members = view?.members ?? [];
