@@ -1,10 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { GestureResponderEvent } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
 import type { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
 import { textStore } from '@/platform/text-store';
+import { touchPause } from '@/platform/touch-pause';
 
 import { LudoGame } from './LudoGame';
 import { ludoOccupancy } from './occupancy';
@@ -92,6 +94,22 @@ test('a new game asks for two names, and a six that brings a pawn out rolls agai
   expect(screen.getByText(/^Turn: .*Rima/)).toBeOnTheScreen();
   expect(screen.getByText('Extra roll')).toBeOnTheScreen();
   expect(onStep).toHaveBeenCalledTimes(4);
+});
+
+test('quick players who roll one after another lose no tap', async () => {
+  const isIgnored = () => {
+    const nativeEvent = { pageX: 100, pageY: 500 };
+    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
+  };
+  keep([YARD, YARD, YARD, YARD]);
+  await open();
+  await press('Resume game');
+  for (const name of ['Rima', 'Sami', 'Rima', 'Sami']) {
+    jest.advanceTimersByTime(500);
+    expect(screen.getByText(new RegExp(`^Turn: .*${name}`))).toBeOnTheScreen();
+    expect(isIgnored()).toBe(false);
+    await press('Roll the die');
+  }
 });
 
 test('a roll draws the pawns anew only once, not also while it is being saved', async () => {

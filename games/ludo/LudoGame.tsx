@@ -56,7 +56,7 @@ type LudoGameProps = {
 
 /** Ludo for two to four players on one phone. */
 export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
-  const state = useLocalGame(ludo);
+  const state = useLocalGame(ludo, 'repeat');
   const { saved, loading, busy, writeFailed } = state;
   const { faces } = useGameFaces();
   const [names, setNames] = useState(['', '']);

@@ -4,6 +4,7 @@ import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import type { DeviceStoreHandle, OpenDeviceStore } from '@/platform/device-store';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable, useObservable } from '@/platform/observable';
+import type { Mishap } from '@/platform/touch-pause';
 
 import type { LocalSession, SessionState } from './local-session';
 
@@ -62,7 +63,7 @@ type Visit<Session> = {
  *       createLocalLudoSession(store, { id: randomUuid }),
  *     );
  *
- *     const { saved, busy } = useLocalGame(ludo);
+ *     const { saved, busy } = useLocalGame(ludo, 'repeat');
  *     const roll = async () => (await ludo.run((session) => session.roll())) && onStep();
  */
 export class LocalGame<
@@ -185,17 +186,23 @@ export class LocalGame<
 const codeOf = (error: unknown) => (error as Error).message || 'storage_write';
 
 /** `phase` is missing in games that ask for the same thing from the first move to the last. */
-type Played = { game: { phase?: string; turn: number | string } };
+type Played = { finishedAt: string | null; game: { phase?: string; turn: number | string } };
 
+/**
+ * `mishap` is what one tap too many would do at the next turn. Where all players see everything, it
+ * is `repeat`, so that the next player may press the same button at once.
+ */
 export function useLocalGame<Saved extends Played, Session extends LocalSession<Saved>>(
   game: LocalGame<Saved, Session>,
+  mishap: Mishap,
 ): LocalGameState<Saved> {
   useEffect(() => game.enter(), [game]);
   const state = useObservable(game);
   const { discarding, saved } = state;
   const { phase, turn } = saved?.game ?? {};
-  // One tap too many would play for the next player.
-  useTapGuard('harm', `${phase} ${turn}`);
+  useTapGuard(mishap, `${phase} ${turn}`);
+  // One tap too many would leave the game before the players have seen its result.
+  useTapGuard('harm', saved?.finishedAt);
   useTapGuard('harm', discarding);
   return state;
 }

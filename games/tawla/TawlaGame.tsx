@@ -70,7 +70,7 @@ type TawlaGameProps = {
 
 /** Tawla on one phone, for two players or for one against the computer player. */
 export function TawlaGame({ lang, onExit, onStep, initialOpponent = 'computer' }: TawlaGameProps) {
-  const state = useLocalGame(tawla);
+  const state = useLocalGame(tawla, 'repeat');
   const { saved, loading, busy, writeFailed, stepFailure, discarding } = state;
   const [choices, setChoices] = useState(() => firstChoices(initialOpponent));
   const [entry, setEntry] = useState(nothingPicked);

@@ -49,7 +49,7 @@ type XoGameProps = { lang: Locale; onExit: () => void; onRemote?: () => void };
 
 /** XO for two players on one phone, in a series of rounds that goes on until they end it. */
 export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
-  const state = useLocalGame(xo);
+  const state = useLocalGame(xo, 'repeat');
   const { saved: series, loading, busy, writeFailed } = state;
   const { faces } = useGameFaces();
   const [names, setNames] = useState(['', '']);
