@@ -227,6 +227,30 @@ for (const [game, players] of [
   });
 }
 
+test('on a phone, a long name of the winner fits beside the face', async ({ page }) => {
+  // Otherwise, the name grows to its full size in a moment.
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.setViewportSize({ width: 340, height: 700 });
+  await openGame(page, 'Guess the number');
+  const press = (name: string | RegExp) => button(page, name).dispatchEvent('click');
+  await page.getByRole('textbox').first().fill('Muhammad Hammoudah');
+  await fill(page);
+  await press(/^Let.s play$/);
+  for (let round = 0; round < 3; round += 1) {
+    await fill(page);
+    await press('Save and pass');
+    for (const guess of ['12', '90']) {
+      await press('I have the phone');
+      await page.getByRole('textbox').fill(guess);
+      await press('Lock my answer');
+    }
+    await press('Reveal answers');
+    await press(toNextRound);
+  }
+  const winner = page.getByText('Muhammad Hammoudah', { exact: true }).first();
+  await expect(winner).toBeInViewport({ ratio: 1 });
+});
+
 test('the end of a round of tic-tac-toe and the button for the next one are in sight', async ({
   page,
 }) => {

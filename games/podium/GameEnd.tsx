@@ -127,6 +127,7 @@ export function ScoreList({ lang, players, scores, inPoints = false, id }: Score
 
 const styles = StyleSheet.create({
   names: { textAlign: 'center' },
-  head: { justifyContent: 'center' },
+  // Otherwise, a long name would reach out of the screen instead of shrinking.
+  head: { justifyContent: 'center', maxWidth: '100%' },
   title: { flexShrink: 1 },
 });
