@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { BackHandler } from 'react-native';
+import { BackHandler, type GestureResponderEvent } from 'react-native';
 
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { touchPause } from '@/platform/touch-pause';
 
 import { MemoryGame } from './MemoryGame';
 import { createMemory } from './rules';
@@ -92,6 +93,22 @@ test('after the first move, the app asks before a player leaves, also with the b
   expect(onExit).toHaveBeenCalledTimes(1);
   press('Back to games');
   expect(onExit).toHaveBeenCalledTimes(2);
+});
+
+test('a slow second tap on the last card does not begin a new game', async () => {
+  const isIgnored = () => {
+    const nativeEvent = { pageX: 100, pageY: 440 };
+    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
+  };
+  render(<MemoryGame lang="en" onExit={onExit} />);
+  press("Let's play");
+  const cards = pairs().flat();
+  turn(...cards.slice(0, -1));
+  await wait(1000);
+  expect(isIgnored()).toBe(false);
+  turn(cards.at(-1)!);
+  await wait(600);
+  expect(isIgnored()).toBe(true);
 });
 
 test('the clock stops at the last pair, and only a game for two enters the history', async () => {

@@ -17,6 +17,7 @@ import { gameIconNames } from '@/packages/ui/pictures';
 import { useBringIntoView, useScrollToTop } from '@/packages/ui/ScrollArea';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { colon, isolate, isRtl } from '@/packages/ui/text';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
@@ -55,6 +56,9 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
     () => addFaces(seats, faces),
     () => game?.scores.slice(0, seats.length) ?? [],
   );
+
+  // One tap too many on the last pair would begin a new game before anybody has seen the result.
+  useTapGuard('harm', done);
 
   // The last pair may have been far down the page, and the result stands at its top.
   const top = useScrollToTop(done || null);
