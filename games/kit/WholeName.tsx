@@ -4,12 +4,12 @@ import { Text } from '@/packages/ui/text-views';
 
 type WholeNameProps = {
   name: string;
-  /** How many letters fit on one line. A longer name takes two lines if it has several words. */
+  /** How many letters fit on one line. A longer name takes two lines if it has several parts. */
   letters?: number;
   style: StyleProp<TextStyle>;
 };
 
-/** Shows a name in full. It never breaks within a word: the text shrinks instead. */
+/** Shows a name in full. It breaks only at a space or a hyphen, and shrinks otherwise. */
 export function WholeName({ name, letters = 8, style }: WholeNameProps) {
   const lines = name.length > letters ? inTwo(name) : [name];
   return (
@@ -19,12 +19,12 @@ export function WholeName({ name, letters = 8, style }: WholeNameProps) {
   );
 }
 
-/** Splits a name between two words, so that the longer line is as short as possible. */
+/** Splits a name between two of its parts, so that the longer line is as short as possible. */
 function inTwo(name: string): string[] {
-  const words = name.split(' ');
-  const splits = words
-    .slice(1)
-    .map((_, index) => [words.slice(0, index + 1).join(' '), words.slice(index + 1).join(' ')]);
+  const splits = [...name.matchAll(/[ -]/g)].map(({ index }) => [
+    name.slice(0, index + 1).trim(),
+    name.slice(index + 1),
+  ]);
   const longer = (lines: string[]) => Math.max(...lines.map(({ length }) => length));
   return splits.sort((one, other) => longer(one) - longer(other))[0] ?? [name];
 }

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Animated, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 
 import { WholeName } from '@/games/kit/WholeName';
 import { fonts, palette } from '@/packages/ui/palette';
@@ -9,7 +9,7 @@ import { nativeDriver, useReducedMotion } from '@/platform/motion';
 const WIDE = 18;
 
 /** Shows the winner's name, which springs up to its full size. */
-export function WinnerName({ name, style }: { name: string; style?: StyleProp<TextStyle> }) {
+export function WinnerName({ name }: { name: string }) {
   const reduced = useReducedMotion();
   const [scale] = useState(() => new Animated.Value(reduced ? 1 : 0.5));
   useEffect(() => {
@@ -24,13 +24,15 @@ export function WinnerName({ name, style }: { name: string; style?: StyleProp<Te
   }, [scale]);
 
   return (
-    <Animated.View style={{ transform: [{ scale }] }}>
-      <WholeName letters={WIDE} name={name} style={[styles.winner, style]} />
+    <Animated.View style={[styles.whole, { transform: [{ scale }] }]}>
+      <WholeName letters={WIDE} name={name} style={styles.winner} />
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
+  // Otherwise, a long name would reach out of the screen instead of shrinking.
+  whole: { maxWidth: '100%' },
   winner: {
     fontFamily: fonts.bold,
     fontSize: 34,
