@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { AppState, Image } from 'react-native';
+import { AppState, type GestureResponderEvent, Image } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { openGameHistory, readGameHistory } from '@/games/history/game-history';
@@ -9,6 +9,7 @@ import { avatars } from '@/packages/ui/pictures';
 import type { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
 import { textStore } from '@/platform/text-store';
+import { touchPause } from '@/platform/touch-pause';
 
 import { SHEDDING_SAVE_KEY, SheddingDurableController } from './controller';
 import { sheddingCopy } from './copy';
@@ -229,15 +230,17 @@ test('while the store cannot be read, the players can retry but not discard the 
   expect(seen('shedding-start')).toBe(true);
 });
 
-/** Plays a game to its end without the screen. */
-async function finishGame() {
+/** Plays a game without the screen until a player can play the last card of a hand. */
+async function playToLastCard() {
   const sessionId = 'c0ffee00-0000-4000-8000-000000000001';
   const setup = { names: ['Rima', 'Sami'], seedHex: '0f'.repeat(32), sessionId };
   const played = await SheddingDurableController.create(store, setup);
   let model = played.revealCurrentPlayer();
-  while (model.screen === 'turn') {
+  for (;;) {
+    if (model.screen !== 'turn') throw new Error(model.screen);
     const { hand, table } = model;
     const card = hand.find(({ legal }) => legal);
+    if (card && hand.length === 1) return { played, card, expectedRevision: table.revision };
     const expectedRevision = table.revision;
     await played.dispatch(
       card
@@ -246,9 +249,33 @@ async function finishGame() {
     );
     model = played.revealCurrentPlayer();
   }
+}
+
+/** Plays a game to its end without the screen. */
+async function finishGame() {
+  const { played, card, expectedRevision } = await playToLastCard();
+  await played.dispatch({ type: 'play-card', cardId: card.cardId, expectedRevision });
+  const model = played.revealCurrentPlayer();
   if (model.screen !== 'results') throw new Error(model.screen);
   return model.winners[0]!.name;
 }
+
+test('a slow second tap on the last card does not begin a new round', async () => {
+  const isIgnored = () => {
+    const nativeEvent = { pageX: 195, pageY: 560 };
+    return touchPause.onStartShouldSetResponderCapture({ nativeEvent } as GestureResponderEvent);
+  };
+  const { card } = await playToLastCard();
+  await open();
+  await press('shedding-resume-button');
+  await press('shedding-reveal');
+  jest.advanceTimersByTime(1000);
+  expect(isIgnored()).toBe(false);
+  fireEvent(screen.getByTestId(`shedding-card-${card.cardId}`), 'accessibilityAction');
+  await act(() => jest.advanceTimersByTimeAsync(600));
+  expect(seen('shedding-new-round')).toBe(true);
+  expect(isIgnored()).toBe(true);
+});
 
 test('a finished game goes into the history once, and the next round can begin', async () => {
   const winner = await finishGame();

@@ -57,6 +57,8 @@ export function SheddingGame({ lang, backRequest, onExit, onStep, onRemote }: Sh
   const model = saved && { ...saved.model, table: { ...saved.model.table, layoutDirection } };
   const finished = saved?.finished ?? null;
   useTapGuard('harm', discarding);
+  // One tap too many on the last card would begin a new round before anybody has seen the result.
+  useTapGuard('harm', finished?.gameId);
   const { faces } = useGameFaces();
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
