@@ -158,6 +158,7 @@ for (const game of [
   test(`a slow second tap answers for nobody, and skips nothing: ${game}`, async ({ page }) => {
     const tile = await findGame(page, game);
     await page.getByRole('button', { name: tile }).click();
+    await page.getByRole('textbox').first().waitFor();
     await tapTwice(page, games[game].flat(), [600]);
   });
 }
