@@ -57,8 +57,9 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
     () => game?.scores.slice(0, seats.length) ?? [],
   );
 
-  // One tap too many on the last pair would begin a new game before anybody has seen the result.
-  useTapGuard('harm', done);
+  // One tap too many would leave a new game, or begin the next one before anybody has seen the
+  // result.
+  useTapGuard('harm', game && `done: ${done}`);
 
   // The last pair may have been far down the page, and the result stands at its top.
   const top = useScrollToTop(done || null);

@@ -186,7 +186,11 @@ export class LocalGame<
 const codeOf = (error: unknown) => (error as Error).message || 'storage_write';
 
 /** `phase` is missing in games that ask for the same thing from the first move to the last. */
-type Played = { finishedAt: string | null; game: { phase?: string; turn: number | string } };
+type Played = {
+  id: string;
+  finishedAt: string | null;
+  game: { phase?: string; turn: number | string };
+};
 
 /**
  * `mishap` is what one tap too many would do at the next turn. Where all players see everything, it
@@ -201,8 +205,9 @@ export function useLocalGame<Saved extends Played, Session extends LocalSession<
   const { discarding, saved } = state;
   const { phase, turn } = saved?.game ?? {};
   useTapGuard(mishap, `${phase} ${turn}`);
-  // One tap too many would leave the game before the players have seen its result.
-  useTapGuard('harm', saved?.finishedAt);
+  // One tap too many would make the first move, or leave the game before the players have seen its
+  // result.
+  useTapGuard('harm', saved && `${saved.id} ${saved.finishedAt}`);
   useTapGuard('harm', discarding);
   return state;
 }
