@@ -144,7 +144,7 @@ describe('the next round', () => {
     show(sheet);
     expect(has('not-king')).toBe(false);
     screen.rerender(<Board sheet={played(sheet, ...KINGDOM.slice(0, 4))} />);
-    expect(read('kingdom-strip')).toBe("Amal's kingdom · 5\u00a0of\u00a05");
+    expect(read('kingdom-strip')).toBe("Amal's kingdom\u00a0· 5\u00a0of\u00a05");
     expect(has('not-king')).toBe(false);
 
     screen.rerender(<Board sheet={played(sheet, ...KINGDOM)} />);

@@ -21,8 +21,8 @@ export function TrixProgress(props: TrixProgressProps) {
   const { lang, sheet, turn } = props;
   const copy = scoreCopy[lang];
   const name = plainName(sheet, turn.king);
-  // A long name fills the line: then "1 of 5" stays together on the next one.
-  const strip = copy.kingdomStrip.replace(/ (\S+) 5$/, '\u00a0$1\u00a05');
+  // A long name fills the line: then "1 of 5" stays together on the next one, without the dot.
+  const strip = copy.kingdomStrip.replace(/ · (\S+) (\S+) 5$/, '\u00a0· $1\u00a0$2\u00a05');
   const spent = TRIX_CONTRACTS.length - turn.remaining.length;
   return (
     <SheetCard edge={INK.gold} testID="trix-progress">
