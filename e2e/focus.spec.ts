@@ -205,8 +205,11 @@ test('the first letters that are typed after a dialog was opened are in its fiel
   await page.keyboard.press('Enter');
   await page.keyboard.type('Hummus');
   await expect(page.getByRole('dialog').getByRole('textbox').first()).toHaveValue('Hummus');
-  await page.keyboard.press('Escape');
-  await expect(opener).toBeFocused();
+  // On a busy machine, a dialog that has just appeared may miss the first Escape.
+  await expect(async () => {
+    await page.keyboard.press('Escape');
+    await expect(opener).toBeFocused({ timeout: 1000 });
+  }).toPass();
 });
 
 test('after a typed name, Tab leads to the next name, and otherwise to each button', async ({

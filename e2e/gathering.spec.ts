@@ -20,12 +20,15 @@ async function phone(openPhone: OpenPhone, path: string, options?: Parameters<Op
   return page;
 }
 
-async function signUp(page: Page) {
-  const create = button(page, 'Create an account');
-  await create.waitFor();
-  // For a moment, a dialog that has just appeared ignores taps, as they were meant for the page.
+/** Waits until the dialog for new users answers: at first it ignores taps meant for the page. */
+async function welcome(page: Page) {
+  await button(page, 'Create an account').waitFor();
   await page.waitForTimeout(QUICK_MS);
-  await create.click();
+}
+
+async function signUp(page: Page) {
+  await welcome(page);
+  await button(page, 'Create an account').click();
   await page.getByLabel('Email', { exact: true }).fill(`${crypto.randomUUID()}@example.com`);
   await page.getByLabel('Password', { exact: true }).fill('tea at seven');
   await button(page, 'Create the account and continue').click();
@@ -195,6 +198,7 @@ test('the focus is never lost while a host plans a gathering with the keyboard',
     await page.keyboard.type(text);
   };
 
+  await welcome(page);
   await press('Create an account');
   await expect(page.getByLabel('Email', { exact: true })).toBeFocused();
   await page.keyboard.type(`${crypto.randomUUID()}@example.com`);
