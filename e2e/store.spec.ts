@@ -62,8 +62,11 @@ test.describe('at a laptop', () => {
     await openStore(page);
     await page.getByTestId(`gallery-open-${sets[0]}`).focus();
     for (const id of sets.slice(1, 6)) {
+      const next = page.getByTestId(`gallery-tap-${id}`);
+      // It is drawn once the row has scrolled, which takes a busy machine some time.
+      await next.waitFor();
       await page.keyboard.press('Tab');
-      await expect(page.getByTestId(`gallery-tap-${id}`)).toBeFocused();
+      await expect(next).toBeFocused();
       await page.keyboard.press('Tab');
     }
   });
@@ -149,7 +152,8 @@ test.describe('on a phone', () => {
     const place = await top(chip(page, 'backs'));
     await chip(page, 'backs').tap();
     await expectInSight(firstItems.backs);
-    expect(await top(chip(page, 'backs'))).toBe(place);
+    // The page may come to rest between two pixels.
+    expect(Math.abs((await top(chip(page, 'backs'))) - place)).toBeLessThan(2);
   });
 
   test('each tap on a pack shows its questions, and closing them leads back to it', async ({
