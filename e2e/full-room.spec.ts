@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { type APIRequestContext, expect, type Page } from '@playwright/test';
+import { type APIRequestContext, expect, type Locator, type Page } from '@playwright/test';
 
 import type { OnlineRoomMember } from '@/contracts/online-room';
 
@@ -23,6 +23,33 @@ async function enter(page: Page, code: string): Promise<void> {
   await page.getByLabel('Your name', { exact: true }).fill('Omar');
   await tap('Save my reply');
   await tap('Enter the room');
+}
+
+/** Returns what the page says in the room from now on. */
+function listen(page: Page): string[] {
+  const said: string[] = [];
+  page.on('request', (sent) => {
+    if (sent.method() === 'POST') said.push(sent.postDataJSON().value);
+  });
+  return said;
+}
+
+/**
+ * Keeps tapping where the button is now, also after it has moved. `before` runs before each tap,
+ * whose number it gets.
+ */
+async function keepTapping(
+  page: Page,
+  button: Locator,
+  taps: number,
+  before?: (tap: number) => Promise<void>,
+): Promise<void> {
+  const { x, y, width, height } = (await button.boundingBox())!;
+  for (let tap = 1; tap <= taps; tap += 1) {
+    await before?.(tap);
+    await page.touchscreen.tap(x + width / 2, y + height / 2);
+    await page.waitForTimeout(600);
+  }
 }
 
 test('an online room full of people is laid out only when something happens, and names always fit', async ({
@@ -82,22 +109,17 @@ test('quick taps in the online room all say the same, also the first ones, and w
   await expect(page.getByText('Lina', { exact: true })).toBeVisible();
   await expect(page.getByRole('button', { name: "I'm here!" })).toBeInViewport({ ratio: 1 });
 
-  const said: string[] = [];
-  page.on('request', (sent) => {
-    if (sent.method() === 'POST') said.push(sent.postDataJSON().value);
-  });
+  const said = listen(page);
   const laugh = page.getByRole('button', { name: 'Laugh' });
   await laugh.scrollIntoViewIfNeeded();
-  const { x, y, width, height } = (await laugh.boundingBox())!;
-  for (let taps = 0; taps < 6; taps += 1) {
+  const { y } = (await laugh.boundingBox())!;
+  await keepTapping(page, laugh, 6, async (tap) => {
     // The host comes after the second tap, and then writes.
-    if (taps === 2) await request.get(`/api/nuvra/${code}/room?after=0&tz=Asia/Amman`);
-    if (taps > 1) {
+    if (tap === 3) await request.get(`/api/nuvra/${code}/room?after=0&tz=Asia/Amman`);
+    if (tap > 2) {
       await request.post(`/api/nuvra/${code}/room`, { data: { kind: 'phrase', value: 'brb' } });
     }
-    await page.touchscreen.tap(x + width / 2, y + height / 2);
-    await page.waitForTimeout(600);
-  }
+  });
   expect(said).toEqual(Array(6).fill('😂'));
   // The last text of this kind is the button's, and the one before it the newest message.
   await expect(page.getByText('😂').nth(-2)).toBeInViewport({ ratio: 1 });
@@ -122,19 +144,13 @@ test('who keeps tapping says nothing else when new guests move the buttons', asy
   await page.setViewportSize({ width: 360, height: 640 });
   await expect(page.getByText('Huda', { exact: true })).toBeVisible();
 
-  const said: string[] = [];
-  page.on('request', (sent) => {
-    if (sent.method() === 'POST') said.push(sent.postDataJSON().value);
-  });
+  const said = listen(page);
   const laugh = page.getByRole('button', { name: 'Laugh' });
   await laugh.scrollIntoViewIfNeeded();
-  const { x, y, width, height } = (await laugh.boundingBox())!;
-  await replyAs('Nadia');
   // The page reads the room again after the first tap, and shows a second row of guests.
-  for (let taps = 0; taps < 4; taps += 1) {
-    await page.touchscreen.tap(x + width / 2, y + height / 2);
-    await page.waitForTimeout(600);
-  }
+  await keepTapping(page, laugh, 4, async (tap) => {
+    if (tap === 1) await replyAs('Nadia');
+  });
   await expect(page.getByText('Nadia', { exact: true })).toBeVisible();
   expect(said).toEqual(['😂']);
 });
@@ -150,16 +166,9 @@ test('who keeps tapping says nothing else when a message about the connection mo
   await page.mouse.move(180, 300);
   await page.mouse.wheel(0, (await arrived.boundingBox())!.y - 385);
   await expect.poll(async () => (await arrived.boundingBox())!.y).toBeCloseTo(385, 0);
-  const said: string[] = [];
-  await page.route('**/room', (route) => {
-    said.push(route.request().postDataJSON().value);
-    return route.abort();
-  });
-  const { x, y, width, height } = (await arrived.boundingBox())!;
-  for (let taps = 0; taps < 3; taps += 1) {
-    await page.touchscreen.tap(x + width / 2, y + height / 2);
-    await page.waitForTimeout(600);
-  }
+  const said = listen(page);
+  await page.route('**/room', (route) => route.abort());
+  await keepTapping(page, arrived, 3);
   await expect(page.getByText("Couldn't reach the room")).toBeInViewport();
   expect(said).toEqual(['arrived']);
 });
