@@ -32,7 +32,7 @@ type Touch = Place & { down: number; heard: number; longRest: boolean };
 
 /**
  * What one tap too many would do after the page has changed: press the same button again, give the
- * next player the same answer, answer what nobody has read yet, or do harm. The first is ignored as
+ * next player the same answer, answer a question unread, or do harm. The first is ignored as
  * the second half of a double tap, the next also as that of a slow one. The others are ignored until
  * the finger has rested: with `unread` only if it kept tapping, with `harm` in any case.
  */

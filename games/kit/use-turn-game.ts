@@ -31,8 +31,8 @@ export function useTurnGame<
   const [leaving, setLeaving] = useState(false);
   const underWay = game !== null && game.phase !== 'finished';
 
-  // One tap too many would score a word that nobody has guessed, or begin a new game before the
-  // players have seen the results.
+  // One tap too many would count a word as guessed, or begin a new game before the players have seen
+  // the results.
   useTapGuard('harm', `${game?.phase} ${game?.turn}`);
 
   // Changes the latest state, because a tap and a tick of the clock may come at the same moment.

@@ -65,7 +65,7 @@ export function bestSeats(scores: readonly number[]): number[] {
   return [...scores.keys()].filter((seat) => scores[seat] === best);
 }
 
-/** Returns who leads, which is nobody while all have the same score. */
+/** Returns the seats that lead: none while all players have the same score. */
 export function leadersOf(scores: readonly number[]): number[] {
   const best = bestSeats(scores);
   return best.length < scores.length ? best : [];

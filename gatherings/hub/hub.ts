@@ -476,7 +476,8 @@ export class GatheringsHub extends Observable<HubState> {
 
   /**
    * Replaces the message that the last action got no answer once the gathering shows that it was
-   * done. Until then the message stays, also with a connection: nobody has heard of a lost reply.
+   * done. Until then the message stays, even with a connection again: the host does not know of a
+   * reply that was lost.
    */
   private confirmChange(event: Gathering): void {
     const { problem } = this.snapshot();

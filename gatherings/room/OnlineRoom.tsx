@@ -170,7 +170,7 @@ const styles = StyleSheet.create({
   small: { fontFamily: fonts.text, fontSize: 11, lineHeight: 17, color: palette.lavender },
   members: { flexWrap: 'wrap', rowGap: 4 },
   // High enough for two lines about the member and one for the time zone. The buttons below the
-  // members then stay in place when somebody comes or goes.
+  // members then stay in place when a member enters or leaves the room.
   member: { width: '25%', minHeight: 124, alignItems: 'center', paddingHorizontal: 2 },
   host: { minHeight: 140 },
   centred: { textAlign: 'center' },

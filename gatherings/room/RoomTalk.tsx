@@ -23,7 +23,7 @@ const SHOWN_EVENTS = 8;
 
 /**
  * Returns the height of the area for messages. It depends only on the window, so that no message
- * moves the buttons below, which somebody may be tapping. In a low window, some of these buttons
+ * moves the buttons below, which the user may be tapping. In a low window, some of these buttons
  * are in sight as soon as the room opens.
  */
 const feedHeight = (windowHeight: number): number => clamp(windowHeight - 650, 104, 240);

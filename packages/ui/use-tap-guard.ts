@@ -9,7 +9,7 @@ import { type Mishap, pauseTouches } from '@/platform/touch-pause';
  *   disappears, moves or gets another name: the second half of a double tap is then ignored anyway.
  * - `same-answer`: give the next player the same answer. Players who go on at a normal pace are never
  *   ignored.
- * - `unread`: answer what nobody has read yet.
+ * - `unread`: answer a question before the players have read it.
  * - `harm`: delete, save or start something, or what else cannot be taken back.
  *
  * `step` is what determines what the page asks for, such as the phase or the turn. Leave out what the

@@ -136,7 +136,8 @@ function stateWithAttendance(table: Table, game: AnyGame, moment: Moment): unkno
 
 /**
  * Takes over the next state of the game, with what follows from it for the table. `mover` is the
- * player who has acted, or for whom the computer has; null if nobody has.
+ * player who has acted, or for whom the computer has acted; null if only time has passed or a player
+ * has come or gone.
  */
 function applyState(
   table: Table,
