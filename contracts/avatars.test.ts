@@ -1,8 +1,10 @@
 import { AVATAR_NAMES, indexAvatarNames, normalizeAvatarName } from './avatar-names';
 import {
+  ALL_FACES,
   avatarIdFromIndex,
   avatarIndexFromId,
   FEMININE_FACES,
+  freeFace,
   MASCULINE_FACES,
   NEUTRAL_FACES,
   suggestAvatar,
@@ -90,6 +92,21 @@ test.each<[string, Parameters<typeof suggestAvatar>[1], number]>([
   ['Uncle Ahmad', { fallbackAvatarId: 9 }, 9],
 ])('the name %j with the options %j gets face %i', (name, wishes, face) => {
   expect(suggestAvatar(name, wishes)).toBe(face);
+});
+
+test('namesakes get different faces of one kind, as long as there are any', () => {
+  for (const [name, kind] of [
+    ['محمد', MASCULINE_FACES],
+    ['Huda', FEMININE_FACES],
+  ] as const) {
+    const taken: number[] = [];
+    for (let namesake = 0; namesake < 8; namesake += 1) {
+      taken.push(freeFace(suggestFace(name), taken));
+    }
+    expect(new Set(taken).size).toBe(8);
+    expect(kind).toEqual(expect.arrayContaining(taken));
+  }
+  expect(freeFace(5, ALL_FACES)).toBe(5);
 });
 
 test('no spelling stands twice in the table of names', () => {

@@ -81,6 +81,20 @@ export function suggestFace(name: string, chosenAvatarId?: number): number {
 }
 
 /**
+ * Returns the suggested face or, if somebody has it already, the next free one of the same kind: two
+ * guests of one name must not look alike.
+ */
+export function freeFace(suggested: number, taken: readonly number[]): number {
+  const kind = [MASCULINE_FACES, FEMININE_FACES, NEUTRAL_FACES].find((faces) =>
+    faces.includes(suggested),
+  );
+  const alike = (kind ?? ALL_FACES).filter((face) => isBare(face) || !isBare(suggested));
+  const place = alike.indexOf(suggested);
+  const order = [...alike.slice(place), ...alike.slice(0, place)];
+  return order.find((face) => !taken.includes(face)) ?? suggested;
+}
+
+/**
  * 32-bit FNV-1a over code points, which spreads Arabic names over the faces as evenly as Latin
  * ones.
  */

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
-import { FEMININE_FACES, MASCULINE_FACES, suggestAvatar } from '@/contracts/avatars';
-import { COMPUTER_PLAYERS, type ComputerPlayer } from '@/contracts/computer-players';
+import { freeFace, suggestAvatar } from '@/contracts/avatars';
+import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
 import { sameName } from '@/contracts/names';
 import type { RoomPlayer } from '@/contracts/table/identity';
 
@@ -29,20 +29,15 @@ export function newBot(table: Table, { random }: Moment): RoomPlayer {
   );
   const player = free[Math.floor(random() * free.length)]!;
   const name = player.names[script];
-  return { id: randomUUID(), name, avatarId: freeFace(name, player.gender, others) };
+  return { id: randomUUID(), name, avatarId: faceFor(name, others) };
 }
 
-/**
- * Returns the avatar that belongs to the name or, if another player has it, the next free one of
- * the same gender.
- */
-function freeFace(name: string, gender: ComputerPlayer['gender'], others: readonly Person[]) {
-  const own = suggestAvatar(name);
-  const faces = gender === 'm' ? MASCULINE_FACES : FEMININE_FACES;
-  const next = faces.indexOf(own) + 1;
-  const order = [own, ...faces.slice(next), ...faces.slice(0, next)];
-  return order.find((face) => others.every(({ avatarId }) => avatarId !== face)) ?? own;
-}
+/** Returns the avatar that belongs to the name, unless another player has it. */
+const faceFor = (name: string, others: readonly Person[]): number =>
+  freeFace(
+    suggestAvatar(name),
+    others.map(({ avatarId }) => avatarId),
+  );
 
 /** Changes computer players that have the name or the avatar of this person, who keeps both. */
 export function renameTwinBots(table: Table, person: Person, moment: Moment): Table {
@@ -53,10 +48,7 @@ export function renameTwinBots(table: Table, person: Person, moment: Moment): Ta
     if (sameName(player.name, person.name)) {
       players[seat] = { ...newBot(full, moment), id: player.id };
     } else if (player.avatarId === person.avatarId) {
-      const { gender } = COMPUTER_PLAYERS.find(({ names }) =>
-        Object.values(names).includes(player.name),
-      )!;
-      players[seat] = { ...player, avatarId: freeFace(player.name, gender, expectedPeople(full)) };
+      players[seat] = { ...player, avatarId: faceFor(player.name, expectedPeople(full)) };
     }
   }
   return { ...table, players };
