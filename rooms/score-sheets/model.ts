@@ -46,9 +46,22 @@ const ARTICLE = /^(ال|[ae]l[- ])(?=.)/i;
  */
 const SERVANT_OF = /^([أا]م[ةه]|amat|عبد|abe?d)[\s-]*([aeou]+[lnrsz][\s-]*)?\S+/i;
 
+/** Matches the number that tells apart guests of the same name. */
+const NUMBER = /(^| )\d+$/;
+
+/** Returns as many of a name's first letters as no other of the names begins with. */
+function initials(name: string, names: readonly string[]): string {
+  let start = '';
+  for (const letter of name) {
+    start += letter;
+    if (!names.some((other) => other !== name && other.startsWith(start))) break;
+  }
+  return start;
+}
+
 /**
  * Returns first names, usually cut to `max` letters. If two players share one, or it is no name by
- * itself, the rest of the name or its initial follows.
+ * itself, the rest of the name or its initials follow.
  */
 export function shortNames(names: readonly string[], max = 7): string[] {
   const people = names.map((name) => {
@@ -57,17 +70,20 @@ export function shortNames(names: readonly string[], max = 7): string[] {
     const first = servant ?? whole.split(' ')[0];
     const letters = [...first];
     const cut = servant === undefined && letters.length > max;
+    const rest = whole.slice(first.length + 1);
     return {
       first: cut ? `${letters.slice(0, max - 1).join('')}…` : first,
-      rest: whole.slice(first.length + 1),
+      rest,
+      second: rest.replace(NUMBER, '').replace(ARTICLE, ''),
     };
   });
-  return people.map(({ first, rest }) => {
-    const shared = people.filter((other) => other.first === first).length > 1;
-    if (rest === '' || !(shared || PARENT_OF.test(first))) return first;
+  return people.map(({ first, rest, second }) => {
+    const namesakes = people.filter((other) => other.first === first);
+    if (rest === '' || !(namesakes.length > 1 || PARENT_OF.test(first))) return first;
     const whole = `${first} ${rest}`;
-    if ([...whole].length <= max || /^\d+$/.test(rest)) return whole;
-    return `${first} ${[...rest.replace(ARTICLE, '')][0]}.`;
+    if ([...whole].length <= max || second === '') return whole;
+    const seconds = namesakes.map((other) => other.second);
+    return `${first} ${initials(second, seconds)}.${NUMBER.exec(rest)?.[0] ?? ''}`;
   });
 }
 

@@ -71,6 +71,23 @@ test.each([
   expect(shortNames([name, 'Sara'], 5)).toEqual([short, 'Sara']);
 });
 
+test.each([
+  [
+    ['محمد علي', 'محمد علي 2', 'محمد علي 3', 'محمد'],
+    ['محمد ع.', 'محمد ع. 2', 'محمد ع. 3', 'محمد'],
+  ],
+  [
+    ['محمد خالد', 'محمد الخليل', 'محمد عمر', 'هدى'],
+    ['محمد خا.', 'محمد خل.', 'محمد ع.', 'هدى'],
+  ],
+  [
+    ['Abu Hassan', 'Abu Hassan 2', 'Abu Haidar', 'Rima'],
+    ['Abu Has.', 'Abu Has. 2', 'Abu Hai.', 'Rima'],
+  ],
+])('the namesakes %j are told apart', (names, short) => {
+  expect(shortNames(names)).toEqual(short);
+});
+
 test('two players named "Abd al-Rahman" are told apart by their next name', () => {
   expect(shortNames(['عبد الرحمن الخطيب', 'عبد الرحمن عمر', 'عبد العزيز'])).toEqual([
     'عبد الرحمن خ.',
