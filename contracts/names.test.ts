@@ -13,6 +13,14 @@ test.each([
 });
 
 test.each([
+  ['أم  خالد', true],
+  ['أم\u00A0\u200F خالد', true],
+  ['أمخالد', false],
+])('at a table, "أم خالد" and %j count as the same name: %s', (other, same) => {
+  expect(sameName('أم خالد', other)).toBe(same);
+});
+
+test.each([
   ['\u202aRima\tHaddad\u202c', 'Rima Haddad'],
   ['Ri\u00adma\u200b', 'Rima'],
   ['علی\u200cرضا', 'علی\u200cرضا'],

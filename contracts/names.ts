@@ -25,13 +25,14 @@ export function removeUnseen(typed: string): string {
 
 /**
  * Returns the form in which names are compared: two players at a table must differ in more than
- * letter case or invisible characters. The names themselves keep their joiners, which emoji and
- * Persian need.
+ * letter case, invisible characters or the width of a gap. The names themselves stay as they were
+ * typed; emoji and Persian need their joiners.
  */
 export const nameKey = (name: string): string =>
   name
     .normalize('NFKC')
     .replace(/\p{Default_Ignorable_Code_Point}/gu, '')
+    .replace(/\s+/g, ' ')
     .trim()
     .toLowerCase();
 
