@@ -43,7 +43,7 @@ test.each([
   ],
   [
     ['Abdulrahman Mohammad Abdulaziz', 'Abdulrahman Mohammad Abdullah', `${'x'.repeat(23)}🎉`],
-    ['Abdulrahman Mohammad Abd', 'Abdulrahman Mohammad A 2', 'x'.repeat(23)],
+    ['Abdulrahman Mohammad', 'Abdulrahman Mohammad 2', 'x'.repeat(23)],
   ],
 ])('guests %j play as %j', (replies, names) => {
   expect(asPlayers(replies.map((name) => ({ name }))).map(({ name }) => name)).toEqual(names);
@@ -57,6 +57,11 @@ test.each([
   ['ليلى\u0651\u064E', 5, 'ليل'],
   ['e\u0301'.repeat(3), 5, 'e\u0301'.repeat(2)],
   [`a${'\u0301'.repeat(9)}`, 4, `a${'\u0301'.repeat(3)}`],
+  ['محمد وهدى الخطيب والأولاد', 24, 'محمد وهدى الخطيب'],
+  ['محمد وهدى الخطيب والأولاد', 16, 'محمد وهدى الخطيب'],
+  ['Omar & Huda Khatib & kids', 24, 'Omar & Huda Khatib'],
+  ['Omar & Huda Khatib & kids', 20, 'Omar & Huda Khatib'],
+  ['Jo Schmidt-Hollenstein', 10, 'Jo Schmidt'],
 ])('%j cut to a length of %i is %j', (name, places, short) => {
   expect(cutName(name, places)).toBe(short);
 });

@@ -46,9 +46,9 @@ const SIGN = /\p{RI}{2}|.(?:[\p{M}\p{EMod}\u{E0020}-\u{E007F}]|\u200D.)*/gsu;
 
 /**
  * Shortens a name that is too long, if possible without splitting an emoji or separating a letter
- * from its marks.
+ * from its marks. Older apps shorten names in this way, also in the middle of a word.
  */
-export function cutName(name: string, longest = MAX_NAME): string {
+export function cutLetters(name: string, longest = MAX_NAME): string {
   const whole = name.trim();
   let end = 0;
   for (const [sign] of whole.matchAll(SIGN)) {
@@ -56,6 +56,18 @@ export function cutName(name: string, longest = MAX_NAME): string {
     end += sign.length;
   }
   return whole.slice(0, end || longest).trim();
+}
+
+/** Matches the last word, and what stands between it and the one before. */
+const LAST_WORD = /[\s&+,،]+\S*$/;
+
+/** Shortens a name that is too long after a word, unless hardly anything would be left of it. */
+export function cutName(name: string, longest = MAX_NAME): string {
+  const whole = name.trim();
+  if (whole.length <= longest) return whole;
+  // The letter after the cut tells whether the last word is whole.
+  const end = whole.slice(0, longest + 1).search(LAST_WORD);
+  return end >= longest / 2 ? whole.slice(0, end) : cutLetters(whole, longest);
 }
 
 /** A guest whose `name` is the one that they play under. */

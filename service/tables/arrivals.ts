@@ -1,4 +1,4 @@
-import { type AsPlayer, asPlayers, cutName, sameName } from '@/contracts/names';
+import { type AsPlayer, asPlayers, cutLetters, cutName, sameName } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import type { StoredGuest } from '@/service/gatherings/guests';
 import { Refusal } from '@/service/refusal';
@@ -80,9 +80,13 @@ function knownGuest(
   return guests.find((guest) => guest.device === hash && isCalled(guest, name));
 }
 
+/** Whether this is the name in the guest's reply, as newer or older apps shorten it. */
+const isReplyOf = ({ reply }: TableGuest, name: string): boolean =>
+  sameName(cutName(reply), name) || sameName(cutLetters(reply), name);
+
 /** Whether this is the name in the guest's reply, or the one that the guest plays under. */
 const isCalled = (guest: TableGuest, name: string): boolean =>
-  sameName(cutName(guest.reply), name) || sameName(guest.name, name);
+  isReplyOf(guest, name) || sameName(guest.name, name);
 
 /** Finds the guest by name among those for whom a chair is kept. */
 function likelyGuest(
@@ -95,7 +99,7 @@ function likelyGuest(
   const expected = guests.filter(
     (guest) => kept.includes(guest.id) && (account === null || guest.account === null),
   );
-  const namesakes = expected.filter(({ reply }) => sameName(cutName(reply), name));
+  const namesakes = expected.filter((guest) => isReplyOf(guest, name));
   // Prefers a guest without an account: one who replied with an account would probably join with it
   // as well.
   return (

@@ -180,7 +180,7 @@ test('guests with the same name are told apart at every table, and a long name i
     await guest('mohammad'),
     await guest(long),
   ];
-  const called = ['Mohammad', 'mohammad 2', 'Abdulrahman Mohammad Abd'];
+  const called = ['Mohammad', 'mohammad 2', 'Abdulrahman Mohammad'];
 
   const one = await open();
   expect(keptFor(one)).toEqual(called);
@@ -195,6 +195,7 @@ test('guests with the same name are told apart at every table, and a long name i
 
   const two = await open('trix');
   await second.sit(two.code);
+  // An older app cuts the name in the middle of a word.
   await third.seat(long.slice(0, 24)).join(two.code);
   await first.seat('Mohammad').join(two.code);
   await play(two.code);
