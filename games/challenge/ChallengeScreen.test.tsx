@@ -141,7 +141,8 @@ test('a player whose name is taken can change it and join as the same player', a
   expect(screen.queryByLabelText('Challenge link or code')).toBeNull();
   answers = [{ error: 'name_taken' }, viewOf({ selfId: omar! })];
   await press('Accept challenge');
-  expect(await screen.findByRole('alert')).toHaveTextContent('That name is taken. Add a nickname.');
+  // It may be the challenger, who has opened the link in another browser.
+  expect(await screen.findByRole('alert')).toHaveTextContent(/Is that you\?.* add a nickname\./);
   type('Your name', 'Lina B.');
   await press('Accept challenge');
   const [refused, taken] = requests.map(({ body }) => body);

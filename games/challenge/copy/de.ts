@@ -41,7 +41,8 @@ export const de: ChallengeWords = {
   error: 'Keine Verbindung. Dein Stand ist gespeichert; versuch es noch einmal.',
   expired: 'Dieses Duell gibt es nicht oder nicht mehr.',
   full: 'Beide Plätze sind besetzt. Bitte um einen neuen Link.',
-  taken: 'Der Name ist schon vergeben. Häng einen Spitznamen an.',
+  taken:
+    'Das Duell kommt von jemandem mit diesem Namen. Bist du das? Dann spiel in der App oder dem Browser weiter, wo du es gestartet hast: Dieser Link ist für dein Gegenüber. Wenn nicht, häng einen Spitznamen an.',
   storage:
     'Dein Stand konnte auf diesem Gerät nicht gespeichert werden. Erlaube das Speichern und versuch es noch einmal.',
   back: 'Zurück zu den Spielen',

@@ -41,7 +41,8 @@ export const fr: ChallengeWords = {
   error: 'Connexion impossible. Ta progression est enregistrée ; réessaie.',
   expired: 'Ce défi n’existe pas, ou plus.',
   full: 'Les deux places sont prises. Demande un nouveau lien.',
-  taken: 'Ce nom est déjà pris. Ajoute un surnom.',
+  taken:
+    'Le défi vient de quelqu’un qui a ce nom. C’est toi ? Alors continue dans l’appli ou le navigateur où tu l’as créé : ce lien est pour ton ami. Sinon, ajoute un surnom.',
   storage:
     'Impossible d’enregistrer ta progression sur cet appareil. Autorise le stockage et réessaie.',
   back: 'Retour aux jeux',

@@ -41,7 +41,8 @@ export const nl: ChallengeWords = {
   error: 'Geen verbinding. Je voortgang is opgeslagen; probeer het opnieuw.',
   expired: 'Dit duel bestaat niet of niet meer.',
   full: 'Beide plekken zijn bezet. Vraag om een nieuwe link.',
-  taken: 'Die naam is al in gebruik. Voeg een bijnaam toe.',
+  taken:
+    'Het duel komt van iemand met deze naam. Ben jij dat? Speel dan verder in de app of browser waar je het begon: deze link is voor je vriend. Zo niet, voeg een bijnaam toe.',
   storage:
     'Je voortgang kon niet op dit apparaat worden opgeslagen. Sta opslag toe en probeer het opnieuw.',
   back: 'Terug naar de spellen',
