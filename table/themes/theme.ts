@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import type { TableThemeId } from '@/contracts/table/themes';
-import type { BurstName } from '@/table/win/recipes';
 
 import type { TextureName } from './art';
+import type { BurstName } from './win-recipes';
 
 export type Rarity = 'basic' | 'rare' | 'epic' | 'legend';
 

@@ -1,5 +1,6 @@
+import { WIN_RECIPES } from '@/table/themes/win-recipes';
+
 import { derbyShoutSpot, winBurst } from './burst';
-import { WIN_RECIPES } from './recipes';
 
 const flight = (effect: string, count = 1, seed = 1) =>
   winBurst(effect, '#FFFFFF', seed)

@@ -1,6 +1,5 @@
 import type { Box, TableSide } from '@/table/geometry';
-
-import { type BurstName, type ParticleShape, WIN_RECIPES } from './recipes';
+import { type BurstName, type ParticleShape, WIN_RECIPES } from '@/table/themes/win-recipes';
 
 /** `dx` and `dy` are where the particle ends, measured from the middle of the burst. */
 export type BurstParticle = {
