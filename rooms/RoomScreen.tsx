@@ -18,7 +18,6 @@ import { RoomWidthContext } from '@/table/themes/ThemeRoom';
 import { roomCopy } from '@/words/room';
 
 import { BotReportSheet } from './bot-report/BotReportSheet';
-import { TableLoading } from './intro/TableLoading';
 import { backLabel, tableChrome } from './online-table/chrome';
 import { HandInView } from './online-table/HandInView';
 import { LobbyView } from './online-table/LobbyView';
@@ -33,6 +32,7 @@ import { useProgressionCheckIn } from './online-table/use-progression-check-in';
 import { viewKind } from './online-table/view-kind';
 import { myTurnIn } from './room-view/my-turn';
 import { recordCopy } from './score-sheets/copy';
+import { TableLoading } from './TableLoading';
 
 /** The height that the frame takes up above and below a view that fills the screen. */
 const EDGES = 8;

@@ -1,12 +1,12 @@
 import { render, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 
+import { TableLoading } from '@/rooms/TableLoading';
 import { trixRoom } from '@/rooms/trix/test-room';
 import { tableGeometry } from '@/table/geometry';
 
 import { IntroNote } from './IntroNote';
 import { ResultReel } from './ResultReel';
-import { TableLoading } from './TableLoading';
 import { labelOf, layOut } from './test-layout';
 
 jest.mock('@/audio/AudioProvider', () => ({ useAudio: () => null }));

@@ -9,8 +9,6 @@ import { Press } from '@/packages/ui/Press';
 import { fill, isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useReducedMotion } from '@/platform/motion';
-import { handRowHeight } from '@/rooms/colors/layout';
-import { trixCopy } from '@/rooms/trix/copy';
 import { TeamScores } from '@/table/bar/scores';
 import { TableBar } from '@/table/bar/TableBar';
 import { CardTable } from '@/table/CardTable';
@@ -23,7 +21,9 @@ import { PlayScreen } from '@/table/PlayScreen';
 import type { SeatModel } from '@/table/seat/seat-model';
 import { lobbyCopy } from '@/words/lobby';
 
-import { introCopy } from './copy';
+import { handRowHeight } from './colors/layout';
+import { introCopy } from './intro/copy';
+import { trixCopy } from './trix/copy';
 
 const AWAY: readonly MotionFrame[] = [
   { at: 0, opacity: 0 },
