@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import axe from 'axe-core';
 
-import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
+import { accountCopy, accountScreenCopy } from '@/account/account-copy';
 import { playCopy } from '@/app/home/play-copy';
 import { TEMPLATES } from '@/contracts/locales';
 import { xoCopy } from '@/games/xo/copy';

@@ -1,6 +1,6 @@
 import { type APIRequestContext, expect, type Page, test } from '@playwright/test';
 
-import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
+import { accountCopy, accountScreenCopy } from '@/account/account-copy';
 import { challengeCopy } from '@/games/challenge/copy';
 import { joinCopy } from '@/rooms/copy/join';
 import { seatAt } from '@/service/tables/test-table';

@@ -1,6 +1,6 @@
 import { expect, type Page, test } from '@playwright/test';
 
-import { accountScreenCopy } from '@/account/screens/copy';
+import { accountScreenCopy } from '@/account/account-copy';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { joinCopy } from '@/rooms/copy/join';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';

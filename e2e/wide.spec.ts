@@ -1,6 +1,6 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
 
-import { accountScreenCopy } from '@/account/screens/copy';
+import { accountScreenCopy } from '@/account/account-copy';
 
 import config from '../playwright.config';
 

@@ -2,13 +2,13 @@ import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-lib
 import { useEffect, useState } from 'react';
 import { AppState, type GestureResponderEvent, Linking, Share } from 'react-native';
 
+import { accountCopy, accountScreenCopy } from '@/account/account-copy';
 import type { InvitationClient } from '@/account/gatherings/client';
 import { connection } from '@/account/gatherings/connection';
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { googleSignInCopy } from '@/account/google/copy';
 import { googleAuth } from '@/account/google/google-auth';
-import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
 import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
 import type { GatheringTable } from '@/contracts/gathering-tables';

@@ -1,4 +1,4 @@
-import { accountCopy, accountScreenCopy } from '@/account/screens/copy';
+import { accountCopy, accountScreenCopy } from '@/account/account-copy';
 import type { Locale } from '@/contracts/locales';
 
 import type { GoogleRefusal } from './flows';

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { accountCopy, accountScreenCopy } from '@/account/account-copy';
 import { googleSignInCopy } from '@/account/google/copy';
 import { deleteWithGoogle } from '@/account/google/flows';
 import { googleAuth } from '@/account/google/google-auth';
@@ -13,7 +14,6 @@ import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { settings } from '@/platform/settings';
 import { copy } from '@/words/app/copy';
 
-import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';
 
 type AccountDeletionProps = {

@@ -1,7 +1,6 @@
+import { accountCopy } from '@/account/account-copy';
 import type { Locale } from '@/contracts/locales';
 import { QuietAction } from '@/packages/ui/QuietAction';
-
-import { accountCopy } from './copy';
 
 type LogInActionProps = { lang: Locale; disabled: boolean; onPress: () => void };
 

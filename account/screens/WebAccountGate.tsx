@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { accountCopy, accountScreenCopy } from '@/account/account-copy';
 import { googleSignInCopy } from '@/account/google/copy';
 import { GoogleSignInButton } from '@/account/google/GoogleSignInButton';
 import { WebAccountFailure, type WebAccountFailureKind } from '@/account/web-account/failure';
@@ -16,8 +17,6 @@ import { lineStyle } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 import { hasKeyboard } from '@/platform/has-keyboard';
 import { copy } from '@/words/app/copy';
-
-import { accountCopy, accountScreenCopy } from './copy';
 
 type WebAccountGateProps = { visible: boolean; lang: Locale; onDone: () => void };
 

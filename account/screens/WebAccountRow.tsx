@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 
+import { accountCopy, accountScreenCopy } from '@/account/account-copy';
 import { connection } from '@/account/gatherings/connection';
 import { googleAuth } from '@/account/google/google-auth';
 import { GoogleLinkRow } from '@/account/google/GoogleLinkRow';
@@ -14,7 +15,6 @@ import { lineStyle } from '@/packages/ui/text';
 import { useBusyTask } from '@/packages/ui/use-busy-task';
 
 import { AccountDeletion } from './AccountDeletion';
-import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';
 import { useWebAccount } from './use-web-account';
 

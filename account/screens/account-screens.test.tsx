@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 
+import { accountCopy, accountScreenCopy } from '@/account/account-copy';
 import { connection } from '@/account/gatherings/connection';
 import type { GoogleAnswer } from '@/account/google/adapter';
 import { googleSignInCopy } from '@/account/google/copy';
@@ -11,7 +12,6 @@ import { webOriginStore } from '@/account/web-origin';
 import { MemoryStore } from '@/platform/memory-store';
 import { settings } from '@/platform/settings';
 
-import { accountCopy, accountScreenCopy } from './copy';
 import { accountDeletionCopy } from './deletion-copy';
 import { WebAccountGate } from './WebAccountGate';
 import { WebAccountRow } from './WebAccountRow';
