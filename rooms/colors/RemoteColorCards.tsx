@@ -11,10 +11,10 @@ import { absenceText, talkSeats } from '@/rooms/card-table/plates';
 import type { RoomChrome } from '@/rooms/card-table/room-chrome';
 import { useSeatView } from '@/rooms/card-table/use-seat-view';
 import type { TableFinish } from '@/rooms/score-sheets/GameOver';
-import { tarneebCopy } from '@/rooms/tarneeb/copy';
 import { TurnCue } from '@/table/bar/notices';
 import { CardTable } from '@/table/CardTable';
 import { useTableTalk } from '@/table/talk/use-table-talk';
+import { tarneebCopy } from '@/words/tarneeb';
 
 import { ActionRow } from './ActionRow';
 import { colorBar } from './color-bar';

@@ -5,11 +5,11 @@ import { sheddingCopy } from '@/games/shedding/copy';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
 import { tableLobbyCopy } from '@/rooms/copy/table-lobby';
 import { chairsOf, departureOf } from '@/rooms/requests/room-error';
-import { tarneebCopy } from '@/rooms/tarneeb/copy';
 import { trixCopy } from '@/rooms/trix/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
 import { shareFailed } from '@/words/share-failed';
+import { tarneebCopy } from '@/words/tarneeb';
 import { teamCopy } from '@/words/team';
 
 import type { TableProblem } from './table-state';

@@ -1,5 +1,5 @@
 import { LOCALES } from '@/contracts/locales';
-import { tarneebCopy } from '@/rooms/tarneeb/copy';
+import { tarneebCopy } from '@/words/tarneeb';
 
 import { recordCopy } from './copy';
 

@@ -2,8 +2,8 @@ import { displayBid, TARNEEB_TRICKS } from '@/cards/trick/tarneeb/score';
 import type { Locale } from '@/contracts/locales';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import { fill } from '@/packages/ui/text';
-import { tarneebCopy } from '@/rooms/tarneeb/copy';
 import { countForm } from '@/words/plurals';
+import { tarneebCopy } from '@/words/tarneeb';
 import { PIPS, suitWords } from '@/words/trick-words';
 
 import { recordCopy } from './copy';

@@ -9,8 +9,8 @@ import { useTableIntro } from '@/rooms/intro/use-table-intro';
 import type { TableFinish } from '@/rooms/score-sheets/GameOver';
 import { useCardAudio } from '@/table/audio/use-card-audio';
 import { useTableTalk } from '@/table/talk/use-table-talk';
+import { tarneebCopy } from '@/words/tarneeb';
 
-import { tarneebCopy } from './copy';
 import type { TarneebAction } from './felt-controls';
 import { FullScreenTable } from './FullScreenTable';
 import { InlineTable } from './InlineTable';

@@ -7,9 +7,8 @@ import { isRtl } from '@/packages/ui/text';
 import type { ResultLine } from '@/rooms/score-sheets/story';
 import { tarneebGameLines, tarneebHandLines } from '@/rooms/score-sheets/tarneeb-stories';
 import { highestBid } from '@/table/trick/tarneeb-bids';
-
-import { tarneebCopy } from './copy';
-import type { TarneebWords } from './copy/en';
+import { tarneebCopy } from '@/words/tarneeb';
+import type { TarneebWords } from '@/words/tarneeb/en';
 
 /** The online table as one seat sees it, with values worked out from it. */
 export type TarneebTable = {
