@@ -16,7 +16,7 @@ import { fetchPictures } from '@/platform/page';
 import { AppUpdateProvider } from '@/updates/AppUpdateProvider';
 import { copy } from '@/words/app/copy';
 
-import { Frame, type Navigate } from './frame/Frame';
+import { Frame } from './frame/Frame';
 import { MenuSounds } from './frame/MenuSounds';
 import { usePageName } from './frame/use-page-name';
 import { HubScreens } from './home/HubScreens';
@@ -25,7 +25,7 @@ import { lazyScreen } from './lazy-screen';
 import { useLeftInvitation } from './links/use-left-invitation';
 import { useLinks } from './links/use-links';
 import * as moves from './root/moves';
-import { INITIAL, type RootState } from './root/state';
+import { INITIAL, type Navigate, type RootState } from './root/state';
 import { useAccountAtStart } from './root/use-account-at-start';
 import { useBackKey } from './root/use-back-key';
 import { useHistoryUpload } from './root/use-history-upload';

@@ -16,7 +16,7 @@ import { ScreenErrorBoundary } from '@/app/errors/ScreenErrorBoundary';
 import { LanguageSwitch } from '@/app/language/LanguageSwitch';
 import type { DeviceLanguage } from '@/app/language/use-device-language';
 import * as moves from '@/app/root/moves';
-import type { RootState } from '@/app/root/state';
+import type { Navigate, RootState } from '@/app/root/state';
 import { frameKind, hasHeader, isTask, screenMountKey, tabOf } from '@/app/screens';
 import { GameIdentity } from '@/games/kit/GameIdentity';
 import { BrandWordmark } from '@/packages/ui/BrandWordmark';
@@ -34,8 +34,6 @@ import { VersionBadge } from '@/updates/VersionBadge';
 import { BottomTabs } from './BottomTabs';
 import { ResumeStrip } from './ResumeStrip';
 import { SHORT_WINDOW } from './window';
-
-export type Navigate = (move: (state: RootState) => RootState) => void;
 
 type FrameProps = {
   root: RootState;

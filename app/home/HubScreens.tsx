@@ -1,8 +1,7 @@
 import type { DeviceProfileControls } from '@/account/profile/use-device-profile';
-import type { Navigate } from '@/app/frame/Frame';
 import type { DeviceLanguage } from '@/app/language/use-device-language';
 import * as moves from '@/app/root/moves';
-import type { RootState } from '@/app/root/state';
+import type { Navigate, RootState } from '@/app/root/state';
 import { soloTables } from '@/app/screens';
 import { ConnectedGatherings } from '@/gatherings/ConnectedGatherings';
 import { namePage } from '@/platform/page';

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import type { Navigate } from '@/app/frame/Frame';
+import type { Navigate } from '@/app/root/state';
 import { parseSharedLink } from '@/contracts/links';
 import { initialLink, onLink } from '@/platform/links';
 import { privateStore } from '@/platform/private-store';

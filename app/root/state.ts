@@ -70,6 +70,8 @@ export type RootState = VoteState & {
  */
 export const NO_TABLE = { roomCodeToOpen: null, soloTable: false, joinNow: false } as const;
 
+export type Navigate = (move: (state: RootState) => RootState) => void;
+
 export const INITIAL: RootState = {
   ...NO_TABLE,
   screen: 'home',

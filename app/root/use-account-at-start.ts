@@ -4,9 +4,9 @@ import { smartGoogleSignIn } from '@/account/google/flows';
 import { googleAuth } from '@/account/google/google-auth';
 import type { AccountProfilePort } from '@/account/profile/device-profile';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
-import type { Navigate } from '@/app/frame/Frame';
 
 import { canAskLater } from './ask-later';
+import type { Navigate } from './state';
 
 function accountPort(): AccountProfilePort {
   const account = mobileWebAccount();

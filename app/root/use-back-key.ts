@@ -1,10 +1,9 @@
 import { useEffect, useRef } from 'react';
 
-import type { Navigate } from '@/app/frame/Frame';
 import { onBackKey } from '@/platform/back-key';
 
 import { pressBack } from './back-key';
-import type { RootState } from './state';
+import type { Navigate, RootState } from './state';
 
 /**
  * Handles the phone's back key. The newest handler is asked first. This one is registered anew with

@@ -1,10 +1,9 @@
 import { useEffect, useState } from 'react';
 
-import type { Navigate } from '@/app/frame/Frame';
 import { LanguageSwitch } from '@/app/language/LanguageSwitch';
 import type { DeviceLanguage } from '@/app/language/use-device-language';
 import * as moves from '@/app/root/moves';
-import type { RootState } from '@/app/root/state';
+import type { Navigate, RootState } from '@/app/root/state';
 import { QuestionList } from '@/games/vote/question-list';
 import { VoteRoundScreen } from '@/games/vote/VoteRoundScreen';
 import { VoteSetup } from '@/games/vote/VoteSetup';
