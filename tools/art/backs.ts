@@ -1,3 +1,5 @@
+import type { TableThemeId } from '@/contracts/table/themes';
+
 import { engraved } from './emoji';
 import { star } from './icon-shapes';
 import { canvas, type Picture, webp } from './picture';
@@ -59,7 +61,7 @@ const facets = ({ line, ground }: Colours) =>
 const sun = ({ line }: Colours) =>
   `<path fill="${line}" d="M-15 2A15 15 0 0 1 15 2Z"/>${[5, 9, 13].map((y) => `<path d="M${y - 17} ${y}H${17 - y}" stroke="${line}" stroke-width="2"/>`).join('')}`;
 
-const looks: Record<string, Look> = {
+const looks: Record<TableThemeId, Look> = {
   classic: {
     ground: ['#2A3A8C', '#171C4E'],
     shade: '#0F1233',

@@ -70,7 +70,7 @@ const mattress = (top: number) =>
   });
 
 /** Scenes behind the card table, inside buildings or a train. */
-export const indoors: Record<string, string[]> = {
+export const indoors = {
   classic: [
     wall('#2C2F74', '#20225A', '#12143C'),
     faint(0.1, lattice('#8FA0FF')),
@@ -274,4 +274,4 @@ export const indoors: Record<string, string[]> = {
     ground(1000, '#4A566E', '#06080E'),
     floor(1000, '#E6F0FF', { rows: 16, rest: 'opacity=".18"' }),
   ],
-};
+} satisfies Record<string, string[]>;

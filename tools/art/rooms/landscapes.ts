@@ -20,7 +20,7 @@ import {
 } from '@/tools/art/stage';
 
 /** Scenes behind the card table, far from any town. */
-export const landscapes: Record<string, string[]> = {
+export const landscapes = {
   camp: [
     sky(1000, '#0C0C2C', '#1C1A4A', '#4A2A5A', '#A8503A'),
     scene.stars(170, 800),
@@ -221,4 +221,4 @@ export const landscapes: Record<string, string[]> = {
       }),
     ),
   ],
-};
+} satisfies Record<string, string[]>;

@@ -48,7 +48,7 @@ const lollipop = (x: number, base: number, size: number, colour: string) =>
   );
 
 /** Outdoor scenes behind the card table, most of them in a town or at its edge. */
-export const outings: Record<string, string[]> = {
+export const outings = {
   roof: [
     wall('#1C1444', '#4A2A6E', '#A24A6E', '#E8885A', '#5A2A4A', '#1C1234'),
     scene.stars(80, 520),
@@ -217,4 +217,4 @@ export const outings: Record<string, string[]> = {
       faint(0.8, scene.confetti(['#FFFFFF', '#7CF2D0', '#FFE46A', '#FF9AC8'], 130, 700)),
     ),
   ],
-};
+} satisfies Record<string, string[]>;
