@@ -9,7 +9,7 @@ import { type NewTableOptions, pickOptions } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
-import { parseRoom } from '@/rooms/online-table/table-requests';
+import { parseRoom } from '@/rooms/requests/table-requests';
 
 import type { RoomAdmission } from './admission';
 import type { DurableRoomConfig } from './config';

@@ -4,8 +4,8 @@ import type { RoomAction } from '@/contracts/table/action';
 import { pickOptions } from '@/contracts/table/create';
 import type { RoomGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
-import { type Call, type ServiceAccess, TableRequests } from '@/rooms/online-table/table-requests';
 import { RoomError } from '@/rooms/requests/room-error';
+import { type Call, type ServiceAccess, TableRequests } from '@/rooms/requests/table-requests';
 import type { RoomGathering, RoomSession } from '@/rooms/seat/room-session';
 
 import { requestRoomAdmission } from './admission';

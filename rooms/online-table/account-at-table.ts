@@ -1,5 +1,6 @@
 import { failure, type RefusalCode } from '@/contracts/refusals';
 import { isSeatUnknown, isTableGone, RoomError } from '@/rooms/requests/room-error';
+import { parseRoom } from '@/rooms/requests/table-requests';
 import { type AccountSeat, RoomAccountSeat } from '@/rooms/seat/account-seat';
 import type { RoomSession } from '@/rooms/seat/room-session';
 import { type SeatClaimFacts, seatAtTable } from '@/rooms/seat/seat-claim';
@@ -10,7 +11,6 @@ import type { PlayedTable } from './played-table';
 import type { SeatKeeper } from './seat-keeper';
 import { playsAlone } from './solo';
 import type { TableDeps } from './table-deps';
-import { parseRoom } from './table-requests';
 import type { StateSlice } from './table-state';
 
 /**

@@ -8,6 +8,7 @@ import type { RealtimeStatus } from '@/rooms/live/room-realtime-client';
 import { Timers } from '@/rooms/live/timers';
 import { wasDeclined } from '@/rooms/lobby/late';
 import { departureOf, isFinal } from '@/rooms/requests/room-error';
+import { TableRequests } from '@/rooms/requests/table-requests';
 
 import type { CreateOptions } from './new-session';
 import { onlySolo, type TableOpening } from './opening';
@@ -17,7 +18,6 @@ import type { OnlineTablePorts } from './ports';
 import type { Goal } from './seat-keeper';
 import { soloSetupStep } from './solo';
 import { createTableParts, type TableParts } from './table-parts';
-import { TableRequests } from './table-requests';
 import {
   firstState,
   isNameKnown,

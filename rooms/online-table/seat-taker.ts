@@ -4,6 +4,7 @@ import { roomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 import { readTableCode } from '@/rooms/join/table-code';
 import { chairsOf, isRefusal, losesSeat, RoomError } from '@/rooms/requests/room-error';
+import { parseRoom } from '@/rooms/requests/table-requests';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 import type { AccountAtTable } from './account-at-table';
@@ -14,7 +15,6 @@ import type { PlayedTable } from './played-table';
 import type { SeatEnding } from './seat-ending';
 import type { SeatKeeper } from './seat-keeper';
 import type { TableDeps } from './table-deps';
-import { parseRoom } from './table-requests';
 import type { StateSlice } from './table-state';
 
 export type SeatParts = {

@@ -1,8 +1,8 @@
 import type { Stay } from '@/account/stay';
+import type { TableRequests } from '@/rooms/requests/table-requests';
 
 import type { TableOpening } from './opening';
 import type { OnlineTablePorts } from './ports';
-import type { TableRequests } from './table-requests';
 
 /** What all parts of an online table share. */
 export type TableDeps = {

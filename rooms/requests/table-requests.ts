@@ -10,9 +10,10 @@ import type { Guard } from '@/account/stay';
 import { failure } from '@/contracts/refusals';
 import { ROOM_GAMES, type RoomGame } from '@/contracts/table/games';
 import { roomView, type RoomView } from '@/contracts/table/view';
-import { GLANCE_HEADER } from '@/rooms/requests/request-headers';
-import { apiError } from '@/rooms/requests/room-error';
-import type { RoomGathering } from '@/rooms/seat/room-session';
+import type { GatheringTableContext } from '@/gatherings/context';
+
+import { GLANCE_HEADER } from './request-headers';
+import { apiError } from './room-error';
 
 export type ServiceAccess = {
   endpoint: string;
@@ -45,7 +46,11 @@ export function parseRoom(body: unknown): RoomView {
 export class TableRequests {
   constructor(private readonly options: ServiceAccess) {}
 
-  async create(body: object, gathering: RoomGathering | undefined, call: Call): Promise<RoomView> {
+  async create(
+    body: object,
+    gathering: Pick<GatheringTableContext, 'nuvraCode' | 'hostToken'> | undefined,
+    call: Call,
+  ): Promise<RoomView> {
     const who = await this.device();
     if (gathering?.hostToken) who['x-host-token'] = gathering.hostToken;
     const path = gathering ? `/api/nuvra/${encodeURIComponent(gathering.nuvraCode)}/games` : ROOMS;
