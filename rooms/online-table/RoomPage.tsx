@@ -13,7 +13,6 @@ import { fill, lineStyle } from '@/packages/ui/text';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { gameSeatCopy } from '@/rooms/copy/game-seat';
-import { TableForm } from '@/rooms/join/TableForm';
 import { lateRequest } from '@/rooms/lobby/late';
 import { LateChairs } from '@/rooms/lobby/LateChairs';
 import { SteadyLine } from '@/rooms/panels/lines';
@@ -25,6 +24,7 @@ import { problemText } from './problem-text';
 import { SeatOffer } from './SeatOffer';
 import type { TableScreen } from './table-screen';
 import { canReturn, isSeatUnsaved, offersForm, offersSeat } from './table-state';
+import { TableForm } from './TableForm';
 import { TableOnPage } from './TableOnPage';
 
 /** Draws an online table that does not fill the screen, and the form to open or join one. */

@@ -2,12 +2,12 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 
 import { suggestAvatar } from '@/contracts/avatars';
 import { useObservable } from '@/platform/observable';
-import type { TableOpening } from '@/rooms/online-table/opening';
-import { testTable } from '@/rooms/online-table/test-table';
 import { CODE } from '@/rooms/seat/test-sessions';
 import { roomCopy } from '@/words/room';
 
+import type { TableOpening } from './opening';
 import { TableForm } from './TableForm';
+import { testTable } from './test-table';
 
 type Table = ReturnType<typeof testTable>['table'];
 

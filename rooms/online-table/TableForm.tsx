@@ -27,16 +27,16 @@ import { Text } from '@/packages/ui/text-views';
 import { followLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { durableRoomConfig } from '@/rooms/durable/config';
+import { readTableCode } from '@/rooms/join/table-code';
 import { codeStyle } from '@/rooms/lobby/code-style';
-import { onlySolo } from '@/rooms/online-table/opening';
-import type { TableScreen } from '@/rooms/online-table/table-screen';
 import { linkElsewhere } from '@/updates/update-links';
 import { copy } from '@/words/app/copy';
 import { lobbyCopy } from '@/words/lobby';
 import { roomCopy } from '@/words/room';
 import { trixModeCopy } from '@/words/trix-mode';
 
-import { readTableCode } from './table-code';
+import { onlySolo } from './opening';
+import type { TableScreen } from './table-screen';
 
 const GAMES: readonly RoomGame[] = [
   'who',
