@@ -46,7 +46,7 @@ const SIGN = /\p{RI}{2}|.(?:[\p{M}\p{EMod}\u{E0020}-\u{E007F}]|\u200D.)*/gsu;
 
 /**
  * Shortens a name that is too long, if possible without splitting an emoji or separating a letter
- * from its marks. Older apps shorten names in this way, also in the middle of a word.
+ * from its marks. Older apps shorten players' names in this way, also in the middle of a word.
  */
 export function cutLetters(name: string, longest = MAX_NAME): string {
   const whole = name.trim();

@@ -1,5 +1,5 @@
 import type { Locale } from '@/contracts/locales';
-import { cutName } from '@/contracts/names';
+import { cutLetters } from '@/contracts/names';
 import { TABLE_SPEED_MS, type TableSpeed } from '@/contracts/table/speeds';
 import type { RoomView } from '@/contracts/table/view';
 import { shownName } from '@/packages/ui/names';
@@ -69,7 +69,7 @@ export function heldNote(names: readonly string[], lang: Locale): string {
   const fit = names.join('').length <= HELD_LETTERS;
   const longest = fit ? HELD_LETTERS : Math.floor(HELD_LETTERS / names.length);
   const short = names.map((name) => {
-    const start = cutName(name, longest);
+    const start = cutLetters(name, longest);
     return shownName(start === name.trim() ? name : `${start}…`, lang);
   });
   return fill(tableLobbyCopy[lang].heldNote, { names: joinList(lang, short) });
