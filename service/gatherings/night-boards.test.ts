@@ -51,7 +51,7 @@ test('results from score sheets count only after the host has approved them', as
       expect.objectContaining({ kind: 'scorebook', at: first.finishedAt, winners: [0] }),
     ],
     standings: [
-      { name: 'omar', wins: 2, games: 3 },
+      { name: 'Omar', wins: 2, games: 3 },
       { name: 'Lina', wins: 0, games: 3 },
     ],
     pending: [],
@@ -64,7 +64,7 @@ test('results from score sheets count only after the host has approved them', as
         { name: 'Lina', avatarId: 7 },
         { name: 'Omar', avatarId: 3 },
       ],
-      star: { name: 'omar', avatarId: 3, wins: 2 },
+      star: { name: 'Omar', avatarId: 3, wins: 2 },
       topGame: 'trix',
       games: 3,
     },
@@ -104,6 +104,30 @@ test('two players who are level share the star of the night, but not more', asyn
   });
   expect(await addWin('1', 'Lina', 'Salma')).toBeNull();
   expect(await addWin('2', 'Salma')).toEqual({ name: 'Salma', avatarId: 3, wins: 2 });
+});
+
+test('wins stay with a guest who adds a family name, also those of a sheet with the former name', async () => {
+  const { host, gatherings } = await startEvening();
+  const { code } = await host.create(plan);
+  const omar = gatherings();
+  await omar.rsvp(code, reply('Omar'));
+  // Two who are not there.
+  for (const name of ['Omar', 'Salma']) await gatherings().rsvp(code, reply(name, 'no'));
+  const play = async (id: string, winner: string) => {
+    await host.postNightResult(code, sheet(id, [player(winner, 9, 1), player('Rana', 0, 2)]));
+    await host.approveNightResult(code, id.repeat(12));
+  };
+  const wins = async () => {
+    const { standings } = nightView.parse(await host.night(code));
+    return standings.map((one) => `${one.name} ${one.wins}`);
+  };
+  await play('0', 'Omar');
+  await omar.rsvp(code, reply('Omar Haddad'));
+  await play('1', 'Omar');
+  await play('2', 'Omar Haddad');
+  expect(await wins()).toEqual(['Omar Haddad 3', 'Rana 0']);
+  await play('3', 'Salma');
+  expect(await wins()).toEqual(['Omar Haddad 3', 'Salma 1', 'Rana 0']);
 });
 
 test('only those who are coming see the board, and guests cannot change the results of others', async () => {
@@ -173,7 +197,7 @@ test('a phone can correct its result although its user has meanwhile come with a
   const account = phone();
   const omar = gatherings(account);
   const result = sheet('0', [player('Omar', 10, 1), player('Lina', 0, 2)]);
-  await omar.rsvp(code, reply('Omar'));
+  await omar.rsvp(code, reply('Omar K.'));
   await omar.postNightResult(code, result);
   await account.login('omar@example.com', 'a long password');
   for (const status of ['maybe', 'coming'] as const) {

@@ -1,4 +1,4 @@
-import { nameKey } from '@/contracts/names';
+import { asPlayers, nameKey, sameName } from '@/contracts/names';
 import {
   type NightMemory,
   type NightResult,
@@ -15,6 +15,12 @@ import type { StoredGuest } from './guests';
 import type { TablesPort } from './tables-port';
 
 type StoredResult = { guest: string | null; record: string; approved: number };
+/**
+ * `guests` holds for each player the id of the guest whose name was typed, or null. Older services
+ * did not store it.
+ */
+type StoredSheet = NightResult & { guests?: (string | null)[] };
+type Face = NightRow['players'][number];
 
 const MOST_RESULTS = 300;
 
@@ -30,8 +36,11 @@ export class NightBoards {
     const { code, isHost, over } = visit;
     mustTakePart(visit);
     const sheets = this.results(code);
+    const players = asPlayers(visit.guests);
+    const present = new Map(players.map((player) => [player.id, player]));
+    const rowOf = ({ record }: StoredResult) => sheetRow(JSON.parse(record), present);
     const rows = [
-      ...this.tables.finished(code, visit.guests),
+      ...this.tables.finished(code, players),
       ...sheets.filter(({ approved }) => approved).map(rowOf),
     ].sort(newestFirst);
     // Only the host sees the results that wait for approval, because only the host can approve
@@ -70,7 +79,7 @@ export class NightBoards {
       code,
       result.id,
       sender.id,
-      JSON.stringify({ ...result, finishedAt }),
+      JSON.stringify({ ...result, finishedAt, guests: guestsAmong(result, visit, results) }),
     );
   }
 
@@ -108,8 +117,30 @@ function mustTakePart({ takesPart }: Visit): void {
 
 /** Whether a phone sends the result once more, for example because it missed the answer. */
 function isRepeated({ record }: StoredResult, result: NightResult): boolean {
-  const { finishedAt } = JSON.parse(record) as NightResult;
-  return JSON.stringify({ ...result, finishedAt }) === record;
+  const { finishedAt, guests } = JSON.parse(record) as StoredSheet;
+  return JSON.stringify({ ...result, finishedAt, guests }) === record;
+}
+
+/**
+ * Finds out which guests the names on a score sheet mean: those who are coming under this name and
+ * with this face, or did so when an earlier result was sent.
+ */
+function guestsAmong(
+  { players }: NightResult,
+  { guests }: Visit,
+  earlier: readonly StoredResult[],
+): (string | null)[] {
+  const noted = earlier.flatMap(({ record }) => {
+    const sheet = JSON.parse(record) as StoredSheet;
+    return sheet.players.map(({ name, avatarId }, position) => {
+      return { name, avatarId, id: sheet.guests?.[position] };
+    });
+  });
+  const coming = asPlayers(guests).filter(({ isHost, status }) => isHost || status === 'coming');
+  const known = [...coming, ...noted.filter(({ id }) => id)];
+  const isSame = (one: Face, other: Face) =>
+    one.avatarId === other.avatarId && sameName(one.name, other.name);
+  return players.map((player) => known.find((one) => isSame(one, player))?.id ?? null);
 }
 
 const newestFirst = (one: NightRow, other: NightRow) => Date.parse(other.at) - Date.parse(one.at);
@@ -124,15 +155,24 @@ const sendersOf = ({ me, claimable }: Visit): StoredGuest[] =>
     .filter((guest) => guest !== null)
     .filter(({ isHost, status }) => isHost || status === 'coming');
 
-function rowOf({ record }: StoredResult): NightRow {
-  const { id, game, finishedAt, players } = JSON.parse(record) as NightResult;
+/**
+ * Returns a score sheet's result with the present names of the guests, because the board adds up
+ * points by name.
+ */
+function sheetRow(
+  { id, game, finishedAt, players, guests = [] }: StoredSheet,
+  present: ReadonlyMap<string, Face>,
+): NightRow {
   const first = players.flatMap(({ place }, position) => (place === 1 ? [position] : []));
   return {
     id,
     kind: 'scorebook',
     at: finishedAt,
     game,
-    players,
+    players: players.map((player, position) => {
+      const { name, avatarId } = present.get(guests[position] ?? '') ?? player;
+      return { name, avatarId };
+    }),
     scores: players.map(({ score }) => score),
     winners: winnersAmong(players, first),
   };
@@ -141,8 +181,8 @@ function rowOf({ record }: StoredResult): NightRow {
 type Standing = NightView['standings'][number] & { avatarId: number };
 
 /**
- * Adds up games and wins for each player. Players are told apart by name, because score sheets do
- * not say which guests they are.
+ * Adds up games and wins for each player. Players are told apart by name, because not all of them
+ * are guests.
  */
 function standingsOf(rows: NightRow[]): Standing[] {
   const standings = new Map<string, Standing>();

@@ -24,6 +24,7 @@ export type TablesPort = {
   ) => GatheringTable[];
   /** Returns the players whose phones show one of the gathering's tables. */
   visitors: (code: string) => TableVisitor[];
+  /** Returns the results of the gathering's tables. The guests bear the names that they play under. */
   finished: (code: string, guests: readonly StoredGuest[]) => NightRow[];
   /**
    * Frees the chairs that are kept for a guest who may not come. With `getsUp`, the guest also

@@ -13,7 +13,7 @@ import type { Tables } from './tables';
 
 /** The online tables as a gathering uses them. */
 export const createTablesPort = (tables: Tables, games: NightGames): TablesPort => ({
-  finished: (code, guests) => games.of(code, asPlayers(guests)),
+  finished: (...night) => games.of(...night),
   release: (...guest) => tables.release(...guest),
   reschedule: (code, hours) => tables.reschedule(code, hours),
   detach: (code) => tables.detach(code),
