@@ -24,4 +24,5 @@ export const steps: readonly string[] = [
   gatherings.lowercaseItemIds,
   tables.keepAskedQuestions,
   gatherings.notePlayers,
+  gatherings.orderAnswers,
 ];

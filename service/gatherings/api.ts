@@ -30,11 +30,12 @@ import { mustSupport } from '@/service/supported-games';
 import { beginOf, isExpected } from './attendance';
 import { BringLists } from './bring-lists';
 import { gatheringFor, Gatherings, type Visit } from './gatherings';
-import { fingerprint, Guests } from './guests';
+import { fingerprint, Guests, type StoredGuest } from './guests';
 import { NightBoards } from './night-boards';
 import { OnlineRooms } from './online-rooms';
 import { claimReply, saveReply } from './replies';
 import type { Hours, TablesPort } from './tables-port';
+import { uniteReplies } from './unite-replies';
 
 const device = z.object({ deviceId: uuid });
 const reply = rsvpInput.safeExtend({ ...device.shape, separateGuest: z.boolean().optional() });
@@ -98,9 +99,26 @@ export function gatheringsApi(
     if (!known) wrongCodes.countAttempt(ask.address, code);
     return known;
   };
+  /** Frees the dishes and chairs of a guest who has answered that they may not come. */
+  const releaseUnneeded = (
+    { code, plan }: Visit,
+    guest: Pick<StoredGuest, 'id' | 'isHost' | 'status' | 'played' | 'seen'>,
+  ) => {
+    const isAbsent = guest.status === 'no';
+    if (isAbsent) bring.release(guest.id);
+    if (!isExpected(guest, beginOf(plan))) tables.release(code, guest.id, isAbsent);
+  };
+  /** Reads the gathering for a visitor, who may only now turn out to be two of its guests. */
+  const read = (code: string, ask: Ask<unknown>) => {
+    const found = gatherings.visit(code, ask);
+    if (!uniteReplies({ store, guests, tables }, found)) return found;
+    const united = gatherings.visit(code, ask);
+    releaseUnneeded(united, united.me!);
+    return united;
+  };
   const visit = (ask: Ask<unknown>) => {
     if (!isKnown(ask)) throw new Refusal('not_found');
-    const found = gatherings.visit(ask.param('code'), ask);
+    const found = read(ask.param('code'), ask);
     // An address that has tried too many wrong codes sees no more gatherings, except those that
     // know the visitor as host or guest.
     if (!found.me) wrongCodes.check(ask.address);
@@ -219,11 +237,8 @@ export function gatheringsApi(
       const visited = visit(ask);
       if (!visited.me) newReplies.countAttempt(`${visited.code} ${ask.address}`);
       const saved = saveReply(guests, visited, answer, owner, separateGuest);
-      if (saved.status === 'no') bring.release(saved.id);
       const { played = null, seen = null } = visited.me ?? {};
-      if (!isExpected({ ...saved, played, seen }, beginOf(visited.plan))) {
-        tables.release(ask.param('code'), saved.id, saved.status === 'no');
-      }
+      releaseUnneeded(visited, { ...saved, played, seen });
       return saved;
     },
   });
@@ -333,7 +348,7 @@ export function gatheringsApi(
     let people = 0;
     for (const code of codes.slice(0, MOST_WHOLE.gatherings)) {
       if (people >= MOST_WHOLE.guests) break;
-      const gathering = gatheringFor(gatherings.visit(code, ask));
+      const gathering = gatheringFor(read(code, ask));
       people += gathering.guests.length;
       found.push(gathering);
     }

@@ -226,7 +226,7 @@ test('a reply that was linked to an account is found on its other phones, but no
 
   const newPhone = phone();
   const elsewhere = gatherings(newPhone);
-  const before = (await elsewhere.rsvp(code, reply('Omar'))).event!.myGuestId;
+  const before = (await elsewhere.rsvp(code, reply('Omar K.'))).event!.myGuestId;
   await newPhone.login('omar@example.com', 'a long password');
   expect((await elsewhere.list()).map((entry) => [entry.code, entry.event!.myGuestId])).toEqual([
     [code, first],

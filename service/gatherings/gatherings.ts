@@ -90,7 +90,7 @@ export class Gatherings {
         JSON.stringify(plan),
         requestId ?? null,
       );
-      this.guests.add(code, host, { account: id }, true);
+      this.guests.add(code, host, { account: id }, { isHost: true });
     });
     return { code, hostToken };
   }

@@ -24,12 +24,19 @@ export type StoredGuest = Guest & {
    * services also noted games that were played there days later.
    */
   played: number | null;
+  /** Of two guests of a gathering, the one with the higher number has answered last. */
+  answered: number;
+  /** 1 if the guest has said that an earlier reply from their phone is another person's. */
+  separate: number;
 };
 
 type Row = Omit<StoredGuest, keyof Guest> & { id: string; host: number; record: string };
 
 export const fingerprint = (told: unknown): string =>
   createHash('sha256').update(JSON.stringify(told)).digest('base64url').slice(0, 22);
+
+const laterOf = (one: number | null, other: number | null): number | null =>
+  Math.max(one ?? 0, other ?? 0) || null;
 
 export class Guests {
   constructor(private readonly store: Store) {}
@@ -52,7 +59,7 @@ export class Guests {
   private read(gathering: string): StoredGuest[] {
     return this.store
       .all<Row>(
-        `SELECT id, host, account, device, record, seen, zone, played FROM guest
+        `SELECT id, host, account, device, record, seen, zone, played, answered, separate FROM guest
          WHERE gathering = ? ORDER BY host DESC, rowid`,
         gathering,
       )
@@ -62,29 +69,62 @@ export class Guests {
       );
   }
 
-  add(gathering: string, reply: RsvpInput, owner: ReplyOwner, isHost = false): Guest {
+  add(
+    gathering: string,
+    reply: RsvpInput,
+    owner: ReplyOwner,
+    { isHost = false, separate = false } = {},
+  ): Guest {
     const id = randomUUID();
     const { account, device } = { account: null, device: null, ...owner };
     this.store.run(
-      'INSERT INTO guest (id, gathering, host, account, device, record) VALUES (?, ?, ?, ?, ?, ?)',
+      `INSERT INTO guest (id, gathering, host, account, device, record, separate, answered)
+       SELECT ?1, ?2, ?3, ?4, ?5, ?6, ?7, ifnull(max(answered), 0) + 1
+       FROM guest WHERE gathering = ?2`,
       id,
       gathering,
       isHost ? 1 : 0,
       account,
       device,
       JSON.stringify(reply),
+      separate ? 1 : 0,
     );
     return { ...reply, id, isHost };
   }
 
   change({ id, isHost }: Guest, reply: RsvpInput): Guest {
-    this.store.run('UPDATE guest SET record = ? WHERE id = ?', JSON.stringify(reply), id);
+    this.store.run(
+      `UPDATE guest SET record = ?, answered = 1 + (
+         SELECT max(answered) FROM guest AS other WHERE other.gathering = guest.gathering
+       ) WHERE id = ?`,
+      JSON.stringify(reply),
+      id,
+    );
     return { ...reply, id, isHost };
   }
 
   /** Moves the reply to an account. The device alone no longer opens it. */
   link({ id }: Guest, account: number): void {
     this.store.run('UPDATE guest SET account = ?, device = NULL WHERE id = ?', account, id);
+  }
+
+  /**
+   * Makes one guest of two, of whom one has an account: `kept` gets that account and, except for a
+   * host, the last answer.
+   */
+  unite(kept: StoredGuest, other: StoredGuest): void {
+    const isOutdated = !kept.isHost && kept.answered <= other.answered;
+    const { name, status, adults, kids, avatarId, color } = isOutdated ? other : kept;
+    this.store.run('DELETE FROM guest WHERE id = ?', other.id);
+    this.link(kept, (kept.account ?? other.account)!);
+    this.change(kept, { name, status, adults, kids, avatarId, color });
+    this.store.run(
+      'UPDATE guest SET seen = ?, zone = ?, played = ? WHERE id = ?',
+      laterOf(kept.seen, other.seen),
+      other.zone ?? kept.zone,
+      laterOf(kept.played, other.played),
+      kept.id,
+    );
   }
 
   noteSeen({ id }: Guest, at: number, zone: string | null): void {

@@ -20,7 +20,7 @@ export function saveReply(
   if (me) return guests.change(me, reply);
   if (claimable && !separate) throw new Refusal('claim_required');
   if (known.length >= MOST_GUESTS) throw new Refusal('limit');
-  return guests.add(code, reply, owner);
+  return guests.add(code, reply, owner, { separate });
 }
 
 /** Links this device's reply to the account that asks; doing so again changes nothing. */

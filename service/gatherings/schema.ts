@@ -115,6 +115,17 @@ export const notePlayers = `
 `;
 
 /**
+ * Adds the order of the answers to a gathering, and who has said that an earlier reply from their
+ * phone is another person's. Older services did not store that: it may be true of every guest with
+ * an account. Hosts are never asked.
+ */
+export const orderAnswers = `
+  ALTER TABLE guest ADD COLUMN answered INTEGER NOT NULL DEFAULT 0;
+  ALTER TABLE guest ADD COLUMN separate INTEGER NOT NULL DEFAULT 0;
+  UPDATE guest SET separate = 1 WHERE account IS NOT NULL AND NOT host;
+`;
+
+/**
  * Phones cannot read a list if the address of a photo has capitals in it. Of two ids that differ
  * only in capitals, the first one stays.
  */

@@ -32,6 +32,8 @@ export type TablesPort = {
    * change.
    */
   release: (code: string, guestId: string, getsUp: boolean) => void;
+  /** Gives the seats and kept chairs of one guest to another, because both are one person. */
+  replaceGuest: (code: string, guestId: string, by: string) => void;
   /** Moves the gathering's tables to its new hours. */
   reschedule: (code: string, hours: Hours) => void;
   /**

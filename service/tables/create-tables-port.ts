@@ -15,6 +15,7 @@ import type { Tables } from './tables';
 export const createTablesPort = (tables: Tables, games: NightGames): TablesPort => ({
   finished: (...night) => games.of(...night),
   release: (...guest) => tables.release(...guest),
+  replaceGuest: (...guest) => tables.replaceGuest(...guest),
   reschedule: (code, hours) => tables.reschedule(code, hours),
   detach: (code) => tables.detach(code),
   of: (...list) => listTables(tables, ...list),

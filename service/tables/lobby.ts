@@ -292,6 +292,26 @@ export function withoutGuest(table: Table, guest: string, getsUp: boolean): Tabl
   });
 }
 
+/**
+ * Gives the seat and the kept chair of one guest to another, because both are one person. If both
+ * sit at this table, they stay two players.
+ */
+export function withGuestReplaced(table: Table, guest: string, by: string): Table {
+  const sits = (id: string) => table.keys.some((key) => key.guest === id && !key.gone);
+  const isAwaited = (id: string) => table.reserved.some(({ guestId }) => guestId === id);
+  // One person needs only one chair.
+  if (sits(by) || (isAwaited(by) && !sits(guest))) return withoutGuest(table, guest, false);
+  if (!sits(guest) && !isAwaited(guest)) return table;
+  const { keys, reserved } = sits(guest) ? withoutGuest(table, by, false) : table;
+  return {
+    ...table,
+    keys: keys.map((key) => (key.guest === guest ? { ...key, guest: by } : key)),
+    reserved: reserved.map((chair) =>
+      chair.guestId === guest ? { ...chair, guestId: by } : chair,
+    ),
+  };
+}
+
 function joinTeam(table: Table, playerId: string, choice: number | undefined): Table {
   if (!traitsOf(table.game).teams || (choice !== 0 && choice !== 1)) {
     throw new Refusal('invalid_choice');

@@ -22,6 +22,7 @@ import {
   isStart,
   newTable,
   type Opening,
+  withGuestReplaced,
   withoutGuest,
   withoutHost,
   withPerson,
@@ -277,6 +278,11 @@ export class Tables {
     this.changeAll(gathering, (table) =>
       table.phase === 'lobby' ? withoutGuest(table, guest, getsUp) : table,
     );
+  }
+
+  /** Gives the seats and kept chairs of one guest to another, because both are one person. */
+  replaceGuest(gathering: string, guest: string, by: string): void {
+    this.changeAll(gathering, (table) => withGuestReplaced(table, guest, by));
   }
 
   private changeAll(gathering: string, change: (table: Table) => Table): void {

@@ -34,6 +34,8 @@ const guests = Array.from({ length: GUESTS }, (_, place): StoredGuest => ({
   seen: null,
   zone: null,
   played: null,
+  answered: 1,
+  separate: 0,
 }));
 const phones = guests.map(() => randomUUID());
 
