@@ -145,6 +145,26 @@ test('seats, messages and wins go along, also while the game is being played', a
   expect((await safari.page.room(night, 0, 'UTC')).events).toMatchObject([{ guestId: myGuestId }]);
 });
 
+test('who has taken two seats at a table keeps both, and has played there once', async () => {
+  const { ask, host, night, clock, open, lina, chat, safari } = await startTwice();
+  clock.now = Date.parse(plan.startsAt);
+  const { code } = await open('domino');
+  const seats = [seatAt({ ask }, 'Samer'), seatAt({ ask }, 'Samer')] as const;
+  for (const [place, { page }] of [chat, safari].entries()) {
+    const { playerId, token } = seats[place]!;
+    await page.sit(night, code, { playerId, token });
+  }
+  await chat.signIn('samer');
+  expect(await lina.act(code, 'start')).toMatchObject({ players: [{}, {}, {}] });
+  while ((await playOn(clock, code, lina, ...seats)).phase !== 'finished');
+  const { standings } = nightView.parse(await host.night(night));
+  expect(standings.map(({ name, games }) => `${name}: ${games}`).sort()).toEqual([
+    'Lina: 1',
+    'Samer 2: 1',
+    'Samer: 1',
+  ]);
+});
+
 test.each<[string, string, string, Changes]>([
   ['whoever has another name', 'samer', 'Samer K.', {}],
   ['a guest’s child of the same name', 'samer', 'Samer', { adults: 0, kids: 1 }],
