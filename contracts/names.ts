@@ -48,7 +48,7 @@ const SIGN = /\p{RI}{2}|.(?:[\p{M}\p{EMod}\u{E0020}-\u{E007F}]|\u200D.)*/gsu;
  * Shortens a name that is too long, if possible without splitting an emoji or separating a letter
  * from its marks. Older apps shorten players' names in this way, also in the middle of a word.
  */
-export function cutLetters(name: string, longest = MAX_NAME): string {
+function cutLetters(name: string, longest = MAX_NAME): string {
   const whole = name.trim();
   let end = 0;
   for (const [sign] of whole.matchAll(SIGN)) {
@@ -69,6 +69,9 @@ export function cutName(name: string, longest = MAX_NAME): string {
   const end = whole.slice(0, longest + 1).search(LAST_WORD);
   return end >= longest / 2 ? whole.slice(0, end) : cutLetters(whole, longest);
 }
+
+/** Returns a long name as apps shorten it: newer ones after a word, older ones also within it. */
+export const shortFormsOf = (name: string): string[] => [cutName(name), cutLetters(name)];
 
 /** A guest whose `name` is the one that they play under. */
 export type AsPlayer<Guest> = Guest & {

@@ -128,6 +128,10 @@ test('wins stay with a guest who adds a family name, also those of a sheet with 
   expect(await wins()).toEqual(['Omar Haddad 3', 'Rana 0']);
   await play('3', 'Salma');
   expect(await wins()).toEqual(['Omar Haddad 3', 'Salma 1', 'Rana 0']);
+  await omar.rsvp(code, reply('Omar and Huda Haddad with the kids'));
+  // An older app has cut the name within a word.
+  await play('4', 'Omar and Huda Haddad wit');
+  expect(await wins()).toEqual(['Omar and Huda Haddad 4', 'Salma 1', 'Rana 0']);
 });
 
 test('only those who are coming see the board, and guests cannot change the results of others', async () => {

@@ -1,4 +1,4 @@
-import { asPlayers, nameKey, sameName } from '@/contracts/names';
+import { asPlayers, nameKey, sameName, shortFormsOf } from '@/contracts/names';
 import {
   type NightMemory,
   type NightResult,
@@ -137,7 +137,11 @@ function guestsAmong(
     });
   });
   const coming = asPlayers(guests).filter(({ isHost, status }) => isHost || status === 'coming');
-  const known = [...coming, ...noted.filter(({ id }) => id)];
+  // Older score books shorten long names in another way.
+  const shortened = coming.flatMap((guest) =>
+    shortFormsOf(guest.reply).map((name) => ({ ...guest, name })),
+  );
+  const known = [...coming, ...noted.filter(({ id }) => id), ...shortened];
   const isSame = (one: Face, other: Face) =>
     one.avatarId === other.avatarId && sameName(one.name, other.name);
   return players.map((player) => known.find((one) => isSame(one, player))?.id ?? null);

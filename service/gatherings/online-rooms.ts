@@ -1,5 +1,5 @@
 import { cleanTimeZone } from '@/contracts/clocks';
-import { cutName, nameKey } from '@/contracts/names';
+import { nameKey, shortFormsOf } from '@/contracts/names';
 import {
   mayEnterRoom,
   ON_THE_WAY_WINDOW_MS,
@@ -140,8 +140,9 @@ export class OnlineRooms {
     const ids = this.store.guestCache.get(`names ${code}`, () => {
       const found = new Map<string, string | undefined>();
       for (const guest of this.guests.of(code).filter(mayEnterRoom)) {
-        const key = nameKey(cutName(guest.name));
-        found.set(key, found.has(key) ? undefined : guest.id);
+        for (const key of new Set(shortFormsOf(guest.name).map(nameKey))) {
+          found.set(key, found.has(key) ? undefined : guest.id);
+        }
       }
       return found;
     });

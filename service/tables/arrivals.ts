@@ -1,4 +1,4 @@
-import { type AsPlayer, asPlayers, cutLetters, cutName, sameName } from '@/contracts/names';
+import { type AsPlayer, asPlayers, cutName, sameName, shortFormsOf } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import type { StoredGuest } from '@/service/gatherings/guests';
 import { Refusal } from '@/service/refusal';
@@ -80,9 +80,9 @@ function knownGuest(
   return guests.find((guest) => guest.device === hash && isCalled(guest, name));
 }
 
-/** Whether this is the name in the guest's reply, as newer or older apps shorten it. */
+/** Whether this is the name in the guest's reply, as apps shorten it. */
 const isReplyOf = ({ reply }: TableGuest, name: string): boolean =>
-  sameName(cutName(reply), name) || sameName(cutLetters(reply), name);
+  shortFormsOf(reply).some((short) => sameName(short, name));
 
 /** Whether this is the name in the guest's reply, or the one that the guest plays under. */
 const isCalled = (guest: TableGuest, name: string): boolean =>
