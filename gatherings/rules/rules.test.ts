@@ -1,3 +1,4 @@
+import type { Guest } from '@/contracts/guest';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { entryOf, evening, guest, host, HOUR, NOON, table } from '@/gatherings/test-gatherings';
 
@@ -109,6 +110,39 @@ test('upcoming gatherings are listed soonest first, past ones latest first', () 
   expect(codes(groups.past)).toEqual(['ENDED222', 'PAST2222']);
   expect(codes(groups.unavailable)).toEqual(['LOST2222', 'LOST3333']);
   expect(groups.all).toHaveLength(8);
+});
+
+test('on a day with several visits, the list begins with the one where the user is', () => {
+  const visit = (code: string, start: number, status?: Guest['status'], more = {}) =>
+    entryOf({
+      code,
+      startsAt: new Date(NOON + start * HOUR).toISOString(),
+      endsAt: new Date(NOON + (start + 12) * HOUR).toISOString(),
+      guests: status ? [guest(2, { status })] : [],
+      myGuestId: guest(2).id,
+      ...more,
+    });
+  const shown = (...entries: ReturnType<typeof visit>[]) =>
+    nextGatherings(gatheringGroups(entries, NOON).upcoming, NOON).map(({ code }) => code);
+
+  const coffee = visit('COFFEE22', -4, 'coming');
+  const grandma = visit('GRANDMA2', -2, 'coming');
+  const own = { isHost: true };
+  const soon = visit('SUPPER22', 3, 'coming');
+  expect(shown(coffee, soon, grandma, visit('OURS2222', -0.25, 'coming', own))).toEqual([
+    'OURS2222',
+    'GRANDMA2',
+    'COFFEE22',
+    'SUPPER22',
+  ]);
+  // The host has begun before the planned time.
+  const early = { ...own, startedAt: new Date(NOON).toISOString() };
+  expect(shown(coffee, visit('OURS2222', 1, 'coming', early))).toEqual(['OURS2222', 'COFFEE22']);
+  // A host stays at home, whatever the others have begun since.
+  const later = [visit('ASKED222', -1), visit('CLOSED22', -1, 'coming', { closed: true })];
+  expect(
+    shown(visit('NEVER222', -0.5, 'no'), ...later, visit('OURS2222', -3, 'coming', own)),
+  ).toEqual(['OURS2222', 'ASKED222', 'CLOSED22']);
 });
 
 test.each([
