@@ -86,6 +86,19 @@ export function roomOpensAt(
   return new Date(new Date(startsAt).getTime() - minutes * 60_000);
 }
 
+/**
+ * Returns how many minutes before the planned start the room opens: as the host has chosen, or as soon
+ * as they begin the evening. Phones hear of an early opening only by this number.
+ */
+export function roomLead({
+  startsAt,
+  startedAt,
+  roomOpensMinutes,
+}: Pick<Gathering, 'startsAt' | 'startedAt' | 'roomOpensMinutes'>): number {
+  const early = Date.parse(startsAt) - Date.parse(startedAt ?? startsAt);
+  return Math.max(roomOpensMinutes ?? DEFAULT_ROOM_OPENS_MINUTES, Math.ceil(early / 60_000));
+}
+
 type RoomWindow = Pick<Gathering, 'closed' | 'roomOpensMinutes' | 'endsAt'> & {
   startsAt: string | Date;
 };

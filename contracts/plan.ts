@@ -1,4 +1,5 @@
 import type { Gathering } from './gathering';
+import { roomLead } from './online-room';
 
 /**
  * What the host has decided about a gathering, without what depends on its guests or on who asks.
@@ -34,5 +35,6 @@ const SEEN_BY: Record<keyof Plan, 'everybody' | 'who comes'> = {
 export function visiblePlan(plan: Plan, takesPart: boolean): Plan {
   const seen = Object.entries(SEEN_BY).filter(([, who]) => takesPart || who === 'everybody');
   const parts = seen.map(([part]) => [part, plan[part as keyof Plan]]);
-  return { address: null, place: null, ...Object.fromEntries(parts) };
+  const roomOpensMinutes = roomLead(plan);
+  return { address: null, place: null, ...Object.fromEntries(parts), roomOpensMinutes };
 }

@@ -1,9 +1,11 @@
+import { roomIsOpen } from '@/contracts/online-room';
 import { startNight } from '@/service/tables/test-night';
 import { playOn } from '@/service/tables/test-player';
 
 import { HOUR, plan, reply, startEvening } from './test-evening';
 
 const SECOND = 1000;
+const MINUTE = 60 * SECOND;
 
 test('guests meet in the room from shortly before the start until the end', async () => {
   const { host, gatherings, clock } = await startEvening();
@@ -41,6 +43,30 @@ test('guests meet in the room from shortly before the start until the end', asyn
 
   const atHome = await host.create({ ...plan, startsAt: '2030-05-02T18:00:00Z' });
   await refused(host, 'not_online', atHome.code);
+});
+
+test('the room opens with the evening if the host begins before the planned time', async () => {
+  const { host, gatherings, clock } = await startEvening();
+  const { code } = await host.create({ ...plan, placeKind: 'online' });
+  const omar = gatherings();
+  await omar.rsvp(code, reply('Omar'));
+  const start = Date.parse(plan.startsAt);
+  clock.now = start - 100 * MINUTE + 20 * SECOND;
+  /** Whether the app, also an older one, offers the room, and whether the service lets Omar in. */
+  const isOpen = async () => [
+    roomIsOpen((await omar.get(code)).event!, clock.now),
+    await omar.room(code, 0, 'UTC').then(
+      ({ opensAt }) => opensAt,
+      ({ code: reason }) => reason,
+    ),
+  ];
+  expect(await isOpen()).toEqual([false, 'not_open']);
+  await host.startNight(code, plan.startsAt);
+  expect(await isOpen()).toEqual([true, '2030-05-01T16:20:00.000Z']);
+
+  // The evening is put off.
+  await host.edit(code, { startsAt: '2030-05-01T20:00:00Z' });
+  expect(await isOpen()).toEqual([false, 'not_open']);
 });
 
 test('the online room sends each message once, keeps the last fifty, and limits how fast guests write', async () => {

@@ -6,6 +6,7 @@ import {
   presenceOf,
   ROOM_EVENT_LIMIT,
   roomIsOpen,
+  roomLead,
   roomOpensAt,
   type OnlineRoomEvent,
   type OnlineRoomSay,
@@ -61,7 +62,7 @@ export class OnlineRooms {
     const events = this.events(code);
     return {
       code,
-      opensAt: roomOpensAt(plan.startsAt, plan.roomOpensMinutes ?? undefined).toISOString(),
+      opensAt: roomOpensAt(plan.startsAt, roomLead(plan)).toISOString(),
       open: true,
       meGuestId: me.id,
       members: guests.filter(mayEnterRoom).map((guest) => {
@@ -161,7 +162,8 @@ export class OnlineRooms {
   private enter({ plan, me }: Visit): StoredGuest {
     if (plan.placeKind !== 'online') throw new Refusal('not_online');
     if (!me || !mayEnterRoom(me)) throw new Refusal('not_invited');
-    if (!roomIsOpen(plan, this.now())) throw new Refusal('not_open');
+    const window = { ...plan, roomOpensMinutes: roomLead(plan) };
+    if (!roomIsOpen(window, this.now())) throw new Refusal('not_open');
     return me;
   }
 
