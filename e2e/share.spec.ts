@@ -67,18 +67,20 @@ test('a picture goes to the app that the user chooses, and is downloaded only if
   let downloads = 0;
   page.on('download', () => (downloads += 1));
   await openKit(page, 'share', 'ar');
-  await page.getByRole('button', { name: 'Share invite' }).click();
+  const open = page.getByRole('button', { name: 'Share invite' });
+  await open.click();
   const share = page.getByRole('button', { name: 'شارك الصورة' });
   await expect(share).toBeEnabled();
   // Drawing takes too long for a tap, so nothing may be left to load by now.
   await page.unrouteAll();
   await page.route('**/*', (route) => route.abort());
 
-  for (const refusal of ['', 'AbortError']) {
-    await page.evaluate((name) => Object.assign(window, { refusal: name }), refusal);
-    await share.click();
-    await expect(page.getByText('الصورة جاهزة.')).toBeVisible();
-  }
+  await share.click();
+  await expect(share).toBeHidden();
+  await open.click();
+  await page.evaluate(() => Object.assign(window, { refusal: 'AbortError' }));
+  await share.click();
+  await expect(page.getByText('الصورة جاهزة.')).toBeVisible();
   const shared = await page.evaluate(() => (window as Sharing).shared);
   expect(shared).toEqual(['lumora.png, image/png', 'lumora.png, image/png']);
   expect(downloads).toBe(0);

@@ -33,9 +33,13 @@ const share = () => button('Share image');
 const load = () =>
   act(async () => screen.UNSAFE_getAllByType(Image).forEach((image) => fireEvent(image, 'load')));
 
-function open() {
+const time = { startsAt: memory.startsAt, timezone: 'Asia/Amman', code: 'ABCD2345' };
+const gathering = { name: 'Trix', template: 'cards', city: 'Online', placeKind: 'online' } as const;
+const invitation = invitationShareData({ ...gathering, ...time }, 'https://lumora.test');
+
+function open(data = memory) {
   const onClose = jest.fn();
-  render(<ShareCardSheet data={memory} lang="en" onClose={onClose} visible />);
+  render(<ShareCardSheet data={data} lang="en" onClose={onClose} visible />);
   return { onClose, back: () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose') };
 }
 
@@ -73,23 +77,32 @@ test('the sheet cannot be closed or changed while the picture is being made', as
   expect(await screen.findByRole('alert')).toHaveTextContent(
     'Could not prepare the image. Try again.',
   );
-  exported.mockResolvedValueOnce();
+  exported.mockResolvedValueOnce(true);
   await act(async () => fireEvent.press(share()));
   expect(screen.getByText('Image ready.')).toBeTruthy();
   back();
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
+test.each([
+  ['a shared invitation', invitation, true, 1],
+  ['an invitation that was only saved, or not sent after all', invitation, false, 0],
+  ['the shared memory of an evening', memory, true, 0],
+])(
+  'the sheet gives way to the button that sends the link: %s',
+  async (_what, data, sent, closed) => {
+    const { onClose } = open(data);
+    await load();
+    exported.mockResolvedValueOnce(sent);
+    await act(async () => fireEvent.press(share()));
+    expect(onClose).toHaveBeenCalledTimes(closed);
+    expect(screen.queryAllByText('Image ready.')).toHaveLength(1 - closed);
+    expect(share()).toBeEnabled();
+  },
+);
+
 test('the invitation to an online gathering names the time zone', () => {
-  const gathering = {
-    name: 'Trix',
-    template: 'cards',
-    city: 'Online',
-    placeKind: 'online',
-  } as const;
-  const time = { startsAt: memory.startsAt, timezone: 'Asia/Amman', code: 'ABCD2345' };
-  const invitation = invitationShareData({ ...gathering, ...time }, 'https://lumora.test');
-  render(<ShareCardSheet data={invitation} lang="en" onClose={jest.fn()} visible />);
+  open(invitation);
   expect(screen.getByText('Thu, Mar 5, 20:30 (Amman)')).toBeTruthy();
 });
 

@@ -61,8 +61,11 @@ export function ShareCardSheet({ visible, onClose, data, lang }: ShareCardSheetP
     setBusy(true);
     setMessage('');
     try {
-      await exportShareImage(canvas!, story);
-      setMessage(words.ready);
+      const isShared = await exportShareImage(canvas!, story);
+      // The picture of an invitation holds no link that can be tapped: the page below the sheet sends
+      // one.
+      if (isShared && data.kind === 'invite') onClose();
+      else setMessage(words.ready);
     } catch {
       setMessage(words.error);
     }

@@ -15,10 +15,11 @@ let shared: string | null = null;
 export async function prepareShareImage(_poster: View, _story: boolean): Promise<void> {}
 
 /**
- * Shares the poster as a picture with an app that the user chooses. Some apps read the file much
- * later, so it is kept until the next picture is made.
+ * Shares the poster as a picture with an app that the user chooses, and returns whether it was
+ * shared. Android does not tell if the user has closed its menu instead, so that counts as shared.
+ * Some apps read the file much later, so it is kept until the next picture is made.
  */
-export async function exportShareImage(poster: View, story: boolean): Promise<void> {
+export async function exportShareImage(poster: View, story: boolean): Promise<boolean> {
   if (!(await Sharing.isAvailableAsync())) throw new Error('unavailable');
   const file = await captureRef(poster, {
     format: 'png',
@@ -30,6 +31,7 @@ export async function exportShareImage(poster: View, story: boolean): Promise<vo
   shared = file;
   try {
     await Sharing.shareAsync(file, { mimeType: 'image/png', UTI: 'public.png' });
+    return true;
   } catch (error) {
     releaseCapture(file);
     shared = null;

@@ -20,15 +20,17 @@ export async function prepareShareImage(poster: View, story: boolean): Promise<v
 
 /**
  * Shares the poster as a picture with an app that the user chooses, or downloads it if the browser
- * does not share files.
+ * does not share files. Returns whether it was shared.
  */
-export async function exportShareImage(poster: View, story: boolean): Promise<void> {
+export async function exportShareImage(poster: View, story: boolean): Promise<boolean> {
   const picture = await pictureOf(poster, story);
   try {
     await navigator.share({ files: [picture] });
+    return true;
   } catch (error) {
     const isCancelled = (error as Error).name === 'AbortError';
     if (!isCancelled) download(picture);
+    return false;
   }
 }
 
