@@ -121,6 +121,13 @@ test('a host and a guest plan a gathering, from the invitation to its start', as
   // The host's page keeps asking the service, and so finds the guest's reply.
   await button(host, 'Back').last().click();
   await expect(host.getByText(/Omar/).first()).toBeVisible();
+  // The browser's "Back" ends only the guest view, also after the page was read again.
+  await button(host, 'See the guest view').click();
+  await tab(host, 'Details').click();
+  await button(host, 'Refresh').click();
+  await expect(button(host, 'Refresh')).toBeEnabled();
+  await host.goBack();
+  await tab(host, 'Guests').click();
   await button(host, 'Close RSVPs').click();
   // The page moves to the games of the evening, also if their tab is open already.
   await tab(host, 'Tonight').click();

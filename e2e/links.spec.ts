@@ -56,6 +56,10 @@ test('a reload opens an invitation again, also from its score book, until the gu
     await expect(home).toBeVisible();
     await expect(reply).toBeHidden();
   }
+  // Whoever passes the page on invites others, also after coming back to it from home.
+  await button(page, copy.en.viewGathering).click();
+  await expect(reply).toBeVisible();
+  await expect(page).toHaveURL(`/s/${code}`);
 });
 
 test.describe('in a browser that has never seen the app', () => {

@@ -67,25 +67,28 @@ test('a picture goes to the app that the user chooses, and is downloaded only if
   let downloads = 0;
   page.on('download', () => (downloads += 1));
   await openKit(page, 'share', 'ar');
-  const open = page.getByRole('button', { name: 'Share invite' });
-  await open.click();
+  await page.getByRole('button', { name: 'Share invite' }).click();
   const share = page.getByRole('button', { name: 'شارك الصورة' });
   await expect(share).toBeEnabled();
   // Drawing takes too long for a tap, so nothing may be left to load by now.
   await page.unrouteAll();
   await page.route('**/*', (route) => route.abort());
 
-  await share.click();
-  await expect(share).toBeHidden();
-  await open.click();
-  await page.evaluate(() => Object.assign(window, { refusal: 'AbortError' }));
+  const refuse = (name: string) =>
+    page.evaluate((refusal) => Object.assign(window, { refusal }), name);
+  await refuse('AbortError');
   await share.click();
   await expect(page.getByText('الصورة جاهزة.')).toBeVisible();
-  const shared = await page.evaluate(() => (window as Sharing).shared);
-  expect(shared).toEqual(['lumora.png, image/png', 'lumora.png, image/png']);
   expect(downloads).toBe(0);
-  await page.evaluate(() => Object.assign(window, { refusal: 'NotAllowedError' }));
+  await refuse('NotAllowedError');
   await sharedPicture(page);
+  // Once it is really shared, the sheet gives way to the button that sends the link.
+  await refuse('');
+  await share.click();
+  await expect(share).toBeHidden();
+  const shared = await page.evaluate(() => (window as Sharing).shared);
+  expect(shared).toEqual(Array(3).fill('lumora.png, image/png'));
+  expect(downloads).toBe(1);
 });
 
 for (const [width, height] of [

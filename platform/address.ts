@@ -6,4 +6,6 @@ export const showAddress =
 
 export function leaveTableAddress(_code: string): void {}
 
+export function showInvitationAddress(_code: string): void {}
+
 export function leaveInvitationAddress(): void {}

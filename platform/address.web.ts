@@ -33,6 +33,14 @@ export function leaveTableAddress(code: string): void {
   if (code && isOf(shown, code)) show('/');
 }
 
+/**
+ * Shows the address of an open invitation, however the user has come to it: whoever passes the page
+ * on then invites others.
+ */
+export function showInvitationAddress(code: string): void {
+  if (!isOf(shown, code)) show(`/s/${code}`);
+}
+
 /** Removes the address of an invitation, whichever gathering it was for. */
 export function leaveInvitationAddress(): void {
   if (isOf(shown, 'S')) show('/');

@@ -16,7 +16,8 @@ export function useBackKey(root: RootState, move: Navigate): void {
     latest.current = root;
   }, [root]);
 
-  const { screen, voteRound, hubBusy, failedScreen, tableContext, returnScreen } = root;
+  // Without `hubBusy`: after each action, this listener would come before that of an open page.
+  const { screen, voteRound, failedScreen, tableContext, returnScreen } = root;
   const phase = voteRound?.phase;
   useEffect(
     () =>
@@ -25,6 +26,6 @@ export function useBackKey(root: RootState, move: Navigate): void {
         if (handled) move((state) => pressBack(state) ?? state);
         return handled;
       }),
-    [move, screen, phase, hubBusy, failedScreen, tableContext, returnScreen],
+    [move, screen, phase, failedScreen, tableContext, returnScreen],
   );
 }

@@ -17,10 +17,12 @@ import { OnlineRoom } from '@/gatherings/room/OnlineRoom';
 import { ui } from '@/packages/ui/kit';
 import { useScrollToTop } from '@/packages/ui/ScrollArea';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
+import { showInvitationAddress } from '@/platform/address';
 import { copyText } from '@/platform/clipboard';
 import { openAddress } from '@/platform/links';
 import { settings } from '@/platform/settings';
 import { shareText } from '@/platform/share-text';
+import { useInnerBack } from '@/platform/use-inner-back';
 
 import { OnlinePanel } from './OnlinePanel';
 import { OwnReply } from './OwnReply';
@@ -66,7 +68,13 @@ export function GatheringPage(props: GatheringPageProps) {
   const start = useScrollToTop(part);
   // In the online room, one tap too many would tell everybody something.
   useTapGuard('harm', part);
+  const isInRoom = page.inRoom && view.roomOpen && view.mayEnter;
+  useInnerBack(isInRoom || page.preview, () => {
+    if (!busy) hub.showPart({ inRoom: false, preview: false });
+  });
   const card = hosting ? invitationCard(lang, event) : null;
+
+  useEffect(() => showInvitationAddress(code), [code]);
 
   const face = account?.avatarId;
   const syncHostFace = useEffectEvent(() => {
@@ -87,7 +95,7 @@ export function GatheringPage(props: GatheringPageProps) {
   };
   const shared = { lang, hub, state, view, now, actions };
 
-  if (page.inRoom && view.roomOpen && view.mayEnter) {
+  if (isInRoom) {
     return (
       <View key={part} ref={start} style={ui.stack}>
         <OnlineRoom

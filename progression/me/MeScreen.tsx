@@ -1,9 +1,9 @@
-import { type ReactNode, useCallback, useDeferredValue, useEffect, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { DeviceProfile } from '@/account/profile/device-profile';
 import type { Locale } from '@/contracts/locales';
-import { onBackKey } from '@/platform/back-key';
+import { useInnerBack } from '@/platform/use-inner-back';
 import { PageBar } from '@/progression/kit/kit';
 import { levelWords } from '@/progression/level-copy';
 import type { ProgressionView } from '@/progression/level-keeper';
@@ -55,16 +55,7 @@ export function MePages({ lang, me, settings, onScrollTop, onSignIn, data }: MeP
     [onScrollTop],
   );
   const back = useCallback(() => go('level'), [go]);
-  // The newest listener for the back key is called first, and the app adds its own when the tab
-  // opens. The delay makes this one the newer.
-  const inner = useDeferredValue(page !== 'level', false);
-  useEffect(() => {
-    if (!inner) return;
-    return onBackKey(() => {
-      back();
-      return true;
-    });
-  }, [inner, back]);
+  useInnerBack(page !== 'level', back);
 
   if (page === 'settings') {
     return (
