@@ -22,6 +22,7 @@ import { Text } from '@/packages/ui/text-views';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { watchForeground } from '@/platform/app-state';
 import { useObservable } from '@/platform/observable';
+import { onTouch } from '@/platform/touches';
 
 import { RoomVisit } from './room-visit';
 import { RoomTalk } from './RoomTalk';
@@ -48,19 +49,20 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
   const [room] = useState(() => new RoomVisit(code, deviceZone(), connection, onGone));
   useEffect(() => {
     const stopWatching = watchForeground((active) => room.setVisible(active));
+    const stopListening = onTouch(() => room.noteTouch());
     return () => {
       stopWatching();
+      stopListening();
       room.leave();
     };
   }, [room]);
-  const { view, feed, problem } = useObservable(room);
+  const { view, members, feed, problem } = useObservable(room);
   const [membersHeight, setMembersHeight] = useState(0);
   // New guests push the buttons below down, and the page scrolls to the message about a problem:
-  // both may happen under a finger that keeps tapping.
+  // both may happen just before a tap.
   useTapGuard('harm', `${membersHeight} ${problem}`);
   const now = useNow();
   const words = onlineRoomCopy[lang];
-  const members = view?.members ?? [];
   const here = members.filter(({ presence }) => presence === 'here').length;
   const count = fillOne(fillOne(words.hereCount, 'n', here), 'total', members.length);
 
@@ -86,30 +88,20 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
           onLayout={({ nativeEvent }) => setMembersHeight(nativeEvent.layout.height)}
           style={[styles.members, lineStyle(lang)]}
         >
-          {view && (
-            <LongList first={DRAWN_AT_ONCE}>
-              {members.map((member) => (
-                <MemberTile
-                  isMe={member.guestId === view.meGuestId}
-                  key={member.guestId}
-                  lang={lang}
-                  member={member}
-                  now={now}
-                />
-              ))}
-            </LongList>
-          )}
+          <LongList first={DRAWN_AT_ONCE}>
+            {members.map((member) => (
+              <MemberTile
+                isMe={member.guestId === view?.meGuestId}
+                key={member.guestId}
+                lang={lang}
+                member={member}
+                now={now}
+              />
+            ))}
+          </LongList>
         </View>
       </Panel>
-      {view && (
-        <RoomTalk
-          feed={feed}
-          lang={lang}
-          meGuestId={view.meGuestId}
-          members={members}
-          onSay={(message) => void room.say(message)}
-        />
-      )}
+      <RoomTalk feed={feed} lang={lang} onSay={(message) => void room.say(message)} view={view} />
       <Note lang={lang}>{words.freeTextLater}</Note>
       <ErrorLine lang={lang}>{problem ? words[problem] : ''}</ErrorLine>
       <Action icon="ui-cards" lang={lang} onPress={onOpenTables}>
@@ -152,6 +144,8 @@ const MemberTile = memo(function MemberTile({ lang, member, isMe, now }: MemberT
   );
 });
 
+const HOST_HEIGHT = 140;
+
 const styles = StyleSheet.create({
   rest: { flex: 1 },
   badge: {
@@ -168,11 +162,12 @@ const styles = StyleSheet.create({
   head: { justifyContent: 'space-between', gap: 10 },
   count: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.cream },
   small: { fontFamily: fonts.text, fontSize: 11, lineHeight: 17, color: palette.lavender },
-  members: { flexWrap: 'wrap', rowGap: 4 },
+  // The host's tile fills one row, for which there is room before the first answer, too.
+  members: { flexWrap: 'wrap', rowGap: 4, minHeight: HOST_HEIGHT },
   // High enough for two lines about the member and one for the time zone. The buttons below the
   // members then stay in place when a member enters or leaves the room.
   member: { width: '25%', minHeight: 124, alignItems: 'center', paddingHorizontal: 2 },
-  host: { minHeight: 140 },
+  host: { minHeight: HOST_HEIGHT },
   centred: { textAlign: 'center' },
   absent: { opacity: 0.55 },
   dot: {

@@ -1,11 +1,19 @@
-import { useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import {
   type OnlineRoomEvent,
   type OnlineRoomMember,
   type OnlineRoomSay,
+  type OnlineRoomView,
   ROOM_EMOJI,
   ROOM_PHRASES,
 } from '@/contracts/online-room';
@@ -20,6 +28,8 @@ import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 const SHOWN_EVENTS = 8;
+/** Who is closer to the end than this many pixels sees the newest message. */
+const NEAR_END = 24;
 
 /**
  * Returns the height of the area for messages. It depends only on the window, so that no message
@@ -32,37 +42,57 @@ type RoomTalkProps = {
   lang: Locale;
   /** What was said last, the newest at the end. */
   feed: readonly OnlineRoomEvent[];
-  members: readonly OnlineRoomMember[];
-  meGuestId: string;
+  /** Null until the room has answered. */
+  view: OnlineRoomView | null;
   onSay: (message: OnlineRoomSay) => void;
 };
 
 /** What the guests in an online room say, and the buttons with which the user says something. */
-export function RoomTalk({ lang, feed, members, meGuestId, onSay }: RoomTalkProps) {
+export function RoomTalk({ lang, feed, view, onSay }: RoomTalkProps) {
   const words = onlineRoomCopy[lang];
   const { height } = useWindowDimensions();
   const area = useRef<ScrollView>(null);
-  const showNewest = () => area.current?.scrollToEnd({ animated: false });
+  /**
+   * The first message in the area while the user has scrolled back: it stays, or what they are reading
+   * would move. Null while they see the newest one.
+   */
+  const [first, setFirst] = useState<number | null>(null);
+  const shown = first === null ? feed.slice(-SHOWN_EVENTS) : feed.filter(({ id }) => id >= first);
+  const showNewest = () => {
+    if (first === null) area.current?.scrollToEnd({ animated: false });
+  };
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    const below = contentSize.height - layoutMeasurement.height - contentOffset.y;
+    setFirst(below < NEAR_END ? null : (shown[0]?.id ?? null));
+  };
+  const say = (message: OnlineRoomSay) => {
+    // The user also wants to see what they say themselves.
+    setFirst(null);
+    onSay(message);
+  };
   // The content need not change its height: the oldest message goes when a new one comes.
-  useEffect(showNewest, [feed]);
+  const showLatest = useEffectEvent(showNewest);
+  useEffect(() => showLatest(), [feed, first]);
   return (
     <>
       <ScrollView
         contentContainerStyle={styles.feed}
         nestedScrollEnabled
         onContentSizeChange={showNewest}
+        onScroll={follow}
         ref={area}
         style={[styles.feedArea, { height: feedHeight(height) }]}
       >
         <LiveRegion style={styles.messages}>
-          {feed.length === 0 && <Paragraph lang={lang}>{words.emptyChat}</Paragraph>}
-          {feed.slice(-SHOWN_EVENTS).map((message) => (
+          {view && feed.length === 0 && <Paragraph lang={lang}>{words.emptyChat}</Paragraph>}
+          {shown.map((message) => (
             <Bubble
               message={message}
-              isMine={message.guestId === meGuestId}
+              isMine={message.guestId === view?.meGuestId}
               key={message.id}
               lang={lang}
-              sender={members.find(({ guestId }) => guestId === message.guestId)}
+              sender={view?.members.find(({ guestId }) => guestId === message.guestId)}
             />
           ))}
         </LiveRegion>
@@ -71,7 +101,7 @@ export function RoomTalk({ lang, feed, members, meGuestId, onSay }: RoomTalkProp
         {ROOM_PHRASES.map((value) => (
           <Press
             key={value}
-            onPress={() => onSay({ kind: 'phrase', value })}
+            onPress={() => say({ kind: 'phrase', value })}
             role="button"
             style={({ pressed }) => [styles.phrase, pressed && styles.pressed]}
           >
@@ -84,7 +114,7 @@ export function RoomTalk({ lang, feed, members, meGuestId, onSay }: RoomTalkProp
           <Press
             aria-label={words.emojiLabels[value]}
             key={value}
-            onPress={() => onSay({ kind: 'emoji', value })}
+            onPress={() => say({ kind: 'emoji', value })}
             role="button"
             style={({ pressed }) => [styles.emoji, pressed && styles.pressed]}
           >

@@ -59,6 +59,82 @@ test('the room is read again at once after the user has said something', async (
   expect(room.snapshot().problem).toBe('rateLimited');
 });
 
+describe('what is said without a connection', () => {
+  const hello = { kind: 'phrase', value: 'brb' } as const;
+  const lost = new InvitationError('network');
+
+  test('the others hear it once there is a connection again, and only once', async () => {
+    const { room, client, pass } = enter();
+    client.room.mockResolvedValueOnce(view(1));
+    room.setVisible(true);
+    await pass(0);
+    client.roomSay.mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
+    // The second tap comes while the first message is still being sent.
+    await Promise.all([room.say(hello), room.say(hello)]);
+    await room.say(hello);
+    expect(client.roomSay).toHaveBeenCalledTimes(2);
+    await pass(60_000);
+    expect(client.roomSay).toHaveBeenCalledTimes(3);
+  });
+
+  test('it is not repeated if only the answer was lost', async () => {
+    const { room, client, pass } = enter();
+    room.setVisible(true);
+    await pass(0);
+    // The room was read before the service received the message, but answers after it.
+    let answer = (_: OnlineRoomView) => {};
+    client.room.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    await pass(5000);
+    client.roomSay.mockRejectedValueOnce(lost);
+    await room.say(hello);
+    answer(view());
+    client.room.mockResolvedValueOnce(view(1));
+    await pass(60_000);
+    expect(client.roomSay).toHaveBeenCalledTimes(1);
+  });
+
+  test('it is dropped once it no longer fits', async () => {
+    const { room, client, pass } = enter();
+    room.setVisible(true);
+    await pass(0);
+    client.roomSay.mockRejectedValueOnce(lost);
+    await room.say(hello);
+    room.setVisible(false);
+    await pass(10 * 60_000);
+    room.setVisible(true);
+    await pass(60_000);
+    expect(client.roomSay).toHaveBeenCalledTimes(1);
+  });
+});
+
+test('new guests appear only after the user has stopped tapping', async () => {
+  const { room, client, pass } = enter();
+  const withMembers = (...members: string[]) => ({ ...view(), members }) as never;
+  client.room.mockResolvedValueOnce(withMembers('Lina'));
+  client.room.mockResolvedValue(withMembers('Lina', 'Omar'));
+  room.setVisible(true);
+  await pass(0);
+  expect(room.snapshot().members).toEqual(['Lina']);
+  for (let tap = 0; tap < 8; tap += 1) {
+    await pass(800);
+    room.noteTouch();
+  }
+  expect(room.snapshot().view!.members).toHaveLength(2);
+  expect(room.snapshot().members).toEqual(['Lina']);
+  await pass(1000);
+  expect(room.snapshot().members).toEqual(['Lina', 'Omar']);
+});
+
+test('what is said before the room has answered is sent with its first answer', async () => {
+  const { room, client, pass } = enter();
+  client.room.mockResolvedValueOnce(view(1));
+  room.setVisible(true);
+  await room.say({ kind: 'phrase', value: 'brb' });
+  expect(client.roomSay).not.toHaveBeenCalled();
+  await pass(0);
+  expect(client.roomSay).toHaveBeenCalledTimes(1);
+});
+
 test.each([
   [403, 'notInvited', 1],
   [404, 'roomError', 2],
