@@ -48,7 +48,7 @@ const SIGN = /\p{RI}{2}|.(?:[\p{M}\p{EMod}\u{E0020}-\u{E007F}]|\u200D.)*/gsu;
  * Shortens a name that is too long, if possible without splitting an emoji or separating a letter
  * from its marks. Older apps shorten players' names in this way, also in the middle of a word.
  */
-function cutLetters(name: string, longest = MAX_NAME): string {
+export function cutLetters(name: string, longest = MAX_NAME): string {
   const whole = name.trim();
   let end = 0;
   for (const [sign] of whole.matchAll(SIGN)) {

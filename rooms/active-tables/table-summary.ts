@@ -65,16 +65,7 @@ export const keepTable = (tables: TableSummary[], table: TableSummary): TableSum
     .slice(0, KEEP)
     .sort((a, b) => b.at - a.at);
 
-const LASTING = [
-  'code',
-  'game',
-  'phase',
-  'myTurn',
-  'seated',
-  'awaitsChair',
-  'scope',
-  'eveningAt',
-] as const;
+const LASTING = storedTable.omit({ at: true }).keyof().options;
 
 /** Whether two entries are the same apart from their time. */
 export const sameTable = (a: TableSummary, b: TableSummary): boolean =>

@@ -12,7 +12,7 @@ import { logFault, passOverFullDisk } from '@/service/log';
 import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
 
-import { arrivalOf, type Origin } from './arrivals';
+import { type Arrival, arrivalOf, type Origin } from './arrivals';
 import { AHEAD_MS, renameTwinBots } from './bots';
 import { answerRequest, requestChair, takeableChairs } from './late';
 import { cancelEvening, changeHours, DAY, extendLife } from './lifetime';
@@ -41,6 +41,7 @@ import {
 } from './seats';
 import { closeTable, hostOf, isPlayedFor, type Table, wasDeclined } from './table';
 import { TableRepository } from './table-repository';
+import type { Whereabouts } from './whereabouts';
 
 const KEPT_ANSWERS = 40;
 
@@ -106,11 +107,12 @@ export class Tables {
     return this.showTable(table, table.hostId);
   }
 
-  join(
-    code: string,
-    identity: RoomIdentity,
-    { account = null, seat, ...origin }: Newcomer = {},
-  ): RoomView {
+  /**
+   * Gives somebody a seat at a table. A repeated request, and a guest who comes back on another phone,
+   * get the seat that they already have.
+   */
+  join(code: string, identity: RoomIdentity, newcomer: Newcomer = {}): RoomView {
+    const { account = null, seat, ...origin } = newcomer;
     const found = this.running.tableAt(code);
     const { playerId, token } = identity;
     const hash = tokenHash(token);
@@ -129,33 +131,42 @@ export class Tables {
     const same = guest ? regainSeat(found, { ...origin, guest, account }, identity, inUse) : null;
     this.running.markSeen(found, playerId);
     this.repository.markShown(found, playerId);
-    if (same) return this.showTable(this.running.commit(found, same), playerId);
+    const next = same ?? this.welcome(found, identity, newcomer);
+    return this.showTable(this.running.commit(found, next), playerId);
+  }
 
+  private welcome(
+    found: Table,
+    identity: RoomIdentity,
+    { account = null, seat, ...origin }: Newcomer,
+  ): Table {
     const whereabouts = this.running.findGuests(found.gathering);
-    const moment = this.running.moment();
     const replies = (found.gathering && this.options.guests?.(found.gathering)) || [];
     const arrival = arrivalOf(found, replies, identity, { ...origin, account });
-    const { table, player, key } = arrival;
-    if (table.phase === 'playing') {
-      const game = this.running.rulesOf(table.game);
-      const noDealFollows = this.running.isOver(table) || game.isLastDeal?.(table.state);
-      const hostIsElsewhere = whereabouts.hostIsElsewhere(table);
-      const isInVain = noDealFollows || this.running.isAbandoned(table);
-      const chairs = isInVain ? [] : takeableChairs(table, hostIsElsewhere);
-      const next = requestChair(arrival, chairs, seat, moment);
-      return this.showTable(this.running.commit(found, next), playerId);
-    }
+    return arrival.table.phase === 'playing'
+      ? this.askForChair(arrival, whereabouts, seat)
+      : this.sitDown(arrival, whereabouts, seat);
+  }
+
+  /** In a running game, somebody who comes late asks the others for a chair. */
+  private askForChair(arrival: Arrival, whereabouts: Whereabouts, seat?: number): Table {
+    const { table } = arrival;
+    const game = this.running.rulesOf(table.game);
+    const noDealFollows = this.running.isOver(table) || game.isLastDeal?.(table.state);
+    const isInVain = noDealFollows || this.running.isAbandoned(table);
+    const chairs = isInVain ? [] : takeableChairs(table, whereabouts.hostIsElsewhere(table));
+    return requestChair(arrival, chairs, seat, this.running.moment());
+  }
+
+  private sitDown({ table, player, key }: Arrival, whereabouts: Whereabouts, seat?: number): Table {
     const kept = table.reserved.find(({ guestId }) => guestId === key.guest);
     const reserved = table.reserved.filter((chair) => chair !== kept);
     const welcoming = whereabouts.freeChair({
-      ...renameTwinBots(table, player, moment),
+      ...renameTwinBots(table, player, this.running.moment()),
       reserved,
     });
     const seated = withPerson(welcoming, player, kept?.seat ?? seat);
-    return this.showTable(
-      this.running.commit(found, { ...seated, keys: [...seated.keys, key] }),
-      playerId,
-    );
+    return { ...seated, keys: [...seated.keys, key] };
   }
 
   /** Also works for people without a seat. Refuses a table that does not exist or has expired. */
