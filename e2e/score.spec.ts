@@ -4,6 +4,7 @@ import { playCopy } from '@/app/home/play-copy';
 import { ID } from '@/scorebook/engine/test-sheets';
 
 import { enteredRounds, lastRound, storedRound } from './entered-rounds';
+import { invitation } from './invitation';
 
 // Four names leave no room for the number pad: it has to be scrolled into view.
 test.use({ viewport: { width: 360, height: 640 }, locale: 'en' });
@@ -281,3 +282,27 @@ for (const lang of ['ar', 'de'] as const) {
     });
   });
 }
+
+test('a game from the home page is played by guests of the running evening, and reaches its board', async ({
+  page,
+  request,
+}) => {
+  const startsAt = new Date(Date.now() - 60_000).toISOString();
+  const code = await invitation(request, { startsAt });
+  await page.goto(`/s/${code}`);
+  await page.getByLabel('Your name').fill('Lina');
+  await page.getByRole('button', { name: 'Save my reply' }).click();
+  await expect(page.getByText('Your RSVP is saved')).toBeVisible();
+
+  await page.goto('/');
+  await page.getByRole('button', { name: playCopy.en.openBook }).click();
+  await tap(page, 'game-other', 'mode-solo');
+  // The host has the same name.
+  await expect(page.getByRole('textbox').first()).toHaveValue('Lina 2');
+  await tap(page, 'guest-0', 'setup-play', 'board-record', 'number-pad-7', 'number-pad-done');
+  await tap(page, 'entry-save', 'board-menu', 'menu-end-open', 'end-yes');
+  const result = page.waitForRequest(`**/api/nuvra/${code}/night/scorebook?*`);
+  await tap(page, 'finish-keep');
+  const players = (await result).postDataJSON().players;
+  expect(players.map(({ name }: { name: string }) => name)).toEqual(['Lina 2', 'Lina']);
+});

@@ -1,12 +1,14 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { tryResultShareData } from '@/contracts/share-data';
 import { openGameHistory } from '@/games/history/game-history';
 import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext } from '@/gatherings/context';
+import { playersAt } from '@/gatherings/rules/evening';
 import { joinNames } from '@/packages/ui/names';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
@@ -17,7 +19,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import { SheetBoard } from './board/SheetBoard';
 import { checkRound } from './controller/check-round';
-import type { Owner } from './controller/fit-players';
+import { type Owner, ownerAt } from './controller/fit-players';
 import { LeaveRoundCard, LeaveUnsavedCard } from './controller/LeaveCards';
 import { problemText } from './controller/problem';
 import { ScoreBook } from './controller/score-book';
@@ -34,6 +36,7 @@ import { SheetSetup } from './setup/SheetSetup';
 import { sheetEvenings } from './sheet-evenings';
 import { openGames } from './sheets/open-games';
 import { recentSheets } from './sheets/recent-sheets';
+import { useEvening } from './use-evening';
 
 type ScoreBoardProps = {
   lang: Locale;
@@ -60,13 +63,14 @@ export function ScoreBoard(props: ScoreBoardProps) {
     () => new ScoreBook(ports, { lang, gathering: context?.code ?? null, backRequest }),
   );
   const state = useObservable(book);
+  const evening = useEvening(context?.code ?? null);
 
   useEffect(() => {
     book.open();
     return () => book.close();
   }, [book]);
   useEffect(() => book.setLanguage(lang), [book, lang]);
-  useEffect(() => book.setOwner(me), [book, me]);
+  useEffect(() => book.setOwner(ownerAt(evening, me)), [book, evening, me]);
 
   const answerBack = useEffectEvent(() => book.handleBackKey(backRequest, onExit));
   useEffect(() => answerBack(), [backRequest]);
@@ -91,7 +95,7 @@ export function ScoreBoard(props: ScoreBoardProps) {
 
   return (
     <View style={styles.column} testID="score-sheet">
-      <CurrentView {...props} book={book} state={state} xp={xp} />
+      <CurrentView {...props} book={book} evening={evening} state={state} xp={xp} />
     </View>
   );
 }
@@ -99,6 +103,8 @@ export function ScoreBoard(props: ScoreBoardProps) {
 type ViewProps = ScoreBoardProps & {
   book: ScoreBook;
   state: ScoreBookState;
+  /** The gathering at which a new game is played, if it is known. */
+  evening: Gathering | null;
   xp: XpAward | null;
 };
 
@@ -144,7 +150,7 @@ function CurrentView(props: ViewProps) {
 const messageOf = ({ problem }: ScoreBookState, lang: Locale): string | null =>
   problem && problemText(problem, lang);
 
-function Setup({ lang, context, onExit, book, state }: ViewProps) {
+function Setup({ lang, context, evening, onExit, book, state }: ViewProps) {
   const copy = scoreCopy[lang];
   const { setup, last, open, history, busy, unsaved } = state;
   return (
@@ -164,7 +170,7 @@ function Setup({ lang, context, onExit, book, state }: ViewProps) {
         busy={busy}
         error={messageOf(state, lang)}
         fromGathering={context !== null}
-        guests={context?.guests ?? []}
+        guests={evening ? playersAt(evening) : (context?.guests ?? [])}
         lang={lang}
         onBack={() => book.back(onExit)}
         onChange={(next) => book.changeSetup(next)}

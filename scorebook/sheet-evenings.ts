@@ -2,7 +2,12 @@ import { z } from 'zod';
 
 import { connection } from '@/account/gatherings/connection';
 import { InvitationError, isGatheringGone } from '@/account/gatherings/invitation-error';
+import type { GatheringEntry } from '@/account/gatherings/records';
+import { serviceClock } from '@/account/service-clock';
+import type { Gathering } from '@/contracts/gathering';
+import { nameKey } from '@/contracts/names';
 import { type NightResult, nightResult } from '@/contracts/night';
+import { eveningAt, playersAt } from '@/gatherings/rules/evening';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { SharedRecord } from '@/platform/shared-record';
 import { textStore } from '@/platform/text-store';
@@ -13,30 +18,42 @@ const HOUR_MS = 3_600_000;
  * it is given up.
  */
 const KEPT_MS = 7 * 24 * HOUR_MS;
-/** How long after the end of a game a rematch still belongs to the same evening. */
-const NIGHT_MS = 12 * HOUR_MS;
+/** With fewer guests of a gathering among the players, the game is played elsewhere. */
+const FEWEST_GUESTS = 2;
 
 const entry = z.object({
   sheet: z.string(),
-  gathering: z.string(),
+  /**
+   * The code of the gathering whose evening gets the result, or null for none. Until that is
+   * `settled`, it is the one from whose page the score book was last opened.
+   */
+  gathering: z.string().nullable(),
+  settled: z.boolean().optional(),
+  /** The id of the player to whom this phone belongs; missing if they do not play. */
+  me: z.string().optional(),
   /** Null until the game is over. */
   result: nightResult.nullable(),
   /** 0 until the players have kept the result. */
   keptAt: z.number(),
   sent: z.boolean(),
+  /** Whether the evening holds an earlier result of this game, which the next one corrects. */
+  corrects: z.boolean().optional(),
 });
 type Entry = z.infer<typeof entry>;
 
 type Ports = {
   store: KeyValueStore;
+  /** The user's gatherings, or null if they cannot be read now. */
+  gatherings(): Promise<readonly GatheringEntry[] | null>;
   post(gathering: string, result: NightResult): Promise<unknown>;
   now(): number;
+  /** The time by the service's clock, which the gatherings follow. */
+  serviceNow(): number;
 };
 
 /**
- * Remembers which gathering each score sheet belongs to, and sends the results to the board of its
- * evening. Its methods do not fail: if a result could not be sent, a later call of `send` tries
- * again.
+ * Finds out at which evening each game from the score book was played, and sends the results to its
+ * board. Its methods do not fail: if a result could not be sent, a later call of `send` tries again.
  */
 export class SheetEvenings {
   private entries: readonly Entry[] = [];
@@ -64,30 +81,22 @@ export class SheetEvenings {
   }
 
   /**
-   * Assigns a sheet to a gathering, unless it already belongs to one: a game that is resumed from
-   * another gathering stays with its first one.
+   * Notes a game that begins or ends. `page` is the code of the gathering from whose page the score
+   * book was opened, or null.
    */
-  join(sheet: string, gathering: string): Promise<void> {
+  join(sheet: string, page: string | null, me?: string): Promise<void> {
     return this.edit((entries) => {
-      if (entries.some((one) => one.sheet === sheet)) return entries;
-      return [...entries, { sheet, gathering, result: null, keptAt: 0, sent: false }];
+      const known = entries.find((one) => one.sheet === sheet);
+      const blank: Entry = { sheet, gathering: null, me, result: null, keptAt: 0, sent: false };
+      const joined = known ?? blank;
+      const { gathering: before, settled, sent } = joined;
+      const gathering = settled || sent ? before : (page ?? before);
+      return [...entries.filter((one) => one !== known), { ...joined, gathering }];
     });
   }
 
   leave(sheet: string): Promise<void> {
     return this.edit((entries) => entries.filter((one) => one.sheet !== sheet));
-  }
-
-  /**
-   * The gathering at whose evening a rematch of this sheet is played; null if there is none, or if
-   * the game ended too long ago.
-   */
-  async eveningOfRematch(sheet: string): Promise<string | null> {
-    await this.load();
-    const before = this.entries.find((one) => one.sheet === sheet);
-    if (!before?.result) return null;
-    const since = this.ports.now() - Date.parse(before.result.finishedAt);
-    return since < NIGHT_MS ? before.gathering : null;
   }
 
   /**
@@ -97,13 +106,16 @@ export class SheetEvenings {
   note(sheet: string, result: NightResult | null): Promise<void> {
     this.justEnded.add(sheet);
     return this.edit((entries) =>
-      entries.map((one) =>
-        one.sheet === sheet ? { ...one, result, keptAt: 0, sent: false } : one,
-      ),
+      entries.map((one) => {
+        if (one.sheet !== sheet) return one;
+        // On the board of another evening, the game would count twice.
+        const corrects = one.corrects || one.sent;
+        return { ...one, result, keptAt: 0, sent: false, corrects, settled: corrects };
+      }),
     );
   }
 
-  /** Keeps the result of a finished game for its evening, if it belongs to one. */
+  /** Keeps the result of a finished game for its evening. */
   finish(sheet: string, result: NightResult): Promise<void> {
     const keptAt = this.ports.now();
     return this.edit((entries) =>
@@ -112,13 +124,14 @@ export class SheetEvenings {
   }
 
   /**
-   * Tries once to send each result that still waits, except those that were refused within the last
-   * hour.
+   * Finds the evenings of new results, and tries once to send each result that still waits, except
+   * those that were refused within the last hour.
    */
   async send(): Promise<void> {
     if (this.sending) return;
     this.sending = true;
     await this.load();
+    await this.settle();
     const tried = new Set<string>();
     const isPaused = (sheet: string) =>
       this.ports.now() - (this.refused.get(sheet) ?? -Infinity) < HOUR_MS;
@@ -133,13 +146,47 @@ export class SheetEvenings {
     this.sending = false;
   }
 
-  private isWaiting({ sheet, result, keptAt, sent }: Entry): boolean {
-    return result !== null && !sent && (keptAt > 0 || !this.justEnded.has(sheet));
+  /**
+   * Finds out to which evenings the new results belong. This does not wait until they are sent,
+   * because the host may close the evening while the players still look at the result.
+   */
+  private async settle(): Promise<void> {
+    const isNew = ({ result, sent, settled }: Entry) => result !== null && !sent && !settled;
+    if (!this.entries.some(isNew)) return;
+    const gatherings = await this.ports.gatherings().catch(() => null);
+    if (!gatherings) return;
+    await this.edit((entries) =>
+      entries.map((one) => {
+        if (!isNew(one)) return one;
+        const { code } = this.eveningOf(one, gatherings) ?? { code: one.gathering };
+        return { ...one, gathering: code, settled: true };
+      }),
+    );
+  }
+
+  /** Returns the gathering that was going on when the game ended, if its guests have played it. */
+  private eveningOf(
+    { gathering: page, me, result }: Entry,
+    gatherings: readonly GatheringEntry[],
+  ): Gathering | null {
+    const { finishedAt, players } = result!;
+    const { now, serviceNow } = this.ports;
+    const fits = (event: Gathering) => {
+      const names = new Set(playersAt(event).map(({ name }) => nameKey(name)));
+      const guests = players.filter(({ id, name }) => id === me || names.has(nameKey(name)));
+      return guests.length >= FEWEST_GUESTS;
+    };
+    return eveningAt(gatherings, Date.parse(finishedAt) + serviceNow() - now(), { page, fits });
+  }
+
+  private isWaiting({ sheet, gathering, settled, result, keptAt, sent }: Entry): boolean {
+    const isOver = result !== null && (keptAt > 0 || !this.justEnded.has(sheet));
+    return isOver && !sent && gathering !== null && settled === true;
   }
 
   private async trySend({ sheet, gathering, result }: Entry): Promise<boolean> {
     try {
-      await this.ports.post(gathering, result!);
+      await this.ports.post(gathering!, result!);
       return true;
     } catch (error) {
       const isRefused = error instanceof InvitationError && error.status === 403;
@@ -176,8 +223,21 @@ function readEntries(text: string | null): Entry[] {
   }
 }
 
+/**
+ * Reads the user's gatherings anew. Without a connection, those that were read before the game will
+ * do; null if there are none, or if one of them has not been read yet.
+ */
+async function readGatherings(): Promise<readonly GatheringEntry[] | null> {
+  const client = await connection();
+  await client.list().catch(() => undefined);
+  const entries = client.latestEntries;
+  return entries?.some(({ event, unanswered }) => !event && unanswered) ? null : entries;
+}
+
 export const sheetEvenings = new SheetEvenings({
   store: textStore,
+  gatherings: readGatherings,
   post: async (code, result) => (await connection()).postNightResult(code, result),
   now: Date.now,
+  serviceNow: serviceClock.now,
 });

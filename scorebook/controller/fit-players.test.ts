@@ -1,9 +1,10 @@
+import { evening, guest } from '@/gatherings/test-gatherings';
 import type { SetupAction } from '@/scorebook/engine/setup/reducer';
 import { emptySetup, type SheetSetupState } from '@/scorebook/engine/setup/setup';
 import { setupFor } from '@/scorebook/engine/test-sheets';
 import { applyActions } from '@/scorebook/setup/step-props';
 
-import { fitPlayers, type Owner, replaceOwner } from './fit-players';
+import { fitPlayers, type Owner, ownerAt, replaceOwner } from './fit-players';
 
 const choose = (setup: SheetSetupState, game: 'trix' | 'uno' | 'other' | 'tarneeb', me: Owner) =>
   fitPlayers(applyActions(setup, { type: 'SET_GAME', game }), me).players;
@@ -51,4 +52,18 @@ test('an owner who is known only later replaces the first player, unless that wa
     const changed = applyActions(start, change);
     expect(replaceOwner(changed, null, rana)).toBe(changed);
   }
+});
+
+test.each([
+  ['the second of two namesakes', ['محمد', 'محمد'], 'محمد', 'محمد 2'],
+  ['the first of two namesakes', ['هدى', 'محمد', 'محمد'], 'محمد', 'محمد'],
+  ['who has added a family name for a namesake', ['محمد', 'محمد علي'], 'محمد', 'محمد علي'],
+  ['who has replied for two', ['محمد', 'هدى وكريم'], 'هدى', 'هدى'],
+])('at an evening, nobody begins under the name of another guest: %s', (_, names, usual, name) => {
+  const guests = names.map((one, place) => guest(place + 10, { name: one }));
+  const { id: myGuestId } = guests[1];
+  const face = name === usual ? 3 : 10;
+  const me = { name: usual, face: 3 };
+  expect(ownerAt(evening({ guests, myGuestId }), me)).toEqual({ name, face });
+  expect(ownerAt(null, me)).toBe(me);
 });

@@ -1,5 +1,6 @@
-import { AVATAR_COUNT } from '@/contracts/avatars';
-import { cutName, sameName } from '@/contracts/names';
+import { AVATAR_COUNT, avatarIndexFromId } from '@/contracts/avatars';
+import type { Gathering } from '@/contracts/gathering';
+import { asPlayers, cutName, sameName } from '@/contracts/names';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { setupReducer } from '@/scorebook/engine/setup/reducer';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
@@ -8,6 +9,18 @@ type Player = { name: string; face: number };
 
 /** The phone's owner, or null while the profile has no name. */
 export type Owner = Player | null;
+
+/**
+ * Returns the phone's owner as they are known at this evening. They keep their usual name unless it
+ * is that of another guest, who would get their wins.
+ */
+export function ownerAt(evening: Gathering | null, me: Owner): Owner {
+  if (!evening || !me) return me;
+  const players = asPlayers(evening.guests);
+  const own = players.find(({ id }) => id === evening.myGuestId);
+  const isTaken = players.some((one) => one !== own && sameName(one.name, cutName(me.name)));
+  return own && isTaken ? { name: own.name, face: avatarIndexFromId(own.avatarId) } : me;
+}
 
 /** Returns the first player as the app suggests them. The others have no name yet. */
 function firstPlayer(me: Owner): Player {

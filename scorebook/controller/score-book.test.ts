@@ -1,6 +1,9 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
+import type { GatheringEntry } from '@/account/gatherings/records';
+import type { Gathering } from '@/contracts/gathering';
 import type { NightResult } from '@/contracts/night';
 import { readGameHistory } from '@/games/history/game-history';
+import { entryOf, guest } from '@/gatherings/test-gatherings';
 import { deviceStoreOpener } from '@/platform/device-store';
 import { MemoryStore } from '@/platform/memory-store';
 import type { RoundInput } from '@/scorebook/engine/round';
@@ -50,6 +53,10 @@ class Phone {
   now = Date.parse(AT) + 60_000;
   /** The error with which the service refuses each result; null when it accepts them. */
   refusal: Error | null = null;
+  /** The user's gatherings; null while they cannot be read. */
+  gatherings: GatheringEntry[] | null = [];
+  /** By how much the phone's clock is slow. */
+  slow = 0;
   /** The evenings as the running app knows them. */
   running = this.evenings();
   private ids = 100;
@@ -58,11 +65,13 @@ class Phone {
   evenings(): SheetEvenings {
     return new SheetEvenings({
       store: this.store,
+      gatherings: async () => this.gatherings,
       post: async (code, result) => {
         this.posts.push([code, result]);
         if (this.refusal) throw this.refusal;
       },
       now: () => this.now,
+      serviceNow: () => this.now + this.slow,
     });
   }
 
@@ -491,33 +500,175 @@ describe('the evening of a game', () => {
   const evening = { gathering: 'EVENING1' };
   const codes = ({ posts }: Phone) => posts.map(([code]) => code);
 
-  test.each<[string, Partial<ScoreBookOpening>, Partial<ScoreBookOpening>, string[]]>([
-    ['begun at an evening, ended from home', evening, {}, ['EVENING1']],
-    ['begun at one evening, ended at another', evening, { gathering: 'EVENING2' }, ['EVENING1']],
-    ['begun and ended at home', {}, {}, []],
-    ['begun at home or by an earlier version, ended at an evening', {}, evening, ['EVENING1']],
-  ])(
-    'is the first one at which the game was played, if any: %s',
-    async (_, first, second, expected) => {
-      const phone = await begun(first);
-      await finish(phone, second);
-      expect(codes(phone)).toEqual(expected);
-    },
-  );
+  const HOUR = 3_600_000;
+  const [amal, basel] = [guest(1, { name: 'Amal', isHost: true }), guest(2, { name: 'Basel' })];
 
-  test('is also that of a rematch, but only during the same night', async () => {
-    const phone = await begun(evening);
+  /** A gathering that begins this many hours before the game ends. The user is its host. */
+  function visit(code: string, hours: number, change: Partial<Gathering> = {}): GatheringEntry {
+    const at = (since: number) => new Date(Date.parse(AT) + since * HOUR).toISOString();
+    const guests = [amal, basel];
+    const times = { startsAt: at(-hours), endsAt: at(12 - hours) };
+    return entryOf({ code, ...times, isHost: true, myGuestId: amal.id, guests, ...change });
+  }
+
+  const tonight = visit('TONIGHT1', 2);
+  const lastWeek = visit('LASTWEEK', 7 * 24 + 2);
+  const asGuest = { isHost: false, myGuestId: basel.id };
+  const [onPage, fromHome] = [(gathering: string) => ({ gathering }), {}];
+
+  test.each<[string, GatheringEntry[], [object, object], string[]]>([
+    ['opened from home', [tonight, lastWeek], [fromHome, fromHome], ['TONIGHT1']],
+    [
+      'left open last week',
+      [tonight, lastWeek],
+      [onPage('LASTWEEK'), onPage('LASTWEEK')],
+      ['TONIGHT1'],
+    ],
+    [
+      'opened from the page of a later day',
+      [tonight, visit('TOMORROW', -20)],
+      [onPage('TOMORROW'), fromHome],
+      ['TONIGHT1'],
+    ],
+    [
+      'played after a visit in the afternoon',
+      [tonight, visit('COFFEE22', 6)],
+      [fromHome, fromHome],
+      ['TONIGHT1'],
+    ],
+    [
+      'played by a guest and the host',
+      [visit('TONIGHT1', 2, asGuest)],
+      [fromHome, fromHome],
+      ['TONIGHT1'],
+    ],
+    [
+      'played by two of three namesakes',
+      [
+        visit('TONIGHT1', 2, {
+          guests: [guest(3, { name: 'Amal' }), guest(4, { name: 'AMAL' }), basel],
+        }),
+      ],
+      [fromHome, fromHome],
+      ['TONIGHT1'],
+    ],
+    [
+      'played at home, with nobody else from the evening',
+      [visit('TONIGHT1', 2, { guests: [amal, guest(3)] })],
+      [fromHome, fromHome],
+      [],
+    ],
+    [
+      'played at home, by somebody who has not come',
+      [
+        visit('TONIGHT1', 2, {
+          ...asGuest,
+          guests: [amal, { ...basel, status: 'maybe' }, guest(3, { name: 'Carla' })],
+        }),
+      ],
+      [fromHome, fromHome],
+      [],
+    ],
+    [
+      'played after the host has closed the evening',
+      [visit('TONIGHT1', 2, { closed: true })],
+      [fromHome, fromHome],
+      [],
+    ],
+    [
+      'played during two evenings at once',
+      [tonight, visit('TONIGHT2', 1)],
+      [fromHome, fromHome],
+      [],
+    ],
+    [
+      'opened from the page of one of two evenings at once',
+      [tonight, visit('TONIGHT2', 1)],
+      [onPage('TONIGHT1'), fromHome],
+      ['TONIGHT1'],
+    ],
+    ['played before any evening begins', [visit('TONIGHT1', -1)], [fromHome, fromHome], []],
+    ['opened from a page, without an evening', [], [onPage('LASTWEEK'), fromHome], ['LASTWEEK']],
+    [
+      'resumed from another page, without an evening',
+      [],
+      [onPage('LASTWEEK'), onPage('TONIGHT1')],
+      ['TONIGHT1'],
+    ],
+  ])('is the one at which it ends: %s', async (_, gatherings, [first, last], expected) => {
+    const phone = await begun(first);
+    phone.gatherings = gatherings;
+    await finish(phone, last);
+    expect(codes(phone)).toEqual(expected);
+  });
+
+  test('is that of a rematch only while it goes on', async () => {
+    const phone = await begun(onPage('TONIGHT1'));
+    phone.gatherings = [tonight];
     (await finish(phone)).close();
     await settle();
     (await finish(phone, {}, true)).close();
     await settle();
-    expect(codes(phone)).toEqual(['EVENING1', 'EVENING1']);
-    (await finish(phone, { gathering: 'EVENING2' }, true)).close();
-    await settle();
-    expect(codes(phone)).toEqual(['EVENING1', 'EVENING1', 'EVENING2']);
-    phone.now += 24 * 3_600_000;
+    expect(codes(phone)).toEqual(['TONIGHT1', 'TONIGHT1']);
+    phone.now += 24 * HOUR;
     await finish(phone, {}, true);
-    expect(phone.posts).toHaveLength(3);
+    expect(phone.posts).toHaveLength(2);
+  });
+
+  test('is found when the phone is connected again, by the time of the game and the clock of the service', async () => {
+    const phone = await begun();
+    phone.gatherings = null;
+    phone.slow = 24 * HOUR;
+    await finish(phone);
+    expect(phone.posts).toEqual([]);
+    phone.now += 20 * HOUR;
+    phone.gatherings = [tonight, visit('TOMORROW', -22), visit('NEXTWEEK', -42)];
+    await phone.restart();
+    expect(codes(phone)).toEqual(['TOMORROW']);
+  });
+
+  test('stays the same when it is closed before the players keep the result, or when they correct it later', async () => {
+    const phone = await begun();
+    phone.gatherings = [tonight];
+    await end(phone);
+    await settle();
+    phone.gatherings = [visit('TONIGHT1', 2, { closed: true }), visit('NEXT2222', 0)];
+    await phone.restart();
+    expect(codes(phone)).toEqual(['TONIGHT1']);
+
+    const book = await phone.open(onPage('NEXT2222'));
+    book.resume(book.snapshot().open[0].id);
+    for (const points of [1, 2]) {
+      await book.reopen();
+      await record(book, points, 2);
+      await book.endEarly();
+    }
+    await book.keep();
+    await settle();
+    expect(codes(phone)).toEqual(['TONIGHT1', 'TONIGHT1']);
+  });
+
+  test('is found anew for what an earlier version has not sent yet, and stays for what it has', async () => {
+    const phone = await begun(onPage('LASTWEEK'));
+    await end(phone);
+    await settle();
+    const key = 'score-sheet.evenings.v1';
+    const [{ sheet, result }] = JSON.parse(phone.store.entries.get(key)!);
+    const old = { sheet, gathering: 'LASTWEEK', result, keptAt: phone.now };
+    phone.gatherings = [tonight];
+    phone.store.entries.set(key, JSON.stringify([{ ...old, sent: false }]));
+    await phone.restart();
+    expect(codes(phone)).toEqual(['TONIGHT1']);
+
+    phone.store.entries.set(key, JSON.stringify([{ ...old, sent: true }]));
+    await phone.restart();
+    const book = await phone.open();
+    book.resume(sheet);
+    await book.reopen();
+    await book.endEarly();
+    await book.keep();
+    await settle();
+    expect(codes(phone)).toEqual(['TONIGHT1', 'LASTWEEK']);
   });
 
   test('gets a result later, and only once, if it could not be sent at first', async () => {

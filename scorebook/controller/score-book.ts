@@ -219,18 +219,15 @@ export class ScoreBook extends Observable<ScoreBookState> {
     return null;
   }
 
-  /**
-   * Creates a sheet and opens it. `before` is the game that a rematch follows: the new game may
-   * belong to the same evening.
-   */
-  private create(setup: SheetSetupState, before?: ScoreSheet): Promise<unknown> {
+  /** Creates a sheet and opens it. */
+  private create(setup: SheetSetupState): Promise<unknown> {
     return this.whileBusy(async () => {
       const created = createSheet(setup, { id: this.ports.uuid(), at: this.now() });
       if (!created.ok) return this.refuse(setupProblem(setup, created.error));
       const { sheet } = created;
       const problem = await this.write(sheet);
       if (problem) return this.refuse(problem);
-      await this.keeper.joinEvening(sheet, before);
+      await this.keeper.joinEvening(sheet);
       this.change({ ...NO_GAME_STATE, sheet, view: { kind: 'play' } });
     });
   }
@@ -388,7 +385,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
     const { sheet, last } = this.snapshot();
     const isFinished = sheet !== null && sheet.status !== 'playing';
     const base = isFinished ? await this.keep() : last;
-    if (base && this.isOpen) await this.create(rematchSetup(base), base);
+    if (base && this.isOpen) await this.create(rematchSetup(base));
   }
 
   leaveBoard(): void {

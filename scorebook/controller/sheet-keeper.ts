@@ -6,7 +6,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { keepScoreSheetOnce } from '@/scorebook/engine/storage/keep-once';
 import { discardSheet } from '@/scorebook/engine/storage/open-list';
-import { scoreSheetResult } from '@/scorebook/engine/storage/result';
+import { playerUuid, scoreSheetResult } from '@/scorebook/engine/storage/result';
 import {
   archiveSheet,
   type OpenSheets,
@@ -107,20 +107,20 @@ export class SheetKeeper {
     }
   }
 
-  /**
-   * Makes a game part of the evening at which it begins or ends. `before` is the game that a rematch
-   * follows: the new game may belong to the same evening.
-   */
-  async joinEvening(sheet: ScoreSheet, before?: ScoreSheet): Promise<void> {
-    const { evenings } = this.ports;
-    const evening = this.gathering ?? (before && (await evenings.eveningOfRematch(before.id)));
-    if (evening) await evenings.join(sheet.id, evening);
+  /** Lets the evenings know of a game when it begins, and again when it ends. */
+  async joinEvening({ id, players }: ScoreSheet): Promise<void> {
+    const seat = players.findIndex(({ me }) => me);
+    const me = seat < 0 ? undefined : playerUuid(id, seat);
+    await this.ports.evenings.join(id, this.gathering, me);
   }
 
   /** Tells the evening that a game is over, or that it goes on after all. */
   async noteEnd(sheet: ScoreSheet): Promise<void> {
+    const { evenings } = this.ports;
     if (sheet.endedAt) await this.joinEvening(sheet);
-    await this.ports.evenings.note(sheet.id, this.nightResult(sheet));
+    await evenings.note(sheet.id, this.nightResult(sheet));
+    // The result itself is sent later, but its evening can be found now.
+    void evenings.send();
   }
 
   async tellEvening(sheet: ScoreSheet): Promise<void> {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { avatarIdFromIndex, avatarIndexFromId, suggestAvatar } from '@/contracts/avatars';
+import { avatarIdFromIndex, avatarIndexFromId, freeFace, suggestAvatar } from '@/contracts/avatars';
 import { INK, rowOf } from '@/games/kit/ink';
 import { NameField, SheetAlert, SheetChip, SheetFace } from '@/games/kit/notebook';
 import { Press } from '@/packages/ui/Press';
@@ -52,8 +52,11 @@ export function PlayerRow(props: PlayerRowProps) {
   const rename = (text: string) => {
     const renamed = applyActions(setup, { type: 'RENAME_PLAYER', id, name: text });
     const fallbackAvatarId = avatarIdFromIndex(face);
-    const suggested = avatarIndexFromId(suggestAvatar(text, { fallbackAvatarId }));
-    onChange(settled ? renamed : applyActions(renamed, { type: 'SET_FACE', id, face: suggested }));
+    const taken = setup.players
+      .filter((one) => one.id !== id && one.name.trim() !== '')
+      .map((one) => avatarIdFromIndex(one.face));
+    const free = avatarIndexFromId(freeFace(suggestAvatar(text, { fallbackAvatarId }), taken));
+    onChange(settled ? renamed : applyActions(renamed, { type: 'SET_FACE', id, face: free }));
   };
 
   return (

@@ -48,7 +48,7 @@ const at = (start: SheetSetupState, step: SheetSetupState['step']) => ({ ...star
 const tap = (...ids: string[]) => ids.forEach((id) => fireEvent.press(screen.getByTestId(id)));
 const has = (id: string) => screen.queryByTestId(id) !== null;
 const retype = (text: string, next: string) =>
-  fireEvent.changeText(screen.getByDisplayValue(text), next);
+  fireEvent.changeText(screen.getAllByDisplayValue(text)[0], next);
 const names = () => setup.players.map(({ name }) => name);
 
 test('the players choose a game on the first page, then its mode', () => {
@@ -113,6 +113,19 @@ test('a face follows the name as it is typed, until the players choose one', () 
   tap('player-face-p1', 'face-41');
   retype('عمر', 'ليلى');
   expect(setup.players[1]).toMatchObject({ name: 'ليلى', face: 41 });
+});
+
+test('namesakes get different faces, unless somebody chooses the same one', () => {
+  show(at(setupFor('other', { players: 2 }), 'players'));
+  tap('player-add', 'player-add', 'player-add');
+  const faces = () => setup.players.slice(2).map(({ face }) => face);
+  for (const name of ['محمد', 'Mohammed', 'Mohamed']) retype('', name);
+  expect(new Set(faces()).size).toBe(3);
+  for (const face of faces()) expect(MASCULINE_FACES).toContain(face + 1);
+
+  tap('player-face-p4', `face-${faces()[0]}`);
+  retype('Mohamed', 'Muhammad');
+  expect(faces()[2]).toBe(faces()[0]);
 });
 
 test('people of the gathering can be added as players, each only once', () => {

@@ -54,7 +54,7 @@ export function scoreSheetResult(
  * The id of a player in the result: the sheet's id, with the seat as its last group. It is the same
  * each time that the result is made.
  */
-const playerUuid = (sheetId: string, seat: number): string =>
+export const playerUuid = (sheetId: string, seat: number): string =>
   sheetId.slice(0, 24) + (seat + 1).toString(16).padStart(12, '0');
 
 /** Shortens a team's name: made of its members' names, it can be longer than a result allows. */

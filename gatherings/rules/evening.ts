@@ -1,0 +1,42 @@
+import type { GatheringEntry } from '@/account/gatherings/records';
+import type { Gathering } from '@/contracts/gathering';
+import type { Guest } from '@/contracts/guest';
+import { type AsPlayer, asPlayers } from '@/contracts/names';
+import { gatheringsToAsk } from '@/gatherings/games/live-games';
+
+/**
+ * Who is invited to two gatherings on one day goes from the first to the second if that begins at
+ * least this much later. Otherwise, nobody knows at which of them they are.
+ */
+const NEXT_VISIT_MS = 2 * 3_600_000;
+
+/** Returns the host and those who come, under the names that they play by. */
+export const playersAt = ({ guests }: Pick<Gathering, 'guests'>): AsPlayer<Guest>[] =>
+  asPlayers(guests).filter(({ isHost, status }) => isHost || status === 'coming');
+
+type Search = {
+  /** The code of the gathering from whose page the user comes, or null. */
+  page: string | null;
+  /** Whether the user can be at this gathering; without it, they can be at each one. */
+  fits?: (event: Gathering) => boolean;
+};
+
+/**
+ * Returns the gathering at which the user is at this time; null if there is none, or if it could be
+ * one of several.
+ */
+export function eveningAt(
+  entries: readonly GatheringEntry[],
+  time: number,
+  { page, fits = () => true }: Search,
+): Gathering | null {
+  const hasBegun = ({ startsAt, startedAt }: Gathering) =>
+    [startsAt, startedAt].some((begin) => begin && Date.parse(begin) <= time);
+  const running = gatheringsToAsk(entries, time).filter((event) => hasBegun(event) && fits(event));
+  const opened = running.find(({ code }) => code === page);
+  if (opened) return opened;
+  const [latest, before] = running.reverse();
+  if (!latest || !before) return latest ?? null;
+  const apart = Date.parse(latest.startsAt) - Date.parse(before.startsAt);
+  return apart >= NEXT_VISIT_MS ? latest : null;
+}
