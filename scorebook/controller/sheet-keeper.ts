@@ -107,8 +107,12 @@ export class SheetKeeper {
     }
   }
 
-  /** Lets the evenings know of a game when it begins, and again when it ends. */
-  async joinEvening({ id, players }: ScoreSheet): Promise<void> {
+  /**
+   * Notes a game for its evening, when it begins and when it ends. At its beginning, only the page
+   * from which the score book was opened matters.
+   */
+  async joinEvening({ id, players, endedAt }: ScoreSheet): Promise<void> {
+    if (!this.gathering && !endedAt) return;
     const seat = players.findIndex(({ me }) => me);
     const me = seat < 0 ? undefined : playerUuid(id, seat);
     await this.ports.evenings.join(id, this.gathering, me);
@@ -117,7 +121,7 @@ export class SheetKeeper {
   /** Tells the evening that a game is over, or that it goes on after all. */
   async noteEnd(sheet: ScoreSheet): Promise<void> {
     const { evenings } = this.ports;
-    if (sheet.endedAt) await this.joinEvening(sheet);
+    await this.joinEvening(sheet);
     await evenings.note(sheet.id, this.nightResult(sheet));
     // The result itself is sent later, but its evening can be found now.
     void evenings.send();

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
 import { cutName, sameName } from '@/contracts/names';
@@ -30,7 +30,12 @@ export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
       <SheetText lang={lang} tone="mint">
         {scoreCopy[lang].guests}
       </SheetText>
-      <View style={[styles.chips, rowOf(lang)]}>
+      <ScrollView
+        contentContainerStyle={[styles.chips, rowOf(lang)]}
+        keyboardShouldPersistTaps="handled"
+        nestedScrollEnabled
+        style={styles.room}
+      >
         {offered.map((guest, index) => (
           <PlayerChip
             key={index}
@@ -41,7 +46,7 @@ export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
             testID={`guest-${index}`}
           />
         ))}
-      </View>
+      </ScrollView>
     </>
   );
 }
@@ -62,4 +67,9 @@ function seatGuest(setup: SheetSetupState, guest: { name: string; face: number }
   return hasFreeSeat ? applyActions(setup, { type: 'ADD_PLAYER', ...guest }) : setup;
 }
 
-const styles = StyleSheet.create({ chips: { flexWrap: 'wrap', gap: 8 } });
+const styles = StyleSheet.create({
+  // Shows three lines and half of the next one, so that a large party does not push the names of the
+  // players off the page.
+  room: { flexGrow: 0, maxHeight: 190 },
+  chips: { flexWrap: 'wrap', gap: 8 },
+});
