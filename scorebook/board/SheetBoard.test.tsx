@@ -139,10 +139,13 @@ describe('the next round', () => {
     expect(['board-undo', 'menu-end-open'].filter(has)).toEqual([]);
   });
 
-  test('a king can be chosen only between two kingdoms, from the players with contracts left', () => {
+  test('a king can be chosen only before a kingdom begins, from the players with contracts left', () => {
     const sheet = newSheet('trix');
     show(sheet);
-    expect(has('not-king')).toBe(false);
+    tap('not-king');
+    expect(screen.getByText(/^Who holds the seven of hearts/)).toBeTruthy();
+    tap('set-king-3');
+    expect(calls.onSetKing).toHaveBeenCalledWith(3);
     screen.rerender(<Board sheet={played(sheet, ...KINGDOM.slice(0, 4))} />);
     expect(read('kingdom-strip')).toBe("Amal's kingdom\u00a0· 5\u00a0of\u00a05");
     expect(has('not-king')).toBe(false);

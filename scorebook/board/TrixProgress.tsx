@@ -67,12 +67,12 @@ export function TrixProgress(props: TrixProgressProps) {
 }
 
 /**
- * Lets the players choose the next king, for tables that do not pass the crown to the next seat.
+ * Lets the players choose the king of the kingdom that begins: the first one is often known only
+ * after the deal, and some tables do not pass the crown to the next seat.
  */
 function KingChoice({ lang, sheet, turn, busy, panel, onPanel, onSetKing }: TrixProgressProps) {
   const copy = scoreCopy[lang];
   const progress = progressOf(sheet);
-  if (progress.king === null) return null;
   const isOpen = panel === 'king';
   return (
     <>
@@ -87,7 +87,7 @@ function KingChoice({ lang, sheet, turn, busy, panel, onPanel, onSetKing }: Trix
       {isOpen && (
         <>
           <SheetText lang={lang} size={15} tone="cream">
-            {copy.pickKing}
+            {progress.king === null ? copy.firstKing : copy.pickKing}
           </SheetText>
           <View role="radiogroup" style={[styles.contracts, rowOf(lang)]}>
             {sheet.players.map(
