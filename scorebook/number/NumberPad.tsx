@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
@@ -25,6 +25,8 @@ type NumberPadProps = {
   /** What the number is for, such as a player's name. */
   label: string;
   text: string;
+  /** Must change whenever the pad is given another number, or the same one anew. */
+  turn?: number;
   onText: (text: string) => void;
   onDone: (value: number) => void;
   /** Leaves out the key for the minus sign. */
@@ -33,13 +35,14 @@ type NumberPadProps = {
 };
 
 /**
- * Lets the players type a whole number without the phone's keyboard. The parent component holds the
- * text.
+ * Lets the players type a whole number without the phone's keyboard. The first digit replaces a
+ * number that was there before. The parent component holds the text.
  */
 export function NumberPad({
   lang,
   label,
   text,
+  turn = 0,
   onText,
   onDone,
   unsigned = false,
@@ -49,7 +52,13 @@ export function NumberPad({
   const value = parseKeypad(text);
   const shown = padDisplay(text);
   const spoken: Partial<Record<PadKey, string>> = { '±': copy.signKey, '⌫': copy.clearKey };
-  const press = (key: PadKey) => onText(keypad(text, key));
+  const [typed, setTyped] = useState<TypedKeys>({ turn, sign: '' });
+  const sign = typed.turn === turn ? typed.sign : '';
+  const press = (key: PadKey) => {
+    const isDigit = key !== '±' && key !== '⌫';
+    onText(keypad(isDigit && sign !== null ? sign : text, key));
+    setTyped({ turn, sign: key === '±' && sign !== null ? keypad(sign, key) : null });
+  };
   const finish = () => {
     if (value !== null) onDone(value);
   };
@@ -68,7 +77,10 @@ export function NumberPad({
         aria-label={`${label} ${shown}`}
         style={[styles.display, value === null && { borderColor: INK.coral }]}
       >
-        <Text style={[font.number, styles.number]} testID={`${testID}-display`}>
+        <Text
+          style={[font.number, styles.number, sign !== null && /\d/.test(text) && styles.older]}
+          testID={`${testID}-display`}
+        >
           {leftToRight(shown)}
         </Text>
       </LiveRegion>
@@ -115,6 +127,12 @@ export function NumberPad({
   );
 }
 
+/**
+ * `sign` is a minus sign or nothing, as typed since the pad was given its number: the first digit
+ * follows it. Null from that digit on, or once the number itself was shortened.
+ */
+type TypedKeys = { turn: number; sign: string | null };
+
 const KEY_IDS: Partial<Record<PadKey, string>> = { '±': 'sign', '⌫': 'delete' };
 
 const styles = StyleSheet.create({
@@ -136,6 +154,8 @@ const styles = StyleSheet.create({
     backgroundColor: hues.abyss,
   },
   number: { fontSize: 34, lineHeight: 46, textAlign: 'center', writingDirection: 'ltr' },
+  // Looks like selected text, which the next digit replaces.
+  older: { alignSelf: 'center', paddingHorizontal: 6, borderRadius: 8, backgroundColor: '#46509E' },
   keys: { gap: 8 },
   row: { flexDirection: 'row', gap: 8 },
   key: {

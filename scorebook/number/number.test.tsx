@@ -1,4 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { useState } from 'react';
 
 import { INK } from '@/games/kit/ink';
 
@@ -26,10 +27,30 @@ test('the pad reports its text after each key, and the number after "Done"', () 
   fireEvent.press(screen.getByRole('button', { name: '2' }));
   fireEvent.press(screen.getByRole('button', { name: 'Minus or plus' }));
   fireEvent.press(screen.getByRole('button', { name: 'Delete' }));
-  expect(onText.mock.calls).toEqual([['-42'], ['4'], ['-']]);
+  expect(onText.mock.calls).toEqual([['2'], ['4'], ['-']]);
   fireEvent.press(screen.getByRole('button', { name: 'Done' }));
   expect(onDone).toHaveBeenCalledWith(-4);
 
   screen.rerender(<NumberPad {...pad} text="12345" />);
   expect(screen.getByRole('button', { name: 'Done' })).toBeDisabled();
+});
+
+function Pad({ start }: { start: string }) {
+  const [text, setText] = useState(start);
+  return <NumberPad label="Rima" lang="en" onDone={jest.fn()} onText={setText} text={text} />;
+}
+
+test.each([
+  ['45', '54', '54'],
+  ['45', '±', '\u221245'],
+  ['45', '±54', '\u221254'],
+  ['45', '54±', '\u221254'],
+  ['-45', '54', '54'],
+  ['-45', '±54', '\u221254'],
+  ['45', '⌫4', '44'],
+  ['5', '0', '0'],
+])('where the pad shows %s, the keys %s lead to %s', (start, keys, shown) => {
+  render(<Pad start={start} />);
+  for (const key of keys) fireEvent.press(screen.getByText(key));
+  expect(screen.getByTestId('number-pad-display')).toHaveTextContent(`\u2066${shown}\u2069`);
 });

@@ -49,10 +49,10 @@ export function PointsEditor({
   const missing = all.filter((side) => isOpen(side) && points[side] === null);
 
   const [selected, setSelected] = useState(missing.at(0));
-  const [typed, setTyped] = useState('');
+  const [text, setText] = useState('');
+  /** Counts how often a side was selected. */
+  const [turn, setTurn] = useState(0);
   const isTyping = selected !== undefined && isOpen(selected);
-  // The back button may have cleared the points that the pad was showing.
-  const text = isTyping && points[selected] === null ? '' : typed;
   // An empty pad means zero, so a second press on "Done" would give the next player no points.
   useTapGuard('same-answer', `player ${selected}`);
 
@@ -65,7 +65,8 @@ export function PointsEditor({
 
   const select = (side: number | undefined) => {
     setSelected(side);
-    setTyped(String((side === undefined ? null : points[side]) ?? ''));
+    setTurn(turn + 1);
+    setText(String((side === undefined ? null : points[side]) ?? ''));
   };
 
   return (
@@ -96,10 +97,11 @@ export function PointsEditor({
             }}
             onText={(next) => {
               const value = parseKeypad(next);
-              setTyped(next);
+              setText(next);
               if (value !== null) onAction({ type: 'points', side: selected, value });
             }}
             text={text}
+            turn={turn}
             unsigned={unsigned}
           />
         </ScrollIntoView>
