@@ -147,6 +147,11 @@ async function ignoresSecondTap(
 }
 
 test.each<[number, string, Press]>([
+  [
+    600,
+    'the button that opens a round',
+    { game: 'fortyone', before: ['entry-back'], button: 'board-record' },
+  ],
   [450, 'a face', { game: 'other', before: ['player-face-p0'], button: 'face-4' }],
   [450, 'a bid', { game: 'fortyone', before: [], button: 'choice-3' }],
   [

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { fortyone } from '@/cards/trick';
 import { INK, rowOf, teamInk } from '@/games/kit/ink';
-import { SheetButton, SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
+import { SheetCard, SheetChip, SheetText } from '@/games/kit/notebook';
 import { shownName } from '@/packages/ui/names';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { entryBids } from '@/scorebook/engine/entry/fortyone';
@@ -19,6 +19,7 @@ import { CountsEditor } from './controls/CountsEditor';
 import { Grid } from './controls/Grid';
 import { Question } from './controls/Question';
 import type { StepProps } from './entry-props';
+import { RecordingButton } from './RecordingButton';
 
 const { bidValue, FORTYONE_TRICKS } = fortyone;
 
@@ -128,7 +129,8 @@ function SettledBids({ lang, sheet, entry, rules, onBids, onRedeal, busy }: Bids
       <SheetText lang={lang} size={16} tone={low ? 'coral' : 'mint'}>
         {low ? fill(copy.bidsLow, { min }) : `${fill(copy.bidsTotal, { v: value, min })} ✓`}
       </SheetText>
-      <SheetButton
+      <RecordingButton
+        key={bids.join()}
         disabled={busy}
         label={low ? copy.redeal : copy.startPlay}
         lang={lang}

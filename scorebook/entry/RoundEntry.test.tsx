@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 
 import type { SheetGame } from '@/contracts/results';
@@ -12,6 +12,8 @@ import { after, newSheet, played, type TableOptions } from '@/scorebook/engine/t
 import type { RoundEntryProps } from './entry-props';
 import { RoundEntry } from './RoundEntry';
 
+jest.useFakeTimers();
+
 let input: RoundInput | null;
 const onRecord = jest.fn();
 const onRedeal = jest.fn();
@@ -22,15 +24,15 @@ type TableProps = { sheet: ScoreSheet } & Partial<RoundEntryProps>;
 /** Keeps the entry, as the score book's own screen does. */
 function Table({ sheet, ...props }: TableProps) {
   const [entry, setEntry] = useState(() => startEntry(sheet));
-  const act = (action: EntryAction) => setEntry((now) => entryReducer(sheet, now, action));
+  const onAction = (action: EntryAction) => setEntry((now) => entryReducer(sheet, now, action));
   return (
     <RoundEntry
       busy={false}
       editing={null}
       entry={entry}
       lang="en"
-      onAction={act}
-      onBack={() => act({ type: 'back' })}
+      onAction={onAction}
+      onBack={() => onAction({ type: 'back' })}
       onBids={onBids}
       onRecord={() => {
         input = entryInput(sheet, entry);
@@ -54,6 +56,8 @@ const shown = () => JSON.stringify(screen.toJSON()).replace(/[\u2066-\u2069]/g, 
 const tap = (...names: string[]) =>
   names.forEach((name) => fireEvent.press(screen.getByRole('button', { name })));
 const tapId = (...ids: string[]) => ids.forEach((id) => fireEvent.press(screen.getByTestId(id)));
+/** Waits until a tap no longer counts as the second one on what was there before. */
+const rest = () => act(() => jest.advanceTimersByTime(1000));
 const enter = (game: SheetGame, options: TableOptions = {}, props: Partial<TableProps> = {}) =>
   render(<Table sheet={newSheet(game, options)} {...props} />);
 const question = () => {
@@ -124,6 +128,7 @@ describe('trix', () => {
   test('a redeal is offered only until the king has played the ladder', () => {
     const sheet = newSheet('trix');
     render(<Table sheet={sheet} />);
+    rest();
     tap('Redeal');
     expect(onRedeal).toHaveBeenCalledWith('trixTwos');
     const next = played(sheet, {
@@ -154,6 +159,15 @@ describe('tarneeb', () => {
     expect(input).toEqual({ kind: 'tarneeb', facts });
   });
 
+  test('a second tap on the button that opened the round does not record that all passed', () => {
+    enter('tarneeb');
+    tap('All passed');
+    expect(onRedeal).not.toHaveBeenCalled();
+    rest();
+    tap('All passed');
+    expect(onRedeal).toHaveBeenCalledWith('allPass');
+  });
+
   test('a round that is corrected cannot turn into a redeal', () => {
     enter('tarneeb', {}, { editing: 1 });
     expect(question()).toBe('Who won the bid?');
@@ -178,6 +192,7 @@ describe('forty-one', () => {
     expect(question()).toBe("Amal's bid?");
     tapId('choice-4');
     expect(shown()).toContain('Under 11 · redeal');
+    rest();
     tap('Redeal');
     expect(onRedeal).toHaveBeenCalledWith('bidsTooLow', [4, 1, 2, 3]);
 
@@ -186,6 +201,9 @@ describe('forty-one', () => {
     expect(screen.getByTestId('choice-7')).toHaveTextContent('7= 14');
     tapId('choice-7');
     expect(shown()).toContain('Bids worth 22 of 11');
+    tap('Start playing');
+    expect(onBids).not.toHaveBeenCalled();
+    rest();
     tap('Start playing');
     expect(onBids).toHaveBeenCalledWith([4, 1, 7, 3]);
   });
@@ -221,11 +239,17 @@ describe('games whose points are typed', () => {
     expect(input).toEqual({ kind: 'free', facts: { points: [4, 7, 0], wentOut: 2 } });
   });
 
-  test('the number pad is empty after "Back" has cleared the points', () => {
+  test('the first digit replaces points that were typed before, also of the side just typed', () => {
     enter('baloot');
-    tap('4');
-    tap('Back', '7');
-    expect(screen.getByTestId('preview-team-0')).toHaveTextContent('\u2066+7\u2069');
+    tap('4', '5');
+    tapId('points-0');
+    tap('5', '4', 'Done', '4', '5');
+    tapId('points-0');
+    tap('6');
+    tapId('points-1');
+    tap('5', '4');
+    expect(screen.getByTestId('preview-team-0')).toHaveTextContent('\u2066+6\u2069');
+    expect(screen.getByTestId('preview-team-1')).toHaveTextContent('\u2066+54\u2069');
   });
 });
 

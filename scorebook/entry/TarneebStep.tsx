@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { SUITS, tarneeb } from '@/cards/trick';
 import { INK } from '@/games/kit/ink';
-import { SheetButton, SheetText } from '@/games/kit/notebook';
+import { SheetText } from '@/games/kit/notebook';
 import { isolate } from '@/packages/ui/text';
 import type { TarneebEntry } from '@/scorebook/engine/entry/state';
 import { otherTeamTricks } from '@/scorebook/engine/entry/tarneeb';
@@ -15,6 +15,7 @@ import { PIPS } from '@/words/trick-words';
 import { Grid, type GridItem } from './controls/Grid';
 import { Question } from './controls/Question';
 import type { StepProps } from './entry-props';
+import { RecordingButton } from './RecordingButton';
 import { SeatQuestion } from './SeatQuestion';
 
 const BIDS = [7, 8, 9, 10, 11, 12, 13];
@@ -65,7 +66,7 @@ function TarneebQuestion(props: TarneebProps) {
           {/* Missing while a round is corrected: the redeal would be recorded as a new round,
               not in its place. */}
           {editing === null && (
-            <SheetButton
+            <RecordingButton
               compact
               disabled={busy}
               kind="secondary"

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TrixContract } from '@/contracts/table/trix';
 import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
-import { SheetButton, SheetText } from '@/games/kit/notebook';
+import { SheetText } from '@/games/kit/notebook';
 import { formatSigned } from '@/packages/ui/numbers';
 import { Press } from '@/packages/ui/Press';
 import { Text } from '@/packages/ui/text-views';
@@ -11,6 +11,7 @@ import type { RulesOf } from '@/scorebook/engine/house-rules';
 import { nextUp } from '@/scorebook/engine/progress/turn';
 import { Question } from '@/scorebook/entry/controls/Question';
 import type { StepProps } from '@/scorebook/entry/entry-props';
+import { RecordingButton } from '@/scorebook/entry/RecordingButton';
 import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
@@ -40,7 +41,7 @@ export function ContractStep({ lang, sheet, rules, onAction, onRedeal, busy }: C
       </View>
       {turn.remaining.includes('ladder') && (
         <View style={styles.redeal}>
-          <SheetButton
+          <RecordingButton
             compact
             disabled={busy}
             kind="quiet"
