@@ -19,6 +19,7 @@ import { scoreCopy } from '@/words/score/score-copy';
 
 import { SheetBoard } from './board/SheetBoard';
 import { checkRound } from './controller/check-round';
+import { entryBack } from './controller/entry-back';
 import { type Owner, ownerAt } from './controller/fit-players';
 import { LeaveRoundCard, LeaveUnsavedCard } from './controller/LeaveCards';
 import { problemText } from './controller/problem';
@@ -86,6 +87,8 @@ export function ScoreBoard(props: ScoreBoardProps) {
   useEffect(() => scrollToTop(), [place]);
   // Even a slow double tap would answer the next question before anybody has read it.
   useTapGuard('unread', place);
+  // Where a round is opened or recorded, the next view may record or undo another one.
+  useTapGuard('harm', state.view.kind);
   // Where the last round was recorded, the result can be kept or that round undone.
   useTapGuard('harm', sheet?.status === 'ended');
   // The button that opens the menu also closes it.
@@ -196,7 +199,9 @@ function Entry({ lang, book, state, view }: ViewProps & { view: EntryView }) {
     <>
       {leaving && (
         <LeaveRoundCard
+          isEditing={editing !== null}
           lang={lang}
+          onClear={entryBack(sheet, entry, editing !== null) && (() => book.clearList())}
           onLeave={() => book.leaveEntry(true)}
           onStay={() => book.stay()}
           unsaved={state.unsaved}

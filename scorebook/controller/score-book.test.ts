@@ -6,6 +6,7 @@ import { readGameHistory } from '@/games/history/game-history';
 import { entryOf, guest } from '@/gatherings/test-gatherings';
 import { deviceStoreOpener } from '@/platform/device-store';
 import { MemoryStore } from '@/platform/memory-store';
+import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundInput } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { MAX_OPEN_SHEETS, readOpenSheets, writeSheet } from '@/scorebook/engine/storage/sheets';
@@ -342,6 +343,77 @@ test('a half entered round is saved, so that the players can continue it later',
   expect((await phone.stored())[0].draft).toMatchObject({ step: 'kingTaker' });
   book.enterNext();
   expect(book.snapshot().entry).toMatchObject({ contract: 'king' });
+});
+
+describe('going back from a round', () => {
+  test.each<[string, Parameters<typeof setupFor>, EntryAction[], object | null]>([
+    ['points', ['other'], [{ type: 'points', side: 1, value: 45 }], null],
+    [
+      'the points after who went out',
+      ['uno'],
+      [
+        { type: 'seat', seat: 1 },
+        { type: 'points', side: 1, value: 45 },
+      ],
+      { wentOut: null },
+    ],
+    [
+      'some of the diamonds',
+      ['trix'],
+      [
+        { type: 'contract', contract: 'diamonds' },
+        { type: 'count', seat: 2, value: 4 },
+      ],
+      { contract: null },
+    ],
+    [
+      'the places of a ladder',
+      ['trix'],
+      [
+        { type: 'contract', contract: 'ladder' },
+        ...[2, 0, 1].map((seat) => ({ type: 'place', seat }) as const),
+      ],
+      { contract: null },
+    ],
+  ])('keeps %s until the players choose to clear them', async (_, setup, answers, cleared) => {
+    const phone = new Phone();
+    const book = await phone.playing(...setup);
+    book.enterNext();
+    answers.forEach((answer) => book.act(answer));
+    const { entry } = book.snapshot();
+    book.entryBack();
+    expect(book.snapshot()).toMatchObject({ view: { leaving: true }, entry });
+    book.leaveEntry(true);
+    await settle();
+    expect((await phone.stored())[0].draft).toMatchObject({ facts: entry });
+
+    book.enterNext();
+    expect(book.snapshot().entry).toEqual(entry);
+    book.clearList();
+    expect(book.snapshot()).toMatchObject({ view: { leaving: false }, entry: cleared ?? entry! });
+  });
+
+  test('asks about a correction only if something was changed', async () => {
+    const book = await new Phone().playing('other');
+    await record(book, 45, 0, 0, 0);
+    const [{ id }] = sheetOf(book).rounds;
+    book.enterAgain(id);
+    book.entryBack();
+    expect(book.snapshot().view.kind).toBe('play');
+
+    book.enterAgain(id);
+    book.act({ type: 'points', side: 0, value: 54 });
+    book.entryBack();
+    expect(book.snapshot()).toMatchObject({
+      view: { editing: { id }, leaving: true },
+      entry: { points: [54, 0, 0, 0] },
+    });
+    book.leaveEntry(true);
+    expect(sheetOf(book)).toMatchObject({
+      draft: null,
+      rounds: [{ facts: { points: [45, 0, 0, 0] } }],
+    });
+  });
 });
 
 test('answers given while a round is being saved do not become part of the next round', async () => {
@@ -811,7 +883,14 @@ test('each press of the back key goes back once, or closes what is open on the p
 
   book.enterNext();
   book.act({ type: 'points', side: 0, value: 5 });
-  expect([await press(), await press()]).toEqual(['entry', 'play']);
+  await press();
+  expect(book.snapshot()).toMatchObject({
+    view: { leaving: true },
+    entry: { points: [5, null, null, null] },
+  });
+  await press();
+  expect(book.snapshot().view).toMatchObject({ kind: 'entry', leaving: false });
+  book.leaveEntry(true);
   book.showPanel('menu');
   expect([await press(), book.snapshot().panel]).toEqual(['play', null]);
 

@@ -37,7 +37,7 @@ import {
   saveDraftActions,
   undoNotice,
 } from './changes';
-import { entryBack } from './entry-back';
+import { entryBack, hasList } from './entry-back';
 import { fitPlayers, type Owner, replaceOwner } from './fit-players';
 import { storeErrorOf } from './open-store';
 import { type Problem, setupProblem } from './problem';
@@ -480,25 +480,40 @@ export class ScoreBook extends Observable<ScoreBookState> {
     const { sheet, entry, view } = this.snapshot();
     if (view.kind === 'entry' && view.leaving) return this.stay();
     const before = sheet && entry && entryBack(sheet, entry, this.editing !== null);
-    if (before) this.changeEntry(sheet, before);
+    if (before && !(hasList(entry) && this.hasAnswers)) this.changeEntry(sheet, before);
     else this.leaveEntry();
   }
 
   /**
-   * Leaves round entry. If a new round has answers, the players are first asked whether they are
-   * sure.
+   * Leaves round entry. If this would interrupt a new round or lose a correction, the players are
+   * first asked whether they are sure.
    */
   leaveEntry(isSure = false): void {
-    const { sheet, entry } = this.snapshot();
-    if (sheet && entry && !this.editing) {
-      if (entryEmpty(sheet, entry)) {
-        this.editQuietly(clearDraftActions);
-      } else if (!isSure) {
-        this.change({ view: { kind: 'entry', editing: null, leaving: true } });
-        return;
-      }
+    if (this.hasAnswers && !isSure) {
+      this.change({ view: { kind: 'entry', editing: this.editing, leaving: true } });
+      return;
     }
+    if (!this.editing && !this.hasAnswers) this.editQuietly(clearDraftActions);
     this.change(toBoard());
+  }
+
+  /** Whether the players have answered something about a new round, or corrected a recorded one. */
+  private get hasAnswers(): boolean {
+    const { sheet, entry } = this.snapshot();
+    if (!sheet || !entry) return false;
+    const recorded = sheet.rounds.find(({ id }) => id === this.editing?.id);
+    if (!recorded) return !entryEmpty(sheet, entry);
+    // Without a list, each answer was taken back by a press of its own.
+    const before = entryFromRound(sheet, recorded);
+    return hasList(entry) && JSON.stringify(entry) !== JSON.stringify(before);
+  }
+
+  /** Clears the numbers or places that were entered, and goes back to the question before them. */
+  clearList(): void {
+    const { sheet, entry } = this.snapshot();
+    const before = sheet && entry && entryBack(sheet, entry, this.editing !== null);
+    this.stay();
+    if (before) this.changeEntry(sheet, before);
   }
 
   stay(): void {

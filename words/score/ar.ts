@@ -302,6 +302,9 @@ export const ar: ScoreWords = {
   leaveRoundHint: 'اللي كتبتوه بيضل محفوظ لبعدين.',
   leaveYes: 'اتركوها لبعدين',
   stay: 'كمّلوا',
+  clearRound: 'امحوها وارجعوا خطوة',
+  leaveEdit: 'نطلع بلا ما نحفظ التعديل؟',
+  leaveEditHint: 'الجولة بتضل متل ما تسجّلت.',
   editing: 'تعديل الجولة {n}',
   cancelEdit: 'خلّوها متل ما كانت',
 

@@ -305,6 +305,9 @@ export const de: ScoreWords = {
   leaveRoundHint: 'Was du eingegeben hast, bleibt für später.',
   leaveYes: 'Später weiter',
   stay: 'Dranbleiben',
+  clearRound: 'Löschen und einen Schritt zurück',
+  leaveEdit: 'Gehen, ohne die Änderung zu speichern?',
+  leaveEditHint: 'Die Runde bleibt, wie sie eingetragen ist.',
   editing: 'Runde {n} ändern',
   cancelEdit: 'So lassen, wie es war',
 

@@ -303,6 +303,9 @@ export const en = {
   leaveRoundHint: 'What you entered stays saved for later.',
   leaveYes: 'Leave it for later',
   stay: 'Keep going',
+  clearRound: 'Clear it and go back a step',
+  leaveEdit: 'Leave without saving the change?',
+  leaveEditHint: 'The round stays as you recorded it.',
   editing: 'Editing round {n}',
   cancelEdit: 'Leave it as it was',
 

@@ -305,6 +305,9 @@ export const fr: ScoreWords = {
   leaveRoundHint: 'Ce que tu as saisi est gardé pour plus tard.',
   leaveYes: 'Plus tard',
   stay: 'Continuer',
+  clearRound: 'Effacer et revenir d’une étape',
+  leaveEdit: 'Partir sans enregistrer le changement ?',
+  leaveEditHint: 'La manche reste comme tu l’as notée.',
   editing: 'Modifier la manche {n}',
   cancelEdit: 'Laisser comme c’était',
 

@@ -305,6 +305,9 @@ export const nl: ScoreWords = {
   leaveRoundHint: 'Wat je invulde blijft bewaard voor later.',
   leaveYes: 'Later verder',
   stay: 'Doorgaan',
+  clearRound: 'Wissen en een stap terug',
+  leaveEdit: 'Weggaan zonder de wijziging te bewaren?',
+  leaveEditHint: 'De ronde blijft zoals je hem opschreef.',
   editing: 'Ronde {n} wijzigen',
   cancelEdit: 'Laat zoals het was',
 
