@@ -79,7 +79,7 @@ test('a real keyboard types on the number pad, also Arabic digits', async ({ pag
   await expect(page.getByTestId('entry-save')).toBeFocused();
   await points(1).focus();
   await keys('Enter', '5', 'Enter');
-  await expect(points(1)).toContainText('−305');
+  await expect(points(1)).toContainText('+5');
   await expect(page.getByTestId('entry-save')).toBeFocused();
 });
 

@@ -7,11 +7,21 @@ import { scoreCopy } from '@/words/score/score-copy';
 type LeaveCardProps = { lang: Locale; onStay: () => void; onLeave: () => void };
 
 /** Asks for confirmation before the players leave a game that is not saved on the device. */
-export function LeaveUnsavedCard({ lang, onStay, onLeave }: LeaveCardProps) {
-  const copy = scoreCopy[lang];
+export function LeaveUnsavedCard(props: LeaveCardProps) {
+  const { lang } = props;
   return (
     <SheetCard edge={INK.coral} testID="leave-unsaved">
-      <SheetTitle lang={lang}>{copy.unsavedLeave}</SheetTitle>
+      <SheetTitle lang={lang}>{scoreCopy[lang].unsavedLeave}</SheetTitle>
+      <LossButtons {...props} />
+    </SheetCard>
+  );
+}
+
+/** The button that loses nothing is the one that catches the eye. */
+function LossButtons({ lang, onStay, onLeave }: LeaveCardProps) {
+  const copy = scoreCopy[lang];
+  return (
+    <>
       <SheetButton
         label={copy.unsavedStay}
         lang={lang}
@@ -25,7 +35,7 @@ export function LeaveUnsavedCard({ lang, onStay, onLeave }: LeaveCardProps) {
         onPress={onLeave}
         testID="leave-unsaved-go"
       />
-    </SheetCard>
+    </>
   );
 }
 
@@ -46,25 +56,31 @@ export function LeaveRoundCard(props: LeaveRoundProps) {
   return (
     // A phone's back key asks wherever the page has been scrolled to.
     <ScrollIntoView>
-      <SheetCard edge={INK.gold} testID="leave-round">
+      <SheetCard edge={isEditing ? INK.coral : INK.gold} testID="leave-round">
         <SheetTitle lang={lang} size={19}>
           {isEditing ? copy.leaveEdit : copy.leaveRound}
         </SheetTitle>
         <SheetText lang={lang}>{isEditing ? copy.leaveEditHint : hint}</SheetText>
-        <SheetButton
-          label={isEditing ? copy.unsavedGo : copy.leaveYes}
-          lang={lang}
-          onPress={onLeave}
-          testID="leave-round-yes"
-        />
-        <SheetButton
-          compact
-          kind="quiet"
-          label={copy.stay}
-          lang={lang}
-          onPress={onStay}
-          testID="leave-round-stay"
-        />
+        {isEditing ? (
+          <LossButtons {...props} />
+        ) : (
+          <>
+            <SheetButton
+              label={copy.leaveYes}
+              lang={lang}
+              onPress={onLeave}
+              testID="leave-round-yes"
+            />
+            <SheetButton
+              compact
+              kind="quiet"
+              label={copy.stay}
+              lang={lang}
+              onPress={onStay}
+              testID="leave-round-stay"
+            />
+          </>
+        )}
         {onClear && (
           <SheetButton
             compact

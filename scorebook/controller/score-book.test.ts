@@ -393,6 +393,28 @@ describe('going back from a round', () => {
     expect(book.snapshot()).toMatchObject({ view: { leaving: false }, entry: cleared ?? entry! });
   });
 
+  test('to another way of entering a contract finds the answers that were given there', async () => {
+    const book = await new Phone().playing('trix');
+    const counts = () => {
+      const { entry } = book.snapshot();
+      return entry?.kind === 'trix' && entry.counts;
+    };
+    book.enterNext();
+    book.act({ type: 'contract', contract: 'tricks' });
+    book.act({ type: 'rest', seat: 1 });
+    book.act({ type: 'typed', on: true });
+    expect(counts()).toEqual([null, null, null, null]);
+    book.act({ type: 'typed', on: false });
+    expect(counts()).toEqual([0, 13, 0, 0]);
+
+    book.act({ type: 'typed', on: true });
+    book.clearList();
+    book.act({ type: 'contract', contract: 'tricks' });
+    book.act({ type: 'typed', on: true });
+    book.act({ type: 'typed', on: false });
+    expect(counts()).toEqual([null, null, null, null]);
+  });
+
   test('asks about a correction only if something was changed', async () => {
     const book = await new Phone().playing('other');
     await record(book, 45, 0, 0, 0);

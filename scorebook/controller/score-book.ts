@@ -87,6 +87,8 @@ export class ScoreBook extends Observable<ScoreBookState> {
   private answered: number;
   private notice: ReturnType<typeof setTimeout> | undefined;
   private owner: Owner = null;
+  /** The answers that the players left when they chose to enter a trix contract in another way. */
+  private otherWay: RoundEntryState | null = null;
 
   constructor(
     private readonly ports: ScoreBookPorts,
@@ -445,6 +447,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
 
   enterNext(): void {
     const { sheet } = this.snapshot();
+    this.otherWay = null;
     if (sheet) this.change(toNextRound(sheet));
   }
 
@@ -452,13 +455,20 @@ export class ScoreBook extends Observable<ScoreBookState> {
     const { sheet } = this.snapshot();
     const round = sheet?.rounds.find((one) => one.id === id);
     const entry = sheet && round && entryFromRound(sheet, round);
+    this.otherWay = null;
     if (entry) this.change(toEntry(entry, { id, number: roundNumber(sheet, id) }));
   }
 
   act(action: EntryAction): void {
     const { sheet, entry } = this.snapshot();
     const next = sheet && entry && entryReducer(sheet, entry, action);
-    if (next && next !== entry) this.changeEntry(sheet, next);
+    if (!next || next === entry) return;
+    const { otherWay } = this;
+    const isSwitch = action.type === 'typed' || action.type === 'perQueen';
+    if (isSwitch) this.otherWay = entry;
+    if (action.type === 'contract') this.otherWay = null;
+    // Who switches back finds the former answers again.
+    this.changeEntry(sheet, isSwitch && otherWay && isSameWay(otherWay, next) ? otherWay : next);
   }
 
   private changeEntry({ rounds, pending }: ScoreSheet, entry: RoundEntryState): void {
@@ -603,5 +613,11 @@ export class ScoreBook extends Observable<ScoreBookState> {
 
   private readonly now = (): string => new Date(this.ports.now()).toISOString();
 }
+
+const isSameWay = (one: RoundEntryState, other: RoundEntryState): boolean =>
+  one.kind === 'trix' &&
+  other.kind === 'trix' &&
+  one.typed === other.typed &&
+  one.perQueen === other.perQueen;
 
 const isKept = ({ status }: ScoreSheet): boolean => status === 'confirmed';
