@@ -1,4 +1,5 @@
 import type { Locale } from '@/contracts/locales';
+import type { ROOM_EMOJI, ROOM_PHRASES } from '@/contracts/online-room';
 
 const en = {
   phrases: {
@@ -8,14 +9,14 @@ const en = {
     brb: 'Back in a minute',
     letsStart: "Let's start",
     goodNight: 'Good night, everyone',
-  },
+  } satisfies Record<(typeof ROOM_PHRASES)[number], string>,
   emojiLabels: {
     '👏': 'Applause',
     '😂': 'Laugh',
     '❤️': 'Heart',
     '🔥': 'Fire',
     '☕': 'Tea',
-  },
+  } satisfies Record<(typeof ROOM_EMOJI)[number], string>,
   whereLabel: 'Where is it?',
   kindHome: 'My place',
   kindVenue: 'A venue',
