@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { avatarId, trimmedText, uuid } from './fields';
-import { GUEST_COLORS } from './guest';
+import { GUEST_COLORS, GUEST_STATUSES, type GuestStatus } from './guest';
 
 export const BRING_ICONS = ['bread', 'cake', 'coffee', 'juice', 'nuts', 'tabbouleh'] as const;
 export type BringIcon = (typeof BRING_ICONS)[number];
@@ -64,10 +64,23 @@ export const bringItem = z.object({
   /** Whether the guest who asks for the list brings this thing. */
   mine: z.boolean(),
   claimants: z.array(
-    z.object({ id: uuid, name: z.string(), avatarId, color: z.enum(GUEST_COLORS) }),
+    z.object({
+      id: uuid,
+      name: z.string(),
+      avatarId,
+      color: z.enum(GUEST_COLORS),
+      /** The guest's answer to the invitation; missing from older services. */
+      status: z.enum(GUEST_STATUSES).optional(),
+    }),
   ),
 });
 export type BringItem = z.infer<typeof bringItem>;
+
+/**
+ * Whether a guest who brings a thing is sure to come. If not, others may promise it, too: the
+ * promise stays, because the guest may come after all.
+ */
+export const isSureToBring = ({ status }: { status?: GuestStatus }): boolean => status !== 'maybe';
 
 export const bringList = z.object({
   items: z.array(bringItem),

@@ -11,6 +11,7 @@ import { ArtIcon, ErrorLine, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName, shownInRow } from '@/packages/ui/names';
 import { formatSigned } from '@/packages/ui/numbers';
 import { onRefresh } from '@/packages/ui/refresh';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { Spinner } from '@/packages/ui/Spinner';
 import { lineStyle } from '@/packages/ui/text';
 import { useObservable } from '@/platform/observable';
@@ -45,6 +46,8 @@ export function BringSection(props: BringSectionProps) {
   const { list: known, busy, problem } = useObservable(board);
   const cardsBusy = useBusyRows(busy);
   const list = useMemo(() => (known && asGuest ? listForGuest(known) : known), [known, asGuest]);
+  /** The id of the item that the user has last typed. */
+  const [typed, setTyped] = useState<string | null>(null);
   const [asked, setAsked] = useState<BringItem | null>(null);
   // While the question is open, others may promise the item.
   const removing = known?.items.find(({ id }) => id === asked?.id) ?? asked;
@@ -77,19 +80,24 @@ export function BringSection(props: BringSectionProps) {
       )}
       {list && (
         <LongList first={DRAWN_AT_ONCE}>
-          {list.items.map((item) => (
-            <ItemCard
-              board={board}
-              busy={cardsBusy}
-              canClaim={list.canClaim}
-              closed={list.closed}
-              isHost={list.isHost}
-              item={item}
-              key={item.id}
-              lang={lang}
-              onRemove={setAsked}
-            />
-          ))}
+          {list.items.map((item) => {
+            const card = (
+              <ItemCard
+                board={board}
+                busy={cardsBusy}
+                canClaim={list.canClaim}
+                closed={list.closed}
+                isHost={list.isHost}
+                item={item}
+                key={item.id}
+                lang={lang}
+                onRemove={setAsked}
+              />
+            );
+            if (item.id !== typed) return card;
+            // Only its button promises the item, and would lie below the edge.
+            return <ScrollIntoView key={item.id}>{card}</ScrollIntoView>;
+          })}
         </LongList>
       )}
       <ErrorLine lang={lang}>{error}</ErrorLine>
@@ -107,7 +115,10 @@ export function BringSection(props: BringSectionProps) {
         error={error}
         lang={lang}
         list={list}
-        onAdd={(input, id) => board.add(input, id)}
+        onAdd={(input, id) => {
+          setTyped(id);
+          return board.add(input, id);
+        }}
       />
       <DeleteDialog
         busy={busy}

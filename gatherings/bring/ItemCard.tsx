@@ -1,13 +1,15 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { BringItem, BringList } from '@/contracts/bring';
+import { type BringItem, type BringList, isSureToBring } from '@/contracts/bring';
 import type { Locale } from '@/contracts/locales';
+import { joinParts } from '@/gatherings/copy/words';
 import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
 import { Action, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownName } from '@/packages/ui/names';
 import { QuietAction } from '@/packages/ui/QuietAction';
 import { lineStyle } from '@/packages/ui/text';
+import { copy } from '@/words/app/copy';
 
 import type { BringBoard } from './bring-board';
 import { bringCopy } from './copy';
@@ -26,7 +28,7 @@ export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
   const { item, canClaim, isHost, closed, lang, busy, board, onRemove } = props;
   const words = bringCopy[lang];
   const { id, label, mode, mine, claimants } = item;
-  const free = mode === 'open' || claimants.length === 0;
+  const free = mode === 'open' || !claimants.some(isSureToBring);
   const claimable = canClaim && free;
   const answers = claimable || mine || !closed;
   const claim = () => void (mine ? board.unclaim(id) : board.claim(id));
@@ -48,11 +50,21 @@ export const ItemCard = memo(function ItemCard(props: ItemCardProps) {
           )}
         </View>
       </View>
-      {claimants.map(({ id, name, avatarId, color }) => (
-        <View key={id} style={[ui.row, lineStyle(lang)]}>
-          <GuestFace avatarId={avatarId} label={name} ring={guestRings[color]} size={32} />
+      {claimants.map((guest) => (
+        <View key={guest.id} style={[ui.row, lineStyle(lang)]}>
+          <GuestFace
+            avatarId={guest.avatarId}
+            label={guest.name}
+            ring={guestRings[guest.color]}
+            size={32}
+          />
           <View style={styles.rest}>
-            <Paragraph lang={lang}>{shownName(name, lang)}</Paragraph>
+            <Paragraph lang={lang}>
+              {joinParts(
+                shownName(guest.name, lang),
+                isSureToBring(guest) ? null : copy[lang].maybe,
+              )}
+            </Paragraph>
           </View>
         </View>
       ))}

@@ -51,6 +51,26 @@ test('a single item is brought by only one guest, an open item by as many as lik
   expect((await host.bring(code, 'remove', undefined, ids[1])).items).toHaveLength(1);
 });
 
+test('who may come keeps what they have promised, but no longer from others', async () => {
+  const { host, omar, salma, code } = await startList();
+  const { items } = await omar.bring(code, 'add', tea);
+  const id = items[0]!.id;
+  await omar.bring(code, 'claim', undefined, id);
+  await omar.rsvp(code, reply('Omar', 'maybe'));
+  expect((await host.bring(code)).items).toMatchObject([
+    { claimants: [{ name: 'Omar', status: 'maybe' }] },
+  ]);
+
+  await salma.rsvp(code, reply('Salma'));
+  await salma.bring(code, 'claim', undefined, id);
+  await omar.rsvp(code, reply('Omar'));
+  const list = await omar.bring(code);
+  expect(list.items).toMatchObject([
+    { mine: true, claimants: [{ name: 'Omar' }, { name: 'Salma' }] },
+  ]);
+  await expect(host.bring(code, 'claim', undefined, id)).rejects.toMatchObject({ code: 'taken' });
+});
+
 test('a guest who takes back a promise leaves those of the others', async () => {
   const { host, omar, code } = await startList();
   const { items } = await host.bring(code, 'add', { ...tea, mode: 'open' });

@@ -1,6 +1,11 @@
 import { randomUUID } from 'node:crypto';
 
-import type { BringItem, BringList, CreateBringInput } from '@/contracts/bring';
+import {
+  type BringItem,
+  type BringList,
+  type CreateBringInput,
+  isSureToBring,
+} from '@/contracts/bring';
 import type { Store } from '@/service/database';
 import { Refusal } from '@/service/refusal';
 
@@ -80,7 +85,10 @@ export class BringLists {
     if (claims.some(({ guest }) => guest === visit.me?.id)) return;
     mustBeAbleToBring(visit);
     const { mode } = JSON.parse(item.record) as Described;
-    if (mode === 'single' && claims.length > 0) throw new Refusal('taken');
+    const isTaken = visit.guests.some(
+      (guest) => isSureToBring(guest) && claims.some((claim) => claim.guest === guest.id),
+    );
+    if (mode === 'single' && isTaken) throw new Refusal('taken');
     this.store.run('INSERT INTO bring_claim (item, guest) VALUES (?, ?)', id, visit.me!.id);
   }
 
