@@ -71,4 +71,54 @@ test.describe('on a small phone', () => {
     await save.tap();
     await expect(page.getByText('Omar K. · Can’t make it')).toBeAttached();
   });
+
+  test('whoever replies for a second person is asked first, and a slow double tap answers nothing', async ({
+    page,
+    request,
+  }) => {
+    await page.goto(`/s/${await invitation(request)}`);
+    const name = page.getByLabel('Your name');
+    const save = page.getByRole('button', { name: 'Save my reply' });
+    const question = page.getByRole('dialog', { name: /^One reply per phone/ });
+    await name.fill('Omar');
+    await save.tap();
+    await expect(page.getByText('Omar · I’m coming')).toBeAttached();
+
+    await name.fill('Salma');
+    // The button then lies where the first answer appears.
+    await page.mouse.move(180, 300);
+    await page.mouse.wheel(0, 200);
+    for (const gap of [150, 450]) {
+      // Closing the dialog also begins a pause, in which the page ignores taps.
+      await page.waitForTimeout(1000);
+      const { x, y, width, height } = (await save.boundingBox())!;
+      const tapThere = () => page.touchscreen.tap(x + width / 2, y + height / 2);
+      await tapThere();
+      await page.waitForTimeout(gap);
+      await tapThere();
+      await page.waitForTimeout(500);
+      await expect(question).toBeVisible();
+      await page.keyboard.press('Escape');
+      await expect(question).toBeHidden();
+    }
+    await save.tap();
+    await page.getByRole('button', { name: 'Omar + Salma · 2 people' }).click();
+    await expect(page.getByText('Omar & Salma · I’m coming')).toBeAttached();
+    await expect(page.getByText('2 people coming').first()).toBeAttached();
+  });
+
+  test('who adds a dish sees at once that it is not promised yet', async ({ page, request }) => {
+    await page.goto(`/s/${await invitation(request)}`);
+    await page.getByLabel('Your name').fill('Omar');
+    await page.getByRole('button', { name: 'Save my reply' }).tap();
+    await page.getByRole('tab', { name: 'Food' }).tap();
+    const promise = page.getByRole('button', { name: 'I’ll bring it' });
+    for (const [listed, dish] of ['Hummus', 'Salad', 'Rice', 'Tea'].entries()) {
+      await page.getByRole('button', { name: 'Add an item' }).click();
+      await page.getByLabel('What does the gathering need?').fill(dish);
+      await page.getByRole('button', { name: 'Add to the list' }).click();
+      await expect(promise).toHaveCount(listed + 1);
+      await expect(promise.last()).toBeInViewport({ ratio: 1 });
+    }
+  });
 });

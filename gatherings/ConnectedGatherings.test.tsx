@@ -11,7 +11,9 @@ import { googleSignInCopy } from '@/account/google/copy';
 import { googleAuth } from '@/account/google/google-auth';
 import { flushPromises, laterAnswer, TestService } from '@/account/test-service';
 import { mobileWebAccount } from '@/account/web-account/mobile-web-account';
+import { suggestFace } from '@/contracts/avatars';
 import type { GatheringTable } from '@/contracts/gathering-tables';
+import type { RsvpInput } from '@/contracts/guest';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
 import { httpFetch } from '@/platform/http';
 import { onLink } from '@/platform/links';
@@ -31,6 +33,7 @@ import { onlineRoomCopy } from './copy/online-room';
 import { nuvraPageCopy } from './copy/page';
 import { createStepsCopy } from './create/copy';
 import { placeCopy } from './place/copy';
+import { colorOfFace } from './rules/reply-form';
 import { entryOf, evening, guest, host, HOUR, table } from './test-gatherings';
 
 jest.mock('@/account/gatherings/connection');
@@ -60,9 +63,9 @@ const onBusyChange = jest.fn();
 /** Stands in for the app: changes the screen, or follows an invitation's link. */
 const app = { go: (_screen: string) => {}, followLink: (_code: string) => {} };
 
-type RootProps = { start?: string; autoJoin?: string; openCode?: string };
+type RootProps = { start?: string; autoJoin?: string; openCode?: string; profileName?: string };
 
-function Root({ start = 'gatherings', autoJoin, openCode }: RootProps) {
+function Root({ start = 'gatherings', autoJoin, openCode, profileName }: RootProps) {
   const [back, setBack] = useState(openCode);
   const [shown, setShown] = useState(start);
   const [link, setLink] = useState(autoJoin);
@@ -91,6 +94,7 @@ function Root({ start = 'gatherings', autoJoin, openCode }: RootProps) {
       onScoreboard={jest.fn()}
       onWaitingCode={setWaitingCode}
       openCode={back}
+      profileName={profileName}
       screen={shown}
       waitingCode={waitingCode}
     />
@@ -149,6 +153,85 @@ test.each(['adults', 'kids'] as const)(
     expect(rsvp).toHaveBeenCalledWith('ABCD2345', expect.objectContaining(sent), false);
   },
 );
+
+describe('on a phone from which Omar has replied for five, the grandmother’s reply', () => {
+  const family = { ...me, adults: 2, kids: 3 };
+  const saved = entryOf({ ...times, guests: [host, family], myGuestId: me.id });
+  const rsvp = jest.fn(async (_code: string, reply: RsvpInput) =>
+    entryOf({ ...saved.event, guests: [host, { ...family, ...reply }] }),
+  );
+
+  async function replyFor(name: string, status: 'yes' | 'no' = 'yes') {
+    serve({ join: async () => saved, rsvp: rsvp.mockClear() });
+    onGuest.mockClear();
+    render(<Root autoJoin="ABCD2345" profileName="Omar" />);
+    await openReply();
+    fireEvent.changeText(screen.getByLabelText(words.yourName), name);
+    fireEvent.changeText(screen.getByLabelText(words.adults), '1');
+    fireEvent.changeText(screen.getByLabelText(words.kids), '0');
+    await tap(words[status]);
+    await tap(words.saveRsvp);
+  }
+  const sent = () => rsvp.mock.calls.map((call: unknown[]) => call[1]);
+
+  test('is added to it', async () => {
+    await replyFor('Salma');
+    expect(sent()).toEqual([]);
+    await tap('Omar + Salma · 6 people');
+    const both = { name: 'Omar & Salma', status: 'coming', adults: 3, kids: 3, avatarId: 2 };
+    expect(sent()).toMatchObject([both]);
+    expect(onGuest).not.toHaveBeenCalledWith(expect.objectContaining({ name: both.name }));
+  });
+
+  test('replaces it only if the user says so, and then has a face of its own', async () => {
+    await replyFor('Salma');
+    await tap('Salma instead of Omar');
+    expect(sent()).toMatchObject([{ name: 'Salma', adults: 1, kids: 0 }]);
+    expect(sent()).not.toMatchObject([{ avatarId: me.avatarId }]);
+  });
+
+  test('leaves it as it is if she can’t come, or if the user has second thoughts', async () => {
+    await replyFor('Salma', 'no');
+    await tap('Omar, as before');
+    expect(sent()).toEqual([]);
+    expect(screen.getByText('Omar · 5 people · incl. 3 kids')).toBeOnTheScreen();
+  });
+});
+
+test('a second Omar reads that the name is listed, and gets a face of his own', async () => {
+  const [omar, second] = [2, 3].map((id) =>
+    guest(id, { name: 'Omar', avatarId: suggestFace('Omar') }),
+  );
+  const rsvp = jest.fn(async () => entryOf({ ...times, guests: [host, omar!, second!] }));
+  serve({ join: async () => entryOf({ ...times, guests: [host, omar!] }), rsvp });
+  render(<Root autoJoin="ABCD2345" />);
+  const name = await screen.findByLabelText(words.yourName);
+  fireEvent.changeText(name, 'Oma');
+  expect(screen.queryByText(words.listed)).toBeNull();
+  fireEvent.changeText(name, 'Omar');
+  expect(screen.getByText(words.listed)).toBeOnTheScreen();
+  await tap(words.saveRsvp);
+  const [, { avatarId, color }] = rsvp.mock.calls[0] as unknown as [string, RsvpInput];
+  expect(avatarId).not.toBe(omar!.avatarId);
+  expect(color).toBe(colorOfFace(avatarId));
+});
+
+test.each([
+  ['reads how to put the number right', 2],
+  ['reads nothing of it if all others came alone', 1],
+])('a wife whose husband has replied before %s, after her own reply', async (_what, adults) => {
+  const husband = guest(3, { name: 'Karim', adults });
+  const both = entryOf({ ...times, guests: [host, husband, me], myGuestId: me.id });
+  serve({
+    join: async () => entryOf({ ...times, guests: [host, husband] }),
+    rsvp: async () => both,
+  });
+  render(<Root autoJoin="ABCD2345" />);
+  fireEvent.changeText(await screen.findByLabelText(words.yourName), me.name);
+  expect(screen.queryByText(words.countedTwice)).toBeNull();
+  await tap(words.saveRsvp);
+  expect(screen.queryAllByText(words.countedTwice)).toHaveLength(adults - 1);
+});
 
 test('home shows only a spinner while the invitation of a link opens, but stays while a typed one does', async () => {
   const link = laterAnswer();

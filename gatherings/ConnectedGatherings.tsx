@@ -25,6 +25,7 @@ import { type ListTab, ListView } from './home/ListView';
 import { Deleted, NotFound, Unavailable } from './home/NoPage';
 import { GatheringsHub, type HubScreen, type HubState } from './hub/hub';
 import { GatheringPage } from './page/GatheringPage';
+import { isSameName } from './rules/other-person';
 
 const POLL_MS = 5000;
 /** How soon a list that stays in view shows that an evening was deleted or postponed. */
@@ -125,6 +126,10 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
     // Scrolls to the top, where a user who did not sign in reads why an account is needed.
     if (screen === 'create') props.onCreateStep();
   };
+  const tellGuest = (guest: Guest) => {
+    // The app's profile stays that of one person when others reply from the same phone.
+    if (profileName === '' || isSameName(profileName, guest.name)) props.onGuest(guest);
+  };
   const onSignIn = () => setGate(true);
   const feedback = <Feedback lang={lang} state={state} />;
   const shared = { lang, hub, state, feedback, onBack: to('gatherings'), onSignIn };
@@ -202,7 +207,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
         signedIn={!isGuest}
         entry={{ ...selected, event }}
         key={selected.code}
-        onGuest={props.onGuest}
+        onGuest={tellGuest}
       />
     );
   };

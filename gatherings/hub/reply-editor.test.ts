@@ -1,6 +1,7 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { flushPromises } from '@/account/test-service';
+import { suggestFace } from '@/contracts/avatars';
 import { PageActions } from '@/gatherings/page/page-actions';
 import { entryOf, guest, host } from '@/gatherings/test-gatherings';
 
@@ -55,6 +56,23 @@ describe('a signed-in guest whose account is answered after the gathering', () =
     meet(known);
     expect(hub.snapshot()).toMatchObject({ separate: true, form: { name: 'Rana', status: 'no' } });
   });
+});
+
+test('a guest whose usual face is the one that the app suggests gets another if a namesake has it, but keeps a chosen one', async () => {
+  const suggested = suggestFace('Omar');
+  const omar = guest(2, { name: 'Omar', avatarId: suggested });
+  const chosen = { ...omar, avatarId: 41 };
+  const faceOf = async (face: number, other = omar) => {
+    const { hub, frame } = startHub({ get: async () => entryOf({ guests: [host, other] }) });
+    frame.me.face = face - 1;
+    hub.mount(null);
+    await flushPromises();
+    await hub.open(code);
+    return hub.snapshot().form.avatarId;
+  };
+  expect(await faceOf(suggested)).not.toBe(suggested);
+  expect(await faceOf(suggested, chosen)).toBe(suggested);
+  expect(await faceOf(41, chosen)).toBe(41);
 });
 
 describe('what a guest has typed on an invitation', () => {

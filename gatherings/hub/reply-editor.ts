@@ -1,9 +1,11 @@
+import { suggestFace } from '@/contracts/avatars';
 import type { Gathering } from '@/contracts/gathering';
 import {
   blankReply,
   type DeviceUser,
   followReply,
   formOf,
+  freeFaceFor,
   isTouched,
   openForm,
   type OpenReply,
@@ -49,7 +51,8 @@ export class ReplyEditor {
    * Starts a new reply with what the user has typed, because the device's earlier one is not theirs.
    */
   startAnew(): void {
-    const reply = followReply(openReplyOf(this.ports.snapshot()), this.blank());
+    const state = this.ports.snapshot();
+    const reply = followReply(openReplyOf(state), this.blank(state.selected?.event));
     this.ports.change({ ...reply, separate: true, notice: 'separate' });
   }
 
@@ -64,7 +67,7 @@ export class ReplyEditor {
    */
   formFor(event: Gathering | null): OpenReply {
     const mine = event && replyIn(event);
-    const blank = this.blank();
+    const blank = this.blank(event);
     const typed = event && (this.takeKept(event, blank) ?? this.typedFor(event));
     if (typed) return mine ? followReply(typed, formOf(mine)) : typed;
     return openForm(mine ? formOf(mine) : blank);
@@ -88,7 +91,7 @@ export class ReplyEditor {
     const state = this.ports.snapshot();
     const event = state.selected?.event;
     if (!event || replyIn(event)) return;
-    const [before, now] = [this.blank(former), this.blank()];
+    const [before, now] = [this.blank(event, former), this.blank(event)];
     if (now.name === before.name && now.avatarId === before.avatarId) return;
     this.ports.change(followReply(openReplyOf(state), now));
   }
@@ -143,8 +146,13 @@ export class ReplyEditor {
     return state.selected?.code === code && isTouched(state) ? openReplyOf(state) : null;
   }
 
-  /** Returns a new reply with the user's usual name and face. */
-  private blank(user = this.ports.me()): ReplyForm {
-    return blankReply(user, this.ports.identityRevision() !== 0);
+  /**
+   * Returns a new reply with the user's usual name and face. A face that the app has only suggested
+   * for that name gives way if another guest of this gathering has it.
+   */
+  private blank(event: Gathering | null | undefined, user = this.ports.me()): ReplyForm {
+    const form = blankReply(user, this.ports.identityRevision() !== 0);
+    const isSuggested = form.name !== '' && form.avatarId === suggestFace(form.name);
+    return { ...form, ...(event && isSuggested && freeFaceFor(form.name, event)) };
   }
 }

@@ -1,19 +1,27 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { suggestFace } from '@/contracts/avatars';
 import { type Guest, GUEST_STATUSES, type GuestStatus } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { normalizeTrimmed } from '@/contracts/typed-digits';
 import { nuvraGamesCopy } from '@/gatherings/copy/games';
 import { hostPageCopy } from '@/gatherings/copy/host-page';
 import { journeyCopy } from '@/gatherings/copy/journey';
+import { joinParts } from '@/gatherings/copy/words';
 import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
 import { party } from '@/gatherings/rules/counts';
-import { BLANK_REPLY, colorOfFace, isSaved, wrongNumbers } from '@/gatherings/rules/reply-form';
+import { isNameListed, mayCountTwice } from '@/gatherings/rules/replies';
+import {
+  BLANK_REPLY,
+  colorOfFace,
+  freeFaceFor,
+  isSaved,
+  wrongNumbers,
+} from '@/gatherings/rules/reply-form';
 import { useFontScale } from '@/packages/ui/font-scale';
 import { Action, ArtIcon, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
+import { shownName } from '@/packages/ui/names';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { pressOnEnter } from '@/packages/ui/return-key';
@@ -45,7 +53,7 @@ export function SavedReply({ lang, reply, onOpen }: SavedReplyProps) {
   const company = status === 'no' ? '' : party(words, reply);
   return (
     <FoldedRow
-      hint={company || undefined}
+      hint={joinParts(shownName(name, lang), company)}
       lang={lang}
       onPress={onOpen}
       picture={<GuestFace avatarId={avatarId} label={name} ring={guestRings[color]} size={42} />}
@@ -68,25 +76,35 @@ const ANSWER_WIDTH = 82;
 /** The height of the label inside the name field, above the name. */
 const NAME_LABEL = 22;
 
-type ReplyPanelProps = PagePartProps & { onSave: () => void };
+type ReplyPanelProps = PagePartProps & {
+  signedIn: boolean;
+  /** Whether the user has sent the reply since the form opened. */
+  sent: boolean;
+  onSave: () => void;
+};
 
 /** The form in which a guest says whether they come, and with how many people. */
-export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) {
+export function ReplyPanel(props: ReplyPanelProps) {
+  const { lang, view, hub, state, signedIn, sent, onSave } = props;
   const [choosing, setChoosing] = useState(false);
-  const [sent, setSent] = useState(false);
-  const { mine, undecided, preview, rsvpClosed, locked, lead } = view;
+  const { event, mine, undecided, preview, rsvpClosed, locked, lead } = view;
   const { busy, faceChosen } = state;
   const form = preview ? BLANK_REPLY : state.form;
   const words = copy[lang];
-  const { avatar, saving, unsaved } = journeyCopy[lang];
+  const { avatar, saving, unsaved, listed, countedTwice } = journeyCopy[lang];
   const fixed = busy || locked;
   const fontScale = useFontScale();
   const unchanged = isSaved(mine, form);
   const justSaved = sent && unchanged;
+  /** A guest who replied in another browser finds an empty form, and would reply again. */
+  const isListed = useMemo(
+    () => !mine && !signedIn && !locked && isNameListed(form.name, event.guests),
+    [mine, signedIn, locked, form.name, event.guests],
+  );
 
   const typeName = (name: string) => {
-    const chosenAvatarId = faceChosen || mine ? form.avatarId : undefined;
-    hub.replyEditor.type({ name, avatarId: suggestFace(name, chosenAvatarId) });
+    const isFaceSettled = faceChosen || mine;
+    hub.replyEditor.type({ name, ...(!isFaceSettled && freeFaceFor(name, event)) });
   };
   const choose = (avatarId: number) => {
     hub.replyEditor.chooseFace(avatarId, colorOfFace(avatarId));
@@ -94,10 +112,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
   };
   const save = {
     disabled: fixed || form.name.trim() === '' || unchanged || undecided,
-    onPress: () => {
-      setSent(true);
-      onSave();
-    },
+    onPress: onSave,
   };
   const number = (part: 'adults' | 'kids') => (
     <View style={[styles.number, lineStyle(lang)]}>
@@ -160,6 +175,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
           </View>
         </View>
       </View>
+      <LiveRegion arriving={false}>{isListed && <Note lang={lang}>{listed}</Note>}</LiveRegion>
       <View style={[styles.answers, lineStyle(lang)]}>
         {GUEST_STATUSES.map((status) => {
           const selected = !preview && form.status === status;
@@ -184,7 +200,7 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
           );
         })}
       </View>
-      <View style={[styles.numbers, lineStyle(lang)]}>
+      <View style={[styles.numbers, lineStyle(lang), form.status === 'no' && styles.uncounted]}>
         {number('adults')}
         {number('kids')}
       </View>
@@ -209,6 +225,9 @@ export function ReplyPanel({ lang, view, hub, state, onSave }: ReplyPanelProps) 
             </Paragraph>
           )
         )}
+        {justSaved && mine && mayCountTwice(mine, event.guests) && (
+          <Paragraph lang={lang}>{countedTwice}</Paragraph>
+        )}
       </LiveRegion>
       <AvatarPicker
         chosen={form.avatarId}
@@ -229,6 +248,8 @@ const styles = StyleSheet.create({
   /** Marks the empty name field, since a reply cannot be sent without a name. */
   wanted: { borderColor: palette.mint },
   numbers: { flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
+  /** The numbers count for nobody if the guest can't come, but can still be changed. */
+  uncounted: { opacity: 0.5 },
   number: { alignItems: 'center', gap: 8 },
   digits: { width: 44, paddingHorizontal: 4, minHeight: 44, textAlign: 'center', fontSize: 16 },
   answers: { flexWrap: 'wrap', gap: 8 },

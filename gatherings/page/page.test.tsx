@@ -140,10 +140,10 @@ describe('the invitation', () => {
   });
 });
 
-test('a saved reply says for how many people it is, unless they are not coming', () => {
-  const reply = guest(2, { status: 'maybe', adults: 3 });
+test('a saved reply says whose it is, and for how many people, unless they are not coming', () => {
+  const reply = guest(2, { name: 'Omar', status: 'maybe', adults: 3 });
   render(<SavedReply lang="en" reply={reply} />);
-  expect(screen.getByText('3 people')).toBeOnTheScreen();
+  expect(screen.getByText('Omar · 3 people')).toBeOnTheScreen();
   screen.rerender(<SavedReply lang="en" reply={{ ...reply, status: 'no' }} />);
-  expect(screen.queryByText('3 people')).toBeNull();
+  expect(screen.getByText('Omar')).toBeOnTheScreen();
 });

@@ -1,3 +1,4 @@
+import { normalizeAvatarName } from '@/contracts/avatar-names';
 import type { Guest, GuestStatus } from '@/contracts/guest';
 
 type Replied = Pick<Guest, 'isHost' | 'status'>;
@@ -28,3 +29,20 @@ export function peopleByAnswer(guests: readonly Reply[]): Record<GuestStatus, nu
 
 /** Returns the number of people to plan food and games for, the host included. */
 export const peopleComing = (guests: readonly Reply[]) => 1 + peopleByAnswer(guests).coming;
+
+type Party = Reply & Pick<Guest, 'id'>;
+
+/** Whether another guest may have counted this one in, who is then counted twice. */
+export const mayCountTwice = (mine: Party, guests: readonly Party[]): boolean =>
+  mine.status === 'coming' &&
+  mine.adults + mine.kids === 1 &&
+  guests.some(
+    ({ id, isHost, status, adults, kids }) =>
+      id !== mine.id && !isHost && status === 'coming' && adults + kids > 1,
+  );
+
+/** Whether a guest, or the host, has this name, however it is written. */
+export function isNameListed(name: string, guests: readonly Pick<Guest, 'name'>[]): boolean {
+  const asked = normalizeAvatarName(name);
+  return asked !== '' && guests.some((guest) => normalizeAvatarName(guest.name) === asked);
+}

@@ -1,5 +1,5 @@
 import type { WebAccount } from '@/account/web-account/records';
-import { avatarIdFromIndex, avatarIndexFromId } from '@/contracts/avatars';
+import { avatarIdFromIndex, avatarIndexFromId, freeFace, suggestFace } from '@/contracts/avatars';
 import type { Gathering } from '@/contracts/gathering';
 import {
   GUEST_COLORS,
@@ -36,6 +36,22 @@ export const BLANK_REPLY: ReplyForm = {
 
 export const colorOfFace = (avatarId: number): GuestColor =>
   GUEST_COLORS[avatarIndexFromId(avatarId) % GUEST_COLORS.length]!;
+
+type Face = Pick<ReplyForm, 'avatarId' | 'color'>;
+
+/**
+ * Returns the face that goes with a name or, if another guest has it, the next free one: guests of
+ * one name must not look alike.
+ */
+export function freeFaceFor(
+  name: string,
+  { guests, myGuestId }: Pick<Gathering, 'guests' | 'myGuestId'>,
+): Face {
+  const others = guests.filter(({ id }) => id !== myGuestId);
+  const taken = others.map((guest) => guest.avatarId);
+  const avatarId = freeFace(suggestFace(name), taken);
+  return { avatarId, color: colorOfFace(avatarId) };
+}
 
 /** What the app knows of its current user. */
 export type DeviceUser = {

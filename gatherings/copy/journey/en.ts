@@ -9,6 +9,12 @@ export const en = {
   guestsFull: 'The guest list is full',
   yourReply: 'Your reply',
   noReply: "You haven't replied yet",
+  whoseReply: 'One reply per phone. Who is this one for?',
+  insteadOf: '{second} instead of {first}',
+  asBefore: '{name}, as before',
+  countedTwice:
+    'Did somebody count you in already? Let them take one off their reply, and the number is right.',
+  listed: 'Already on the list. If that’s you, log in or use the browser you replied in.',
   unavailable: 'Could not load this gathering',
   retry: tryAgain.en,
   todayMorning: 'This morning',

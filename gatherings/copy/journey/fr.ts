@@ -11,6 +11,12 @@ export const fr: JourneyWords = {
   guestsFull: 'La liste des invités est complète',
   yourReply: 'Ta réponse',
   noReply: 'Tu n’as pas encore répondu',
+  whoseReply: 'Une réponse par téléphone. Celle-ci est pour qui ?',
+  insteadOf: '{second} remplace {first}',
+  asBefore: '{name}, comme avant',
+  countedTwice:
+    'Quelqu’un te compte déjà dans sa réponse ? Il suffit d’y enlever une personne, et le compte est bon.',
+  listed: 'Déjà sur la liste. Si c’est toi, connecte-toi ou reprends le navigateur d’avant.',
   unavailable: 'Impossible de charger cette soirée',
   retry: tryAgain.fr,
   todayMorning: 'Ce matin',

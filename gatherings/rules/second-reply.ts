@@ -1,0 +1,38 @@
+import type { Gathering } from '@/contracts/gathering';
+import { type Guest, rsvpInput } from '@/contracts/guest';
+
+import { countNamed, isNamedInBoth } from './other-person';
+import { formOf, freeFaceFor, type ReplyForm, replyOf } from './reply-form';
+
+/**
+ * Adds the people of a second reply to the saved one, which keeps its face. Returns null if one
+ * reply can't say it for both: only one of them comes, they are too many, or the second person
+ * belongs to the first reply already. `names` are the names of both.
+ */
+export function addToReply(saved: Guest, form: ReplyForm, names: string): ReplyForm | null {
+  const isComing = form.status !== 'no';
+  if (isComing !== (saved.status !== 'no') || isNamedInBoth(saved.name, form.name)) return null;
+  const { adults, kids } = replyOf(form);
+  // A number that still stands there from the first reply does not tell how many come with the
+  // second person.
+  const more = {
+    adults: adults === saved.adults ? countNamed(form.name) : adults,
+    kids: kids === saved.kids ? 0 : kids,
+  };
+  const both: ReplyForm = {
+    ...formOf(saved),
+    // Who has just said that they come must not be listed as somebody who may.
+    status: form.status === 'coming' ? 'coming' : saved.status,
+    adults: String(saved.adults + more.adults),
+    kids: String(saved.kids + more.kids),
+  };
+  // If the names are too long for one reply, the first person's stands for all.
+  const replies = [names, saved.name].map((name) => ({ ...both, name }));
+  return replies.find((reply) => rsvpInput.safeParse(replyOf(reply)).success) ?? null;
+}
+
+/** Returns the second reply in place of the saved one, without the first person's face. */
+export function replaceReply(saved: Guest, form: ReplyForm, event: Gathering): ReplyForm {
+  const isFaceChosen = form.avatarId !== saved.avatarId;
+  return { ...form, ...(!isFaceChosen && freeFaceFor(form.name, event)) };
+}
