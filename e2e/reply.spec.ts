@@ -88,9 +88,10 @@ test.describe('on a small phone', () => {
     // The button then lies where the first answer appears.
     await page.mouse.move(180, 300);
     await page.mouse.wheel(0, 200);
+    /** After a dialog has opened or closed, taps are ignored for a moment. */
+    const rest = () => page.waitForTimeout(1000);
     for (const gap of [150, 450]) {
-      // Closing the dialog also begins a pause, in which the page ignores taps.
-      await page.waitForTimeout(1000);
+      await rest();
       const { x, y, width, height } = (await save.boundingBox())!;
       const tapThere = () => page.touchscreen.tap(x + width / 2, y + height / 2);
       await tapThere();
@@ -101,8 +102,11 @@ test.describe('on a small phone', () => {
       await page.keyboard.press('Escape');
       await expect(question).toBeHidden();
     }
+    await rest();
     await save.tap();
-    await page.getByRole('button', { name: 'Omar + Salma · 2 people' }).click();
+    await expect(question).toBeVisible();
+    await rest();
+    await page.getByRole('button', { name: 'Omar + Salma · 2 people' }).tap();
     await expect(page.getByText('Omar & Salma · I’m coming')).toBeAttached();
     await expect(page.getByText('2 people coming').first()).toBeAttached();
   });
