@@ -4,8 +4,10 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { COLOR_CARDS_NAME } from '@/cards/colors/rules';
 import type { RoomView } from '@/contracts/table/view';
+import { gradients } from '@/packages/ui/palette';
 import { colorCardsCopy } from '@/rooms/colors/copy';
 import { COLOR_DEFAULT_TABLE } from '@/rooms/colors/settings';
+import { TABLE } from '@/table/look';
 
 import { CardLobby } from './CardLobby';
 import { lobbyRoom, playerId, seated } from './test-lobby';
@@ -16,6 +18,8 @@ const phone = {
   frame: { x: 0, y: 0, width: 360, height: 800 },
   insets: { top: 0, right: 0, bottom: 0, left: 0 },
 };
+
+const RED = { backgroundColor: gradients.primary[1] };
 
 const tap = (testID: string) => fireEvent.press(screen.getByTestId(testID));
 
@@ -117,6 +121,42 @@ test.each([
   openLobby(lobbyRoom({ game: 'color-cards', colorTable }));
   fireEvent.press(screen.getByRole('button', { name: new RegExp(COLOR_CARDS_NAME.latin) }));
   screen.getByText(`• ${colorCardsCopy.en[note]}`);
+});
+
+describe('the brightest button of the host', () => {
+  const friends = { onShare: jest.fn() };
+  const lobby = { leave: true, bots: true, fill: true };
+  const bot = { id: playerId(1), level: 'normal' as const };
+  const kept = { seat: 1, guestId: playerId(9), name: 'Omar', avatarId: 2 };
+
+  test.each([
+    ['invites while nobody has come', lobbyRoom({ lobby, seating: seated(0, null, null, null) })],
+    [
+      'invites while the computer has one chair',
+      lobbyRoom({ lobby, bots: [bot], seating: seated(0, 1, null, null) }),
+    ],
+    [
+      'invites while chairs are only kept for guests',
+      lobbyRoom({ lobby, seating: { ...seated(0, null, null, null), reserved: [kept] } }),
+    ],
+    ['invites while people are missing', lobbyRoom({ seating: seated(0, 1, null, null) })],
+  ])('%s', (_, room) => {
+    openLobby(room, friends);
+    expect(screen.getByTestId('lobby-invite')).toHaveStyle({ backgroundColor: TABLE.mint });
+    expect(screen.getByTestId('lobby-start')).not.toHaveStyle(RED);
+  });
+
+  test.each([
+    ['a friend has come', lobbyRoom({ lobby, seating: seated(0, 1, null, null) })],
+    [
+      'the computer has all other chairs',
+      lobbyRoom({ bots: [1, 2, 3].map((at) => ({ ...bot, id: playerId(at) })) }),
+    ],
+  ])('starts the game once %s', (_, room) => {
+    openLobby(room, friends);
+    expect(screen.getByTestId('lobby-invite')).not.toHaveStyle({ backgroundColor: TABLE.mint });
+    expect(screen.getByTestId('lobby-start')).toHaveStyle(RED);
+  });
 });
 
 test('nothing is sent while another action is being sent', () => {

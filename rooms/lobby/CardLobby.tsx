@@ -22,7 +22,13 @@ import { type ChairPick, lobbyTap } from './chair-swap';
 import { ChairMenu } from './ChairMenu';
 import { heldNames, type LobbyAnchor, lobbyAnchor, type LobbyChair, lobbyChairs } from './chairs';
 import { ChairSpot } from './ChairSpot';
-import { type ChairChoice, chairChoices, lobbyPrimary, lobbySettings } from './choices';
+import {
+  type ChairChoice,
+  chairChoices,
+  invitesFirst,
+  lobbyPrimary,
+  lobbySettings,
+} from './choices';
 import type { InvitedGuest } from './invite';
 import { InvitePanel } from './InvitePanel';
 import type { OnColorTable, OnSeat } from './lobby-actions';
@@ -87,6 +93,7 @@ export function CardLobby(props: CardLobbyProps) {
   const picked = chairs.find((chair) => chair.picked);
   const openChair = chairs.find(({ seat }) => seat === openSeat);
   const canShare = onShare !== undefined;
+  const invites = canShare && invitesFirst(room, primary);
   const choices = openChair ? chairChoices(room, openChair.seat, { botsAllowed, canShare }) : [];
 
   const hasSettings =
@@ -134,6 +141,7 @@ export function CardLobby(props: CardLobbyProps) {
           busy={busy}
           chair={openChair}
           choices={choices}
+          invites={invites}
           lang={lang}
           onChoose={(choice) => choose(choice, openChair.seat)}
           onClose={() => setOpenSeat(null)}
@@ -205,6 +213,7 @@ export function CardLobby(props: CardLobbyProps) {
         title: lobbyTitle(room, lang),
         below: (
           <CodeStrip
+            bright={invites}
             busy={busy}
             code={room.code}
             compact={isNarrow(window.width / window.fontScale)}
@@ -238,6 +247,7 @@ export function CardLobby(props: CardLobbyProps) {
             onStart?.();
           }}
           primary={primary}
+          quiet={invites}
           settings={hasSettings ? settingsSummary(room, settings, lang) : undefined}
         />
       )}

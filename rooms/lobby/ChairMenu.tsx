@@ -20,6 +20,8 @@ type ChairMenuProps = {
   chair: LobbyChair;
   choices: readonly ChairChoice[];
   lang: Locale;
+  /** Fills the button that invites somebody, as this is the next step. */
+  invites: boolean;
   busy: boolean;
   width: number;
   onChoose: (choice: ChairChoice) => void;
@@ -35,10 +37,11 @@ const looks = {
 
 /** A menu over the felt with what can be done with a free chair. */
 export function ChairMenu(props: ChairMenuProps) {
-  const { chair, choices, lang, busy, width, onChoose, onClose } = props;
+  const { chair, choices, lang, invites, busy, width, onChoose, onClose } = props;
   const rtl = isRtl(lang);
   const { heldBot, bot, release, close } = tableLobbyCopy[lang];
   const { inviteFriend, sitHere } = lobbyCopy[lang];
+  const bright = { solid: true, glyph: <ShareGlyph dark /> };
   const labels = {
     invite: inviteFriend,
     bot: chair.kind === 'held' ? heldBot : bot,
@@ -72,6 +75,7 @@ export function ChairMenu(props: ChairMenuProps) {
       {choices.map((choice) => (
         <ChoiceButton
           {...looks[choice]}
+          {...(invites && choice === 'invite' && bright)}
           disabled={busy}
           key={choice}
           label={labels[choice]}

@@ -26,6 +26,8 @@ type LobbyFootProps = {
   heldNames: readonly string[];
   note: string | null;
   primary: LobbyPrimary;
+  /** Only outlines the start button, as something else is the next step. */
+  quiet: boolean;
   onSettings: () => void;
   onFill: () => void;
   onStart: () => void;
@@ -33,7 +35,7 @@ type LobbyFootProps = {
 
 /** What stands under the chairs: the settings, what is still missing, and the start button. */
 export function LobbyFoot(props: LobbyFootProps) {
-  const { lang, busy, settings, editable, heldNames, note, primary } = props;
+  const { lang, busy, settings, editable, heldNames, note, primary, quiet } = props;
   const rtl = isRtl(lang);
   const words = tableLobbyCopy[lang];
   const { fillAlso } = colorCardsCopy[lang];
@@ -122,7 +124,11 @@ export function LobbyFoot(props: LobbyFootProps) {
           disabled={!enabled}
           onPress={primary.kind === 'fill' ? props.onFill : props.onStart}
           role="button"
-          style={({ pressed }) => [styles.start, (pressed || !enabled) && styles.faded]}
+          style={({ pressed }) => [
+            styles.start,
+            quiet && styles.quiet,
+            (pressed || !enabled) && styles.faded,
+          ]}
           testID="lobby-start"
         >
           <Text maxFontSizeMultiplier={FIXED_TEXT_SCALE} numberOfLines={1} style={styles.startText}>
@@ -183,6 +189,11 @@ const styles = StyleSheet.create({
     borderRadius: 18,
     // `TABLE.coral` is too bright for cream letters to be readable on it.
     backgroundColor: gradients.primary[1],
+  },
+  quiet: {
+    borderWidth: 1,
+    borderColor: `${TABLE.coral}88`,
+    backgroundColor: `${hues.abyss}CC`,
   },
   startText: { fontFamily: fonts.bold, fontSize: 18, lineHeight: 30, color: TABLE.cream },
   faded: { opacity: 0.5 },

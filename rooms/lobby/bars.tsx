@@ -18,11 +18,14 @@ type CodeStripProps = {
   share?: string;
   /** Shows only the symbol on the invite button, not its text. */
   compact: boolean;
+  /** Fills the invite button, as inviting somebody is the next step. */
+  bright: boolean;
   busy: boolean;
   onShare: () => void;
 };
 
-export function CodeStrip({ rtl, label, code, share, compact, busy, onShare }: CodeStripProps) {
+export function CodeStrip(props: CodeStripProps) {
+  const { rtl, label, code, share, compact, bright, busy, onShare } = props;
   return (
     <View style={[styles.strip, lineStyle(rtl)]}>
       <Text {...nameLineFit} maxFontSizeMultiplier={FIXED_TEXT_SCALE} style={styles.label}>
@@ -46,15 +49,15 @@ export function CodeStrip({ rtl, label, code, share, compact, busy, onShare }: C
           hitSlop={8}
           onPress={onShare}
           role="button"
-          style={[styles.share, lineStyle(rtl), busy && styles.busy]}
+          style={[styles.share, lineStyle(rtl), bright && styles.bright, busy && styles.busy]}
           testID="lobby-invite"
         >
-          <ShareGlyph size={compact ? 15 : 13} />
+          <ShareGlyph dark={bright} size={compact ? 15 : 13} />
           {!compact && (
             <Text
               maxFontSizeMultiplier={FIXED_TEXT_SCALE}
               numberOfLines={1}
-              style={styles.shareText}
+              style={[styles.shareText, bright && styles.dark]}
             >
               {share}
             </Text>
@@ -131,8 +134,10 @@ const styles = StyleSheet.create({
     borderColor: `${TABLE.mint}88`,
     borderRadius: 14,
   },
+  bright: { borderColor: TABLE.mint, backgroundColor: TABLE.mint },
   busy: { opacity: 0.5 },
   shareText: { fontFamily: fonts.label, fontSize: 12, lineHeight: 19, color: TABLE.mint },
+  dark: { color: TABLE.navy },
   lines: { flex: 1 },
   title: { fontFamily: fonts.label, fontSize: 13, lineHeight: 20, color: TABLE.cream },
   summary: { fontFamily: fonts.text, fontSize: 12, lineHeight: 19, color: TABLE.muted },

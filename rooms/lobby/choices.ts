@@ -80,6 +80,18 @@ export function lobbyPrimary(
   return { kind: 'start', missing: Math.max(0, 4 - room.players.length) };
 }
 
+/**
+ * Whether the host's next step is to invite somebody, not to start the game: it needs more players,
+ * or nobody has come yet and there is a free chair.
+ */
+export function invitesFirst(room: RoomView, primary: LobbyPrimary): boolean {
+  if (primary.kind === 'wait') return false;
+  if (primary.kind === 'start' && primary.missing > 0) return true;
+  const isPerson = (id: string) => !room.bots?.some((bot) => bot.id === id);
+  const people = room.players.filter(({ id }) => isPerson(id)).length;
+  return people < 2 && chairIds(room).includes(null);
+}
+
 export const primaryEnabled = (primary: LobbyPrimary, busy: boolean): boolean =>
   !busy && (primary.kind === 'fill' || (primary.kind === 'start' && primary.missing === 0));
 

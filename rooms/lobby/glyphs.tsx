@@ -14,21 +14,22 @@ function Glyph({ size, children }: { size: number; children: ReactNode }) {
   );
 }
 
-/** Stands for a computer player. */
-export function BotGlyph({ size = 18 }: { size?: number }) {
-  const line = { stroke: TABLE.mintDeep, strokeWidth: 2.4 };
+/** Stands for a computer player. With `dark`, it is drawn for a bright button. */
+export function BotGlyph({ size = 18, dark = false }: { size?: number; dark?: boolean }) {
+  const line = { stroke: dark ? TABLE.navy : TABLE.mintDeep, strokeWidth: 2.4 };
+  const eyes = dark ? TABLE.navy : TABLE.cream;
   return (
     <Glyph size={size}>
       <Rect {...line} height={12} rx={3} width={18} x={3} y={4} />
-      <Circle cx={9.5} cy={10} fill={TABLE.cream} r={1.7} />
-      <Circle cx={14.5} cy={10} fill={TABLE.cream} r={1.7} />
+      <Circle cx={9.5} cy={10} fill={eyes} r={1.7} />
+      <Circle cx={14.5} cy={10} fill={eyes} r={1.7} />
       <Path {...line} d="M12 16v3M8 20h8" strokeLinecap="round" />
     </Glyph>
   );
 }
 
-export function ShareGlyph({ size = 16 }: { size?: number }) {
-  const line = { stroke: TABLE.mint, strokeWidth: 2.2 };
+export function ShareGlyph({ size = 16, dark = false }: { size?: number; dark?: boolean }) {
+  const line = { stroke: dark ? TABLE.navy : TABLE.mint, strokeWidth: 2.2 };
   return (
     <Glyph size={size}>
       <Path {...line} d="M8.6 10.6 15.4 6.6M8.6 13.4 15.4 17.4" />
