@@ -40,8 +40,8 @@ export function LateChairs({ lang, game, chairs, busy, onAsk }: LateChairsProps)
           testID={`late-chair-${seat}`}
         >
           <SheetFace id={avatarId} label="" size={38} />
-          <Text style={[font.strong, alignOf(lang), styles.name]}>{fill(lateChair, { name })}</Text>
-          <BotGlyph size={20} />
+          <Text style={[font.title, alignOf(lang), styles.name]}>{fill(lateChair, { name })}</Text>
+          <BotGlyph dark size={20} />
         </Press>
       ))}
     </SheetCard>
@@ -54,10 +54,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 10,
     paddingHorizontal: 10,
-    borderWidth: 1,
-    borderColor: `${INK.gold}55`,
     borderRadius: 16,
+    backgroundColor: INK.gold,
   },
   busy: { opacity: 0.5 },
-  name: { flex: 1, fontSize: 14, lineHeight: 23 },
+  name: { flex: 1, fontSize: 15, lineHeight: 25, color: INK.navy },
 });

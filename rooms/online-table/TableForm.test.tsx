@@ -1,13 +1,14 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 
 import { suggestAvatar } from '@/contracts/avatars';
+import { palette } from '@/packages/ui/palette';
 import { useObservable } from '@/platform/observable';
 import { CODE } from '@/rooms/seat/test-sessions';
 import { roomCopy } from '@/words/room';
 
 import type { TableOpening } from './opening';
 import { TableForm } from './TableForm';
-import { testTable } from './test-table';
+import { JOIN, refusal, testTable } from './test-table';
 
 type Table = ReturnType<typeof testTable>['table'];
 
@@ -72,6 +73,31 @@ test('a player who followed a link can only join its table', () => {
   }
   expect(enabled('Join the table')).toBe(true);
 });
+
+test.each([
+  ['a link', CODE, 'Join the table'],
+  ['a code', undefined, 'Open a table'],
+])(
+  'after %s to a table whose game has begun, the free chairs are brighter than the form',
+  async (_, initialCode, name) => {
+    const { table, service, opening } = testTable({ initialCode });
+    await table.findSeat();
+    const chairs = [{ seat: 2, name: 'Lubna', avatarId: 3 }];
+    service.answers[JOIN] = refusal('already_started', { chairs, game: 'tarneeb' });
+    render(<Form opening={opening} table={table} />);
+    const quiet = { borderColor: palette.mint };
+    expect(screen.getByRole('button', { name })).not.toHaveStyle(quiet);
+    await act(async () => {
+      table.editForm({ code: CODE });
+      await table.join();
+    });
+    expect(screen.getByRole('button', { name })).toHaveStyle(quiet);
+    // The chairs are not those of the table whose code is typed next.
+    act(() => table.editForm({ code: 'F0F0F0F0F0F0' }));
+    expect(table.snapshot().chairs).toEqual([]);
+    expect(screen.getByRole('button', { name })).not.toHaveStyle(quiet);
+  },
+);
 
 test('after the name, the return key leads to the table of a link', () => {
   const table = openForm({ initialCode: CODE, profile: { name: '', avatar: 0, ring: '#3DE0B0' } });

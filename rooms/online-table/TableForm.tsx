@@ -66,7 +66,7 @@ const SOLO_PARTNER_GAMES: readonly RoomGame[] = ['trix', 'tarneeb', 'domino'];
 export function TableForm(screen: TableScreen) {
   const { opening, state, table, onSignIn } = screen;
   const { lang, initialCode } = opening;
-  const { form, scope, problem, seatStatus, busy } = state;
+  const { form, scope, problem, seatStatus, busy, chairs } = state;
   const words = roomCopy[lang];
   const solo = onlySolo(opening);
   const online = settings.webOrigin !== '';
@@ -85,8 +85,10 @@ export function TableForm(screen: TableScreen) {
           onPress: () => void table.create({ solo: true, levantine: form.game === 'domino' }),
         }
       : null;
+  // A latecomer's next step is one of the chairs above: joining again would be refused again.
+  const isLate = chairs.length > 0;
   const joinAction = (
-    <Action {...join} icon="ui-link" lang={lang} secondary={!initialCode}>
+    <Action {...join} icon="ui-link" lang={lang} secondary={!initialCode || isLate}>
       {words.join}
     </Action>
   );
@@ -278,6 +280,7 @@ function GameChoice(props: GameChoiceProps) {
             icon="tpl-nuvra"
             lang={lang}
             onPress={() => void table.create()}
+            secondary={state.chairs.length > 0}
           >
             {words.create}
           </Action>

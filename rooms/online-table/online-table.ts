@@ -121,8 +121,10 @@ export class OnlineTable extends Observable<OnlineTableState> {
 
   editForm(changes: Partial<TableDraft>): void {
     this.parts.form.editForm(changes);
-    // A seat that was found for another code must not be offered for this one.
-    if (changes.code !== undefined) this.parts.account.offerNothing();
+    if (changes.code === undefined) return;
+    // Neither the seat nor the chairs that were found for another code belong to this one.
+    this.parts.account.offerNothing();
+    this.change({ chairs: [] });
   }
 
   readonly create = (options: CreateOptions = {}) =>
