@@ -3,10 +3,10 @@ import { randomUUID } from 'node:crypto';
 import type { APIRequestContext } from '@playwright/test';
 
 /**
- * Returns the code of a gathering that another host has planned. It starts in an hour, unless
- * `more` says otherwise.
+ * Returns the code of a gathering that a new host has planned, and the token of the host's account.
+ * It starts in an hour, unless `more` says otherwise.
  */
-export async function invitation(request: APIRequestContext, more: object = {}): Promise<string> {
+export async function gathering(request: APIRequestContext, more: object = {}) {
   const post = async (path: string, data: object, headers = {}) =>
     (await request.post(path, { data, headers })).json();
   const host = { email: `${randomUUID()}@example.com`, password: 'tea at seven' };
@@ -15,8 +15,12 @@ export async function invitation(request: APIRequestContext, more: object = {}):
   const evening = { name: 'Cards at ours', template: 'cards', city: 'Delft', locale: 'en' };
   const plan = { ...evening, startsAt, hostName: 'Lina', hostAvatarId: 7, ...more };
   const headers = { authorization: `Bearer ${token}` };
-  return (await post('/api/nuvra', plan, headers)).code;
+  const { code }: { code: string } = await post('/api/nuvra', plan, headers);
+  return { code, token: token as string };
 }
+
+export const invitation = async (request: APIRequestContext, more?: object): Promise<string> =>
+  (await gathering(request, more)).code;
 
 /** Returns the code of a challenge that another player has started. */
 export async function challenge(request: APIRequestContext): Promise<string> {

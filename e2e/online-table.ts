@@ -50,8 +50,11 @@ export async function sitDown(
   return { code, seats };
 }
 
-/** Starts a game whose host is the first of these players, and shows it on the host's `page`. */
-export async function hostGame(
+/**
+ * Opens a table whose host is the first of these players, lets the others join it, and shows it on
+ * the host's `page`.
+ */
+export async function hostTable(
   page: Page,
   origin: string,
   game: CreateRoomInput['game'],
@@ -68,10 +71,18 @@ export async function hostGame(
     [entryName(origin, `room.v2.room.${code}`), JSON.stringify(seat)],
   );
   await page.goto(`/game/${code}`);
-  await expect(page.getByText(others[0], { exact: true }).first()).toBeVisible();
-  await host.act(code, 'start');
-  await expect(page.getByRole('region')).toBeVisible();
   return { code, seats: [host, ...guests] };
+}
+
+/** Starts a game whose host is the first of these players, and shows it on the host's `page`. */
+export async function hostGame(
+  ...[page, origin, game, names, options]: Parameters<typeof hostTable>
+) {
+  const { code, seats } = await hostTable(page, origin, game, names, options);
+  await expect(page.getByText(names[1], { exact: true }).first()).toBeVisible();
+  await seats[0].act(code, 'start');
+  await expect(page.getByRole('region')).toBeVisible();
+  return { code, seats };
 }
 
 /**

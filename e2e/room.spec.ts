@@ -1,5 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 
+import { QUICK_MS } from '@/platform/second-tap';
+
 import { skipIntro } from './online-table';
 import { disconnect, type OpenPhone, test } from './phones';
 
@@ -30,7 +32,11 @@ async function twoAt(game: RegExp, openPhone: OpenPhone): Promise<[Page, Page]> 
   const omar = await phone(openPhone, `/en/game/${code}`);
   await omar.getByLabel('Your name').fill('Omar');
   await button(omar, 'Join the table').click();
-  await button(lina, 'Start round').click();
+  const start = button(lina, 'Start round');
+  await expect(start).toBeEnabled();
+  // If the page scrolls to this button, it ignores taps that may be meant for another one.
+  await lina.waitForTimeout(QUICK_MS);
+  await start.click();
   return [lina, omar];
 }
 

@@ -16,8 +16,10 @@ import {
 import { Choices } from '@/packages/ui/Choices';
 import { Action, ArtIcon, ErrorLine, Heading, Note, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
+import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
 import { SwitchRow } from '@/packages/ui/SwitchRow';
 import { lineStyle } from '@/packages/ui/text';
+import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { scoreCopy } from '@/words/score/score-copy';
 import { trixModeCopy } from '@/words/trix-mode';
 
@@ -51,6 +53,10 @@ export function TableSetup(props: TableSetupProps) {
   const { lang, setup, choice, onChoose, ready, table, disabled, error } = props;
   const { onOpen, onNotebook } = props;
   const [options, setOptions] = useState<TableOptions>({ computer: true, partners: false });
+  /** How often the host has tapped a game, or the score book. */
+  const [taps, setTaps] = useState(0);
+  // The page scrolls after each of these taps: one more would choose another game or open a table.
+  useTapGuard('harm', taps);
   const words = hostPageCopy[lang];
   const cards = setup.kind === 'cards';
   const choices: SetupChoice[] = [...setup.games];
@@ -77,7 +83,10 @@ export function TableSetup(props: TableSetupProps) {
               key={option}
               lang={lang}
               name={option === 'notebook' ? scoreCopy[lang].title : tableName(lang, option)}
-              onPress={() => onChoose(option)}
+              onPress={() => {
+                setTaps(taps + 1);
+                onChoose(option);
+              }}
             />
           ))}
         </TileRows>
@@ -119,7 +128,10 @@ export function TableSetup(props: TableSetupProps) {
           setup={setup}
         />
       )}
-      <ErrorLine lang={lang}>{error}</ErrorLine>
+      {/* The end of the panel, where the button for the chosen game stands. */}
+      <ScrollIntoView step={taps || null}>
+        <ErrorLine lang={lang}>{error}</ErrorLine>
+      </ScrollIntoView>
     </Panel>
   );
 }

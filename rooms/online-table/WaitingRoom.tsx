@@ -32,6 +32,7 @@ import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
 
 import { shareLink } from './share-link';
+import { StartInView } from './StartInView';
 import { isBusy, type TableScreen } from './table-screen';
 import { WaitingRing } from './WaitingRing';
 
@@ -160,13 +161,15 @@ export function WaitingRoom({ screen, room }: { screen: TableScreen; room: RoomV
           </Paragraph>
         )}
         {room.hostId === room.selfId && (
-          <Action
-            disabled={busy || !canStart(room, levantine)}
-            lang={lang}
-            onPress={() => void table.act('start')}
-          >
-            {words.start}
-          </Action>
+          <StartInView ready={canStart(room, levantine)}>
+            <Action
+              disabled={busy || !canStart(room, levantine)}
+              lang={lang}
+              onPress={() => void table.act('start')}
+            >
+              {words.start}
+            </Action>
+          </StartInView>
         )}
         {offersLeaving(room) && (
           <LobbyPeople
