@@ -66,15 +66,15 @@ export function errorText(lang: Locale, problem: Problem): string {
   return { ...journeyCopy[lang], ...guestRecoveryCopy[lang], rsvpClosed, notShared }[problem];
 }
 
-/** What has just been done successfully; `noticeText` puts it into words. */
+/** What has just been done, or cannot be done any more; `noticeText` puts it into words. */
 export type Notice =
-  'replied' | 'linked' | 'separate' | 'edited' | 'shared' | 'copied' | 'cancelled';
+  'replied' | 'linked' | 'separate' | 'edited' | 'shared' | 'copied' | 'cancelled' | 'sitLate';
 
 export function noticeText(lang: Locale, notice: Notice): string {
   const { linked, separate } = guestRecoveryCopy[lang];
   const { copied } = hostPageCopy[lang];
   const { shared, cancelled } = journeyCopy[lang];
   const replied = copy[lang].saved;
-  const edited = nuvraPageCopy[lang].saved;
-  return { replied, linked, separate, edited, shared, copied, cancelled }[notice];
+  const { saved: edited, sitLate } = nuvraPageCopy[lang];
+  return { replied, linked, separate, edited, shared, copied, cancelled, sitLate }[notice];
 }

@@ -46,7 +46,7 @@ describe('the button “Sit down”, whose tables were last read a while ago,', 
     meanwhile(leave);
     answer.give({ games, ended: false });
     await sitting;
-    return { onOpenGame, page: hub.snapshot().page };
+    return { ...hub.snapshot(), onOpenGame };
   }
 
   test.each([
@@ -68,6 +68,14 @@ describe('the button “Sit down”, whose tables were last read a while ago,', 
     const { onOpenGame, page } = await sitDown([{ ...trix, phase: 'closed' }]);
     expect(onOpenGame).not.toHaveBeenCalled();
     expect(page).toMatchObject({ held: null, chosen: { slot: 'night' } });
+  });
+
+  test('tells that the game has begun if nobody can join it any more', async () => {
+    const { onOpenGame, page, notice } = await sitDown([
+      { ...trix, game: 'ludo', phase: 'voting', mine: false },
+    ]);
+    expect(onOpenGame).not.toHaveBeenCalled();
+    expect([page.chosen, notice]).toEqual([{ slot: 'night' }, 'sitLate']);
   });
 
   test('opens nothing once the user has gone elsewhere', async () => {

@@ -14,7 +14,7 @@ import { isExpired, type Notice } from '@/gatherings/hub/messages';
 import { isPatched } from '@/gatherings/rules/edit';
 import { guestLinkOnly, inviteMessage } from '@/gatherings/rules/invitation';
 import { isSaved, replyIn, replyOf } from '@/gatherings/rules/reply-form';
-import { heldTable, isOpen } from '@/gatherings/rules/tables';
+import { heldTable, isOpen, letsIn } from '@/gatherings/rules/tables';
 import { shownName } from '@/packages/ui/names';
 import type { Sharing } from '@/platform/share-text';
 
@@ -135,7 +135,10 @@ export class PageActions {
       const table =
         heldTable(games, { hosting: false, coming: true, ended }) ??
         games.find((one) => one.code === held.code && isOpen(one));
-      if (!table) return this.hub.updatePage({ held: null, chosen: { slot: 'night' } });
+      if (!table || !letsIn(table)) {
+        this.hub.updatePage({ held: null, chosen: { slot: 'night' } });
+        return table && 'sitLate';
+      }
       const { game, code: roomCode } = table;
       onOpenGame({ ...context, game, roomCode, sit: true, guests, myGuestId, nuvraName: name });
     }, NO_CHANGE);

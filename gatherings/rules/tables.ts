@@ -1,6 +1,6 @@
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { Template } from '@/contracts/locales';
-import { CARD_GAMES, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
+import { CARD_GAMES, isCardGame, type RoomGame, roomPlayerLimits } from '@/contracts/table/games';
 
 /** What the host of a card night or a match is offered instead of suggestions. */
 export type OccasionSetup = {
@@ -35,6 +35,13 @@ export function hasChair({ game, phase, playerCount, held = 0, mine = true }: Ta
   const isFull = playerCount + held >= roomPlayerLimits(game).max;
   return isOpen({ phase }) && (mine || (phase === 'lobby' && !isFull));
 }
+
+/**
+ * Whether an open table may still have a chair for the guest: once the game has begun, newcomers
+ * can ask for one only at a card table. Older services do not send `mine`.
+ */
+export const letsIn = ({ game, phase, mine = true }: Pick<Table, 'game' | 'phase' | 'mine'>) =>
+  mine || phase === 'lobby' || isCardGame(game);
 
 /**
  * Returns the open table at which the user plays a game, or still can. Others may play the same

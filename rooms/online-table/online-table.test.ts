@@ -386,6 +386,26 @@ describe('a move', () => {
     expect(table.snapshot().problem).toBeNull();
   });
 
+  test('that came too late in the lobby leaves no error in the game', async () => {
+    const { table, service } = await seated();
+    const lobby = { phase: 'lobby', trix: undefined };
+    service.answers[READ] = [200, viewOf({ ...lobby, revision: 6 })];
+    await table.refresh();
+    service.answers[ACT] = refusal('stale_revision');
+    await table.act('seat-move', { seat: 1 });
+    expect(problemOf(table)).toBe('stale_revision');
+    service.answers[READ] = [200, viewOf({ revision: 7 })];
+    await table.refresh();
+    expect(table.snapshot().problem).toBeNull();
+
+    service.answers[READ] = [200, viewOf({ ...lobby, revision: 8 })];
+    await table.refresh();
+    // Here, the phone hears only by the refusal that the game has begun.
+    service.answers[READ] = [200, viewOf({ revision: 9 })];
+    await table.act('seat-move', { seat: 1 });
+    expect(table.snapshot().problem).toBeNull();
+  });
+
   test('is sent once: a second tap meanwhile is ignored', async () => {
     const { table, sent } = await seated();
     const first = table.act('trix-pass');

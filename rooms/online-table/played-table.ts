@@ -16,6 +16,9 @@ import type { StateSlice } from './table-state';
 
 export type ActionFields = Omit<Partial<RoomAction>, 'requestId' | 'type' | 'round' | 'revision'>;
 
+const begins = (before: RoomView, now: RoomView) =>
+  before.phase === 'lobby' && now.phase !== 'lobby';
+
 /** Reads and shows the table of the current seat, and sends the player's actions there. */
 export class PlayedTable {
   private inBackground = false;
@@ -87,14 +90,17 @@ export class PlayedTable {
       void this.keeper.updateSeat(session, { pending: undefined }).catch(() => undefined);
       this.state.change({ problem: null });
     }
-    // When the player's turn comes again, the error about their last move is out of date.
+    // When the game begins or the player's turn comes again, the error about their last action is out
+    // of date.
     const isAsked = room && !myTurnIn(room) && myTurnIn(view);
-    if (isAsked && settlesPending(problem?.error)) this.state.change({ problem: null });
+    const isOutdated = isAsked || (room && begins(room, view));
+    if (isOutdated && settlesPending(problem?.error)) this.state.change({ problem: null });
   }
 
   /**
    * Sends an action or, if an earlier one has no answer yet, only repeats the earlier one. Returns
-   * the type of the action that was sent; null if there is no table, or its game has just ended.
+   * the type of the action that was sent; null if there is no table, or its game has just begun or
+   * ended.
    */
   async send(type: RoomActionType, fields: ActionFields = {}): Promise<RoomActionType | null> {
     const { room, session } = this.state.snapshot();
@@ -114,8 +120,9 @@ export class PlayedTable {
       await this.keeper.updateSeat(session, { pending: undefined });
       const current = await this.read();
       this.show(current);
-      // The screen shows that the game has ended, so it needs no message about the action.
-      if (gameIsOver(current.phase) && current.phase !== room.phase) return null;
+      // The screen shows that the game has begun or ended, so it needs no message about the action.
+      const ends = gameIsOver(current.phase) && current.phase !== room.phase;
+      if (ends || begins(room, current)) return null;
       const isLate = mayBeMistimed(error) && current.revision > (pending.revision ?? 0);
       throw isLate ? failure('stale_revision') : error;
     }
