@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 
 import { LanguageSwitch } from '@/app/language/LanguageSwitch';
 import type { DeviceLanguage } from '@/app/language/use-device-language';
@@ -21,7 +21,6 @@ export function VoteGame({ root, move, language }: VoteGameProps) {
   const { questions: custom } = useObservable(questions);
   useEffect(() => void questions.load(), []);
   const award = useLocalXp(root.voteGame, root.voteRound?.phase === 'finished');
-  const [again, setAgain] = useState(false);
   const { lang } = language;
   // One tap too many would vote for a player, or skip the question or the votes.
   useTapGuard('harm', `${root.screen} ${root.voteRound?.phase}`);
@@ -30,7 +29,6 @@ export function VoteGame({ root, move, language }: VoteGameProps) {
   if (root.screen === 'setup') {
     return (
       <VoteSetup
-        again={again}
         custom={custom}
         lang={lang}
         onChange={(change) => move((state) => ({ ...state, ...change }))}
@@ -49,10 +47,7 @@ export function VoteGame({ root, move, language }: VoteGameProps) {
       custom={custom}
       lang={lang}
       languageSwitch={<LanguageSwitch language={language} />}
-      onAgain={() => {
-        setAgain(true);
-        move((state) => moves.go({ ...state, voteRound: null }, 'setup'));
-      }}
+      onAgain={() => move((state) => moves.go({ ...state, voteRound: null }, 'setup'))}
       onExit={exit}
       onRound={(change) =>
         move((state) => ({ ...state, voteRound: state.voteRound && change(state.voteRound) }))

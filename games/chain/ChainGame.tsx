@@ -7,7 +7,9 @@ import { PlayerFace, useGameFaces } from '@/games/kit/GameIdentity';
 import { GameRoster } from '@/games/kit/GameRoster';
 import { HandOff } from '@/games/kit/HandOff';
 import { PartyFrame } from '@/games/kit/PartyFrame';
+import { PlayOnline } from '@/games/kit/PlayOnline';
 import { RulesText } from '@/games/kit/RulesText';
+import { StartGame } from '@/games/kit/StartGame';
 import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
 import { useTurnGame } from '@/games/kit/use-turn-game';
 import { GameEnd } from '@/games/podium/GameEnd';
@@ -18,7 +20,6 @@ import { gameIconNames } from '@/packages/ui/pictures';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { fill } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
-import { roomCopy } from '@/words/room';
 
 import { ChainPlayers } from './ChainPlayers';
 import { chainCopy } from './copy';
@@ -66,17 +67,14 @@ export function ChainGame({ lang, onExit, onStep, onRemote }: ChainGameProps) {
           </Centered>
           <RulesText lang={lang}>{words.rules}</RulesText>
         </GamePanel>
-        {onRemote && (
-          <GameButton onPress={onRemote} secondary>
-            {roomCopy[lang].remote}
-          </GameButton>
-        )}
+        <PlayOnline lang={lang} onPress={onRemote} />
       </>
       <>
         <GameRoster lang={lang} names={names} onChange={setNames} />
-        <GameButton onPress={() => turns.begin(() => startChain(names), party.namesError)}>
-          {party.start}
-        </GameButton>
+        <StartGame
+          lang={lang}
+          onPress={() => turns.begin(() => startChain(names), party.namesError)}
+        />
       </>
     </SideBySide>
   );

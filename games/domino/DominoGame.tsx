@@ -5,7 +5,8 @@ import type { Locale } from '@/contracts/locales';
 import { openGameHistory, saveGameResult } from '@/games/history/game-history';
 import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
-import { GameButton, GameHeader } from '@/games/kit/ui';
+import { PlayOnline } from '@/games/kit/PlayOnline';
+import { GameHeader } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { sessionWords } from '@/games/session/copy';
 import { finishGame } from '@/games/session/finish';
@@ -20,7 +21,6 @@ import { randomUuid } from '@/platform/random-uuid';
 import { onWindowFocus } from '@/platform/window-focus';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { partyCopy } from '@/words/party';
-import { roomCopy } from '@/words/room';
 import { turnWord } from '@/words/turn';
 
 import { dominoCopy, dominoSessionCopy } from './copy';
@@ -174,10 +174,8 @@ export function DominoGame({ lang, onExit, onStep, onRemote }: DominoGameProps) 
     <View style={[ui.stack, ui.column]}>
       <GameHeader icon="game-domino" lang={lang} title={gameTitle('domino', lang)} />
       {saved && <VisuallyHidden>{newsOf(saved, lang)}</VisuallyHidden>}
-      {!loading && onRemote && !saved && (
-        <GameButton disabled={busy} onPress={onRemote} secondary testID="domino-remote">
-          {roomCopy[lang].remote}
-        </GameButton>
+      {!loading && !saved && (
+        <PlayOnline disabled={busy} lang={lang} onPress={onRemote} testID="domino-remote" />
       )}
       <SavedGame
         game={domino}

@@ -1,4 +1,11 @@
-import { createContext, type PropsWithChildren, useContext, useMemo, useReducer } from 'react';
+import {
+  createContext,
+  type PropsWithChildren,
+  useContext,
+  useMemo,
+  useReducer,
+  useState,
+} from 'react';
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
 import { Avatar } from '@/packages/ui/Avatar';
@@ -31,9 +38,16 @@ const GameFacesContext = createContext<GameFaces>({
 
 export const useGameFaces = (): GameFaces => useContext(GameFacesContext);
 
+type StartedBefore = readonly [started: boolean, setStarted: (started: boolean) => void];
+const StartedContext = createContext<StartedBefore>([false, nobody]);
+
+/** Whether the players have started this game before, since they opened its screen. */
+export const useStartedBefore = (): StartedBefore => useContext(StartedContext);
+
 /** Keeps the faces of one game; `avatar` is the face of the phone's owner. */
 export function GameIdentity({ children, avatar }: PropsWithChildren<{ avatar?: number }>) {
   const [slots, change] = useReducer(changeFace, avatar, startingSlots);
+  const started = useState(false);
   const operations = useMemo<FaceOperations>(
     () => ({
       setFace: (slot, face) => change({ type: 'set', slot, face }),
@@ -47,7 +61,11 @@ export function GameIdentity({ children, avatar }: PropsWithChildren<{ avatar?: 
     () => ({ faces: slots.map(({ face }) => face), ...operations }),
     [slots, operations],
   );
-  return <GameFacesContext value={value}>{children}</GameFacesContext>;
+  return (
+    <StartedContext value={started}>
+      <GameFacesContext value={value}>{children}</GameFacesContext>
+    </StartedContext>
+  );
 }
 
 /** Shows the faces that a saved game began with; null shows those that are being chosen. */

@@ -10,7 +10,6 @@ import { Press } from '@/packages/ui/Press';
 import { useNextField } from '@/packages/ui/return-key';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
-import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { partyCopy } from '@/words/party';
 
 import { PlayerFace, useGameFaces } from './GameIdentity';
@@ -59,7 +58,6 @@ export function GameRoster({
   const words = own ?? partyCopy[lang];
   const picker = pickerWords[lang];
   const rtl = isRtl(lang);
-  const wide = useWideWindow();
 
   // The list may already contain names, for example from the previous game, but each visit to a
   // game begins with new faces.
@@ -78,25 +76,22 @@ export function GameRoster({
   };
 
   return (
-    <View style={[styles.roster, wide && styles.tight]}>
+    <View style={styles.roster}>
       {names.map((name, seat) => {
         const row = `${label ?? words.player} ${seat + 1}`;
         return (
           // The key is the seat, because names change while they are typed.
-          <View
-            key={seat}
-            style={[gameStyles.row, lineStyle(lang), styles.seat, wide && styles.tight]}
-          >
+          <View key={seat} style={[gameStyles.row, lineStyle(lang), styles.seat]}>
             <Press
               role="button"
               aria-label={`${picker.face} · ${row}`}
               onPress={() => setOpen(seat)}
             >
-              <PlayerFace index={seat} size={wide ? 44 : 52} />
+              <PlayerFace index={seat} size={44} />
             </Press>
             <View style={styles.name}>
               <GameInput
-                inline={wide}
+                inline
                 label={row}
                 // Typing replaces the old name, as after the Tab key in a browser.
                 returnKey={{ ...returnKey(seat), selectTextOnFocus: true }}
@@ -113,7 +108,7 @@ export function GameRoster({
                   removeFace(seat);
                   onChange(names.filter((_, index) => index !== seat));
                 }}
-                style={[styles.remove, wide && styles.low]}
+                style={styles.remove}
               >
                 <Text style={gameStyles.label}>×</Text>
               </Press>
@@ -173,15 +168,13 @@ export function GameRoster({
 }
 
 const styles = StyleSheet.create({
-  roster: { gap: 12 },
-  seat: { alignItems: 'flex-end' },
-  // Leaves room for long names, whose labels stand beside them in a wide window, and for the button
-  // below eight players.
-  tight: { gap: 8 },
+  // Low and narrow, so that eight players and the button below them fit on a phone's screen, and
+  // long names beside their labels.
+  roster: { gap: 8 },
+  seat: { gap: 8 },
   name: { flex: 1 },
   buttons: { gap: 8 },
-  remove: { width: 48, height: 52, alignItems: 'center', justifyContent: 'center' },
-  low: { height: 44 },
+  remove: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   faces: { flexWrap: 'wrap', justifyContent: 'center', gap: 6 },
   ring: { padding: 2, borderRadius: 26, borderWidth: 2, borderColor: 'transparent' },
   checkedRing: { borderColor: palette.mint },

@@ -5,7 +5,9 @@ import type { Locale } from '@/contracts/locales';
 import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameRoster } from '@/games/kit/GameRoster';
+import { PlayOnline } from '@/games/kit/PlayOnline';
 import { RulesText } from '@/games/kit/RulesText';
+import { StartGame } from '@/games/kit/StartGame';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
 import { sessionWords } from '@/games/session/copy';
@@ -21,7 +23,6 @@ import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
-import { roomCopy } from '@/words/room';
 
 import { ludoCopy, ludoSessionCopy } from './copy';
 import { LudoBoard } from './LudoBoard';
@@ -91,9 +92,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
       </>
       <>
         <GameRoster lang={lang} max={4} names={names} onChange={setNames} />
-        <GameButton disabled={blocked} onPress={() => void start()}>
-          {partyCopy[lang].start}
-        </GameButton>
+        <StartGame disabled={blocked} lang={lang} onPress={() => void start()} />
       </>
     </SideBySide>
   );
@@ -139,11 +138,7 @@ export function LudoGame({ lang, onExit, onStep, onRemote }: LudoGameProps) {
   return (
     <View style={[ui.stack, ui.column]}>
       <GameHeader icon="game-ludo" lang={lang} size={52} title={gameTitle('ludo', lang)} />
-      {!loading && onRemote && !saved && (
-        <GameButton disabled={busy} onPress={onRemote} secondary>
-          {roomCopy[lang].remote}
-        </GameButton>
-      )}
+      {!loading && !saved && <PlayOnline disabled={busy} lang={lang} onPress={onRemote} />}
       <SavedGame
         game={ludo}
         icon={<ArtIcon name="game-ludo" size={84} />}

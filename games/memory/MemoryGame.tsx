@@ -7,7 +7,9 @@ import { DuelScores } from '@/games/kit/DuelScores';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameRoster } from '@/games/kit/GameRoster';
 import { PartyFrame } from '@/games/kit/PartyFrame';
+import { PlayOnline } from '@/games/kit/PlayOnline';
 import { RulesText } from '@/games/kit/RulesText';
+import { StartGame } from '@/games/kit/StartGame';
 import { GameButton, GameStats, GameText } from '@/games/kit/ui';
 import { useLeaveQuestion } from '@/games/kit/use-leave-question';
 import { validPlayers } from '@/games/party/rules';
@@ -21,7 +23,6 @@ import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { VisuallyHidden } from '@/packages/ui/VisuallyHidden';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
-import { roomCopy } from '@/words/room';
 import { turnWord } from '@/words/turn';
 
 import { memoryCopy } from './copy';
@@ -77,14 +78,10 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
   const setup = (
     <>
       <RulesText lang={lang}>{duel ? words.intro : words.soloIntro}</RulesText>
-      {onRemote && (
-        <GameButton onPress={onRemote} secondary>
-          {roomCopy[lang].remote}
-        </GameButton>
-      )}
+      <PlayOnline lang={lang} onPress={onRemote} />
       <MemorySetup choice={choice} lang={lang} onChange={setChoice} />
       {duel && <GameRoster lang={lang} max={2} names={names} onChange={setNames} />}
-      <GameButton onPress={start}>{party.start}</GameButton>
+      <StartGame lang={lang} onPress={start} />
     </>
   );
   const table = (current: MemoryState) => (

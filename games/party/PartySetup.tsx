@@ -1,13 +1,14 @@
 import type { Locale } from '@/contracts/locales';
 import { challengeCopy } from '@/games/challenge/copy';
 import { GameRoster } from '@/games/kit/GameRoster';
+import { PlayOnline } from '@/games/kit/PlayOnline';
 import { RulesText } from '@/games/kit/RulesText';
+import { StartGame } from '@/games/kit/StartGame';
 import { GameButton, GameCard, GameText } from '@/games/kit/ui';
 import type { IconName } from '@/packages/ui/pictures';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
-import { roomCopy } from '@/words/room';
 
 import type { PartyState } from './rules';
 
@@ -39,10 +40,12 @@ export function PartySetup(props: PartySetupProps) {
           title={title}
         />
         <RulesText lang={lang}>{duel ? duelWords.rules : words[`${mode}Rules`]}</RulesText>
-        {onRemote && (
+        {duel && onRemote ? (
           <GameButton onPress={onRemote} secondary>
-            {duel ? duelWords.remote : roomCopy[lang].remote}
+            {duelWords.remote}
           </GameButton>
+        ) : (
+          <PlayOnline lang={lang} onPress={onRemote} />
         )}
       </>
       <>
@@ -52,7 +55,7 @@ export function PartySetup(props: PartySetupProps) {
           </GameText>
         )}
         <GameRoster lang={lang} max={duel ? 2 : 8} names={names} onChange={onNames} />
-        <GameButton onPress={onStart}>{words.start}</GameButton>
+        <StartGame lang={lang} onPress={onStart} />
       </>
     </SideBySide>
   );

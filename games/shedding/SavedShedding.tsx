@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Locale } from '@/contracts/locales';
 import { ExitActions } from '@/games/kit/ExitActions';
+import { PlayOnline } from '@/games/kit/PlayOnline';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { KeepButton } from '@/games/session/KeepButton';
@@ -10,7 +11,6 @@ import type { LocalGame, LocalGameState } from '@/games/session/local-game';
 import { ArtIcon } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { isRtl } from '@/packages/ui/text';
-import { roomCopy } from '@/words/room';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { sheddingCopy } from './copy';
@@ -162,11 +162,7 @@ export function SavedShedding(props: SavedSheddingProps) {
         <GameButton onPress={resume} testID="shedding-resume-button">
           {words.resume}
         </GameButton>
-        {onRemote && (
-          <GameButton onPress={onRemote} secondary testID="shedding-remote">
-            {roomCopy[lang].remote}
-          </GameButton>
-        )}
+        <PlayOnline lang={lang} onPress={onRemote} testID="shedding-remote" />
         <GameText center small>
           {words.deviceNote}
         </GameText>

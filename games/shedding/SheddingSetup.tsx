@@ -4,11 +4,11 @@ import { SHEDDING_COMMAND_LIMITS, SHEDDING_RULESET_V2_NAME } from '@/cards/shedd
 import type { Locale } from '@/contracts/locales';
 import { ExitActions } from '@/games/kit/ExitActions';
 import { GameRoster } from '@/games/kit/GameRoster';
+import { PlayOnline } from '@/games/kit/PlayOnline';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl, lineStyle } from '@/packages/ui/text';
-import { roomCopy } from '@/words/room';
 
 import { sheddingCopy } from './copy';
 import { SHEDDING_PLAYER_MAX, SHEDDING_PLAYER_MIN } from './names';
@@ -47,11 +47,7 @@ export function SheddingSetup(props: SheddingSetupProps) {
           limit={SHEDDING_COMMAND_LIMITS[SHEDDING_RULESET_V2_NAME]}
         />
       </View>
-      {onRemote && (
-        <GameButton onPress={onRemote} secondary testID="shedding-remote">
-          {roomCopy[lang].remote}
-        </GameButton>
-      )}
+      <PlayOnline lang={lang} onPress={onRemote} testID="shedding-remote" />
       <View>
         <GameText rtl={rtl}>{copy.setupIntro}</GameText>
         <GameText rtl={rtl} small>

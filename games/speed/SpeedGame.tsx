@@ -4,8 +4,10 @@ import { View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { useLocalHistory } from '@/games/history/use-local-history';
 import { PartyFrame } from '@/games/kit/PartyFrame';
+import { PlayOnline } from '@/games/kit/PlayOnline';
 import { RulesText } from '@/games/kit/RulesText';
-import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { StartGame } from '@/games/kit/StartGame';
+import { GamePanel, GameText } from '@/games/kit/ui';
 import { useTurnGame } from '@/games/kit/use-turn-game';
 import { gameTitle } from '@/games/library/catalog';
 import { dealProverbs, type Proverb, SPEED_ROUND } from '@/games/questions/dealing';
@@ -14,8 +16,6 @@ import { poolKey } from '@/games/questions/seen-store';
 import { useQuestionPool } from '@/games/questions/use-question-pool';
 import { ArtIcon } from '@/packages/ui/kit';
 import { isRtl } from '@/packages/ui/text';
-import { partyCopy } from '@/words/party';
-import { roomCopy } from '@/words/room';
 
 import { speedCopy } from './copy';
 import { speedRoomCopy } from './room-copy';
@@ -68,11 +68,7 @@ export function SpeedGame(props: SpeedGameProps) {
       <View style={{ alignItems: 'center' }}>
         <ArtIcon name="game-speed" size={112} />
       </View>
-      {onRemote && (
-        <GameButton onPress={onRemote} secondary>
-          {roomCopy[lang].remote}
-        </GameButton>
-      )}
+      <PlayOnline lang={lang} onPress={onRemote} />
       <RulesText lang={lang}>{speedRoomCopy[lang].rules}</RulesText>
       <GamePanel>
         <GameText rtl={rtl} title>
@@ -80,7 +76,7 @@ export function SpeedGame(props: SpeedGameProps) {
         </GameText>
         <RulesText lang={lang}>{speedCopy[lang].rules}</RulesText>
       </GamePanel>
-      <GameButton onPress={start}>{partyCopy[lang].start}</GameButton>
+      <StartGame lang={lang} onPress={start} />
     </>
   );
 

@@ -1,13 +1,14 @@
 import type { Locale } from '@/contracts/locales';
 import { Centered } from '@/games/kit/Centered';
 import { GameRoster } from '@/games/kit/GameRoster';
+import { PlayOnline } from '@/games/kit/PlayOnline';
 import { RulesText } from '@/games/kit/RulesText';
-import { GameButton, GamePanel, GameText } from '@/games/kit/ui';
+import { StartGame } from '@/games/kit/StartGame';
+import { GamePanel, GameText } from '@/games/kit/ui';
 import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl } from '@/packages/ui/text';
-import { partyCopy } from '@/words/party';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
 
@@ -37,11 +38,7 @@ export function TimedSetup({ lang, mode, names, onNames, onRemote, onStart }: Ti
             </GameText>
           </Centered>
           {teams && <RulesText lang={lang}>{teamCopy[lang].rules}</RulesText>}
-          {onRemote && (
-            <GameButton onPress={onRemote} secondary>
-              {roomCopy[lang].remote}
-            </GameButton>
-          )}
+          <PlayOnline lang={lang} onPress={onRemote} />
         </GamePanel>
         <GamePanel>
           <GameText rtl={isRtl(lang)} title>
@@ -58,7 +55,7 @@ export function TimedSetup({ lang, mode, names, onNames, onRemote, onStart }: Ti
           names={names}
           onChange={onNames}
         />
-        <GameButton onPress={onStart}>{partyCopy[lang].start}</GameButton>
+        <StartGame lang={lang} onPress={onStart} />
       </>
     </SideBySide>
   );

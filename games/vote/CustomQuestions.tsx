@@ -3,10 +3,11 @@ import { StyleSheet, type TextInputProps, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { GameText } from '@/games/kit/ui';
 import { useQuestionPool } from '@/games/questions/use-question-pool';
-import { Action, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { shownInRow } from '@/packages/ui/names';
 import { fonts, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { type ReturnKey, useNextField } from '@/packages/ui/return-key';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
@@ -98,9 +99,9 @@ export function CustomQuestions({ lang, vote, questions, custom, onChange }: Cus
           {words[faults[customError]]}
         </GameText>
       )}
-      <Action lang={lang} onPress={add} secondary>
+      <QuietAction lang={lang} onPress={add}>
         {words.addQuestion}
-      </Action>
+      </QuietAction>
       {custom
         .filter((question) => question.game === game)
         .map((question) => (

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { ExitActions } from '@/games/kit/ExitActions';
 import { GameRoster } from '@/games/kit/GameRoster';
+import { StartGame } from '@/games/kit/StartGame';
 import { gameStyles } from '@/games/kit/styles';
 import { GameHeader, GameText } from '@/games/kit/ui';
 import { defaultPack, packById, PACKS } from '@/games/packs/packs';
@@ -10,10 +11,10 @@ import { LEVELS, type QuestionPack } from '@/games/packs/question-pack';
 import { pickNext } from '@/games/questions/question-order';
 import { useQuestionPool } from '@/games/questions/use-question-pool';
 import { Choices } from '@/packages/ui/Choices';
-import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import type { IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
-import { ScrollIntoView } from '@/packages/ui/ScrollIntoView';
+import { QuietAction } from '@/packages/ui/QuietAction';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl, lineStyle } from '@/packages/ui/text';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
@@ -34,11 +35,6 @@ type VoteSetupProps = {
   vote: VoteState;
   questions: QuestionList;
   custom: readonly CustomQuestion[];
-  /**
-   * Whether the group has just played a round. Everything is filled in then, so the page opens where
-   * the next round starts.
-   */
-  again: boolean;
   onChange: ChangeVote;
   /** Called after `onChange` has received a new round. */
   onStart: () => void;
@@ -116,7 +112,7 @@ function Way({ lang, icon, title, line, onPress }: WayProps) {
 const levelsOf = (pack: QuestionPack) => new Set(pack.questions.map(({ level }) => level));
 
 function OnePhone(props: VoteSetupProps) {
-  const { lang, vote, questions, custom, again, onChange, onStart } = props;
+  const { lang, vote, questions, custom, onChange, onStart } = props;
   const pool = useQuestionPool();
   const two = vote.voteGame === 'two';
   const words = copy[lang];
@@ -138,9 +134,9 @@ function OnePhone(props: VoteSetupProps) {
   return (
     <SideBySide lang={lang}>
       <>
-        <Action lang={lang} onPress={() => onChange({ votePlayChoice: null })} secondary>
+        <QuietAction lang={lang} onPress={() => onChange({ votePlayChoice: null })}>
           {words.changeMode}
-        </Action>
+        </QuietAction>
         {!two && <PackChoice lang={lang} onChange={onChange} pack={pack} vote={vote} />}
 
         <Panel>
@@ -172,11 +168,7 @@ function OnePhone(props: VoteSetupProps) {
           names={vote.voteNames}
           onChange={(voteNames) => onChange({ voteNames, voteSetupError: false })}
         />
-        <ScrollIntoView step={again ? 'again' : null}>
-          <Action lang={lang} onPress={start}>
-            {partyCopy[lang].start}
-          </Action>
-        </ScrollIntoView>
+        <StartGame lang={lang} onPress={start} />
         {vote.voteSetupError && (
           <GameText error rtl={isRtl(lang)}>
             {words.playerError}

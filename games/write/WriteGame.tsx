@@ -6,7 +6,9 @@ import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameRoster } from '@/games/kit/GameRoster';
 import { LeaveQuestion } from '@/games/kit/LeaveQuestion';
+import { PlayOnline } from '@/games/kit/PlayOnline';
 import { RulesText } from '@/games/kit/RulesText';
+import { StartGame } from '@/games/kit/StartGame';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { dealDeck, WRITE_ROUND } from '@/games/questions/dealing';
 import { poolKey } from '@/games/questions/seen-store';
@@ -22,7 +24,6 @@ import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
-import { roomCopy } from '@/words/room';
 
 import { AnswerForm } from './AnswerForm';
 import { AuthorsResult } from './AuthorsResult';
@@ -109,17 +110,11 @@ export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
       <>
         <PromptCard prompt={copy.questions[0]} />
         <RulesText lang={lang}>{copy.rules}</RulesText>
-        {onRemote && (
-          <GameButton disabled={busy} onPress={onRemote} secondary>
-            {roomCopy[lang].remote}
-          </GameButton>
-        )}
+        <PlayOnline disabled={busy} lang={lang} onPress={onRemote} />
       </>
       <>
         <GameRoster lang={lang} min={WRITE_SEATS.min} names={names} onChange={setNames} />
-        <GameButton disabled={blocked} onPress={start}>
-          {party.start}
-        </GameButton>
+        <StartGame disabled={blocked} lang={lang} onPress={start} />
       </>
     </SideBySide>
   );

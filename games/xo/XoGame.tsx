@@ -5,7 +5,9 @@ import type { Locale } from '@/contracts/locales';
 import { keepRosterResult } from '@/games/history/keep-roster-result';
 import { useGameFaces } from '@/games/kit/GameIdentity';
 import { GameRoster } from '@/games/kit/GameRoster';
+import { PlayOnline } from '@/games/kit/PlayOnline';
 import { RulesText } from '@/games/kit/RulesText';
+import { StartGame } from '@/games/kit/StartGame';
 import { gameStyles } from '@/games/kit/styles';
 import { GameButton, GameHeader, GameText } from '@/games/kit/ui';
 import { gameTitle } from '@/games/library/catalog';
@@ -16,7 +18,6 @@ import { addFaces } from '@/games/session/roster';
 import { discardAction, SavedGame, SavingLine } from '@/games/session/SavedGame';
 import { ArtIcon, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
-import { QuietAction } from '@/packages/ui/QuietAction';
 import { useBringIntoView } from '@/packages/ui/ScrollArea';
 import { SideBySide } from '@/packages/ui/SideBySide';
 import { colon, isolate, isRtl, nameLineFit } from '@/packages/ui/text';
@@ -26,7 +27,6 @@ import { randomUuid } from '@/platform/random-uuid';
 import { useLocalXp } from '@/progression/local-xp/use-local-xp';
 import { XpEarned } from '@/progression/local-xp/XpEarned';
 import { partyCopy } from '@/words/party';
-import { roomCopy } from '@/words/room';
 
 import { xoCopy } from './copy';
 import type { XoSnapshot } from './record';
@@ -163,17 +163,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
       <View ref={top}>
         <GameHeader icon="game-xo" lang={lang} title={gameTitle('xo', lang)} />
       </View>
-      {!loading &&
-        onRemote &&
-        (series ? (
-          <QuietAction disabled={busy} lang={lang} onPress={onRemote}>
-            {roomCopy[lang].remote}
-          </QuietAction>
-        ) : (
-          <GameButton disabled={busy} onPress={onRemote} secondary>
-            {roomCopy[lang].remote}
-          </GameButton>
-        ))}
+      {!loading && <PlayOnline disabled={busy} lang={lang} onPress={onRemote} />}
       <SavedGame
         game={xo}
         icon={<ArtIcon name="game-xo" size={84} />}
@@ -193,12 +183,11 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
           <>
             <RulesText lang={lang}>{xoCopy[lang].rules}</RulesText>
             <GameRoster lang={lang} max={2} names={names} onChange={setNames} />
-            <GameButton
+            <StartGame
               disabled={blocked}
+              lang={lang}
               onPress={() => void run((session) => session.start(addFaces(names, faces)))}
-            >
-              {partyCopy[lang].start}
-            </GameButton>
+            />
           </>
         )}
       </SavedGame>
