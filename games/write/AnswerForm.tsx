@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import type { Locale } from '@/contracts/locales';
 import { GameButton, GameInput, GameText } from '@/games/kit/ui';
+import { shownName } from '@/packages/ui/names';
 import { pressOnEnter } from '@/packages/ui/return-key';
 import { isRtl } from '@/packages/ui/text';
 import { partyCopy } from '@/words/party';
@@ -22,7 +23,8 @@ type AnswerFormProps = {
 export function AnswerForm({ saved, lang, disabled, onSubmit }: AnswerFormProps) {
   const [answer, setAnswer] = useState('');
   const [refused, setRefused] = useState(false);
-  const words = writeCopy[saved.locale];
+  const { locale, prompts, roster, game } = saved;
+  const words = writeCopy[locale];
 
   const submit = {
     disabled,
@@ -37,13 +39,16 @@ export function AnswerForm({ saved, lang, disabled, onSubmit }: AnswerFormProps)
 
   return (
     <>
-      <PromptCard prompt={words.questions[saved.prompts[saved.game.round]]} />
+      <PromptCard
+        player={shownName(roster[game.turn].name, lang)}
+        prompt={words.questions[prompts[game.round]]}
+      />
       <GameInput
         label={words.answer}
         maxLength={MAX_ANSWER}
         onChangeText={setAnswer}
         returnKey={pressOnEnter(submit)}
-        rtl={isRtl(saved.locale)}
+        rtl={isRtl(locale)}
         value={answer}
       />
       {refused && (

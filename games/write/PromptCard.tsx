@@ -7,10 +7,16 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
-export function PromptCard({ prompt }: { prompt: string }) {
+type PromptCardProps = {
+  prompt: string;
+  /** Who answers; missing before the game begins. */
+  player?: string;
+};
+
+export function PromptCard({ prompt, player }: PromptCardProps) {
   return (
     <View testID="write-prompt">
-      <GameCard icon="game-write" title={prompt} />
+      <GameCard icon="game-write" label={player} title={prompt} />
     </View>
   );
 }
