@@ -4,7 +4,8 @@ import type { Locale } from '@/contracts/locales';
 import { PlayerFace } from '@/games/kit/GameIdentity';
 import { faceWidth } from '@/games/kit/player-rows';
 import { gameStyles } from '@/games/kit/styles';
-import { lineStyle, nameLineFit } from '@/packages/ui/text';
+import { WholeName } from '@/games/kit/WholeName';
+import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 import { chainCopy } from './copy';
@@ -22,9 +23,7 @@ export function ChainPlayers({ game, lang }: { game: ChainState; lang: Locale })
             <View style={[styles.face, out && styles.faded]}>
               <PlayerFace index={seat} size={seat === game.turn ? 60 : 44} />
             </View>
-            <Text {...nameLineFit} style={[gameStyles.chipLabel, styles.name, out && styles.out]}>
-              {name}
-            </Text>
+            <WholeName name={name} style={[gameStyles.chipLabel, styles.name, out && styles.out]} />
             {out && <Text style={gameStyles.small}>{chainCopy[lang].out}</Text>}
           </View>
         );

@@ -10,7 +10,7 @@ import { signedNumber } from '@/packages/ui/numbers';
 import { fonts, hues } from '@/packages/ui/palette';
 import { occasionArt } from '@/packages/ui/pictures';
 import { countPoints } from '@/packages/ui/points';
-import { isolate, textStyle } from '@/packages/ui/text';
+import { isolate, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
 
@@ -141,13 +141,22 @@ export function BestPlaces({ players, lang, teamNames, heading }: ResultsPodiumP
 /** The players who have no place on the steps. */
 export function LowerPlaces({ players, lang }: ResultsPodiumProps) {
   if (areTeams(players)) return null;
-  return rankPlayers(players)
-    .slice(3)
-    .map((player) => (
-      <Text key={player.id} style={[gameStyles.body, textStyle(lang)]}>
-        {`${isolate(player.name)} · ${scoreOf(player, lang)}`}
-      </Text>
-    ));
+  const ranked = rankPlayers(players);
+  return ranked.slice(3).map((player) => {
+    // Who shares a place with players on the steps has the same colour as they.
+    const place = placeOf(ranked, player);
+    const { colours, number } = stepOf(place);
+    return (
+      <View key={player.id} style={[styles.lower, lineStyle(lang)]}>
+        <LinearGradient colors={colours} style={styles.medal}>
+          <Text style={[gameStyles.chipLabel, { color: number.color }]}>{place}</Text>
+        </LinearGradient>
+        <Text style={[gameStyles.body, styles.line, textStyle(lang)]}>
+          {`${isolate(player.name)} · ${scoreOf(player, lang)}`}
+        </Text>
+      </View>
+    );
+  });
 }
 
 const styles = StyleSheet.create({
@@ -185,4 +194,13 @@ const styles = StyleSheet.create({
     borderTopRightRadius: 16,
   },
   place: { fontFamily: fonts.bold, lineHeight: 46 },
+  lower: { alignItems: 'center', gap: 10 },
+  medal: {
+    width: 26,
+    height: 26,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 13,
+  },
+  line: { flex: 1 },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
 import { rankTeams } from '@/games/kit/ranking';
+import { WholeName } from '@/games/kit/WholeName';
 import { timedCopy } from '@/games/timed/copy';
 import { ArtIcon, Heading, Paragraph } from '@/packages/ui/kit';
 import { shownTeamName } from '@/packages/ui/names';
@@ -72,7 +73,7 @@ export function TeamPodium({
                     ringWidth={2}
                     size={42}
                   />
-                  <Text style={styles.small}>{player.name}</Text>
+                  <WholeName name={player.name} style={styles.small} />
                 </View>
               ))}
             </View>
@@ -114,5 +115,5 @@ const styles = StyleSheet.create({
   },
   // In pairs, even large teams leave room for the button below.
   members: { alignSelf: 'stretch', flexWrap: 'wrap', justifyContent: 'center', rowGap: 8 },
-  member: { width: '50%', alignItems: 'center', gap: 4 },
+  member: { width: '50%', alignItems: 'center', gap: 4, paddingHorizontal: 3 },
 });

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import { faceWidth } from '@/games/kit/player-rows';
 import { gameStyles } from '@/games/kit/styles';
+import { WholeName } from '@/games/kit/WholeName';
 import { hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
-import { lineStyle, nameLineFit } from '@/packages/ui/text';
-import { Text } from '@/packages/ui/text-views';
+import { lineStyle } from '@/packages/ui/text';
 
 import type { WriteSnapshot } from './record';
 import { SeatFace } from './SeatFace';
@@ -37,9 +37,7 @@ export function AuthorChoice({ roster, lang, seats, value, onChange }: AuthorCho
             style={[styles.player, { width }, selected && styles.on]}
           >
             <SeatFace roster={roster} seat={seat} size={40} />
-            <Text {...nameLineFit} style={[gameStyles.chipLabel, styles.name]}>
-              {name}
-            </Text>
+            <WholeName name={name} style={[gameStyles.chipLabel, styles.name]} />
           </Press>
         );
       })}
