@@ -157,8 +157,14 @@ for (const game of [
 ]) {
   test(`a slow second tap answers for nobody, and skips nothing: ${game}`, async ({ page }) => {
     const tile = await findGame(page, game);
-    await page.getByRole('button', { name: tile }).click();
+    const tapTile = await tapperAt(page, page.getByRole('button', { name: tile }));
+    await tapTile();
     await page.getByRole('textbox').first().waitFor();
+    await page.clock.runFor(600);
+    const setup = await contentOf(page);
+    await tapTile(60);
+    expect(await contentOf(page)).toBe(setup);
+    await page.clock.runFor(1000);
     await tapTwice(page, games[game].flat(), [600]);
   });
 }

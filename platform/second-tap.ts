@@ -5,10 +5,7 @@
 const DOUBLE_TAP_MS = 300;
 /** Even quick players take at least this long until they press the next button. */
 export const QUICK_MS = 500;
-/**
- * How long a finger has to rest before it may press something on a new page, if it kept tapping on
- * the old one or could do harm.
- */
+/** A slow second tap comes within this time. */
 const REST_MS = 700;
 /** After this time a touch counts, even if the finger has never stopped tapping. */
 const LONGEST_MS = 2000;
@@ -24,39 +21,51 @@ const LATEST_MS = 10_000;
 
 type Place = { pageX: number; pageY: number };
 /**
- * `down` is when the finger touched the screen, `heard` when the page was told, which takes a busy
- * page some time. `longRest`: whether the finger has to rest for `REST_MS` before it may press
- * something on a new page; otherwise `QUICK_MS` is enough.
+ * How the finger came to its last touch: after a rest, at a steady pace, or before the player can
+ * have seen that the page had changed.
  */
-type Touch = Place & { down: number; heard: number; longRest: boolean };
+type Pace = 'rested' | 'steady' | 'hasty';
 
 /**
- * What one tap too many would do after the page has changed: press the same button again, give the
- * next player the same answer, answer a question unread, or do harm. The first is ignored as
- * the second half of a double tap, the next also as that of a slow one. The others are ignored until
- * the finger has rested: with `unread` only if it kept tapping, with `harm` in any case.
+ * What one tap too many would do after the page has changed, from the mildest mishap to the worst
+ * (`useTapGuard` describes them), and how long the finger then has to rest after its last touch,
+ * before it may press something at the same place.
  */
-export type Mishap = 'repeat' | 'same-answer' | 'unread' | 'harm';
+const RESTS = {
+  repeat: { rested: 0, steady: 0, hasty: 0 },
+  'same-answer': { rested: QUICK_MS, steady: QUICK_MS, hasty: QUICK_MS },
+  unread: { rested: QUICK_MS, steady: QUICK_MS, hasty: REST_MS },
+  skip: { rested: REST_MS, steady: QUICK_MS, hasty: REST_MS },
+  harm: { rested: REST_MS, steady: REST_MS, hasty: REST_MS },
+} satisfies Record<string, Record<Pace, number>>;
 
-let last: Touch = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, longRest: false };
+export type Mishap = keyof typeof RESTS;
+
+const mishaps = Object.keys(RESTS) as Mishap[];
+
+/**
+ * `down` is when the finger touched the screen, `heard` when the page was told, which takes a busy
+ * page some time.
+ */
+type Touch = Place & { down: number; heard: number; pace: Pace };
+
+let last: Touch = { pageX: 0, pageY: 0, down: -Infinity, heard: -Infinity, pace: 'rested' };
 /** When the page had done what the last press asked for; infinite while it is still busy with that. */
 let answered = -Infinity;
 /** The last change of the page, until a touch has counted after it. */
-let change: { at: number; byItself: boolean; toRest: boolean } | null = null;
+let change: { at: number; byItself: boolean; mishap: Mishap } | null = null;
 
 const isNear = ({ pageX, pageY }: Place, at: number) =>
   Math.hypot(pageX - last.pageX, pageY - last.pageY) < REACH && at - last.heard < LONGEST_MS;
 
 /** Starts to ignore touches for a while, because the page has changed. */
 export function beginPause(mishap: Mishap = 'repeat'): void {
-  const isSameAnswer = mishap === 'same-answer';
   // Players who know the next question tap on before a slow phone shows it.
-  const at = isSameAnswer ? last.down : performance.now();
-  if (isSameAnswer) last.longRest = false;
-  if (mishap === 'harm') last.longRest = true;
-  // A further, harmless change must not shorten a pause in which the finger has to rest.
-  const toRest = mishap !== 'repeat' || change?.toRest === true;
-  change = { at, byItself: at - last.heard > ANSWER_MS, toRest };
+  const at = mishap === 'same-answer' ? last.down : performance.now();
+  // A further, milder change must not shorten a pause in which the finger has to rest.
+  const both = [mishap, change?.mishap ?? mishap].map((one) => mishaps.indexOf(one));
+  const worst = mishaps[Math.max(...both)];
+  change = { at, byItself: at - last.heard > ANSWER_MS, mishap: worst };
 }
 
 /**
@@ -67,9 +76,22 @@ export function pauseLeft(place: Place = last, at = performance.now()): number {
   if (!change) return 0;
   const near = isNear(place, at);
   const doubleTap = near || change.byItself ? change.at + DOUBLE_TAP_MS : 0;
-  const rested = last.down + (last.longRest ? REST_MS : QUICK_MS);
-  const rest = near && change.toRest ? Math.min(rested, change.at + LONGEST_MS) : 0;
+  const rested = last.down + RESTS[change.mishap][last.pace];
+  const rest = near ? Math.min(rested, change.at + LONGEST_MS) : 0;
   return Math.max(doubleTap, rest) - at;
+}
+
+/**
+ * Returns the pace of a finger that comes back to the same place after `gap` milliseconds. `hasSeen`
+ * tells whether the player can have seen the last change of the page.
+ */
+function paceOf(gap: number, hasSeen: boolean, ignored: boolean): Pace {
+  if (!hasSeen) return 'hasty';
+  // Where even a steady finger has to rest for long, it must do so after each ignored touch.
+  const rests = RESTS[change?.mishap ?? 'repeat'];
+  const isStrict = rests[last.pace === 'hasty' ? 'hasty' : 'steady'] === REST_MS;
+  if (ignored && isStrict) return 'hasty';
+  return gap >= QUICK_MS && gap < REST_MS ? 'steady' : 'rested';
 }
 
 /**
@@ -95,10 +117,9 @@ export function beginTouch(
   const isSecondHalf = near && at < answered + DOUBLE_TAP_MS && hasChanged();
   const ignored = isSecondHalf || pauseLeft(place, at) > 0;
   const hasSeen = change !== null && at - change.at >= DOUBLE_TAP_MS;
-  // Once the player has tapped without having seen the change, each ignored tap keeps it so.
-  const longRest = near && (!hasSeen || (ignored && last.longRest));
-  // If a short rest is enough, an ignored touch does not prolong the pause.
-  if (!ignored || longRest) last = { pageX, pageY, down, heard, longRest };
+  const pace = near ? paceOf(down - last.down, hasSeen, ignored) : 'rested';
+  // An ignored touch prolongs the pause only if the finger has to rest longer for it.
+  if (!ignored || pace !== 'rested') last = { pageX, pageY, down, heard, pace };
   if (ignored) return null;
   change = null;
   return last;
@@ -118,8 +139,11 @@ export function endTouch(): void {
  * before it may do that: the page has changed meanwhile. `hasChanged` tells whether the button under
  * the finger has made way.
  */
-export const isOvertaken = ({ longRest, heard }: Touch, hasChanged: () => boolean): boolean =>
-  longRest && ((change !== null && change.at >= heard) || hasChanged());
+export function isOvertaken({ pace, heard }: Touch, hasChanged: () => boolean): boolean {
+  const mishap = change && change.mishap !== 'repeat' ? change.mishap : 'unread';
+  if (RESTS[mishap][pace] < REST_MS) return false;
+  return (change !== null && change.at >= heard) || hasChanged();
+}
 
 /**
  * Returns the name by which a button is compared with itself, to tell whether it still does the

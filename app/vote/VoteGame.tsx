@@ -23,7 +23,7 @@ export function VoteGame({ root, move, language }: VoteGameProps) {
   const award = useLocalXp(root.voteGame, root.voteRound?.phase === 'finished');
   const { lang } = language;
   // One tap too many would vote for a player, or skip the question or the votes.
-  useTapGuard('harm', `${root.screen} ${root.voteRound?.phase}`);
+  useTapGuard('skip', `${root.screen} ${root.voteRound?.phase}`);
   const exit = () => move((state) => moves.go(state, 'games'));
 
   if (root.screen === 'setup') {

@@ -33,7 +33,7 @@ export function useTurnGame<
 
   // One tap too many would count a word as guessed, or begin a new game before the players have seen
   // the results.
-  useTapGuard('harm', `${game?.phase} ${game?.turn}`);
+  useTapGuard('skip', `${game?.phase} ${game?.turn}`);
 
   // Changes the latest state, because a tap and a tick of the clock may come at the same moment.
   const apply = (action: Action | ClockAction) =>

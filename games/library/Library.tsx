@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -14,6 +14,7 @@ import { icons, type IconName } from '@/packages/ui/pictures';
 import { Press } from '@/packages/ui/Press';
 import { isRtl, lineStyle, nameFit, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { pauseTouches } from '@/platform/touch-pause';
 import { shade } from '@/progression/kit/shade';
 
 import { catalogEntry, type CatalogEntry } from './catalog';
@@ -60,6 +61,8 @@ export function Library({
   const [width, setWidth] = useState(
     () => contentFrameWidth(window.width, 'catalog', insets) - PAGE_MARGINS,
   );
+  // The game's setup appears where its tile was: a slow second tap there would change a choice.
+  useLayoutEffect(() => () => pauseTouches('skip'), []);
   const words = gridCopy[lang];
   const layout = catalogLayout(width);
   const canJoin = situation === 'phones' && onRemote !== undefined;

@@ -64,7 +64,7 @@ export function PartyGame({ lang, mode, duel = false, onExit, onStep, onRemote }
   const running = game !== null && game.phase !== 'finished';
   const exits = useLeaveQuestion(running, onExit);
   // One tap too many would answer for a player, or skip the results.
-  useTapGuard('harm', `${game?.phase} ${game?.turn}`);
+  useTapGuard('skip', `${game?.phase} ${game?.turn}`);
 
   const award = useLocalHistory(
     mode,

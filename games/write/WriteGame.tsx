@@ -55,7 +55,7 @@ type WriteGameProps = {
 
 /** The writing game on one phone, which the players pass round to write and guess in secret. */
 export function WriteGame({ lang, onExit, onStep, onRemote }: WriteGameProps) {
-  const state = useLocalGame(write, 'harm');
+  const state = useLocalGame(write, 'skip');
   const { saved, loading, loadFailure, busy, writeFailed, resuming, discarding } = state;
   const { faces } = useGameFaces();
   const pool = useQuestionPool();

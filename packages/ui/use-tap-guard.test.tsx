@@ -97,6 +97,27 @@ describe('after a page that may load slowly has changed, a tap', () => {
   });
 });
 
+test('where a slow second tap would skip a step, players who go on steadily lose one tap', () => {
+  function Game({ turn }: { turn: number }) {
+    useTapGuard('skip', turn);
+    return null;
+  }
+  let turn = 0;
+  const page = render(<Game turn={turn} />);
+  const taps = (gaps: number[]) =>
+    gaps.map((gap) => {
+      jest.advanceTimersByTime(gap);
+      const counts = !isIgnored(100, 500);
+      if (counts) page.rerender(<Game turn={(turn += 1)} />);
+      return counts;
+    });
+  expect(taps([5000, 600, 600, 550, 650])).toEqual([true, false, true, true, true]);
+  // After a rest, a second tap may be one too many again.
+  expect(taps([1000, 600, 1000, 600])).toEqual([true, false, true, false]);
+  // Nobody can have seen all that a hasty finger would press.
+  expect(taps([5000, 250, 250, 250, 600])).toEqual([true, false, false, false, false]);
+});
+
 test('a finger that taps on after it has asked to delete something must rest before it can confirm', () => {
   const dialog = (visible: boolean) => (
     <DeleteDialog

@@ -10,6 +10,8 @@ import { type Mishap, pauseTouches } from '@/platform/touch-pause';
  * - `same-answer`: give the next player the same answer. Players who go on at a normal pace are never
  *   ignored.
  * - `unread`: answer a question before the players have read it.
+ * - `skip`: answer for the next player, or skip what the players have not seen yet. Players who go on
+ *   at a steady pace lose one tap, and then no more.
  * - `harm`: delete, save or start something, or what else cannot be taken back.
  *
  * `step` is what determines what the page asks for, such as the phase or the turn. Leave out what the
