@@ -224,6 +224,12 @@ for (const [game, players] of [
       // As from a screen reader, without the waiting of a real click: eight players press often.
       await pressed.dispatchEvent('click');
     }
+    // This game was resumed, so its setup does not know the players.
+    if (game === 'Who said that?') return;
+    // Everything is still filled in, so the next game can start at once.
+    await page.setViewportSize(phone);
+    await button(page, afterGame).dispatchEvent('click');
+    await expect(button(page, /^Let.s play$/)).toBeInViewport({ ratio: 1 });
   });
 }
 
