@@ -9,12 +9,13 @@ import { avatarIdFromIndex, suggestFace } from '@/contracts/avatars';
 import type { createNuvraInput, DeletedGathering, Gathering } from '@/contracts/gathering';
 import { followEdit } from '@/gatherings/rules/edit';
 import type { DeviceUser } from '@/gatherings/rules/reply-form';
-import { nightIsNear, nuvraOver } from '@/gatherings/rules/stage';
+import { nuvraOver } from '@/gatherings/rules/stage';
 import { inZone } from '@/gatherings/rules/time';
 import { keepEqual } from '@/platform/keep-equal';
 import { Observable, withChange } from '@/platform/observable';
 import { invitationCodeOf } from '@/updates/update-links';
 
+import { readStart, reportStart } from './evening-start';
 import { firstState, type HubState, NEW_PAGE, NO_SELECTION, type PageState } from './hub-state';
 import {
   isExpired,
@@ -535,7 +536,7 @@ export class GatheringsHub extends Observable<HubState> {
       const entry = await client.get(code);
       if (!isWanted()) return;
       this.update(entry);
-      if (!(await this.reportNight(entry))) return;
+      if (!(await reportStart(client, entry, this.ports.now()))) return;
       const begun = await client.get(code);
       if (isWanted()) this.update(begun);
     } catch (error) {
@@ -564,33 +565,10 @@ export class GatheringsHub extends Observable<HubState> {
     this.change({ inviteSheet });
   }
 
-  /**
-   * Reads whether the host has begun the evening on this device. That no longer counts once the
-   * service knows of the start, or once the evening has been postponed.
-   */
-  private async readNight({ code, event }: GatheringEntry): Promise<void> {
-    const client = await this.client();
-    if (!(await client.nightStarted(code))) return;
-    const nightStarted =
-      event === null ||
-      (!event.startedAt &&
-        nightIsNear(event, this.ports.now()) &&
-        (await client.nightStarted(code, event.startsAt)));
-    if (!nightStarted) await client.forgetNight(code).catch(() => undefined);
-    if (this.snapshot().selected?.code === code) this.updatePage({ nightStarted });
-  }
-
-  /**
-   * Tells the service that the evening has begun on this device, unless it knows. Returns whether
-   * the service has accepted that.
-   */
-  private async reportNight({ code, event, isHost }: GatheringEntry): Promise<boolean> {
-    const now = this.ports.now();
-    if (!isHost || !event || event.startedAt) return false;
-    if (!nightIsNear(event, now) || nuvraOver(event, now)) return false;
-    const client = await this.client();
-    if (!(await client.nightStarted(code, event.startsAt))) return false;
-    return (await client.startNight(code, event.startsAt)) !== null;
+  private async readNight(entry: Pick<GatheringEntry, 'code' | 'event'>): Promise<void> {
+    const nightStarted = await readStart(await this.client(), entry, this.ports.now());
+    if (nightStarted === null || this.snapshot().selected?.code !== entry.code) return;
+    this.updatePage({ nightStarted });
   }
 
   private async read(code: string, show: (entry: GatheringEntry) => void): Promise<void> {
