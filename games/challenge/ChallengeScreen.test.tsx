@@ -142,7 +142,9 @@ test('a player whose name is taken can change it and join as the same player', a
   answers = [{ error: 'name_taken' }, viewOf({ selfId: omar! })];
   await press('Accept challenge');
   // It may be the challenger, who has opened the link in another browser.
-  expect(await screen.findByRole('alert')).toHaveTextContent(/Is that you\?.* add a nickname\./);
+  expect(await screen.findByRole('alert')).toHaveTextContent(
+    /Your own challenge\?.* add a nickname\./,
+  );
   type('Your name', 'Lina B.');
   await press('Accept challenge');
   const [refused, taken] = requests.map(({ body }) => body);

@@ -16,7 +16,7 @@ const en = {
     'Once you start, the page opens on Tonight: suggested games, the tables and the night board.',
   sit: 'Sit down',
   sitNote: 'The {game} table is ready, and your chair is saved.',
-  sitLate: 'The game has already begun. You’re in for the next one.',
+  sitLate: 'The game has already begun. You can join the next one.',
   memory: 'Share the memory',
   nightSoon: 'On the day you’ll find the games, the tables and the night board here.',
   whenTitle: 'When',

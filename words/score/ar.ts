@@ -304,7 +304,7 @@ export const ar: ScoreWords = {
   stay: 'كمّلوا',
   clearRound: 'امحوها وارجعوا خطوة',
   leaveEdit: 'نطلع بلا ما نحفظ التعديل؟',
-  leaveEditHint: 'الجولة بتضل متل ما تسجّلت.',
+  leaveEditHint: 'الجولة بتضل متل ما كانت.',
   editing: 'تعديل الجولة {n}',
   cancelEdit: 'خلّوها متل ما كانت',
 

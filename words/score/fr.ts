@@ -305,7 +305,7 @@ export const fr: ScoreWords = {
   leaveRoundHint: 'Ce que tu as saisi est gardé pour plus tard.',
   leaveYes: 'Plus tard',
   stay: 'Continuer',
-  clearRound: 'Effacer et revenir d’une étape',
+  clearRound: 'Effacer et reculer d’une étape',
   leaveEdit: 'Partir sans enregistrer le changement ?',
   leaveEditHint: 'La manche reste comme tu l’as notée.',
   editing: 'Modifier la manche {n}',

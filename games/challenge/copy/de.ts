@@ -42,7 +42,7 @@ export const de: ChallengeWords = {
   expired: 'Dieses Duell gibt es nicht oder nicht mehr.',
   full: 'Beide Plätze sind besetzt. Bitte um einen neuen Link.',
   taken:
-    'Das Duell kommt von jemandem mit diesem Namen. Bist du das? Dann spiel in der App oder dem Browser weiter, wo du es gestartet hast: Dieser Link ist für dein Gegenüber. Wenn nicht, häng einen Spitznamen an.',
+    'Der Name ist vergeben. Dein eigenes Duell? Spiel in der App oder im Browser vom letzten Mal weiter. Sonst häng einen Spitznamen an.',
   storage:
     'Dein Stand konnte auf diesem Gerät nicht gespeichert werden. Erlaube das Speichern und versuch es noch einmal.',
   back: 'Zurück zu den Spielen',

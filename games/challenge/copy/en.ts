@@ -40,7 +40,7 @@ export const en = {
   expired: 'This challenge has expired or does not exist.',
   full: 'Both seats are taken. Ask for a new link.',
   taken:
-    'The challenge came from somebody with this name. Is that you? Then play on in the app or browser where you started it: this link is for your friend. If not, add a nickname.',
+    'That name is taken. Your own challenge? Play on in the app or browser you started in. If not, add a nickname.',
   storage: 'Could not save progress on this device. Allow storage and try again.',
   back: 'Back to games',
   loading: 'Preparing your challenge…',

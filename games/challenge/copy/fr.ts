@@ -42,7 +42,7 @@ export const fr: ChallengeWords = {
   expired: 'Ce défi n’existe pas, ou plus.',
   full: 'Les deux places sont prises. Demande un nouveau lien.',
   taken:
-    'Le défi vient de quelqu’un qui a ce nom. C’est toi ? Alors continue dans l’appli ou le navigateur où tu l’as créé : ce lien est pour ton ami. Sinon, ajoute un surnom.',
+    'Ce nom est déjà pris. C’est ton propre défi ? Continue dans l’appli ou le navigateur du début. Sinon, ajoute un surnom.',
   storage:
     'Impossible d’enregistrer ta progression sur cet appareil. Autorise le stockage et réessaie.',
   back: 'Retour aux jeux',

@@ -42,7 +42,7 @@ export const nl: ChallengeWords = {
   expired: 'Dit duel bestaat niet of niet meer.',
   full: 'Beide plekken zijn bezet. Vraag om een nieuwe link.',
   taken:
-    'Het duel komt van iemand met deze naam. Ben jij dat? Speel dan verder in de app of browser waar je het begon: deze link is voor je vriend. Zo niet, voeg een bijnaam toe.',
+    'Die naam is al in gebruik. Je eigen duel? Speel verder in de app of browser waar je begon. Anders voeg je een bijnaam toe.',
   storage:
     'Je voortgang kon niet op dit apparaat worden opgeslagen. Sta opslag toe en probeer het opnieuw.',
   back: 'Terug naar de spellen',

@@ -14,8 +14,9 @@ export const de: JourneyWords = {
   whoseReply: 'Eine Antwort pro Handy. Für wen ist diese?',
   insteadOf: '{second} statt {first}',
   asBefore: '{name}, wie bisher',
-  countedTwice: 'Hat dich schon jemand mitgezählt? Dort eins abziehen, und die Zahl stimmt.',
-  listed: 'Schon auf der Liste. Bist du das? Melde dich an oder nimm den Browser von damals.',
+  countedTwice:
+    'Hat dich schon jemand mitgezählt? In die andere Antwort gehört dann eine Person weniger.',
+  listed: 'Schon auf der Liste. Bist du das? Melde dich an oder nimm den Browser vom letzten Mal.',
   unavailable: 'Dieses Treffen konnte nicht geladen werden',
   retry: tryAgain.de,
   todayMorning: 'Heute Vormittag',

@@ -12,8 +12,7 @@ export const en = {
   whoseReply: 'One reply per phone. Who is this one for?',
   insteadOf: '{second} instead of {first}',
   asBefore: '{name}, as before',
-  countedTwice:
-    'Did somebody count you in already? Let them take one off their reply, and the number is right.',
+  countedTwice: 'Did somebody already count you in? Ask them to take one off their reply.',
   listed: 'Already on the list. If that’s you, log in or use the browser you replied in.',
   unavailable: 'Could not load this gathering',
   retry: tryAgain.en,

@@ -15,8 +15,9 @@ export const fr: JourneyWords = {
   insteadOf: '{second} remplace {first}',
   asBefore: '{name}, comme avant',
   countedTwice:
-    'Quelqu’un te compte déjà dans sa réponse ? Il suffit d’y enlever une personne, et le compte est bon.',
-  listed: 'Déjà sur la liste. Si c’est toi, connecte-toi ou reprends le navigateur d’avant.',
+    'Quelqu’un te compte déjà dans sa réponse ? Une personne de moins, et le compte est bon.',
+  listed:
+    'Déjà sur la liste. Si c’est toi, connecte-toi ou reprends le navigateur de la dernière fois.',
   unavailable: 'Impossible de charger cette soirée',
   retry: tryAgain.fr,
   todayMorning: 'Ce matin',
