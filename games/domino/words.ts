@@ -1,8 +1,8 @@
 import type { Locale } from '@/contracts/locales';
 import { INK, teamInk } from '@/games/kit/ink';
-import { timedCopy } from '@/games/timed/copy';
 import { leftToRight } from '@/packages/ui/numbers';
 import { colon, fill, fillPlain } from '@/packages/ui/text';
+import { timedCopy } from '@/words/timed';
 
 import { dominoCopy, type DominoWords } from './copy';
 import { endsAt } from './rules/hand';

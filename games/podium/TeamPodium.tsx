@@ -5,7 +5,6 @@ import type { Locale } from '@/contracts/locales';
 import type { ResultPlayer } from '@/contracts/results';
 import { rankTeams } from '@/games/kit/ranking';
 import { WholeName } from '@/games/kit/WholeName';
-import { timedCopy } from '@/games/timed/copy';
 import { ArtIcon, Heading, Paragraph } from '@/packages/ui/kit';
 import { shownTeamName } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
@@ -14,6 +13,7 @@ import { pointsWord } from '@/packages/ui/points';
 import { colon, isolate, lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { teamCopy } from '@/words/team';
+import { timedCopy } from '@/words/timed';
 
 import { PlayerPortrait } from './PlayerPortrait';
 

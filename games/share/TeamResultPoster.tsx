@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { ResultShareData, ResultTeam } from '@/contracts/share-data';
 import { gameTitle } from '@/games/library/catalog';
-import { timedCopy } from '@/games/timed/copy';
 import { shownName } from '@/packages/ui/names';
 import { signedNumber } from '@/packages/ui/numbers';
 import { hues } from '@/packages/ui/palette';
 import { colon, lineStyle } from '@/packages/ui/text';
 import { teamCopy } from '@/words/team';
+import { timedCopy } from '@/words/timed';
 
 import { POSTER_INK, PosterFace, PosterText, WebHost } from './poster-kit';
 

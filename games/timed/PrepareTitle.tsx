@@ -4,6 +4,7 @@ import type { Locale } from '@/contracts/locales';
 import { GameButton, GameChoices, GameInput, GameText } from '@/games/kit/ui';
 import { pressOnEnter } from '@/packages/ui/return-key';
 import { colon, fill, isRtl } from '@/packages/ui/text';
+import { timedCopy } from '@/words/timed';
 
 import {
   charadesCategoriesFor,
@@ -11,7 +12,6 @@ import {
   freshTitles,
   type CharadesCategory,
 } from './charades';
-import { timedCopy } from './copy';
 import { MAX_SECRET } from './rules';
 
 /** A title that has not been saved yet. One that was drawn from the app's list has a hint. */

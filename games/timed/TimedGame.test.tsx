@@ -5,9 +5,9 @@ import { openGameHistory, readGameHistory } from '@/games/history/game-history';
 import { onForeground } from '@/platform/app-state';
 import { onBackKey } from '@/platform/back-key';
 import { partyCopy } from '@/words/party';
+import { timedCopy } from '@/words/timed';
 
 import { charadesTitles } from './charades';
-import { timedCopy } from './copy';
 import { forbiddenWords } from './forbidden-words';
 import type { TimedMode } from './rules';
 import { TimedGame } from './TimedGame';

@@ -15,9 +15,9 @@ import { addFaces } from '@/games/session/roster';
 import { formatProgress } from '@/packages/ui/numbers';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { partyCopy } from '@/words/party';
+import { timedCopy } from '@/words/timed';
 
 import { type CharadesCategory, freshTitles } from './charades';
-import { timedCopy } from './copy';
 import { forbiddenWords } from './forbidden-words';
 import { PrepareTitle } from './PrepareTitle';
 import { startTimed, timedStep, type TimedAction, type TimedMode, type TimedState } from './rules';

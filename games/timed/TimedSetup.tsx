@@ -11,8 +11,8 @@ import { SideBySide } from '@/packages/ui/SideBySide';
 import { isRtl } from '@/packages/ui/text';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
+import { timedCopy } from '@/words/timed';
 
-import { timedCopy } from './copy';
 import type { TimedMode } from './rules';
 
 type TimedSetupProps = {

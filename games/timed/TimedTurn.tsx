@@ -10,10 +10,10 @@ import { gameIconNames } from '@/packages/ui/pictures';
 import { colon, isRtl, lineStyle, nameStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
+import { timedCopy } from '@/words/timed';
 
 import { BannedWords } from './BannedWords';
 import type { ForbiddenCard } from './cards/en';
-import { timedCopy } from './copy';
 import { timedRemaining, type TimedAction, type TimedState } from './rules';
 import { TurnCard } from './TurnCard';
 import { bans } from './yesno-questions';

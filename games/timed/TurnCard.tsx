@@ -7,9 +7,9 @@ import { ArtIcon } from '@/packages/ui/kit';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { lineStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
+import { timedCopy } from '@/words/timed';
 
 import { BannedWords } from './BannedWords';
-import { timedCopy } from './copy';
 import type { TimedMode } from './rules';
 
 type TurnCardProps = {

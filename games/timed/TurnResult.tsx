@@ -10,8 +10,8 @@ import { gameIconNames } from '@/packages/ui/pictures';
 import { Text } from '@/packages/ui/text-views';
 import { partyCopy } from '@/words/party';
 import { pluralForm } from '@/words/plurals';
+import { timedCopy } from '@/words/timed';
 
-import { timedCopy } from './copy';
 import type { TimedState } from './rules';
 
 type TurnResultProps = { lang: Locale; game: TimedState; onNext: () => void };

@@ -4,11 +4,11 @@ import { chainCopy } from '@/games/chain/copy';
 import { newChainWord } from '@/games/chain/rules';
 import { GameQuestion } from '@/games/kit/ui';
 import { turnQuestion } from '@/games/questions/question-order';
-import { timedCopy } from '@/games/timed/copy';
 import { bans, yesnoQuestions } from '@/games/timed/yesno-questions';
 import { Action, Field, Heading, Panel, Paragraph } from '@/packages/ui/kit';
 import { colon } from '@/packages/ui/text';
 import { isHost } from '@/rooms/room-view/is-host';
+import { timedCopy } from '@/words/timed';
 
 import { useDraft } from './draft';
 import { ownSeat, type PanelProps } from './panel-room';

@@ -4,7 +4,6 @@ import type { PartyView } from '@/contracts/table/party';
 import { chainCopy } from '@/games/chain/copy';
 import { WholeName } from '@/games/kit/WholeName';
 import { ResultsPodium } from '@/games/podium/ResultsPodium';
-import { timedCopy } from '@/games/timed/copy';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { LiveRegion } from '@/packages/ui/LiveRegion';
 import { shownName } from '@/packages/ui/names';
@@ -16,6 +15,7 @@ import { colon, fill, lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { Face } from '@/rooms/score-sheets/Face';
 import { partyCopy } from '@/words/party';
+import { timedCopy } from '@/words/timed';
 
 import { ChainWords } from './ChainWords';
 import { HostNext } from './lines';

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import type { TeamGameView } from '@/contracts/table/party';
 import { WholeName } from '@/games/kit/WholeName';
 import { TeamPodium } from '@/games/podium/TeamPodium';
-import { timedCopy } from '@/games/timed/copy';
 import { Action, Heading, Paragraph, ui } from '@/packages/ui/kit';
 import { formatProgress } from '@/packages/ui/numbers';
 import { palette } from '@/packages/ui/palette';
@@ -15,6 +14,7 @@ import { isHost } from '@/rooms/room-view/is-host';
 import { Face } from '@/rooms/score-sheets/Face';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
+import { timedCopy } from '@/words/timed';
 
 import { useDraft } from './draft';
 import { HostNext, TopLine } from './lines';

@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import type { Locale } from '@/contracts/locales';
 import type { TeamGameView } from '@/contracts/table/party';
 import { cardInk, GamePanel } from '@/games/kit/ui';
-import { timedCopy } from '@/games/timed/copy';
 import { ArtIcon, Paragraph } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { gameIconNames } from '@/packages/ui/pictures';
 import { lineStyle, nameStyle, textStyle, wordScale } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { teamCopy } from '@/words/team';
+import { timedCopy } from '@/words/timed';
 
 type TeamCardProps = {
   game: TeamGameView;

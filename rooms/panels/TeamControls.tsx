@@ -1,10 +1,10 @@
 import type { RoomActionType } from '@/contracts/table/action';
 import type { TeamGameView } from '@/contracts/table/party';
-import { timedCopy } from '@/games/timed/copy';
 import { Action, Field, Panel, Paragraph } from '@/packages/ui/kit';
 import { pressOnEnter } from '@/packages/ui/return-key';
 import { isHost } from '@/rooms/room-view/is-host';
 import { teamCopy } from '@/words/team';
+import { timedCopy } from '@/words/timed';
 
 import { useDraft } from './draft';
 import { ownSeat, type PanelProps } from './panel-room';

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { WholeName } from '@/games/kit/WholeName';
-import { timedCopy } from '@/games/timed/copy';
 import { Action, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, palette } from '@/packages/ui/palette';
 import { colon, lineStyle } from '@/packages/ui/text';
 import { Face } from '@/rooms/score-sheets/Face';
 import { teamCopy } from '@/words/team';
+import { timedCopy } from '@/words/timed';
 
 import { ownSeat, type PanelProps } from './panel-room';
 import { teamColor } from './team-color';

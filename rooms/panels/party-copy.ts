@@ -1,7 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import type { PartyView } from '@/contracts/table/party';
-import { timedCopy } from '@/games/timed/copy';
 import { colon } from '@/packages/ui/text';
+import { timedCopy } from '@/words/timed';
 
 const en = {
   minimum: '2–8 players, each on their own phone.',

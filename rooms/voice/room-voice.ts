@@ -6,7 +6,6 @@ import { chainCopy } from '@/games/chain/copy';
 import { endLabel } from '@/games/domino/words';
 import { rankPlayers } from '@/games/kit/ranking';
 import { ludoCopy } from '@/games/ludo/copy';
-import { timedCopy } from '@/games/timed/copy';
 import { writeCopy } from '@/games/write/copy';
 import { formatSignedNumber } from '@/packages/ui/numbers';
 import { countPoints } from '@/packages/ui/points';
@@ -20,6 +19,7 @@ import { voteOptions, voteQuestion } from '@/rooms/panels/vote-question';
 import { isHost } from '@/rooms/room-view/is-host';
 import { roomCopy } from '@/words/room';
 import { teamCopy } from '@/words/team';
+import { timedCopy } from '@/words/timed';
 
 /** Sentences to read out one after the other; false and empty ones are left out. */
 type Sentences = (string | false | undefined)[];

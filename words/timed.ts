@@ -1,5 +1,6 @@
 import type { Locale } from '@/contracts/locales';
-import type { PluralForms } from '@/words/plurals';
+
+import type { PluralForms } from './plurals';
 
 const en = {
   yesno: 'No yes or no',
