@@ -79,6 +79,10 @@ export const nuvraPublic = z.object({
 } satisfies Record<Decided, z.ZodType> & Record<string, z.ZodType>);
 export type Gathering = z.infer<typeof nuvraPublic>;
 
+/** Returns when an evening begins: as planned, or earlier if the host has started it before that. */
+export const beginOf = ({ startsAt, startedAt }: Pick<Gathering, 'startsAt' | 'startedAt'>) =>
+  Math.min(Date.parse(startsAt), Date.parse(startedAt ?? startsAt));
+
 /** What a guest still reads of a gathering that its host has deleted. */
 export const deletedNuvra = nuvraPublic.pick({
   name: true,

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { areFieldsValid, avatarId, trimmedText, uuid } from './fields';
+import { type AsPlayer, asPlayers } from './names';
 
 export const GUEST_COLORS = ['fire', 'mint', 'blue', 'amber', 'violet', 'pink'] as const;
 export type GuestColor = (typeof GUEST_COLORS)[number];
@@ -42,3 +43,12 @@ export const guestPublic = z.object({
   isHost: z.boolean(),
 });
 export type Guest = z.infer<typeof guestPublic>;
+
+/** Whether this is the host, or a guest who has said that they come. */
+export const isComing = ({ isHost, status }: Pick<Guest, 'isHost' | 'status'>): boolean =>
+  isHost || status === 'coming';
+
+/** Returns the host and those who come, under the names that they play by. */
+export const playersAmong = <Someone extends Guest>(
+  guests: readonly Someone[],
+): AsPlayer<Someone>[] => asPlayers(guests).filter(isComing);

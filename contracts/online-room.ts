@@ -2,7 +2,7 @@ import { z } from 'zod';
 
 import type { Instant } from './date-format';
 import { avatarId, uuid } from './fields';
-import { DEFAULT_ROOM_OPENS_MINUTES, type Gathering } from './gathering';
+import { beginOf, DEFAULT_ROOM_OPENS_MINUTES, type Gathering } from './gathering';
 import { GUEST_COLORS, GUEST_STATUSES, type Guest } from './guest';
 import type { RefusalCode } from './refusals';
 import { ROOM_GAMES } from './table/games';
@@ -90,13 +90,11 @@ export function roomOpensAt(
  * Returns how many minutes before the planned start the room opens: as the host has chosen, or as soon
  * as they begin the evening. Phones hear of an early opening only by this number.
  */
-export function roomLead({
-  startsAt,
-  startedAt,
-  roomOpensMinutes,
-}: Pick<Gathering, 'startsAt' | 'startedAt' | 'roomOpensMinutes'>): number {
-  const early = Date.parse(startsAt) - Date.parse(startedAt ?? startsAt);
-  return Math.max(roomOpensMinutes ?? DEFAULT_ROOM_OPENS_MINUTES, Math.ceil(early / 60_000));
+export function roomLead(
+  plan: Pick<Gathering, 'startsAt' | 'startedAt' | 'roomOpensMinutes'>,
+): number {
+  const early = Date.parse(plan.startsAt) - beginOf(plan);
+  return Math.max(plan.roomOpensMinutes ?? DEFAULT_ROOM_OPENS_MINUTES, Math.ceil(early / 60_000));
 }
 
 type RoomWindow = Pick<Gathering, 'closed' | 'roomOpensMinutes' | 'endsAt'> & {

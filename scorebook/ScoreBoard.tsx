@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Gathering } from '@/contracts/gathering';
+import { playersAmong } from '@/contracts/guest';
 import type { Locale } from '@/contracts/locales';
 import { tryResultShareData } from '@/contracts/share-data';
 import { openGameHistory } from '@/games/history/game-history';
 import { SheetAlert, SheetButton, SheetText } from '@/games/kit/notebook';
 import { ShareCardSheet } from '@/games/share/ShareCardSheet';
 import type { GatheringScoreContext } from '@/gatherings/context';
-import { playersAt } from '@/gatherings/rules/evening';
 import { joinNames } from '@/packages/ui/names';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { useObservable } from '@/platform/observable';
@@ -173,7 +173,7 @@ function Setup({ lang, context, evening, onExit, book, state }: ViewProps) {
         busy={busy}
         error={messageOf(state, lang)}
         fromGathering={context !== null}
-        guests={evening ? playersAt(evening) : (context?.guests ?? [])}
+        guests={evening ? playersAmong(evening.guests) : (context?.guests ?? [])}
         lang={lang}
         onBack={() => book.back(onExit)}
         onChange={(next) => book.changeSetup(next)}

@@ -5,9 +5,10 @@ import { InvitationError, isGatheringGone } from '@/account/gatherings/invitatio
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { serviceClock } from '@/account/service-clock';
 import type { Gathering } from '@/contracts/gathering';
+import { playersAmong } from '@/contracts/guest';
 import { nameKey } from '@/contracts/names';
 import { type NightResult, nightResult } from '@/contracts/night';
-import { eveningAt, playersAt } from '@/gatherings/rules/evening';
+import { eveningAt } from '@/gatherings/games/evening';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { SharedRecord } from '@/platform/shared-record';
 import { textStore } from '@/platform/text-store';
@@ -172,7 +173,7 @@ export class SheetEvenings {
     const { finishedAt, players } = result!;
     const { now, serviceNow } = this.ports;
     const fits = (event: Gathering) => {
-      const names = new Set(playersAt(event).map(({ name }) => nameKey(name)));
+      const names = new Set(playersAmong(event.guests).map(({ name }) => nameKey(name)));
       const guests = players.filter(({ id, name }) => id === me || names.has(nameKey(name)));
       return guests.length >= FEWEST_GUESTS;
     };

@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { bringList, type CreateBringInput, createBringInput } from '@/contracts/bring';
 import { trimmedText, uuid } from '@/contracts/fields';
 import {
+  beginOf,
   createNuvraInput,
   type Gathering,
   gatheringReading,
@@ -27,7 +28,7 @@ import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
 import { mustSupport } from '@/service/supported-games';
 
-import { beginOf, isExpected } from './attendance';
+import { isExpected } from './attendance';
 import { BringLists } from './bring-lists';
 import { gatheringFor, Gatherings, type Visit } from './gatherings';
 import { fingerprint, Guests, type StoredGuest } from './guests';

@@ -1,4 +1,4 @@
-import type { Plan } from '@/contracts/plan';
+import { isComing } from '@/contracts/guest';
 
 import type { StoredGuest } from './guests';
 
@@ -7,10 +7,6 @@ const HOUR = 60 * 60_000;
 const EARLY_MS = 3 * HOUR;
 /** How long after an evening has begun its last guests may still play. */
 const LATE_MS = 24 * HOUR;
-
-/** Returns when an evening begins: as planned, or earlier if the host has started it before that. */
-export const beginOf = ({ startsAt, startedAt }: Pick<Plan, 'startsAt' | 'startedAt'>): number =>
-  Math.min(Date.parse(startsAt), Date.parse(startedAt ?? startsAt));
 
 /** Whether this time is too early for an evening: a game that ended then was only tried out. */
 export const isTooEarly = (time: number, begins: number): boolean => time < begins - EARLY_MS;
@@ -26,8 +22,7 @@ type Signs = Pick<StoredGuest, 'isHost' | 'status' | 'played' | 'seen'>;
  * that they would come, and those who came without having said so.
  */
 export const wasThere = ({ isHost, status, played, seen }: Signs, begins: number): boolean =>
-  isHost ||
-  status === 'coming' ||
+  isComing({ isHost, status }) ||
   // Games after the evening are not noted, or they would replace the evening's last one.
   (played !== null && !isTooEarly(played, begins)) ||
   (seen !== null && seen >= begins);

@@ -1,8 +1,9 @@
 import { clockIn } from '@/contracts/clocks';
+import { beginOf } from '@/contracts/gathering';
 import type { Plan } from '@/contracts/plan';
 import type { Store } from '@/service/database';
 
-import { beginOf, wasThere } from './attendance';
+import { wasThere } from './attendance';
 import { Guests, type StoredGuest } from './guests';
 
 /**

@@ -1,3 +1,5 @@
+import { beginOf } from '@/contracts/gathering';
+import { isComing, playersAmong } from '@/contracts/guest';
 import { asPlayers, nameKey, sameName, shortFormsOf } from '@/contracts/names';
 import {
   type NightMemory,
@@ -9,7 +11,7 @@ import {
 import type { Store } from '@/service/database';
 import { Refusal } from '@/service/refusal';
 
-import { beginOf, wasThere } from './attendance';
+import { wasThere } from './attendance';
 import type { Visit } from './gatherings';
 import type { StoredGuest } from './guests';
 import type { TablesPort } from './tables-port';
@@ -136,7 +138,7 @@ function guestsAmong(
       return { name, avatarId, id: sheet.guests?.[position] };
     });
   });
-  const coming = asPlayers(guests).filter(({ isHost, status }) => isHost || status === 'coming');
+  const coming = playersAmong(guests);
   // Older score books shorten long names in another way.
   const shortened = coming.flatMap((guest) =>
     shortFormsOf(guest.reply).map((name) => ({ ...guest, name })),
@@ -155,9 +157,7 @@ const newestFirst = (one: NightRow, other: NightRow) => Date.parse(other.at) - D
  * to their account yet.
  */
 const sendersOf = ({ me, claimable }: Visit): StoredGuest[] =>
-  [me, claimable]
-    .filter((guest) => guest !== null)
-    .filter(({ isHost, status }) => isHost || status === 'coming');
+  [me, claimable].filter((guest) => guest !== null).filter(isComing);
 
 /**
  * Returns a score sheet's result with the present names of the guests, because the board adds up

@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 
+import { beginOf } from '@/contracts/gathering';
 import type { Plan } from '@/contracts/plan';
 import type { Store } from '@/service/database';
-import { beginOf, wasThere } from '@/service/gatherings/attendance';
+import { wasThere } from '@/service/gatherings/attendance';
 import type { EveningPosition } from '@/service/gatherings/evenings';
 import type { StoredGuest } from '@/service/gatherings/guests';
 

@@ -1,18 +1,13 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
-import type { Gathering } from '@/contracts/gathering';
-import type { Guest } from '@/contracts/guest';
-import { type AsPlayer, asPlayers } from '@/contracts/names';
-import { gatheringsToAsk } from '@/gatherings/games/live-games';
+import { beginOf, type Gathering } from '@/contracts/gathering';
+
+import { gatheringsToAsk } from './live-games';
 
 /**
  * Who is invited to two gatherings on one day goes from the first to the second if that begins at
  * least this much later. Otherwise, nobody knows at which of them they are.
  */
 const NEXT_VISIT_MS = 2 * 3_600_000;
-
-/** Returns the host and those who come, under the names that they play by. */
-export const playersAt = ({ guests }: Pick<Gathering, 'guests'>): AsPlayer<Guest>[] =>
-  asPlayers(guests).filter(({ isHost, status }) => isHost || status === 'coming');
 
 type Search = {
   /** The code of the gathering from whose page the user comes, or null. */
@@ -30,9 +25,9 @@ export function eveningAt(
   time: number,
   { page, fits = () => true }: Search,
 ): Gathering | null {
-  const hasBegun = ({ startsAt, startedAt }: Gathering) =>
-    [startsAt, startedAt].some((begin) => begin && Date.parse(begin) <= time);
-  const running = gatheringsToAsk(entries, time).filter((event) => hasBegun(event) && fits(event));
+  const running = gatheringsToAsk(entries, time).filter(
+    (event) => beginOf(event) <= time && fits(event),
+  );
   const opened = running.find(({ code }) => code === page);
   if (opened) return opened;
   const [latest, before] = running.reverse();
