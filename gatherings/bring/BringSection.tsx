@@ -80,8 +80,9 @@ export function BringSection(props: BringSectionProps) {
       )}
       {list && (
         <LongList first={DRAWN_AT_ONCE}>
-          {list.items.map((item) => {
-            const card = (
+          {list.items.map((item) => (
+            // Typing an item does not promise it yet: the button for that would lie below the edge.
+            <ScrollIntoView key={item.id} step={item.id === typed ? 'typed' : null}>
               <ItemCard
                 board={board}
                 busy={cardsBusy}
@@ -89,15 +90,11 @@ export function BringSection(props: BringSectionProps) {
                 closed={list.closed}
                 isHost={list.isHost}
                 item={item}
-                key={item.id}
                 lang={lang}
                 onRemove={setAsked}
               />
-            );
-            if (item.id !== typed) return card;
-            // Only its button promises the item, and would lie below the edge.
-            return <ScrollIntoView key={item.id}>{card}</ScrollIntoView>;
-          })}
+            </ScrollIntoView>
+          ))}
         </LongList>
       )}
       <ErrorLine lang={lang}>{error}</ErrorLine>
