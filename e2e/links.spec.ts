@@ -56,7 +56,7 @@ test('a reload opens an invitation again, also from its score book, until the gu
     await expect(home).toBeVisible();
     await expect(reply).toBeHidden();
   }
-  // Whoever passes the page on invites others, also after coming back to it from home.
+  // A guest who passes the page on invites others, also after coming back to it from home.
   await button(page, copy.en.viewGathering).click();
   await expect(reply).toBeVisible();
   await expect(page).toHaveURL(`/s/${code}`);

@@ -34,8 +34,8 @@ export function leaveTableAddress(code: string): void {
 }
 
 /**
- * Shows the address of an open invitation, however the user has come to it: whoever passes the page
- * on then invites others.
+ * Shows the address of an open invitation, however the user has come to it: a guest who passes the
+ * page on then invites others.
  */
 export function showInvitationAddress(code: string): void {
   if (!isOf(shown, code)) show(`/s/${code}`);

@@ -143,7 +143,7 @@ export function LowerPlaces({ players, lang }: ResultsPodiumProps) {
   if (areTeams(players)) return null;
   const ranked = rankPlayers(players);
   return ranked.slice(3).map((player) => {
-    // Who shares a place with players on the steps has the same colour as they.
+    // A player who shares a place with one on the steps has the colour of that step.
     const place = placeOf(ranked, player);
     const { colours, number } = stepOf(place);
     return (

@@ -41,7 +41,7 @@ async function take(name: string) {
 async function answerAll() {
   for (const name of names) {
     await take(name);
-    // Whoever takes the phone by mistake can see whose answer this will be.
+    // A player who takes the phone by mistake can see whose answer this will be.
     const answer = await screen.findByLabelText('Your secret answer');
     expect(screen.getByTestId('write-prompt')).toHaveTextContent(name, { exact: false });
     fireEvent.changeText(answer, `by ${name}`);

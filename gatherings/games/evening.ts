@@ -4,8 +4,8 @@ import { beginOf, type Gathering } from '@/contracts/gathering';
 import { gatheringsToAsk } from './live-games';
 
 /**
- * Who is invited to two gatherings on one day goes from the first to the second if that begins at
- * least this much later. Otherwise, nobody knows at which of them they are.
+ * A guest of two gatherings on one day has gone on to the second if it begins at least this much
+ * later than the first. If it begins earlier, the guest may be at either.
  */
 const NEXT_VISIT_MS = 2 * 3_600_000;
 

@@ -28,7 +28,7 @@ import { isRtl, lineStyle, textStyle } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 
 const SHOWN_EVENTS = 8;
-/** Who is closer to the end than this many pixels sees the newest message. */
+/** A user who has scrolled this close to the end, in pixels, sees the newest message. */
 const NEAR_END = 24;
 
 /**
@@ -53,8 +53,8 @@ export function RoomTalk({ lang, feed, view, onSay }: RoomTalkProps) {
   const { height } = useWindowDimensions();
   const area = useRef<ScrollView>(null);
   /**
-   * The first message in the area while the user has scrolled back: it stays, or what they are reading
-   * would move. Null while they see the newest one.
+   * The id of the first message in the area while the user has scrolled back: it stays, or what they
+   * are reading would move. Null while they see the newest message.
    */
   const [first, setFirst] = useState<number | null>(null);
   const shown = first === null ? feed.slice(-SHOWN_EVENTS) : feed.filter(({ id }) => id >= first);

@@ -14,7 +14,7 @@ type Client = Pick<InvitationClient, 'room' | 'roomSay'>;
 
 const REFUSED = [403, 409];
 const MOST_EVENTS = 30;
-/** Whoever has not tapped for this long has probably finished saying something. */
+/** A user who has not tapped for this long has probably finished saying something. */
 const REST_MS = 1000;
 /** A message that could not be sent for this long no longer fits what the others say. */
 const STALE_MS = 3 * 60_000;
@@ -36,7 +36,7 @@ const isSame = (one: OnlineRoomSay, other: Pick<OnlineRoomEvent, 'kind' | 'value
 
 type RoomState = {
   view: OnlineRoomView | null;
-  /** Those at the top of the page. They only change while the user does not tap. */
+  /** The guests shown at the top of the page. They only change while the user does not tap. */
   members: readonly OnlineRoomMember[];
   /** What was said last, the newest at the end. */
   feed: readonly OnlineRoomEvent[];

@@ -32,7 +32,10 @@ export const peopleComing = (guests: readonly Reply[]) => 1 + peopleByAnswer(gue
 
 type Party = Reply & Pick<Guest, 'id'>;
 
-/** Whether another guest may have counted this one in, who is then counted twice. */
+/**
+ * Whether a guest may be counted twice: they come alone, and another guest's reply is for several
+ * people, perhaps also for them.
+ */
 export const mayCountTwice = (mine: Party, guests: readonly Party[]): boolean =>
   mine.status === 'coming' &&
   mine.adults + mine.kids === 1 &&

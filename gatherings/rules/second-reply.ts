@@ -21,7 +21,7 @@ export function addToReply(saved: Guest, form: ReplyForm, names: string): ReplyF
   };
   const both: ReplyForm = {
     ...formOf(saved),
-    // Who has just said that they come must not be listed as somebody who may.
+    // A guest who has just said that they come must not be listed under “Maybe”.
     status: form.status === 'coming' ? 'coming' : saved.status,
     adults: String(saved.adults + more.adults),
     kids: String(saved.kids + more.kids),

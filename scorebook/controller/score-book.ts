@@ -467,7 +467,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
     const isSwitch = action.type === 'typed' || action.type === 'perQueen';
     if (isSwitch) this.otherWay = entry;
     if (action.type === 'contract') this.otherWay = null;
-    // Who switches back finds the former answers again.
+    // Players who switch back find their earlier answers again.
     this.changeEntry(sheet, isSwitch && otherWay && isSameWay(otherWay, next) ? otherWay : next);
   }
 
