@@ -73,11 +73,11 @@ export function suggestAvatar(
  * Suggests a face for a user who has none yet. If the name does not tell whether they are a man or a
  * woman, the face suits both.
  */
-export function suggestFace(name: string, chosenAvatarId?: number): number {
+export function suggestFace(name: string): number {
   // Only the first letter counts, so that the face does not change with each letter that is typed.
   const initial = normalizeAvatarName(name).slice(0, 1);
   const fallbackAvatarId = NEUTRAL_FACES[hash(initial) % NEUTRAL_FACES.length];
-  return suggestAvatar(name, { chosenAvatarId, fallbackAvatarId });
+  return suggestAvatar(name, { fallbackAvatarId });
 }
 
 /**

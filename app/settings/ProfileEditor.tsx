@@ -66,7 +66,7 @@ export function ProfileEditor(props: ProfileEditorProps) {
   };
   const rename = (name: string) => {
     const settled = picked || profile.name !== '';
-    const avatarId = suggestFace(name, settled ? avatarIdFromIndex(draft.avatar) : undefined);
+    const avatarId = settled ? avatarIdFromIndex(draft.avatar) : suggestFace(name);
     edit({ name, avatar: avatarIndexFromId(avatarId) });
   };
   const save = async () => {

@@ -46,7 +46,7 @@ export function setupReducer(setup: SheetSetupState, action: SetupAction): Sheet
       const id = PLAYER_IDS.find((one) => players.every((player) => player.id !== one));
       if (!id) return setup;
       const { name = '', face } = action;
-      const player = { id, name, face: isFace(face) ? face : freeFace(setup) };
+      const player = { id, name, face: isFace(face) ? face : firstFreeFace(setup) };
       return { ...setup, players: [...players, player], seats: null };
     }
     case 'REMOVE_PLAYER':
@@ -114,7 +114,7 @@ function withMode(setup: SheetSetupState, game: SheetGame, mode: SheetMode): She
 
 const isFace = (face: unknown): face is number => isWhole(face, 0, AVATAR_COUNT - 1);
 
-function freeFace({ players }: SheetSetupState): number {
+function firstFreeFace({ players }: SheetSetupState): number {
   const worn = players.map(({ face }) => face);
   const free = Array.from({ length: AVATAR_COUNT }, (_, face) => face);
   return free.find((face) => !worn.includes(face)) ?? 0;
