@@ -45,10 +45,10 @@ export const guestPublic = z.object({
 export type Guest = z.infer<typeof guestPublic>;
 
 /** Whether this is the host, or a guest who has said that they come. */
-export const isComing = ({ isHost, status }: Pick<Guest, 'isHost' | 'status'>): boolean =>
+export const takesPart = ({ isHost, status }: Pick<Guest, 'isHost' | 'status'>): boolean =>
   isHost || status === 'coming';
 
 /** Returns the host and those who come, under the names that they play by. */
 export const playersAmong = <Someone extends Guest>(
   guests: readonly Someone[],
-): AsPlayer<Someone>[] => asPlayers(guests).filter(isComing);
+): AsPlayer<Someone>[] => asPlayers(guests).filter(takesPart);

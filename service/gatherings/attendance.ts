@@ -1,4 +1,4 @@
-import { isComing } from '@/contracts/guest';
+import { takesPart } from '@/contracts/guest';
 
 import type { StoredGuest } from './guests';
 
@@ -22,7 +22,7 @@ type Signs = Pick<StoredGuest, 'isHost' | 'status' | 'played' | 'seen'>;
  * that they would come, and those who came without having said so.
  */
 export const wasThere = ({ isHost, status, played, seen }: Signs, begins: number): boolean =>
-  isComing({ isHost, status }) ||
+  takesPart({ isHost, status }) ||
   // Games after the evening are not noted, or they would replace the evening's last one.
   (played !== null && !isTooEarly(played, begins)) ||
   (seen !== null && seen >= begins);

@@ -1,5 +1,5 @@
 import { beginOf } from '@/contracts/gathering';
-import { isComing, playersAmong } from '@/contracts/guest';
+import { takesPart, playersAmong } from '@/contracts/guest';
 import { asPlayers, nameKey, sameName, shortFormsOf } from '@/contracts/names';
 import {
   type NightMemory,
@@ -157,7 +157,7 @@ const newestFirst = (one: NightRow, other: NightRow) => Date.parse(other.at) - D
  * to their account yet.
  */
 const sendersOf = ({ me, claimable }: Visit): StoredGuest[] =>
-  [me, claimable].filter((guest) => guest !== null).filter(isComing);
+  [me, claimable].filter((guest) => guest !== null).filter(takesPart);
 
 /**
  * Returns a score sheet's result with the present names of the guests, because the board adds up
