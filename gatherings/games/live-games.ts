@@ -1,6 +1,7 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
 import type { GatheringTable, GatheringTableList } from '@/contracts/gathering-tables';
+import { replyIn } from '@/gatherings/rules/reply-form';
 import { isOpen } from '@/gatherings/rules/tables';
 import { isEveningToday } from '@/gatherings/rules/time';
 
@@ -19,10 +20,8 @@ export type GamesByCode = ReadonlyMap<string, GatheringTableList>;
 const MOST_REMEMBERED = 60;
 
 /** Whether the user hosts the gathering or is coming to it. */
-function addressed(event: Gathering): boolean {
-  if (event.isHost) return true;
-  return event.guests.some(({ id, status }) => id === event.myGuestId && status === 'coming');
-}
+const addressed = (event: Gathering): boolean =>
+  event.isHost || replyIn(event)?.status === 'coming';
 
 const running = ({ closed, endsAt }: Gathering, now: number) => !closed && Date.parse(endsAt) > now;
 
