@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
   head: { justifyContent: 'space-between', gap: 10 },
   count: { fontFamily: fonts.label, fontSize: 13, lineHeight: 21, color: palette.cream },
   small: { fontFamily: fonts.text, fontSize: 11, lineHeight: 17, color: palette.lavender },
-  // The host's tile fills one row, for which there is room before the first answer, too.
+  // As high as the host's tile, so that the buttons below stay in place when the first answer comes.
   members: { flexWrap: 'wrap', rowGap: 4, minHeight: HOST_HEIGHT },
   // High enough for two lines about the member and one for the time zone. The buttons below the
   // members then stay in place when a member enters or leaves the room.

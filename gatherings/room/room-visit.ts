@@ -102,11 +102,15 @@ export class RoomVisit extends Observable<RoomState> {
    * once, however often the user has tapped meanwhile.
    */
   async say(message: OnlineRoomSay): Promise<void> {
-    if (this.unsent.some((one) => isSame(one.message, message))) return;
+    if (this.isUnsent(message)) return;
     const said = { message, at: Date.now(), after: Infinity };
     // The first reading shows what was said on earlier visits, which might be the same.
     if (this.snapshot().view) await this.send(said);
     else this.unsent = [...this.unsent, said];
+  }
+
+  private isUnsent(message: OnlineRoomSay): boolean {
+    return this.unsent.some((one) => isSame(one.message, message));
   }
 
   private async send({ message, at }: Unsent): Promise<void> {
@@ -118,8 +122,7 @@ export class RoomVisit extends Observable<RoomState> {
       const tooFast = error instanceof InvitationError && error.status === 429;
       this.change({ problem: tooFast ? 'rateLimited' : 'roomError' });
       const isLost = error instanceof InvitationError && error.unanswered && !tooFast;
-      const isKept = this.unsent.some((one) => isSame(one.message, message));
-      if (isLost && !isKept) this.unsent = [...this.unsent, { message, at, after }];
+      if (isLost && !this.isUnsent(message)) this.unsent = [...this.unsent, { message, at, after }];
     }
   }
 

@@ -2,7 +2,7 @@ import { type ComponentProps, useEffect, useState } from 'react';
 
 import { SheetButton } from '@/games/kit/notebook';
 
-/** Even a very slow second tap comes within this time after the first one. */
+/** Even a second tap that is too slow for `useTapGuard` comes within this time after the first one. */
 const SECOND_TAP_MS = 1000;
 
 /**

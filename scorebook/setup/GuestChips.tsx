@@ -34,7 +34,7 @@ export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
         contentContainerStyle={[styles.chips, rowOf(lang)]}
         keyboardShouldPersistTaps="handled"
         nestedScrollEnabled
-        style={styles.room}
+        style={styles.area}
       >
         {offered.map((guest, index) => (
           <PlayerChip
@@ -70,6 +70,6 @@ function seatGuest(setup: SheetSetupState, guest: { name: string; face: number }
 const styles = StyleSheet.create({
   // Shows three lines and half of the next one, so that a large party does not push the names of the
   // players off the page.
-  room: { flexGrow: 0, maxHeight: 190 },
+  area: { flexGrow: 0, maxHeight: 190 },
   chips: { flexWrap: 'wrap', gap: 8 },
 });
