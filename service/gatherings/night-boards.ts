@@ -1,5 +1,5 @@
 import { beginOf } from '@/contracts/gathering';
-import { takesPart, playersAmong } from '@/contracts/guest';
+import { playersAmong, takesPart } from '@/contracts/guest';
 import { asPlayers, nameKey, sameName, shortFormsOf } from '@/contracts/names';
 import {
   type NightMemory,
