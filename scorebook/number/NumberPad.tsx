@@ -25,7 +25,11 @@ type NumberPadProps = {
   /** What the number is for, such as a player's name. */
   label: string;
   text: string;
-  /** Must change whenever the pad is given another number, or the same one anew. */
+  /**
+   * Must change whenever the pad is given another number, or the same one anew. With a `key` in its
+   * place, screen readers would not say whose number it is: they only speak what changes in a view
+   * that stays.
+   */
   turn?: number;
   onText: (text: string) => void;
   onDone: (value: number) => void;
