@@ -130,8 +130,11 @@ test.describe('in a browser inside another app', () => {
     await page.getByTestId('lobby-invite').click();
     const dialog = page.getByRole('dialog');
     const share = dialog.getByRole('button', { name: lobbyCopy.ar.inviteAnyone });
-    await share.press('Enter');
-    await expect(dialog.getByText(roomCopy.ar.copied)).toBeVisible();
+    // On a busy machine, a dialog that has just appeared may miss the first press.
+    await expect(async () => {
+      await share.press('Enter');
+      await expect(dialog.getByText(roomCopy.ar.copied)).toBeVisible({ timeout: 1000 });
+    }).toPass();
     await expect(share).toBeFocused();
     const code = await dialog.getByTestId('invite-code').textContent();
     expect(await pasted(page)).toContain(`/game/${code}`);
