@@ -3,8 +3,11 @@ import { knownAvatarName, normalizeAvatarName } from '@/contracts/avatar-names';
 /** The words of one person's name. */
 type Words = string[];
 
-/** "Father of", "mother of" and "servant of" make another name of the one that follows. */
-const BEGINNINGS = /(^|[^\p{L}])(abo?u|umm?|omm?|abd(?:[aeu]l)?|ابو|ام|عبد) (?=\p{L})/gu;
+/**
+ * "Father of", "mother of" and "servant of" make another name of the one that follows. The Arabic
+ * "and" may be written before them as one word.
+ */
+const BEGINNINGS = /(^|[^\p{L}]و?)(abo?u|umm?|omm?|abd(?:[aeu]l)?|ابو|ام|عبد) (?=\p{L})/gu;
 
 /** What stands between the names of several people. The Arabic "and" is part of the next word. */
 const AND = /[,،&+/]| (?:and|with|und|mit|en|met|et|avec|مع) | و ?(?=\p{L}{2})/u;
@@ -35,8 +38,12 @@ function isOneLetterOff(one: string, other: string): boolean {
   return same > 0 && isOff;
 }
 
+const vowelsOf = (word: string): string => word.replace(/[^aeiouyاويهة]/g, '');
+
 function isCorrected(one: string, other: string, isFirstName: boolean): boolean {
   if (one.length === 1 || other.length === 1) return one[0] === other[0];
+  // Lina and Lana are two people, and so are Samer and Samera.
+  if (isFirstName && vowelsOf(one) !== vowelsOf(other)) return false;
   const known = [one, other].filter((word) => knownAvatarName(word)).length;
   // Samer and Samir are two people, and so may Toto and Tito be.
   return isOneLetterOff(one, other) && (known === 1 || (known === 0 && !isFirstName));
