@@ -15,16 +15,26 @@ export function addToReply(saved: Guest, form: ReplyForm, names: string): ReplyF
   const { adults, kids } = replyOf(form);
   // A number that still stands there from the first reply does not tell how many come with the
   // second person.
+  const named = countNamed(form.name);
   const more = {
-    adults: adults === saved.adults ? countNamed(form.name) : adults,
+    adults: adults === saved.adults ? named : adults,
     kids: kids === saved.kids ? 0 : kids,
   };
+  // Whoever adds one person to the number of a whole family has counted them all.
+  const family = saved.adults + saved.kids;
+  const isForAll =
+    family > 2 &&
+    adults + kids === family + named &&
+    (adults === saved.adults || kids === saved.kids);
+  const total = isForAll
+    ? { adults, kids }
+    : { adults: saved.adults + more.adults, kids: saved.kids + more.kids };
   const both: ReplyForm = {
     ...formOf(saved),
     // A guest who has just said that they come must not be listed under “Maybe”.
     status: form.status === 'coming' ? 'coming' : saved.status,
-    adults: String(saved.adults + more.adults),
-    kids: String(saved.kids + more.kids),
+    adults: String(total.adults),
+    kids: String(total.kids),
   };
   // If the names are too long for one reply, the first person's stands for all.
   const replies = [names, saved.name].map((name) => ({ ...both, name }));
