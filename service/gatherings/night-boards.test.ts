@@ -134,6 +134,23 @@ test('wins stay with a guest who adds a family name, also those of a sheet with 
   expect(await wins()).toEqual(['Omar and Huda Haddad 4', 'Salma 1', 'Rana 0']);
 });
 
+test('a corrected result stays with its players, although a namesake now has their former name', async () => {
+  const { host, gatherings } = await startEvening();
+  const { code } = await host.create(plan);
+  const guests = [gatherings(), gatherings(), gatherings()];
+  for (const guest of guests) await guest.rsvp(code, reply('Omar'));
+  const play = async (points: number) => {
+    const result = sheet('1', [player('Omar 2', points, 1), player('Rana', 0, 2)]);
+    await host.postNightResult(code, result);
+    await host.approveNightResult(code, result.id);
+  };
+  await play(9);
+  await guests[1]!.rsvp(code, reply('Omar Haddad'));
+  await play(8);
+  const { rows } = nightView.parse(await host.night(code));
+  expect(rows.map(({ players }) => players[0]!.name)).toEqual(['Omar Haddad']);
+});
+
 test('only those who are coming see the board, and guests cannot change the results of others', async () => {
   const { host, gatherings } = await startEvening();
   const { code } = await host.create(plan);

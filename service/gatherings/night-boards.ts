@@ -128,14 +128,14 @@ function isRepeated({ record }: StoredResult, result: NightResult): boolean {
  * with this face, or did so when an earlier result was sent.
  */
 function guestsAmong(
-  { players }: NightResult,
+  { id: sheet, players }: NightResult,
   { guests }: Visit,
   earlier: readonly StoredResult[],
 ): (string | null)[] {
   const noted = earlier.flatMap(({ record }) => {
-    const sheet = JSON.parse(record) as StoredSheet;
-    return sheet.players.map(({ name, avatarId }, position) => {
-      return { name, avatarId, id: sheet.guests?.[position] };
+    const { id: from, players: named, guests: ids } = JSON.parse(record) as StoredSheet;
+    return named.map(({ name, avatarId }, position) => {
+      return { name, avatarId, id: ids?.[position], from };
     });
   });
   const coming = playersAmong(guests);
@@ -143,7 +143,10 @@ function guestsAmong(
   const shortened = coming.flatMap((guest) =>
     shortFormsOf(guest.reply).map((name) => ({ ...guest, name })),
   );
-  const known = [...coming, ...noted.filter(({ id }) => id), ...shortened];
+  const notedGuests = noted.filter(({ id }) => id);
+  // The players of a corrected game stay the same, even if another guest now has their former name.
+  const corrected = notedGuests.filter(({ from }) => from === sheet);
+  const known = [...corrected, ...coming, ...notedGuests, ...shortened];
   const isSame = (one: Face, other: Face) =>
     one.avatarId === other.avatarId && sameName(one.name, other.name);
   return players.map((player) => known.find((one) => isSame(one, player))?.id ?? null);
