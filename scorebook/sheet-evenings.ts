@@ -88,11 +88,11 @@ export class SheetEvenings {
   join(sheet: string, page: string | null, me?: string): Promise<void> {
     return this.edit((entries) => {
       const known = entries.find((one) => one.sheet === sheet);
-      const blank: Entry = { sheet, gathering: null, me, result: null, keptAt: 0, sent: false };
+      const blank: Entry = { sheet, gathering: null, result: null, keptAt: 0, sent: false };
       const joined = known ?? blank;
       const { gathering: before, settled, sent } = joined;
       const gathering = settled || sent ? before : (page ?? before);
-      return [...entries.filter((one) => one !== known), { ...joined, gathering }];
+      return [...entries.filter((one) => one !== known), { ...joined, me, gathering }];
     });
   }
 

@@ -765,6 +765,24 @@ describe('the evening of a game', () => {
     expect(codes(phone)).toEqual(['TONIGHT1', 'LASTWEEK']);
   });
 
+  test('is found by the user, who bears another name there, in a game that an earlier version has begun', async () => {
+    const phone = new Phone();
+    const book = await phone.open(onPage('LASTWEEK'));
+    const setup = setupFor('other', { mode: 'teams' });
+    const [owner, ...others] = setup.players;
+    book.changeSetup({ ...setup, players: [{ ...owner!, me: true }, ...others] });
+    await book.play();
+    book.close();
+    await settle();
+    const key = 'score-sheet.evenings.v1';
+    const [{ me, ...old }] = JSON.parse(phone.store.entries.get(key)!);
+    phone.store.entries.set(key, JSON.stringify([old]));
+    phone.gatherings = [visit('TONIGHT1', 2, { guests: [{ ...amal, name: 'Mum' }, basel] })];
+    await phone.restart();
+    await finish(phone);
+    expect(codes(phone)).toEqual(['TONIGHT1']);
+  });
+
   test('gets a result later, and only once, if it could not be sent at first', async () => {
     const phone = await begun(evening);
     phone.refusal = new InvitationError('network');
