@@ -20,7 +20,7 @@ export function addToReply(saved: Guest, form: ReplyForm, names: string): ReplyF
     adults: adults === saved.adults ? named : adults,
     kids: kids === saved.kids ? 0 : kids,
   };
-  // Whoever adds one person to the number of a whole family has counted them all.
+  // A user who has added one person to the number of a whole family has counted them all.
   const family = saved.adults + saved.kids;
   const isForAll =
     family > 2 &&
