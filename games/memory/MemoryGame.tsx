@@ -60,7 +60,7 @@ export function MemoryGame({ lang, onExit, duel = false, onRemote }: MemoryGameP
 
   // One tap too many would leave a new game, or begin the next one before anybody has seen the
   // result.
-  useTapGuard('harm', game && `done: ${done}`);
+  useTapGuard(done ? 'harm' : 'skip', game && `done: ${done}`);
 
   // The last pair may have been far down the page, and the result stands at its top.
   const top = useScrollToTop(done || null);

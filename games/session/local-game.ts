@@ -205,9 +205,10 @@ export function useLocalGame<Saved extends Played, Session extends LocalSession<
   const { discarding, saved } = state;
   const { phase, turn } = saved?.game ?? {};
   useTapGuard(mishap, `${phase} ${turn}`);
-  // One tap too many would make the first move, or leave the game before the players have seen its
-  // result.
-  useTapGuard('harm', saved && `${saved.id} ${saved.finishedAt}`);
+  // One tap too many would make the first move.
+  useTapGuard('skip', saved?.id);
+  // One tap too many would leave the game before the players have seen its result.
+  useTapGuard('harm', saved?.finishedAt);
   useTapGuard('harm', discarding);
   return state;
 }

@@ -57,7 +57,7 @@ export function XoGame({ lang, onExit, onRemote }: XoGameProps) {
   const over = series ? isRoundOver(series.game) : null;
   const award = useLocalXp('xo', over);
   // Where the next round begins, the button that leaves the game moves up.
-  useTapGuard('harm', `${ending} ${over}`);
+  useTapGuard(ending || over ? 'harm' : 'skip', `${ending} ${over}`);
 
   const top = useRef<View>(null);
   const toTop = useBringIntoView(top, 'top');
