@@ -181,8 +181,12 @@ test('who keeps tapping says nothing else when a message about the connection mo
   const arrived = page.getByRole('button', { name: "I'm here!" });
   // The message then appears below the visible part of the page, which scrolls to it.
   await page.mouse.move(180, 300);
-  await page.mouse.wheel(0, (await arrived.boundingBox())!.y - 385);
-  await expect.poll(async () => (await arrived.boundingBox())!.y).toBeCloseTo(385, 0);
+  // At first, the page still scrolls to the top of the room.
+  const distance = async () => (await arrived.boundingBox())!.y - 385;
+  await expect(async () => {
+    await page.mouse.wheel(0, await distance());
+    await expect.poll(distance, { timeout: 1000 }).toBeCloseTo(0, 0);
+  }).toPass();
   const said = listen(page);
   await page.route(/\/room/, (route) => route.abort());
   await keepTapping(page, arrived, 3);

@@ -1,5 +1,5 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useLayoutEffect, useState } from 'react';
+import { useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -61,8 +61,11 @@ export function Library({
   const [width, setWidth] = useState(
     () => contentFrameWidth(window.width, 'catalog', insets) - PAGE_MARGINS,
   );
-  // The game's setup appears where its tile was: a slow second tap there would change a choice.
-  useLayoutEffect(() => () => pauseTouches('skip'), []);
+  const openGame: Open = (...game) => {
+    // The game's setup appears where its tile was: a slow second tap there would change a choice.
+    pauseTouches('skip');
+    onOpen(...game);
+  };
   const words = gridCopy[lang];
   const layout = catalogLayout(width);
   const canJoin = situation === 'phones' && onRemote !== undefined;
@@ -127,7 +130,7 @@ export function Library({
             key={tile.id}
             tile={tile}
             lang={lang}
-            onOpen={onOpen}
+            onOpen={openGame}
             art={layout.artSize}
             wide={layout.columns >= 4}
             width={layout.itemWidth}
