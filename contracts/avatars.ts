@@ -81,8 +81,8 @@ export function suggestFace(name: string): number {
 }
 
 /**
- * Returns the suggested face or, if somebody has it already, the next free one of the same kind: two
- * guests of one name must not look alike.
+ * Returns the suggested face or, if it is taken, the next free one of the same kind: two guests of
+ * one name must not look alike.
  */
 export function freeFace(suggested: number, taken: readonly number[]): number {
   const kind = [MASCULINE_FACES, FEMININE_FACES, NEUTRAL_FACES].find((faces) =>

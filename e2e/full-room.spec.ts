@@ -25,7 +25,7 @@ async function enter(page: Page, code: string): Promise<void> {
   await tap('Enter the room');
 }
 
-/** Lets somebody accept the invitation on a phone of their own. */
+/** Lets a guest accept the invitation on a phone of their own. */
 async function accept(openPhone: OpenPhone, code: string, name: string) {
   const { request } = await openPhone();
   const deviceId = randomUUID();

@@ -12,7 +12,7 @@ type PlayOnlineProps = {
 
 /**
  * Leads from a game on one phone to an online table. It is quiet, because people who read little
- * press the brightest button, and would then sit at a table that nobody else knows of.
+ * press the brightest button, and would then sit alone at a table without having invited friends.
  */
 export function PlayOnline({ lang, onPress, ...button }: PlayOnlineProps) {
   if (!onPress) return null;

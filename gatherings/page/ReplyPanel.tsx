@@ -248,7 +248,7 @@ const styles = StyleSheet.create({
   /** Marks the empty name field, since a reply cannot be sent without a name. */
   wanted: { borderColor: palette.mint },
   numbers: { flexWrap: 'wrap', justifyContent: 'space-between', gap: 8 },
-  /** The numbers count for nobody if the guest can't come, but can still be changed. */
+  /** A guest who can't come is not counted, but may still change the numbers. */
   uncounted: { opacity: 0.5 },
   number: { alignItems: 'center', gap: 8 },
   digits: { width: 44, paddingHorizontal: 4, minHeight: 44, textAlign: 'center', fontSize: 16 },

@@ -64,13 +64,13 @@ function isSamePerson(one: Words, other: Words): boolean {
 /** Counts the people that a reply's name tells of; at least one. */
 export const countNamed = (name: string): number => Math.max(1, peopleIn(name).length);
 
-/** Whether somebody is named in both texts, each of which may name several people. */
+/** Whether both texts, each of which may name several people, name the same person. */
 export const isNamedInBoth = (one: string, other: string): boolean =>
   peopleIn(one).some((person) => peopleIn(other).some((then) => isSamePerson(person, then)));
 
 /**
- * Whether the name that was typed over that of a reply belongs to somebody else, and is not the
- * same name corrected, completed or joined by company. In doubt it does: the user is then asked,
+ * Whether the name that was typed over that of a reply is another person's, and not the
+ * same name corrected, completed or joined by company. In doubt it is: the user is then asked,
  * while a mistake in the other direction would replace the first person's reply.
  */
 export function isOtherPerson(saved: string, typed: string): boolean {

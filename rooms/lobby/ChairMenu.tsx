@@ -20,7 +20,7 @@ type ChairMenuProps = {
   chair: LobbyChair;
   choices: readonly ChairChoice[];
   lang: Locale;
-  /** Fills the button that invites somebody, as this is the next step. */
+  /** Fills the button that invites a friend, as this is the host's next step. */
   invites: boolean;
   busy: boolean;
   width: number;

@@ -18,7 +18,7 @@ type CodeStripProps = {
   share?: string;
   /** Shows only the symbol on the invite button, not its text. */
   compact: boolean;
-  /** Fills the invite button, as inviting somebody is the next step. */
+  /** Fills the invite button, as inviting a friend is the host's next step. */
   bright: boolean;
   busy: boolean;
   onShare: () => void;

@@ -81,8 +81,8 @@ export function lobbyPrimary(
 }
 
 /**
- * Whether the host's next step is to invite somebody, not to start the game: it needs more players,
- * or nobody has come yet and there is a free chair.
+ * Whether the host's next step is to invite friends, not to start the game: it needs more players,
+ * or the host is still alone and there is a free chair.
  */
 export function invitesFirst(room: RoomView, primary: LobbyPrimary): boolean {
   if (primary.kind === 'wait') return false;

@@ -7,7 +7,7 @@ const SECOND_TAP_MS = 1000;
 
 /**
  * A button that records a redeal or bids at one press. It appears where the players may have just
- * tapped, so it works only after a moment: a second tap must not record what nobody played.
+ * tapped, so it works only after a moment: a second tap must not record a round that was not played.
  */
 export function RecordingButton({ disabled, ...props }: ComponentProps<typeof SheetButton>) {
   const [isNew, setIsNew] = useState(true);

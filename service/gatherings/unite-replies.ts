@@ -30,7 +30,7 @@ function hasTwoReplies({ me, claimable }: Visit): boolean {
   if (!me || !claimable || me.separate || !sameName(me.name, claimable.name)) return false;
   const { adults, kids } = claimable;
   const isForChild = adults === 0 && kids > 0;
-  // The host's own reply counts nobody, so the people in this one would no longer be expected.
+  // A host's own reply has no number of people, so those in this one would no longer be expected.
   const isForOthers = me.isHost && adults + kids > 1;
   return !isForChild && !isForOthers;
 }
