@@ -1,4 +1,4 @@
-import { asPlayers, cutName, removeUnseen, sameName } from './names';
+import { asPlayers, cutName, isSameSpelling, removeUnseen } from './names';
 
 test.each([
   ['lina', true],
@@ -9,7 +9,7 @@ test.each([
   ['Linah', false],
   ['لينا', false],
 ])('at a table, "Lina" and %j count as the same name: %s', (other, same) => {
-  expect(sameName('Lina', other)).toBe(same);
+  expect(isSameSpelling('Lina', other)).toBe(same);
 });
 
 test.each([
@@ -17,7 +17,7 @@ test.each([
   ['أم\u00A0\u200F خالد', true],
   ['أمخالد', false],
 ])('at a table, "أم خالد" and %j count as the same name: %s', (other, same) => {
-  expect(sameName('أم خالد', other)).toBe(same);
+  expect(isSameSpelling('أم خالد', other)).toBe(same);
 });
 
 test.each([

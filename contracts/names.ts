@@ -36,7 +36,8 @@ export const nameKey = (name: string): string =>
     .trim()
     .toLowerCase();
 
-export const sameName = (one: string, other: string): boolean => nameKey(one) === nameKey(other);
+export const isSameSpelling = (one: string, other: string): boolean =>
+  nameKey(one) === nameKey(other);
 
 /**
  * Matches what is drawn as one sign: a letter with its marks, a flag, a family emoji joined from

@@ -32,12 +32,12 @@ import { teamLabel } from './engine/lines/roster';
 import { scoreSheetResult } from './engine/storage/result';
 import { openScoreSheetDeviceStore } from './engine/storage/sheets';
 import { RoundEntry } from './entry/RoundEntry';
+import { sheetEvenings } from './evening/sheet-evenings';
+import { useEvening } from './evening/use-evening';
 import { SheetFinish } from './finish/SheetFinish';
 import { SheetSetup } from './setup/SheetSetup';
-import { sheetEvenings } from './sheet-evenings';
 import { openGames } from './sheets/open-games';
 import { recentSheets } from './sheets/recent-sheets';
-import { useEvening } from './use-evening';
 
 type ScoreBoardProps = {
   lang: Locale;

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import type { ScreenName } from '@/app/screens';
 import { watchForeground } from '@/platform/app-state';
-import { sheetEvenings } from '@/scorebook/sheet-evenings';
+import { sheetEvenings } from '@/scorebook/evening/sheet-evenings';
 
 /**
  * Sends the results that have not reached their evening yet, for example without a connection: on

@@ -1,5 +1,5 @@
 import { byLocale, eachLocale, type Locale, type LocaleRow } from '@/contracts/locales';
-import { sameName } from '@/contracts/names';
+import { isSameSpelling } from '@/contracts/names';
 
 import { ar } from './titles/ar';
 import { de } from './titles/de';
@@ -70,7 +70,7 @@ export function freshTitles(
 ): CharadesTitle[] {
   const titles = charadesTitles[lang].filter((title) => !category || title.category === category);
   const timesActed = ({ title }: CharadesTitle) =>
-    acted.filter((secret) => sameName(secret, title)).length;
+    acted.filter((secret) => isSameSpelling(secret, title)).length;
   const fewest = Math.min(...titles.map(timesActed));
   return titles.filter((title) => timesActed(title) === fewest);
 }

@@ -29,7 +29,7 @@ const running = ({ closed, endsAt }: Gathering, now: number) => !closed && Date.
 const startOf = ({ startsAt }: Gathering) => Date.parse(startsAt) || Infinity;
 
 /** Returns the gatherings that are not over and concern the user, the soonest first. */
-export const gatheringsToAsk = (entries: readonly GatheringEntry[], now: number): Gathering[] =>
+export const gatheringsToAttend = (entries: readonly GatheringEntry[], now: number): Gathering[] =>
   entries
     .flatMap(({ event, unavailable }) =>
       event && !unavailable && running(event, now) && addressed(event) ? event : [],
@@ -40,14 +40,14 @@ export const gatheringsToAsk = (entries: readonly GatheringEntry[], now: number)
 
 /** Returns the codes of the gatherings whose tables are worth asking for, the soonest first. */
 export const pollable = (entries: readonly GatheringEntry[], now: number): string[] =>
-  gatheringsToAsk(entries, now).map(({ code }) => code);
+  gatheringsToAttend(entries, now).map(({ code }) => code);
 
 export function liveGames(
   entries: readonly GatheringEntry[],
   replies: GamesByCode,
   now: number,
 ): LiveGame[] {
-  return gatheringsToAsk(entries, now).flatMap((event) => {
+  return gatheringsToAttend(entries, now).flatMap((event) => {
     const { code: nuvraCode, name: nuvraName, isHost = false, startsAt } = event;
     const reply = replies.get(nuvraCode);
     if (!reply || reply.ended) return [];

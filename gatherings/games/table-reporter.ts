@@ -10,7 +10,7 @@ import { shownName } from '@/packages/ui/names';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { SharedRecord } from '@/platform/shared-record';
 
-import { announce, gatheringsToAsk, type LiveGame, liveGames, remember } from './live-games';
+import { announce, gatheringsToAttend, type LiveGame, liveGames, remember } from './live-games';
 import type { PhoneNotice } from './notices';
 
 const MINUTE_MS = 60_000;
@@ -38,7 +38,7 @@ function readNews(text: string | null): NewsRecord {
 }
 
 const eveningsOf = (entries: readonly GatheringEntry[], now: number): Evening[] =>
-  gatheringsToAsk(entries, now)
+  gatheringsToAttend(entries, now)
     .filter(({ isHost }) => !isHost)
     .map(({ code, startsAt, startedAt, endsAt }) => ({
       code,

@@ -1,6 +1,6 @@
 import { AVATAR_COUNT, avatarIndexFromId } from '@/contracts/avatars';
 import type { Gathering } from '@/contracts/gathering';
-import { asPlayers, cutName, sameName } from '@/contracts/names';
+import { asPlayers, cutName, isSameSpelling } from '@/contracts/names';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { setupReducer } from '@/scorebook/engine/setup/reducer';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
@@ -18,7 +18,7 @@ export function ownerAt(evening: Gathering | null, me: Owner): Owner {
   if (!evening || !me) return me;
   const players = asPlayers(evening.guests);
   const own = players.find(({ id }) => id === evening.myGuestId);
-  const isTaken = players.some((one) => one !== own && sameName(one.name, cutName(me.name)));
+  const isTaken = players.some((one) => one !== own && isSameSpelling(one.name, cutName(me.name)));
   return own && isTaken ? { name: own.name, face: avatarIndexFromId(own.avatarId) } : me;
 }
 
@@ -61,7 +61,7 @@ export function replaceOwner(setup: SheetSetupState, before: Owner, me: Owner): 
   const [old, now] = [firstPlayer(before), firstPlayer(me)];
   if (!first || !isSame(first, old) || isSame(old, now) || !now.name) return setup;
   const { id } = first;
-  const isListed = setup.players.slice(1).some(({ name }) => sameName(name, now.name));
+  const isListed = setup.players.slice(1).some(({ name }) => isSameSpelling(name, now.name));
   if (isListed) return setup;
   const renamed = setupReducer(setup, { type: 'RENAME_PLAYER', id, name: now.name });
   return markOwner(setupReducer(renamed, { type: 'SET_FACE', id, face: now.face }), me);

@@ -15,9 +15,9 @@ import {
   writeSheet,
 } from '@/scorebook/engine/storage/sheets';
 import { discardUnreadable } from '@/scorebook/engine/storage/single-sheet';
-import type { SheetEvenings } from '@/scorebook/sheet-evenings';
+import { nightResultOf } from '@/scorebook/evening/night-result';
+import type { SheetEvenings } from '@/scorebook/evening/sheet-evenings';
 
-import { nightResultOf } from './night-result';
 import { openWhenFree } from './open-store';
 import type { Problem } from './problem';
 

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { AVATAR_COUNT } from '@/contracts/avatars';
-import { cutName, sameName } from '@/contracts/names';
+import { cutName, isSameSpelling } from '@/contracts/names';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetText } from '@/games/kit/notebook';
 import type { GatheringScoreContext } from '@/gatherings/context';
@@ -23,7 +23,9 @@ export function GuestChips({ lang, setup, onChange, guests }: GuestChipsProps) {
       name: cutName(name),
       face: Math.min(Math.max(avatarId - 1, 0), AVATAR_COUNT - 1),
     }))
-    .filter(({ name }) => !setup.players.some((player) => sameName(player.name.trim(), name)));
+    .filter(
+      ({ name }) => !setup.players.some((player) => isSameSpelling(player.name.trim(), name)),
+    );
   if (offered.length === 0) return null;
   return (
     <>

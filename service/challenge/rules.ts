@@ -1,6 +1,6 @@
 import type { ChallengeAction, ChallengeView } from '@/contracts/challenge/records';
 import type { Locale } from '@/contracts/locales';
-import { sameName } from '@/contracts/names';
+import { isSameSpelling } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import type { ProverbRow } from '@/games/questions/proverbs/en';
 import type { RandomSource } from '@/random/random-source';
@@ -64,7 +64,7 @@ export function joinChallenge(challenge: Challenge, player: Player): Challenge {
   }
   if (challenge.closed) throw new Refusal('expired');
   if (players.length === 2) throw new Refusal('room_full');
-  if (sameName(players[0]!.name, player.name)) throw new Refusal('name_taken');
+  if (isSameSpelling(players[0]!.name, player.name)) throw new Refusal('name_taken');
   return { ...challenge, revision: challenge.revision + 1, players: [...players, player] };
 }
 

@@ -1,6 +1,6 @@
 import { beginOf } from '@/contracts/gathering';
 import { playersAmong, takesPart } from '@/contracts/guest';
-import { asPlayers, nameKey, sameName, shortFormsOf } from '@/contracts/names';
+import { asPlayers, isSameSpelling, nameKey, shortFormsOf } from '@/contracts/names';
 import {
   type NightMemory,
   type NightResult,
@@ -148,7 +148,7 @@ function guestsAmong(
   const corrected = notedGuests.filter(({ from }) => from === sheet);
   const known = [...corrected, ...coming, ...notedGuests, ...shortened];
   const isSame = (one: Face, other: Face) =>
-    one.avatarId === other.avatarId && sameName(one.name, other.name);
+    one.avatarId === other.avatarId && isSameSpelling(one.name, other.name);
   return players.map((player) => known.find((one) => isSame(one, player))?.id ?? null);
 }
 

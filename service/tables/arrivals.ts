@@ -1,4 +1,4 @@
-import { type AsPlayer, asPlayers, cutName, sameName, shortFormsOf } from '@/contracts/names';
+import { type AsPlayer, asPlayers, cutName, isSameSpelling, shortFormsOf } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
 import type { StoredGuest } from '@/service/gatherings/guests';
 import { Refusal } from '@/service/refusal';
@@ -82,11 +82,11 @@ function knownGuest(
 
 /** Whether this is the name in the guest's reply, as apps shorten it. */
 const isReplyOf = ({ reply }: TableGuest, name: string): boolean =>
-  shortFormsOf(reply).some((short) => sameName(short, name));
+  shortFormsOf(reply).some((short) => isSameSpelling(short, name));
 
 /** Whether this is the name in the guest's reply, or the one that the guest plays under. */
 const isCalled = (guest: TableGuest, name: string): boolean =>
-  isReplyOf(guest, name) || sameName(guest.name, name);
+  isReplyOf(guest, name) || isSameSpelling(guest.name, name);
 
 /** Finds the guest by name among those for whom a chair is kept. */
 function likelyGuest(
@@ -105,10 +105,10 @@ function likelyGuest(
   return (
     namesakes.find((guest) => guest.account === null) ??
     namesakes[0] ??
-    expected.find((guest) => sameName(guest.name, name)) ??
+    expected.find((guest) => isSameSpelling(guest.name, name)) ??
     // The guest may have changed their name since: the chair still has the earlier one.
     expected.find(({ id }) =>
-      reserved.some((chair) => chair.guestId === id && sameName(chair.name, name)),
+      reserved.some((chair) => chair.guestId === id && isSameSpelling(chair.name, name)),
     )
   );
 }
@@ -119,9 +119,9 @@ function renamedGuest(
   guests: readonly TableGuest[],
   name: string,
 ): TableGuest | undefined {
-  if (table.players.some((player) => sameName(player.name, name))) return undefined;
+  if (table.players.some((player) => isSameSpelling(player.name, name))) return undefined;
   const seated = seatedGuests(table);
-  return guests.find((guest) => seated.includes(guest.id) && sameName(guest.name, name));
+  return guests.find((guest) => seated.includes(guest.id) && isSameSpelling(guest.name, name));
 }
 
 /**
@@ -161,7 +161,7 @@ function renameNamesakes(table: Table, guests: readonly TableGuest[], guest: Tab
   const others = table.players.filter((player) => guestOf(player)?.name !== player.name);
   const all = [...guests, ...others];
   const players = table.players.map((player) => {
-    if (table.bots.includes(player.id) || !sameName(player.name, guest.name)) return player;
+    if (table.bots.includes(player.id) || !isSameSpelling(player.name, guest.name)) return player;
     const own = guestOf(player);
     const taken = all.filter((one) => one !== own && one !== player);
     const { name } = asPlayers([...taken, own ?? { name: guest.reply }]).at(-1)!;

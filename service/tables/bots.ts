@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { freeFace, suggestAvatar } from '@/contracts/avatars';
 import { COMPUTER_PLAYERS } from '@/contracts/computer-players';
-import { sameName } from '@/contracts/names';
+import { isSameSpelling } from '@/contracts/names';
 import type { RoomPlayer } from '@/contracts/table/identity';
 
 import type { Moment, Turn } from './game';
@@ -25,7 +25,7 @@ export function newBot(table: Table, { random }: Moment): RoomPlayer {
   const script = table.locale === 'ar' ? 'ar' : 'latin';
   const others = expectedPeople(table);
   const free = COMPUTER_PLAYERS.filter(({ names }) =>
-    others.every(({ name }) => !sameName(name, names[script])),
+    others.every(({ name }) => !isSameSpelling(name, names[script])),
   );
   const player = free[Math.floor(random() * free.length)]!;
   const name = player.names[script];
@@ -45,7 +45,7 @@ export function renameTwinBots(table: Table, person: Person, moment: Moment): Ta
   for (const [seat, player] of players.entries()) {
     if (!table.bots.includes(player.id)) continue;
     const full: Table = { ...table, players: [...players, { ...person, id: '' }] };
-    if (sameName(player.name, person.name)) {
+    if (isSameSpelling(player.name, person.name)) {
       players[seat] = { ...newBot(full, moment), id: player.id };
     } else if (player.avatarId === person.avatarId) {
       players[seat] = { ...player, avatarId: faceFor(player.name, expectedPeople(full)) };

@@ -1,4 +1,4 @@
-import { sameName } from '@/contracts/names';
+import { isSameSpelling } from '@/contracts/names';
 import type { TakeableChair } from '@/contracts/table/chairs';
 import { isCardGame } from '@/contracts/table/games';
 import { Refusal } from '@/service/refusal';
@@ -37,7 +37,7 @@ export function requestChair(
     ...table.players.filter((_, other) => other !== seat),
     ...table.late.filter(({ status }) => status !== 'declined').map((late) => late.player),
   ];
-  if (others.some(({ name }) => sameName(name, player.name))) throw new Refusal('name_taken');
+  if (others.some(({ name }) => isSameSpelling(name, player.name))) throw new Refusal('name_taken');
   const late = [...table.late, { player, seat, status: 'pending' as const }];
   return { ...table, late, keys: [...table.keys, key] };
 }

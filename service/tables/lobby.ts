@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 
-import { sameName } from '@/contracts/names';
+import { isSameSpelling } from '@/contracts/names';
 import { PEOPLE_ONLY, type RoomAction } from '@/contracts/table/action';
 import { type CreateRoomInput, pickOptions } from '@/contracts/table/create';
 import { isCardGame, roomPlayerLimits, traitsOf } from '@/contracts/table/games';
@@ -168,7 +168,7 @@ export const isFull = ({ game, players, reserved }: Table): boolean =>
 
 function withPlayer(table: Table, player: RoomPlayer, seat?: number): Table {
   if (isFull(table)) throw new Refusal('room_full');
-  const taken = table.players.some(({ name }) => sameName(name, player.name));
+  const taken = table.players.some(({ name }) => isSameSpelling(name, player.name));
   if (taken) throw new Refusal('name_taken');
   const players = [...table.players, player];
   const teams = traitsOf(table.game).teams

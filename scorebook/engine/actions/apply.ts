@@ -1,5 +1,5 @@
 import { isSeat } from '@/cards/trick/whole-numbers';
-import { sameName } from '@/contracts/names';
+import { isSameSpelling } from '@/contracts/names';
 import { isTime } from '@/scorebook/engine/checks';
 import { isDraft } from '@/scorebook/engine/draft';
 import { validRules } from '@/scorebook/engine/house-rules';
@@ -103,7 +103,7 @@ function rename(sheet: ScoreSheet, { playerId, name: typed }: ActionOf<'rename'>
   const name = cleanName(typed);
   must(name, 'name');
   const others = sheet.players.filter(({ id }) => id !== playerId);
-  must(!others.some((other) => sameName(other.name, name)), 'name');
+  must(!others.some((other) => isSameSpelling(other.name, name)), 'name');
   return {
     ...sheet,
     players: sheet.players.map((player) => (player.id === playerId ? { ...player, name } : player)),

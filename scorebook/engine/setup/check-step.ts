@@ -1,4 +1,4 @@
-import { sameName } from '@/contracts/names';
+import { isSameSpelling } from '@/contracts/names';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { cleanName } from '@/scorebook/engine/names';
 
@@ -53,7 +53,7 @@ export function nameProblems({ players }: SheetSetupState): StepCheck['names'] {
   const problems: StepCheck['names'] = {};
   for (const { id, name } of clean) {
     const isTaken = (own: string) =>
-      clean.some((other) => other.id !== id && other.name && sameName(other.name, own));
+      clean.some((other) => other.id !== id && other.name && isSameSpelling(other.name, own));
     if (name === null) problems[id] = 'missing';
     else if (isTaken(name)) problems[id] = 'taken';
   }

@@ -3,7 +3,8 @@ import { useEffect, useState } from 'react';
 import { connection } from '@/account/gatherings/connection';
 import { serviceClock } from '@/account/service-clock';
 import type { Gathering } from '@/contracts/gathering';
-import { eveningAt } from '@/gatherings/games/evening';
+
+import { eveningAt } from './evening-at';
 
 /** How long a game takes, roughly. It belongs to the evening that is going on when it ends. */
 const GAME_MS = 3_600_000;

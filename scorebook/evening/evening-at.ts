@@ -1,7 +1,6 @@
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { beginOf, type Gathering } from '@/contracts/gathering';
-
-import { gatheringsToAsk } from './live-games';
+import { gatheringsToAttend } from '@/gatherings/games/live-games';
 
 /**
  * A guest of two gatherings on one day has gone on to the second if it begins at least this much
@@ -25,7 +24,7 @@ export function eveningAt(
   time: number,
   { page, fits = () => true }: Search,
 ): Gathering | null {
-  const running = gatheringsToAsk(entries, time).filter(
+  const running = gatheringsToAttend(entries, time).filter(
     (event) => beginOf(event) <= time && fits(event),
   );
   const opened = running.find(({ code }) => code === page);

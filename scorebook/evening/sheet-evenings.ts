@@ -8,10 +8,11 @@ import type { Gathering } from '@/contracts/gathering';
 import { playersAmong } from '@/contracts/guest';
 import { nameKey } from '@/contracts/names';
 import { type NightResult, nightResult } from '@/contracts/night';
-import { eveningAt } from '@/gatherings/games/evening';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { SharedRecord } from '@/platform/shared-record';
 import { textStore } from '@/platform/text-store';
+
+import { eveningAt } from './evening-at';
 
 const HOUR_MS = 3_600_000;
 /**

@@ -1,0 +1,335 @@
+import { InvitationError } from '@/account/gatherings/invitation-error';
+import type { GatheringEntry } from '@/account/gatherings/records';
+import type { Gathering } from '@/contracts/gathering';
+import { readGameHistory } from '@/games/history/game-history';
+import { entryOf, guest } from '@/gatherings/test-gatherings';
+import { ScoreBook, type ScoreBookOpening } from '@/scorebook/controller/score-book';
+import { free, Phone, record, settle } from '@/scorebook/controller/test-phone';
+import { after, AT, played, setupFor } from '@/scorebook/engine/test-sheets';
+
+jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
+
+describe('the evening of a game', () => {
+  /** Opens the score book, plays the open game or a rematch to its end, and keeps the result. */
+  async function finish(phone: Phone, visit?: Partial<ScoreBookOpening>, rematch = false) {
+    const book = await phone.open(visit);
+    if (rematch) await book.rematch();
+    else book.resume(book.snapshot().open[0].id);
+    await record(book, 5, 8);
+    await book.endEarly();
+    await book.keep();
+    await settle();
+    return book;
+  }
+
+  async function begun(visit?: Partial<ScoreBookOpening>): Promise<Phone> {
+    const phone = new Phone();
+    const book = await phone.playing('other', { mode: 'teams' }, visit);
+    book.close();
+    await settle();
+    return phone;
+  }
+
+  const evening = { gathering: 'EVENING1' };
+  const codes = ({ posts }: Phone) => posts.map(([code]) => code);
+
+  const HOUR = 3_600_000;
+  const [amal, basel] = [guest(1, { name: 'Amal', isHost: true }), guest(2, { name: 'Basel' })];
+
+  /** A gathering that begins this many hours before the game ends. The user is its host. */
+  function visit(code: string, hours: number, change: Partial<Gathering> = {}): GatheringEntry {
+    const at = (since: number) => new Date(Date.parse(AT) + since * HOUR).toISOString();
+    const guests = [amal, basel];
+    const times = { startsAt: at(-hours), endsAt: at(12 - hours) };
+    return entryOf({ code, ...times, isHost: true, myGuestId: amal.id, guests, ...change });
+  }
+
+  const tonight = visit('TONIGHT1', 2);
+  const lastWeek = visit('LASTWEEK', 7 * 24 + 2);
+  const asGuest = { isHost: false, myGuestId: basel.id };
+  const [onPage, fromHome] = [(gathering: string) => ({ gathering }), {}];
+
+  test.each<[string, GatheringEntry[], [object, object], string[]]>([
+    ['opened from home', [tonight, lastWeek], [fromHome, fromHome], ['TONIGHT1']],
+    [
+      'left open last week',
+      [tonight, lastWeek],
+      [onPage('LASTWEEK'), onPage('LASTWEEK')],
+      ['TONIGHT1'],
+    ],
+    [
+      'opened from the page of a later day',
+      [tonight, visit('TOMORROW', -20)],
+      [onPage('TOMORROW'), fromHome],
+      ['TONIGHT1'],
+    ],
+    [
+      'played after a visit in the afternoon',
+      [tonight, visit('COFFEE22', 6)],
+      [fromHome, fromHome],
+      ['TONIGHT1'],
+    ],
+    [
+      'played by a guest and the host',
+      [visit('TONIGHT1', 2, asGuest)],
+      [fromHome, fromHome],
+      ['TONIGHT1'],
+    ],
+    [
+      'played by two of three namesakes',
+      [
+        visit('TONIGHT1', 2, {
+          guests: [guest(3, { name: 'Amal' }), guest(4, { name: 'AMAL' }), basel],
+        }),
+      ],
+      [fromHome, fromHome],
+      ['TONIGHT1'],
+    ],
+    [
+      'played at home, with nobody else from the evening',
+      [visit('TONIGHT1', 2, { guests: [amal, guest(3)] })],
+      [fromHome, fromHome],
+      [],
+    ],
+    [
+      'played at home, by somebody who has not come',
+      [
+        visit('TONIGHT1', 2, {
+          ...asGuest,
+          guests: [amal, { ...basel, status: 'maybe' }, guest(3, { name: 'Carla' })],
+        }),
+      ],
+      [fromHome, fromHome],
+      [],
+    ],
+    [
+      'played after the host has closed the evening',
+      [visit('TONIGHT1', 2, { closed: true })],
+      [fromHome, fromHome],
+      [],
+    ],
+    [
+      'played during two evenings at once',
+      [tonight, visit('TONIGHT2', 1)],
+      [fromHome, fromHome],
+      [],
+    ],
+    [
+      'opened from the page of one of two evenings at once',
+      [tonight, visit('TONIGHT2', 1)],
+      [onPage('TONIGHT1'), fromHome],
+      ['TONIGHT1'],
+    ],
+    ['played before any evening begins', [visit('TONIGHT1', -1)], [fromHome, fromHome], []],
+    ['opened from a page, without an evening', [], [onPage('LASTWEEK'), fromHome], ['LASTWEEK']],
+    [
+      'resumed from another page, without an evening',
+      [],
+      [onPage('LASTWEEK'), onPage('TONIGHT1')],
+      ['TONIGHT1'],
+    ],
+  ])('is the one at which it ends: %s', async (_, gatherings, [first, last], expected) => {
+    const phone = await begun(first);
+    phone.gatherings = gatherings;
+    await finish(phone, last);
+    expect(codes(phone)).toEqual(expected);
+  });
+
+  test('is that of a rematch only while it goes on', async () => {
+    const phone = await begun(onPage('TONIGHT1'));
+    phone.gatherings = [tonight];
+    (await finish(phone)).close();
+    await settle();
+    (await finish(phone, {}, true)).close();
+    await settle();
+    expect(codes(phone)).toEqual(['TONIGHT1', 'TONIGHT1']);
+    phone.now += 24 * HOUR;
+    await finish(phone, {}, true);
+    expect(phone.posts).toHaveLength(2);
+  });
+
+  test('is found when the phone is connected again, by the time of the game and the clock of the service', async () => {
+    const phone = await begun();
+    phone.gatherings = null;
+    phone.slow = 24 * HOUR;
+    await finish(phone);
+    expect(phone.posts).toEqual([]);
+    phone.now += 20 * HOUR;
+    phone.gatherings = [tonight, visit('TOMORROW', -22), visit('NEXTWEEK', -42)];
+    await phone.restart();
+    expect(codes(phone)).toEqual(['TOMORROW']);
+  });
+
+  test('stays the same when it is closed before the players keep the result, or when they correct it later', async () => {
+    const phone = await begun();
+    phone.gatherings = [tonight];
+    await end(phone);
+    await settle();
+    phone.gatherings = [visit('TONIGHT1', 2, { closed: true }), visit('NEXT2222', 0)];
+    await phone.restart();
+    expect(codes(phone)).toEqual(['TONIGHT1']);
+
+    const book = await phone.open(onPage('NEXT2222'));
+    book.resume(book.snapshot().open[0].id);
+    for (const points of [1, 2]) {
+      await book.reopen();
+      await record(book, points, 2);
+      await book.endEarly();
+    }
+    await book.keep();
+    await settle();
+    expect(codes(phone)).toEqual(['TONIGHT1', 'TONIGHT1']);
+  });
+
+  test('is found anew for what an earlier version has not sent yet, and stays for what it has', async () => {
+    const phone = await begun(onPage('LASTWEEK'));
+    await end(phone);
+    await settle();
+    const key = 'score-sheet.evenings.v1';
+    const [{ sheet, result }] = JSON.parse(phone.store.entries.get(key)!);
+    const old = { sheet, gathering: 'LASTWEEK', result, keptAt: phone.now };
+    phone.gatherings = [tonight];
+    phone.store.entries.set(key, JSON.stringify([{ ...old, sent: false }]));
+    await phone.restart();
+    expect(codes(phone)).toEqual(['TONIGHT1']);
+
+    phone.store.entries.set(key, JSON.stringify([{ ...old, sent: true }]));
+    await phone.restart();
+    const book = await phone.open();
+    book.resume(sheet);
+    await book.reopen();
+    await book.endEarly();
+    await book.keep();
+    await settle();
+    expect(codes(phone)).toEqual(['TONIGHT1', 'LASTWEEK']);
+  });
+
+  test('is found by the user, who bears another name there, in a game that an earlier version has begun', async () => {
+    const phone = new Phone();
+    const book = await phone.open(onPage('LASTWEEK'));
+    const setup = setupFor('other', { mode: 'teams' });
+    const [owner, ...others] = setup.players;
+    book.changeSetup({ ...setup, players: [{ ...owner!, me: true }, ...others] });
+    await book.play();
+    book.close();
+    await settle();
+    const key = 'score-sheet.evenings.v1';
+    const [{ me, ...old }] = JSON.parse(phone.store.entries.get(key)!);
+    phone.store.entries.set(key, JSON.stringify([old]));
+    phone.gatherings = [visit('TONIGHT1', 2, { guests: [{ ...amal, name: 'Mum' }, basel] })];
+    await phone.restart();
+    await finish(phone);
+    expect(codes(phone)).toEqual(['TONIGHT1']);
+  });
+
+  test('gets a result later, and only once, if it could not be sent at first', async () => {
+    const phone = await begun(evening);
+    phone.refusal = new InvitationError('network');
+    await finish(phone);
+    await phone.evenings().send();
+    expect(phone.posts).toHaveLength(2);
+
+    phone.refusal = null;
+    const pages = [phone.evenings(), phone.evenings()];
+    for (const page of [...pages, ...pages]) await page.send();
+    expect(phone.posts).toHaveLength(3);
+    expect(new Set(phone.posts.map((post) => JSON.stringify(post))).size).toBe(1);
+  });
+
+  test('gets no result any more once the gathering is gone, or after a week of refusals', async () => {
+    const gone = await begun(evening);
+    // Without the code "not_found", the answer may come from a proxy while the service restarts.
+    gone.refusal = new InvitationError('http', 404);
+    await finish(gone);
+    gone.refusal = new InvitationError('http', 404, 'not_found');
+    await gone.evenings().send();
+    await gone.evenings().send();
+    expect(gone.posts).toHaveLength(2);
+
+    const refused = await begun(evening);
+    // The player has signed in to another account, which was not invited.
+    refused.refusal = new InvitationError('http', 403, 'not_coming');
+    await finish(refused);
+    const page = refused.evenings();
+    // Each change of screen tries to send the results again.
+    for (let screen = 0; screen < 5; screen += 1) await page.send();
+    expect(refused.posts).toHaveLength(2);
+    refused.now += 3_600_000;
+    await page.send();
+    expect(refused.posts).toHaveLength(3);
+    refused.now += 7 * 24 * 3_600_000;
+    await page.send();
+    await refused.evenings().send();
+    expect(refused.posts).toHaveLength(3);
+  });
+
+  /** Plays the open game to its end, and shows who has won. */
+  async function end(phone: Phone): Promise<ScoreBook> {
+    const book = await phone.open();
+    book.resume(book.snapshot().open[0].id);
+    await record(book, 5, 8);
+    await book.endEarly();
+    return book;
+  }
+
+  test.each<[string, (book: ScoreBook) => unknown, number]>([
+    ['from the end of a game', () => undefined, 1],
+    ['while the players keep the result', (book) => book.keep(), 1],
+    ['while the players take back the end of the game', (book) => book.reopen(), 0],
+  ])(
+    'misses no result and gets none twice when a link leads away %s',
+    async (_, lastTap, results) => {
+      const phone = await begun(evening);
+      const book = await end(phone);
+      await phone.running.send();
+      expect(phone.posts).toEqual([]);
+      void lastTap(book);
+      book.close();
+      await settle();
+      expect(await readGameHistory(phone.history)).toHaveLength(results);
+      await phone.restart();
+      expect(phone.posts).toHaveLength(results);
+    },
+  );
+
+  test('gets the result if the app was ended while it showed it, and another one if the game goes on', async () => {
+    const phone = await begun(evening);
+    await end(phone);
+    await phone.restart();
+    await phone.restart();
+    const book = await phone.open();
+    book.resume(book.snapshot().open[0].id);
+    expect(phone.posts).toHaveLength(1);
+
+    await book.reopen();
+    await record(book, 2, 2);
+    await book.endEarly();
+    await book.keep();
+    await phone.restart();
+    expect(phone.posts.map(([, { id, players }]) => [id, players[0].score])).toEqual([
+      [phone.posts[0][1].id, 5],
+      [phone.posts[0][1].id, 7],
+    ]);
+  });
+
+  test('gets the result even if the players keep it long after the end of the game', async () => {
+    const phone = await begun(evening);
+    const [sheet] = await phone.stored();
+    await phone.put(after(played(sheet, free(5, 8)), { type: 'endEarly' }));
+    phone.now += 14 * 24 * 3_600_000;
+    const book = await phone.open();
+    book.resume(sheet.id);
+    await book.keep();
+    await settle();
+    expect(codes(phone)).toEqual(['EVENING1']);
+  });
+
+  test('gets the result even if the app was closed while the players kept it', async () => {
+    const phone = await begun(evening);
+    const [sheet] = await phone.stored();
+    await phone.put(after(played(sheet, free(5, 8)), { type: 'endEarly' }, { type: 'confirm' }));
+    await phone.open();
+    await settle();
+    expect(codes(phone)).toEqual(['EVENING1']);
+  });
+});
