@@ -56,14 +56,15 @@ test('an owner who is known only later replaces the first player, unless that wa
 
 test.each([
   ['the second of two namesakes', ['محمد', 'محمد'], 'محمد', 'محمد 2'],
-  ['the first of two namesakes', ['هدى', 'محمد', 'محمد'], 'محمد', 'محمد'],
   ['who has added a family name for a namesake', ['محمد', 'محمد علي'], 'محمد', 'محمد علي'],
-  ['who has replied for two', ['محمد', 'هدى وكريم'], 'هدى', 'هدى'],
-])('at an evening, nobody begins under the name of another guest: %s', (_, names, usual, name) => {
+  ['who is listed with a family name', ['هدى', 'خالد الكبير'], 'خالد', 'خالد الكبير'],
+  ['who has replied for two', ['محمد', 'هدى وكريم'], 'هدى', null],
+  ['who has answered for the grandmother', ['محمد', 'أم خالد'], 'خالد', null],
+  ['who has answered for the grandmother, too', ['خالد', 'أم خالد'], 'خالد', null],
+])('at an evening, players begin as the guest they are, and only then: %s', (_, names, usual, own) => {
   const guests = names.map((one, place) => guest(place + 10, { name: one }));
-  const { id: myGuestId } = guests[1];
-  const face = name === usual ? 3 : 10;
   const me = { name: usual, face: 3 };
-  expect(ownerAt(evening({ guests, myGuestId }), me)).toEqual({ name, face });
+  const expected = own === null ? me : { name: own, face: 10 };
+  expect(ownerAt(evening({ guests, myGuestId: guests[1].id }), me)).toEqual(expected);
   expect(ownerAt(null, me)).toBe(me);
 });

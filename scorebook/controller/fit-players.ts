@@ -1,6 +1,7 @@
 import { AVATAR_COUNT, avatarIndexFromId } from '@/contracts/avatars';
 import type { Gathering } from '@/contracts/gathering';
 import { asPlayers, cutName, isSameSpelling } from '@/contracts/names';
+import { countNamed, isNamedInBoth } from '@/gatherings/rules/other-person';
 import { GAME_SHAPES } from '@/scorebook/engine/games';
 import { setupReducer } from '@/scorebook/engine/setup/reducer';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
@@ -11,15 +12,14 @@ type Player = { name: string; face: number };
 export type Owner = Player | null;
 
 /**
- * Returns the phone's owner as they are known at this evening. They keep their usual name unless it
- * is that of another guest, who would get their wins.
+ * Returns the phone's owner as this evening lists them, so that all their wins are added up under one
+ * name. They keep their usual name if the reply from this phone is another person's, or a couple's.
  */
 export function ownerAt(evening: Gathering | null, me: Owner): Owner {
   if (!evening || !me) return me;
-  const players = asPlayers(evening.guests);
-  const own = players.find(({ id }) => id === evening.myGuestId);
-  const isTaken = players.some((one) => one !== own && isSameSpelling(one.name, cutName(me.name)));
-  return own && isTaken ? { name: own.name, face: avatarIndexFromId(own.avatarId) } : me;
+  const own = asPlayers(evening.guests).find(({ id }) => id === evening.myGuestId);
+  const isMine = own && countNamed(own.reply) === 1 && isNamedInBoth(own.reply, me.name);
+  return isMine ? { name: own.name, face: avatarIndexFromId(own.avatarId) } : me;
 }
 
 /** Returns the first player as the app suggests them. The others have no name yet. */

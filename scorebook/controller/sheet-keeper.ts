@@ -6,7 +6,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { keepScoreSheetOnce } from '@/scorebook/engine/storage/keep-once';
 import { discardSheet } from '@/scorebook/engine/storage/open-list';
-import { playerUuid, scoreSheetResult } from '@/scorebook/engine/storage/result';
+import { playerUuid } from '@/scorebook/engine/storage/result';
 import {
   archiveSheet,
   type OpenSheets,
@@ -15,7 +15,7 @@ import {
   writeSheet,
 } from '@/scorebook/engine/storage/sheets';
 import { discardUnreadable } from '@/scorebook/engine/storage/single-sheet';
-import { nightResultOf } from '@/scorebook/evening/night-result';
+import { nightResultOf, playedUntil } from '@/scorebook/evening/night-result';
 import type { SheetEvenings } from '@/scorebook/evening/sheet-evenings';
 
 import { openWhenFree } from './open-store';
@@ -111,11 +111,13 @@ export class SheetKeeper {
    * Notes a game for its evening, when it begins and when it ends. At its beginning, only the page
    * from which the score book was opened matters.
    */
-  async joinEvening({ id, players, endedAt }: ScoreSheet): Promise<void> {
-    if (!this.gathering && !endedAt) return;
+  async joinEvening(sheet: ScoreSheet): Promise<void> {
+    const { id, players, endedAt } = sheet;
+    const page = playedUntil(sheet) === endedAt ? this.gathering : null;
+    if (!page && !endedAt) return;
     const seat = players.findIndex(({ me }) => me);
     const me = seat < 0 ? undefined : playerUuid(id, seat);
-    await this.ports.evenings.join(id, this.gathering, me);
+    await this.ports.evenings.join(id, page, me);
   }
 
   /** Tells the evening that a game is over, or that it goes on after all. */
@@ -135,7 +137,6 @@ export class SheetKeeper {
   }
 
   private nightResult(sheet: ScoreSheet): NightResult | null {
-    const result = scoreSheetResult(sheet, { lang: this.lang });
-    return result && nightResultOf(result);
+    return nightResultOf(sheet, this.lang);
   }
 }

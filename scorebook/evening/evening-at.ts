@@ -2,11 +2,8 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import { beginOf, type Gathering } from '@/contracts/gathering';
 import { gatheringsToAttend } from '@/gatherings/games/live-games';
 
-/**
- * A guest of two gatherings on one day has gone on to the second if it begins at least this much
- * later than the first. If it begins earlier, the guest may be at either.
- */
-const NEXT_VISIT_MS = 2 * 3_600_000;
+/** Guests of two visits on one day have gone on to the second when it has lasted this long. */
+const ARRIVAL_MS = 3_600_000;
 
 type Search = {
   /** The code of the gathering from whose page the user comes, or null. */
@@ -16,21 +13,19 @@ type Search = {
 };
 
 /**
- * Returns the gathering at which the user is at this time; null if there is none, or if it could be
- * one of several.
+ * Returns the gathering at which the user is at this time; null if there is none. The score book may
+ * stay open from one visit to the next, so its page counts only until the guests have gone on.
  */
 export function eveningAt(
   entries: readonly GatheringEntry[],
   time: number,
   { page, fits = () => true }: Search,
 ): Gathering | null {
-  const running = gatheringsToAttend(entries, time).filter(
+  const begun = gatheringsToAttend(entries, time).filter(
     (event) => beginOf(event) <= time && fits(event),
   );
-  const opened = running.find(({ code }) => code === page);
-  if (opened) return opened;
-  const [latest, before] = running.reverse();
-  if (!latest || !before) return latest ?? null;
-  const apart = Date.parse(latest.startsAt) - Date.parse(before.startsAt);
-  return apart >= NEXT_VISIT_MS ? latest : null;
+  const latest = begun.findLast((event) => time - beginOf(event) >= ARRIVAL_MS) ?? begun[0];
+  if (!latest) return null;
+  const opened = begun.find(({ code }) => code === page);
+  return opened && beginOf(latest) - beginOf(opened) < ARRIVAL_MS ? opened : latest;
 }

@@ -109,16 +109,40 @@ describe('the evening of a game', () => {
       [],
     ],
     [
-      'played during two evenings at once',
-      [tonight, visit('TONIGHT2', 1)],
+      'played at the second visit of the day, in a book opened from the page of the first',
+      [tonight, visit('LUNCH222', 8)],
+      [onPage('LUNCH222'), onPage('LUNCH222')],
+      ['TONIGHT1'],
+    ],
+    [
+      'played while the guests have not gone on to the next visit',
+      [tonight, visit('SUPPER22', 0.5)],
       [fromHome, fromHome],
-      [],
+      ['TONIGHT1'],
+    ],
+    [
+      'opened from the page of a visit that has just begun',
+      [tonight, visit('SUPPER22', 0.5)],
+      [onPage('SUPPER22'), fromHome],
+      ['SUPPER22'],
     ],
     [
       'opened from the page of one of two evenings at once',
-      [tonight, visit('TONIGHT2', 1)],
+      [tonight, visit('TONIGHT2', 1.5)],
       [onPage('TONIGHT1'), fromHome],
       ['TONIGHT1'],
+    ],
+    [
+      'played by a couple who have replied together, and another guest',
+      [visit('TONIGHT1', 2, { guests: [guest(3, { name: 'Basel & Amal' }), guest(4, { name: 'Carla' })] })],
+      [fromHome, fromHome],
+      ['TONIGHT1'],
+    ],
+    [
+      'played at home by a couple who have replied together',
+      [visit('TONIGHT1', 2, { guests: [guest(3, { name: 'Basel & Amal' }), guest(4)] })],
+      [fromHome, fromHome],
+      [],
     ],
     ['played before any evening begins', [visit('TONIGHT1', -1)], [fromHome, fromHome], []],
     ['opened from a page, without an evening', [], [onPage('LASTWEEK'), fromHome], ['LASTWEEK']],
@@ -204,22 +228,50 @@ describe('the evening of a game', () => {
     expect(codes(phone)).toEqual(['TONIGHT1', 'LASTWEEK']);
   });
 
-  test('is found by the user, who bears another name there, in a game that an earlier version has begun', async () => {
+  test.each([
+    ['with another guest', [{ ...amal, name: 'Mum' }, basel], ['TONIGHT1']],
+    ['at home with their partner', [{ ...amal, name: 'Mum & Basel' }, guest(3)], []],
+  ])(
+    'is found by the user, who bears another name there, in a game that an earlier version has begun: %s',
+    async (_, guests, expected) => {
+      const phone = new Phone();
+      const book = await phone.open(onPage('LASTWEEK'));
+      const setup = setupFor('other', { mode: 'teams' });
+      const [owner, ...others] = setup.players;
+      book.changeSetup({ ...setup, players: [{ ...owner!, me: true }, ...others] });
+      await book.play();
+      book.close();
+      await settle();
+      const key = 'score-sheet.evenings.v1';
+      const [{ me, ...old }] = JSON.parse(phone.store.entries.get(key)!);
+      phone.store.entries.set(key, JSON.stringify([{ ...old, gathering: null }]));
+      phone.gatherings = [visit('TONIGHT1', 2, { guests })];
+      await phone.restart();
+      await finish(phone);
+      expect(codes(phone)).toEqual(expected);
+    },
+  );
+
+  test.each([
+    ['the one at which its last round was played', [visit('LASTWEEK', 2)], ['LASTWEEK']],
+    ['none if it was played at none', [], []],
+  ])('of a game that is ended a week later, to clear it away, is %s', async (_, then, expected) => {
     const phone = new Phone();
-    const book = await phone.open(onPage('LASTWEEK'));
-    const setup = setupFor('other', { mode: 'teams' });
-    const [owner, ...others] = setup.players;
-    book.changeSetup({ ...setup, players: [{ ...owner!, me: true }, ...others] });
-    await book.play();
+    const book = await phone.playing('other', { mode: 'teams' });
+    await record(book, 5, 8);
+    const playedAt = new Date(phone.now).toISOString();
     book.close();
     await settle();
-    const key = 'score-sheet.evenings.v1';
-    const [{ me, ...old }] = JSON.parse(phone.store.entries.get(key)!);
-    phone.store.entries.set(key, JSON.stringify([old]));
-    phone.gatherings = [visit('TONIGHT1', 2, { guests: [{ ...amal, name: 'Mum' }, basel] })];
-    await phone.restart();
-    await finish(phone);
-    expect(codes(phone)).toEqual(['TONIGHT1']);
+    phone.now += 7 * 24 * HOUR;
+    phone.gatherings = [...then, visit('TONIGHT1', 2 - 7 * 24)];
+    const later = await phone.open(onPage('TONIGHT1'));
+    later.resume(later.snapshot().open[0].id);
+    await later.endEarly();
+    await later.keep();
+    await settle();
+    expect(phone.posts.map(([code, { finishedAt }]) => [code, finishedAt])).toEqual(
+      expected.map((code) => [code, playedAt]),
+    );
   });
 
   test('gets a result later, and only once, if it could not be sent at first', async () => {

@@ -5,9 +5,10 @@ import { InvitationError, isGatheringGone } from '@/account/gatherings/invitatio
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { serviceClock } from '@/account/service-clock';
 import type { Gathering } from '@/contracts/gathering';
-import { playersAmong } from '@/contracts/guest';
-import { nameKey } from '@/contracts/names';
+import { type Guest, playersAmong } from '@/contracts/guest';
+import { type AsPlayer, isSameSpelling } from '@/contracts/names';
 import { type NightResult, nightResult } from '@/contracts/night';
+import { isNamedInBoth } from '@/gatherings/rules/other-person';
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { SharedRecord } from '@/platform/shared-record';
 import { textStore } from '@/platform/text-store';
@@ -42,6 +43,7 @@ const entry = z.object({
   corrects: z.boolean().optional(),
 });
 type Entry = z.infer<typeof entry>;
+type Player = NightResult['players'][number];
 
 type Ports = {
   store: KeyValueStore;
@@ -173,10 +175,16 @@ export class SheetEvenings {
   ): Gathering | null {
     const { finishedAt, players } = result!;
     const { now, serviceNow } = this.ports;
-    const fits = (event: Gathering) => {
-      const names = new Set(playersAmong(event.guests).map(({ name }) => nameKey(name)));
-      const guests = players.filter(({ id, name }) => id === me || names.has(nameKey(name)));
-      return guests.length >= FEWEST_GUESTS;
+    const fits = ({ guests, myGuestId }: Gathering) => {
+      const replies = playersAmong(guests);
+      const isGuest = (player: Player, { id, name, reply }: AsPlayer<Guest>) =>
+        (player.id === me && id === myGuestId) ||
+        isSameSpelling(player.name, name) ||
+        isNamedInBoth(player.name, reply);
+      // A couple may have replied together, and namesakes separately.
+      const came = players.filter((player) => replies.some((reply) => isGuest(player, reply)));
+      const meant = replies.filter((reply) => players.some((player) => isGuest(player, reply)));
+      return Math.min(came.length, meant.length) >= FEWEST_GUESTS;
     };
     return eveningAt(gatherings, Date.parse(finishedAt) + serviceNow() - now(), { page, fits });
   }
