@@ -61,10 +61,13 @@ test.each([
   ['who has replied for two', ['محمد', 'هدى وكريم'], 'هدى', null],
   ['who has answered for the grandmother', ['محمد', 'أم خالد'], 'خالد', null],
   ['who has answered for the grandmother, too', ['خالد', 'أم خالد'], 'خالد', null],
-])('at an evening, players begin as the guest they are, and only then: %s', (_, names, usual, own) => {
-  const guests = names.map((one, place) => guest(place + 10, { name: one }));
-  const me = { name: usual, face: 3 };
-  const expected = own === null ? me : { name: own, face: 10 };
-  expect(ownerAt(evening({ guests, myGuestId: guests[1].id }), me)).toEqual(expected);
-  expect(ownerAt(null, me)).toBe(me);
-});
+])(
+  'at an evening, players begin as the guest they are, and only then: %s',
+  (_, names, usual, own) => {
+    const guests = names.map((one, place) => guest(place + 10, { name: one }));
+    const me = { name: usual, face: 3 };
+    const expected = own === null ? me : { name: own, face: 10 };
+    expect(ownerAt(evening({ guests, myGuestId: guests[1].id }), me)).toEqual(expected);
+    expect(ownerAt(null, me)).toBe(me);
+  },
+);

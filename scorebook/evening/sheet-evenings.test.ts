@@ -134,7 +134,11 @@ describe('the evening of a game', () => {
     ],
     [
       'played by a couple who have replied together, and another guest',
-      [visit('TONIGHT1', 2, { guests: [guest(3, { name: 'Basel & Amal' }), guest(4, { name: 'Carla' })] })],
+      [
+        visit('TONIGHT1', 2, {
+          guests: [guest(3, { name: 'Basel & Amal' }), guest(4, { name: 'Carla' })],
+        }),
+      ],
       [fromHome, fromHome],
       ['TONIGHT1'],
     ],

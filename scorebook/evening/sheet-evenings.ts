@@ -5,8 +5,7 @@ import { InvitationError, isGatheringGone } from '@/account/gatherings/invitatio
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { serviceClock } from '@/account/service-clock';
 import type { Gathering } from '@/contracts/gathering';
-import { type Guest, playersAmong } from '@/contracts/guest';
-import { type AsPlayer, isSameSpelling } from '@/contracts/names';
+import { type Guest, takesPart } from '@/contracts/guest';
 import { type NightResult, nightResult } from '@/contracts/night';
 import { isNamedInBoth } from '@/gatherings/rules/other-person';
 import type { KeyValueStore } from '@/platform/key-value-store';
@@ -21,14 +20,17 @@ const HOUR_MS = 3_600_000;
  * it is given up.
  */
 const KEPT_MS = 7 * 24 * HOUR_MS;
-/** With fewer guests of a gathering among the players, the game is played elsewhere. */
-const FEWEST_GUESTS = 2;
+/**
+ * If the players have sent fewer replies to a gathering, the game is played elsewhere: a couple who
+ * have replied together may also play at home.
+ */
+const FEWEST_REPLIES = 2;
 
 const entry = z.object({
   sheet: z.string(),
   /**
-   * The code of the gathering whose evening gets the result, or null for none. Until that is
-   * `settled`, it is the one from whose page the score book was last opened.
+   * The code of the gathering whose evening gets the result. Until that is `settled`, it is the one
+   * from whose page the score book was last opened, or null.
    */
   gathering: z.string().nullable(),
   settled: z.boolean().optional(),
@@ -39,8 +41,6 @@ const entry = z.object({
   /** 0 until the players have kept the result. */
   keptAt: z.number(),
   sent: z.boolean(),
-  /** Whether the evening holds an earlier result of this game, which the next one corrects. */
-  corrects: z.boolean().optional(),
 });
 type Entry = z.infer<typeof entry>;
 type Player = NightResult['players'][number];
@@ -93,8 +93,7 @@ export class SheetEvenings {
       const known = entries.find((one) => one.sheet === sheet);
       const blank: Entry = { sheet, gathering: null, result: null, keptAt: 0, sent: false };
       const joined = known ?? blank;
-      const { gathering: before, settled, sent } = joined;
-      const gathering = settled || sent ? before : (page ?? before);
+      const gathering = joined.settled ? joined.gathering : (page ?? joined.gathering);
       return [...entries.filter((one) => one !== known), { ...joined, me, gathering }];
     });
   }
@@ -105,17 +104,15 @@ export class SheetEvenings {
 
   /**
    * Notes the result of a game that is over, or null if its players go on with it after all. It is
-   * sent once they keep it, or at the next start if the app is ended before that.
+   * sent once they keep it, or at the next start if the app is ended before that. The evening stays
+   * the same: on the board of another one, the game would count twice.
    */
   note(sheet: string, result: NightResult | null): Promise<void> {
     this.justEnded.add(sheet);
     return this.edit((entries) =>
-      entries.map((one) => {
-        if (one.sheet !== sheet) return one;
-        // On the board of another evening, the game would count twice.
-        const corrects = one.corrects || one.sent;
-        return { ...one, result, keptAt: 0, sent: false, corrects, settled: corrects };
-      }),
+      entries.map((one) =>
+        one.sheet === sheet ? { ...one, result, keptAt: 0, sent: false } : one,
+      ),
     );
   }
 
@@ -155,15 +152,15 @@ export class SheetEvenings {
    * because the host may close the evening while the players still look at the result.
    */
   private async settle(): Promise<void> {
-    const isNew = ({ result, sent, settled }: Entry) => result !== null && !sent && !settled;
+    const isNew = ({ result, settled }: Entry) => result !== null && !settled;
     if (!this.entries.some(isNew)) return;
     const gatherings = await this.ports.gatherings().catch(() => null);
     if (!gatherings) return;
     await this.edit((entries) =>
-      entries.map((one) => {
+      entries.flatMap((one) => {
         if (!isNew(one)) return one;
-        const { code } = this.eveningOf(one, gatherings) ?? { code: one.gathering };
-        return { ...one, gathering: code, settled: true };
+        const gathering = this.eveningOf(one, gatherings)?.code ?? one.gathering;
+        return gathering === null ? [] : { ...one, gathering, settled: true };
       }),
     );
   }
@@ -175,23 +172,13 @@ export class SheetEvenings {
   ): Gathering | null {
     const { finishedAt, players } = result!;
     const { now, serviceNow } = this.ports;
-    const fits = ({ guests, myGuestId }: Gathering) => {
-      const replies = playersAmong(guests);
-      const isGuest = (player: Player, { id, name, reply }: AsPlayer<Guest>) =>
-        (player.id === me && id === myGuestId) ||
-        isSameSpelling(player.name, name) ||
-        isNamedInBoth(player.name, reply);
-      // A couple may have replied together, and namesakes separately.
-      const came = players.filter((player) => replies.some((reply) => isGuest(player, reply)));
-      const meant = replies.filter((reply) => players.some((player) => isGuest(player, reply)));
-      return Math.min(came.length, meant.length) >= FEWEST_GUESTS;
-    };
+    const fits = (event: Gathering) => countReplies(event, players, me) >= FEWEST_REPLIES;
     return eveningAt(gatherings, Date.parse(finishedAt) + serviceNow() - now(), { page, fits });
   }
 
-  private isWaiting({ sheet, gathering, settled, result, keptAt, sent }: Entry): boolean {
+  private isWaiting({ sheet, settled, result, keptAt, sent }: Entry): boolean {
     const isOver = result !== null && (keptAt > 0 || !this.justEnded.has(sheet));
-    return isOver && !sent && gathering !== null && settled === true;
+    return isOver && !sent && settled === true;
   }
 
   private async trySend({ sheet, gathering, result }: Entry): Promise<boolean> {
@@ -224,10 +211,40 @@ export class SheetEvenings {
   }
 }
 
+/**
+ * Counts the replies that name the players, but at most one for each player: of three namesakes, only
+ * one may be here.
+ */
+function countReplies(
+  { guests, myGuestId }: Gathering,
+  players: readonly Player[],
+  me: string | undefined,
+): number {
+  const isMe = ({ id }: Player) => id === me;
+  const isMine = ({ id }: Guest) => id === myGuestId && players.some(isMe);
+  const played = namesOf(players);
+  const replies = guests.filter(
+    (guest) => takesPart(guest) && (isMine(guest) || isNamedInBoth(played, guest.name)),
+  );
+  const replied = namesOf(replies);
+  const came = players.filter((player) => isMe(player) || isNamedInBoth(player.name, replied));
+  return Math.min(replies.length, came.length);
+}
+
+const namesOf = (people: readonly { name: string }[]): string =>
+  people.map(({ name }) => name).join(', ');
+
 function readEntries(text: string | null): Entry[] {
   try {
     const stored: unknown[] = JSON.parse(text ?? '[]');
-    return stored.flatMap((one) => entry.safeParse(one).data ?? []);
+    return stored.flatMap((one) => {
+      const { data } = entry.safeParse(one);
+      // An earlier version has sent results without settling their evening, and has settled that a
+      // game belongs to none.
+      return data
+        ? { ...data, settled: data.gathering !== null && (data.settled || data.sent) }
+        : [];
+    });
   } catch {
     return [];
   }
