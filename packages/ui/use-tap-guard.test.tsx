@@ -97,25 +97,40 @@ describe('after a page that may load slowly has changed, a tap', () => {
   });
 });
 
-test('where a slow second tap would skip a step, players who go on steadily lose one tap', () => {
-  function Game({ turn }: { turn: number }) {
-    useTapGuard('skip', turn);
-    return null;
+describe('players who answer one after the other with the same button', () => {
+  /** Returns a function that taps after each gap, and tells which of these taps count. */
+  function startGame(mishap: 'skip' | 'same-answer') {
+    function Game({ turn }: { turn: number }) {
+      useTapGuard(mishap, turn);
+      return null;
+    }
+    let turn = 0;
+    const page = render(<Game turn={turn} />);
+    return (gaps: number[]) =>
+      gaps.map((gap) => {
+        jest.advanceTimersByTime(gap);
+        const counts = !isIgnored(100, 500);
+        if (counts) page.rerender(<Game turn={(turn += 1)} />);
+        return counts;
+      });
   }
-  let turn = 0;
-  const page = render(<Game turn={turn} />);
-  const taps = (gaps: number[]) =>
-    gaps.map((gap) => {
-      jest.advanceTimersByTime(gap);
-      const counts = !isIgnored(100, 500);
-      if (counts) page.rerender(<Game turn={(turn += 1)} />);
-      return counts;
-    });
-  expect(taps([5000, 600, 600, 550, 650])).toEqual([true, false, true, true, true]);
-  // After a rest, a second tap may be one too many again.
-  expect(taps([1000, 600, 1000, 600])).toEqual([true, false, true, false]);
-  // Nobody can have seen all that a hasty finger would press.
-  expect(taps([5000, 250, 250, 250, 600])).toEqual([true, false, false, false, false]);
+
+  test('lose one tap at a steady pace where a slow second tap would skip a step', () => {
+    const taps = startGame('skip');
+    expect(taps([5000, 600, 600, 550, 650])).toEqual([true, false, true, true, true]);
+    // After a rest, a second tap may be one too many again.
+    expect(taps([1000, 600, 1000, 600])).toEqual([true, false, true, false]);
+    // Nobody can have seen all that a hasty finger would press.
+    expect(taps([5000, 250, 250, 250, 600])).toEqual([true, false, false, false, false]);
+  });
+
+  test('lose none at a steady pace where it would only give the same answer, and need no rest after a tap that came a little early', () => {
+    const taps = startGame('same-answer');
+    expect(taps([5000, 510, 510, 600])).toEqual([true, true, true, true]);
+    expect(taps([5000, 400, 110, 400, 110])).toEqual([true, false, true, false, true]);
+    // After a double tap, the pause begins anew with its second half.
+    expect(taps([5000, 200, 400, 110])).toEqual([true, false, false, true]);
+  });
 });
 
 test('a finger that taps on after it has asked to delete something must rest before it can confirm', () => {
