@@ -134,6 +134,23 @@ test('wins stay with a guest who adds a family name, also those of a sheet with 
   expect(await wins()).toEqual(['Omar and Huda Haddad 4', 'Salma 1', 'Rana 0']);
 });
 
+test('one more result is added without comparing its players with all those of the evening', async () => {
+  const { host, gatherings } = await startEvening();
+  const { code } = await host.create(plan);
+  await gatherings().rsvp(code, reply('Omar'));
+  const played = Array.from({ length: 8 }, () => player('Omar', 9, 1));
+  const add = (id: number, players: NightResult['players']) =>
+    host.postNightResult(code, { ...sheet('1', players), id: `${id}`.padStart(12, '0') });
+  for (let id = 0; id < 40; id += 1) await add(id, played);
+  const normalize = jest.spyOn(String.prototype, 'normalize');
+  await add(
+    40,
+    played.map((one, place) => ({ ...one, name: `Rana ${place}` })),
+  );
+  expect(normalize.mock.calls.length).toBeLessThan(2 * 40 * played.length);
+  normalize.mockRestore();
+});
+
 test('a corrected result stays with its players, although a namesake now has their former name', async () => {
   const { host, gatherings } = await startEvening();
   const { code } = await host.create(plan);

@@ -1,6 +1,6 @@
 import { beginOf } from '@/contracts/gathering';
 import { playersAmong, takesPart } from '@/contracts/guest';
-import { asPlayers, isSameSpelling, nameKey, shortFormsOf } from '@/contracts/names';
+import { asPlayers, nameKey, shortFormsOf } from '@/contracts/names';
 import {
   type NightMemory,
   type NightResult,
@@ -16,7 +16,7 @@ import type { Visit } from './gatherings';
 import type { StoredGuest } from './guests';
 import type { TablesPort } from './tables-port';
 
-type StoredResult = { guest: string | null; record: string; approved: number };
+type StoredResult = { id: string; guest: string | null; record: string; approved: number };
 /**
  * `guests` holds for each player the id of the guest whose name was typed, or null. Older services
  * did not store it.
@@ -69,7 +69,7 @@ export class NightBoards {
     const [sender] = senders;
     if (!sender) throw new Refusal('not_coming');
     const results = this.results(code);
-    const known = results.find(({ record }) => JSON.parse(record).id === result.id);
+    const known = results.find(({ id }) => id === result.id);
     const isOwn = senders.some(({ id }) => id === known?.guest);
     if (known && !isOwn && !isHost) throw new Refusal('forbidden');
     if (!known && results.length >= MOST_RESULTS) throw new Refusal('limit');
@@ -107,7 +107,7 @@ export class NightBoards {
 
   private results(code: string): StoredResult[] {
     return this.store.all(
-      'SELECT guest, record, approved FROM night_result WHERE gathering = ?',
+      'SELECT id, guest, record, approved FROM night_result WHERE gathering = ?',
       code,
     );
   }
@@ -147,10 +147,13 @@ function guestsAmong(
   // The players of a corrected game stay the same, even if another guest now has their former name.
   const corrected = notedGuests.filter(({ from }) => from === sheet);
   const known = [...corrected, ...coming, ...notedGuests, ...shortened];
-  const isSame = (one: Face, other: Face) =>
-    one.avatarId === other.avatarId && isSameSpelling(one.name, other.name);
-  return players.map((player) => known.find((one) => isSame(one, player))?.id ?? null);
+  // Comparing each player with all of them would hold up the service. The first one of a name and a
+  // face is meant, so they come last into the map.
+  const ids = new Map(known.reverse().map((one) => [faceKey(one), one.id]));
+  return players.map((player) => ids.get(faceKey(player)) ?? null);
 }
+
+const faceKey = ({ name, avatarId }: Face): string => `${avatarId} ${nameKey(name)}`;
 
 const newestFirst = (one: NightRow, other: NightRow) => Date.parse(other.at) - Date.parse(one.at);
 
