@@ -1,5 +1,6 @@
 import { type AsPlayer, asPlayers, cutName, isSameSpelling, shortFormsOf } from '@/contracts/names';
 import type { RoomIdentity, RoomPlayer } from '@/contracts/table/identity';
+import { countNamed, isNamedInBoth } from '@/gatherings/rules/other-person';
 import type { StoredGuest } from '@/service/gatherings/guests';
 import { Refusal } from '@/service/refusal';
 import { tokenHash } from '@/service/secrets';
@@ -40,7 +41,10 @@ export function arrivalOf(
   const key: Key = { playerId, hash: tokenHash(token), account: null, device };
   const known = knownGuest(found, guests, name, origin);
   const guest =
-    known ?? likelyGuest(found, guests, name, origin.account) ?? renamedGuest(found, guests, name);
+    known ??
+    likelyGuest(found, guests, name, origin.account) ??
+    renamedGuest(found, guests, name) ??
+    jointGuest(found, guests, name);
   if (!guest) return { table: found, player: { id: playerId, name, avatarId }, key };
   // This guest already sits here. The newcomer is a namesake, or the guest again, usually on
   // another phone.
@@ -77,7 +81,8 @@ function knownGuest(
   if (own || !device) return own;
   // The name has to match as well: another person may play on the phone that the reply came from.
   const hash = tokenHash(device);
-  return guests.find((guest) => guest.device === hash && isCalled(guest, name));
+  const isNamed = (guest: TableGuest) => isCalled(guest, name) || isOneOf(table, guest, name);
+  return guests.find((guest) => guest.device === hash && isNamed(guest));
 }
 
 /** Whether this is the name in the guest's reply, as apps shorten it. */
@@ -87,6 +92,15 @@ const isReplyOf = ({ reply }: TableGuest, name: string): boolean =>
 /** Whether this is the name in the guest's reply, or the one that the guest plays under. */
 const isCalled = (guest: TableGuest, name: string): boolean =>
   isReplyOf(guest, name) || isSameSpelling(guest.name, name);
+
+/**
+ * Whether a chair is kept for several people with one reply, such as "Karim and Huda", and this is
+ * the name of one of them.
+ */
+const isOneOf = ({ reserved }: Table, { id, reply }: TableGuest, name: string): boolean =>
+  reserved.some(({ guestId }) => guestId === id) &&
+  countNamed(reply) > 1 &&
+  isNamedInBoth(reply, name);
 
 /** Finds the guest by name among those for whom a chair is kept. */
 function likelyGuest(
@@ -124,6 +138,26 @@ function renamedGuest(
   return guests.find((guest) => seated.includes(guest.id) && isSameSpelling(guest.name, name));
 }
 
+/** Whether only guests for whom a chair is kept can still sit down. */
+const hasNoFreeChair = (table: Table): boolean =>
+  table.phase === 'lobby' && table.bots.length === 0 && isFull(table);
+
+/**
+ * Finds the reply for several people whose chair the newcomer gets at a full table, unless another
+ * guest has the same name, too. As long as there are free chairs, the kept one stays for the guest
+ * who comes by the gathering's page.
+ */
+function jointGuest(
+  table: Table,
+  guests: readonly TableGuest[],
+  name: string,
+): TableGuest | undefined {
+  if (!hasNoFreeChair(table)) return undefined;
+  const found = guests.find((guest) => isOneOf(table, guest, name));
+  const isNamesake = (guest: TableGuest) => guest !== found && isNamedInBoth(guest.reply, name);
+  return found && !guests.some(isNamesake) ? found : undefined;
+}
+
 /**
  * Corrects the seat of a player who was wrongly taken for this guest because of the name. They are
  * another guest of that name, or none at all.
@@ -134,7 +168,7 @@ function correctMistake(table: Table, guests: readonly TableGuest[], guest: Tabl
   const other = likelyGuest(table, guests, cutName(guest.reply), null);
   // The table is full and the chair was kept for the guest, so the player who was taken for them
   // loses it.
-  if (!other && table.phase === 'lobby' && table.bots.length === 0 && isFull(table)) {
+  if (!other && hasNoFreeChair(table)) {
     return removePlayer(table, mistaken.playerId, 'removed');
   }
   const seat = other ? { guest: other.id } : { guest: undefined, guessed: undefined };
