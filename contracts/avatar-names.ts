@@ -225,7 +225,8 @@ export function normalizeAvatarName(name: string): string {
 }
 
 /** Also reads letters alike that are often typed in place of each other: ة and ه, ı and i. */
-const fold = (name: string) => normalizeAvatarName(name).replace(/ة/g, 'ه').replace(/ı/g, 'i');
+export const fold = (name: string) =>
+  normalizeAvatarName(name).replace(/ة/g, 'ه').replace(/ı/g, 'i');
 
 /** Maps every spelling to its name. Throws for a spelling that stands in the table twice. */
 export function indexAvatarNames(table: NameTable): ReadonlyMap<string, KnownName> {

@@ -95,6 +95,15 @@ test('of two different answers, the one that was given last counts', async () =>
   expect((await safari.page.games(night)).games).toMatchObject([{ code, held: 0 }]);
 });
 
+test.each([
+  ['احمد', 'أحمد'],
+  ['فاطمة الزهراء', 'فاطمه الزهراء'],
+])('a guest who has written the name as %s and as %s is one guest', async (name, other) => {
+  const { list, chat } = await startTwice({ name }, { name: other });
+  await chat.signIn('samer');
+  expect(await list()).toEqual([`${other}: coming, 1`]);
+});
+
 test('a host who has answered her own link is only the host once she signs in, and takes no chair from a guest', async () => {
   const evening = await startNight();
   const { guest, open, lina } = evening;
