@@ -1,6 +1,7 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import type { GatheringEntry } from '@/account/gatherings/records';
 import { flushPromises } from '@/account/test-service';
+import { PageActions } from '@/gatherings/page/page-actions';
 import { entryOf, evening, guest, host, HOUR, NOON } from '@/gatherings/test-gatherings';
 
 import { code, codes, later, mine, other, plan, refusal, startHub } from './test-hub';
@@ -29,6 +30,22 @@ test('the list is read again after a creation without an answer, since the gathe
   expect(hub.snapshot()).toMatchObject({ problem: 'network', outdated: true });
   await hub.loadAgain();
   expect(hub.snapshot()).toMatchObject({ problem: 'network', outdated: false });
+});
+
+test('the list shows at once that a linked reply has taken those to other gatherings along', async () => {
+  const me = guest(2);
+  const entriesWith = (own: object) =>
+    [mine, other].map(({ event }) => entryOf({ ...event, guests: [host, me], ...own }));
+  const linked = entriesWith({ myGuestId: me.id });
+  const { hub, client } = startHub({ claimGuest: async () => linked[0] });
+  client.list.mockResolvedValueOnce(entriesWith({ claimableGuestId: me.id }));
+  hub.mount(null);
+  await hub.open(code);
+  await flushPromises();
+  client.list.mockResolvedValue(linked);
+  await new PageActions(hub, {} as never).claim();
+  await flushPromises();
+  expect(hub.snapshot().entries).toEqual(linked);
 });
 
 test('the old list stays when a reading fails, unless the session has ended', async () => {

@@ -58,11 +58,14 @@ export class PageActions {
     });
   }
 
-  claim(): Promise<boolean> {
-    return this.select((client, code) => client.claimGuest(code), {
+  async claim(): Promise<boolean> {
+    const isDone = await this.select((client, code) => client.claimGuest(code), {
       isMade: (event) => replyIn(event) !== null,
       notice: 'linked',
     });
+    // The service has linked the user's replies to other gatherings as well.
+    if (isDone) void this.hub.loadAgain();
+    return isDone;
   }
 
   edit(patch: PatchGatheringInput): Promise<boolean> {

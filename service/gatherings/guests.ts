@@ -1,5 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
 
+import { fold } from '@/contracts/avatar-names';
 import { type Guest, guestPublic, type RsvpInput } from '@/contracts/guest';
 import type { Store } from '@/service/database';
 
@@ -103,8 +104,24 @@ export class Guests {
     return { ...reply, id, isHost };
   }
 
+  /**
+   * Links a device's reply to an account, and with it those of the same name to other gatherings
+   * that the account has not replied to.
+   */
+  claim({ name, device }: StoredGuest, account: number): void {
+    const replies = this.store.all<Pick<Row, 'id' | 'record'>>(
+      `SELECT id, record FROM guest AS reply WHERE device = ?1 AND NOT EXISTS (
+         SELECT 1 FROM guest WHERE gathering = reply.gathering AND account = ?2
+       )`,
+      device,
+      account,
+    );
+    const own = replies.filter(({ record }) => fold(JSON.parse(record).name) === fold(name));
+    this.store.transaction(() => own.forEach((reply) => this.link(reply, account)));
+  }
+
   /** Moves the reply to an account. The device alone no longer opens it. */
-  link({ id }: Guest, account: number): void {
+  link({ id }: Pick<Guest, 'id'>, account: number): void {
     this.store.run('UPDATE guest SET account = ?, device = NULL WHERE id = ?', account, id);
   }
 

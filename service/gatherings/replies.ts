@@ -26,7 +26,7 @@ export function saveReply(
 /** Links this device's reply to the account that asks; doing so again changes nothing. */
 export function claimReply(guests: Guests, { me, claimable }: Visit, account: number): Guest {
   if (me && claimable) throw new Refusal('attendance_conflict');
-  if (claimable) guests.link(claimable, account);
+  if (claimable) guests.claim(claimable, account);
   const reply = me ?? claimable;
   if (!reply) throw new Refusal('not_found');
   return reply;
