@@ -74,6 +74,21 @@ const hostedFor = (people: number) =>
 const attended = evenings((evening) => !evening.hosted);
 const occasion = (template: string) => evenings((evening) => evening.template === template);
 
+const islamicMonth = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura', {
+  month: 'numeric',
+  timeZone: 'UTC',
+});
+const RAMADAN = '9';
+
+/**
+ * Families count by the days of fasting: on the evening before the first one, Ramadan has not begun.
+ * Older gatherings may have it as their occasion, whatever their date.
+ */
+const ramadanEvenings = evenings(
+  ({ template, date }) =>
+    template === 'ramadan' || islamicMonth.format(Date.parse(date)) === RAMADAN,
+);
+
 const newcomers: Count = (life) =>
   life.evenings.reduce((sum, evening) => sum + evening.newcomers, 0);
 const lastOfTheYear = evenings(({ date }) => date.endsWith('-12-31'));
@@ -123,7 +138,7 @@ const RULES: Record<BadgeId, Rule> = {
   photographer: ['friends', 'bronze', 'ui-share', 10, 'Who shared a memory'],
   'lifetime-partner': ['friends', 'gold', 'ui-cards', 50, ({ withPartner }) => withPartner],
   'heart-night': ['friends', 'silver', 'ui-sparkle', 100, 'To whom a reaction was sent'],
-  'ramadan-nights': ['season', 'silver', 'tpl-ramadan', 5, occasion('ramadan')],
+  'ramadan-nights': ['season', 'silver', 'tpl-ramadan', 5, ramadanEvenings],
   'eid-gathering': ['season', 'bronze', 'tpl-eid', 1, occasion('eid')],
   'new-year': ['season', 'bronze', 'tpl-newyear', 1, lastOfTheYear],
   'match-night': ['season', 'bronze', 'tpl-match', 3, occasion('match')],

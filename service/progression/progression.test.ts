@@ -124,6 +124,31 @@ test('badges are earned for special evenings, and for hosting more often in a mo
   expect(earned(await profile(omar))).not.toContain('host-month');
 });
 
+test('evenings in Ramadan count for its badge, whatever their occasion, by the date where they take place', async () => {
+  const { host, gatherings, signUp, clock, profile } = await start();
+  const omar = await signUp('omar');
+  // The first day of fasting is the 26th of December, the last one the 23rd of January.
+  const evenings: [startsAt: string, timezone: string, change?: object][] = [
+    ['2030-12-25T20:00:00Z', 'Europe/Amsterdam'],
+    ['2030-12-25T21:30:00Z', 'Asia/Amman'],
+    ['2031-01-10T17:00:00Z', 'Europe/Amsterdam', { template: 'nuvra', occasionLabel: 'Iftar' }],
+    ['2031-01-24T04:00:00Z', 'America/Los_Angeles'],
+    ['2031-01-24T17:00:00Z', 'Europe/Amsterdam'],
+    ['2031-03-01T17:00:00Z', 'Europe/Amsterdam', { template: 'ramadan' }],
+  ];
+  for (const [startsAt, timezone, change] of evenings) {
+    const { code } = await host.create({ ...plan, startsAt, timezone, ...change });
+    await gatherings(omar).rsvp(code, reply('Omar'));
+  }
+  const progress = [];
+  for (const [startsAt] of evenings) {
+    clock.now = Date.parse(startsAt) + 12 * HOUR;
+    const { badges } = await profile(omar);
+    progress.push(badges.find(({ id }) => id === 'ramadan-nights')!.progress);
+  }
+  expect(progress).toEqual([0, 1, 2, 3, 3, 4]);
+});
+
 test('an evening that took place still counts after its gathering or an account was deleted', async () => {
   const { host, account, gatherings, signUp, clock, profile } = await start();
   const [omar, salma] = [await signUp('omar'), await signUp('salma')];
