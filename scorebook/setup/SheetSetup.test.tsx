@@ -60,16 +60,19 @@ test('the players choose a game on the first page, then its mode', () => {
   expect(screen.getByLabelText(/3\W+of \W*5/)).toBeTruthy();
 });
 
+/** An open game that was last changed so many hours ago. */
+const openGame = (id: string, hours: number): OpenSheetRow => ({
+  id,
+  game: 'other',
+  teams: false,
+  status: 'playing',
+  rounds: 2,
+  updatedAt: new Date(Date.now() - hours * 3_600_000).toISOString(),
+  sides: [],
+});
+
 test('open games can be resumed, and deleted after a confirmation', () => {
-  const row: OpenSheetRow = {
-    id: 'a',
-    game: 'other',
-    teams: false,
-    status: 'playing',
-    rounds: 2,
-    updatedAt: '2026-05-01T20:00:00.000Z',
-    sides: [],
-  };
+  const row = openGame('a', 0);
   show(emptySetup(), { open: [row, { ...row, id: 'b', status: 'ended' }] });
   expect(screen.queryByText('What are you playing?')).toBeNull();
   expect(screen.getByText('New game')).toBeTruthy();
@@ -79,6 +82,18 @@ test('open games can be resumed, and deleted after a confirmation', () => {
   expect([has('open-delete-yes-a'), onDelete.mock.calls]).toEqual([false, []]);
   tap('open-delete-yes-b', 'open-resume-a');
   expect([onDelete.mock.calls, onResume.mock.calls]).toEqual([[['b']], [['a']]]);
+});
+
+test('open games that nobody has touched for a day stand below the new ones', () => {
+  const places = () =>
+    screen.getAllByTestId(/^(open-game-\w+|game-trix)$/).map(({ props }) => props.testID);
+  show(emptySetup(), { open: [openGame('tonight', 23), openGame('before', 25)] });
+  expect(places()).toEqual(['open-game-tonight', 'game-trix', 'open-game-before']);
+  screen.unmount();
+
+  show(emptySetup(), { open: [openGame('before', 25)] });
+  expect(places()).toEqual(['game-trix', 'open-game-before']);
+  expect(screen.getByText('What are you playing?')).toBeTruthy();
 });
 
 test('missing names are pointed out when the players try to go on, duplicate names at once', () => {

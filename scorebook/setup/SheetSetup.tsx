@@ -13,7 +13,7 @@ import {
   StepDots,
 } from '@/games/kit/notebook';
 import { setupDots, type SetupStep } from '@/scorebook/engine/setup/setup';
-import type { OpenSheetRow } from '@/scorebook/sheets/open-games';
+import { isFresh, type OpenSheetRow } from '@/scorebook/sheets/open-games';
 import { OpenGames } from '@/scorebook/sheets/OpenGames';
 import { penLine } from '@/scorebook/sheets/pen-line';
 import type { RecentSheetRow } from '@/scorebook/sheets/recent-sheets';
@@ -117,6 +117,9 @@ function Cover(props: SheetSetupProps) {
   const { onResume, onDelete } = props;
   const copy = scoreCopy[lang];
   const [today] = useState(() => new Date());
+  const fresh = open.filter((row) => isFresh(row, today));
+  const old = open.filter((row) => !isFresh(row, today));
+  const listed = { busy, lang, onDelete, onResume };
   return (
     <>
       <View style={styles.cover}>
@@ -139,7 +142,7 @@ function Cover(props: SheetSetupProps) {
           <SheetText lang={lang}>{copy.unreadableHint}</SheetText>
         </SheetCard>
       )}
-      {open.length === 0 && (
+      {fresh.length === 0 && (
         <SheetTitle lang={lang} size={20}>
           {copy.stepGame}
         </SheetTitle>
@@ -149,15 +152,16 @@ function Cover(props: SheetSetupProps) {
           {copy.fromGathering}
         </SheetText>
       )}
-      {open.length > 0 && (
+      {fresh.length > 0 && (
         <>
-          <OpenGames busy={busy} lang={lang} onDelete={onDelete} onResume={onResume} open={open} />
+          <OpenGames {...listed} open={fresh} />
           <SheetTitle lang={lang} size={20}>
             {copy.newGame}
           </SheetTitle>
         </>
       )}
       <GameStep {...props} />
+      {old.length > 0 && <OpenGames {...listed} open={old} quiet />}
       {recent.length > 0 && <RecentGames lang={lang} recent={recent} />}
     </>
   );

@@ -17,13 +17,15 @@ import { lastSavedTime } from './times';
 type OpenGamesProps = {
   lang: Locale;
   open: readonly OpenSheetRow[];
+  /** For games that stand below the new ones: the buttons that continue them are not red. */
+  quiet?: boolean;
   busy: boolean;
   onResume: (id: string) => void;
   onDelete: (id: string) => void;
 };
 
-/** The open games on this device, with buttons to continue or delete them. */
-export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesProps) {
+/** Open games on this device, with buttons to continue or delete them. */
+export function OpenGames({ lang, open, quiet, busy, onResume, onDelete }: OpenGamesProps) {
   const copy = scoreCopy[lang];
   const [now] = useState(() => new Date());
   const [confirmingDelete, setConfirmingDelete] = useState<string | null>(null);
@@ -82,6 +84,7 @@ export function OpenGames({ lang, open, busy, onResume, onDelete }: OpenGamesPro
               <>
                 <SheetButton
                   disabled={busy}
+                  kind={quiet ? 'secondary' : 'primary'}
                   label={isEnded ? copy.seeResult : copy.resume}
                   lang={lang}
                   onPress={() => onResume(id)}

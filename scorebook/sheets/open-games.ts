@@ -4,7 +4,7 @@ import { seatTotals, teamTotals } from '@/scorebook/engine/progress/progress';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-import { newestFirst } from './newest-first';
+import { newestFirst, readTime } from './newest-first';
 import { type SheetSide, sortSides } from './side';
 
 /** A game that waits for its next round, or for its result to be kept. */
@@ -17,6 +17,12 @@ export type OpenSheetRow = {
   updatedAt: string;
   sides: SheetSide[];
 };
+
+const DAY_MS = 86_400_000;
+
+/** Whether the players may want to go on with a game: they have changed it within the last day. */
+export const isFresh = ({ updatedAt }: OpenSheetRow, now: Date): boolean =>
+  now.getTime() - readTime(updatedAt) < DAY_MS;
 
 type TeamLabel = (sheet: ScoreSheet, team: number) => string;
 
