@@ -1,8 +1,12 @@
-import { devices, expect, type Locator, type Page, test } from '@playwright/test';
+import { devices, expect, type Locator, type Page } from '@playwright/test';
 
 import { galleryOrder } from '@/gallery/featured';
+import { joinCopy } from '@/rooms/copy/join';
+import { roomCopy } from '@/words/room';
 
 import config from '../playwright.config';
+
+import { test } from './phones';
 
 test.use({
   // Playwright hides all scroll bars of a browser without a window.
@@ -37,6 +41,24 @@ async function dragBar(page: Page, row: Locator) {
   await page.mouse.move(x, y + height - 4, { steps: 5 });
   await page.mouse.up();
 }
+
+test('a friend sees the set that the host has picked here', async ({ page, openPhone }) => {
+  const tap = (phone: Page, name: string) =>
+    phone.getByRole('button', { name, exact: true }).click();
+  await openStore(page);
+  await page.getByTestId('gallery-page-silver').click();
+  await page.getByTestId('theme-shop-try').click();
+  await page.getByRole('button', { name: /^طرنيب/ }).click();
+  await page.getByRole('textbox').first().fill('لينا');
+  await tap(page, roomCopy.ar.create);
+  const code = await page.getByText(/^[0-9A-F]{12}$/).innerText();
+
+  const friend = await openPhone();
+  await friend.goto(`/ar/game/${code}`);
+  await friend.getByRole('textbox').first().fill('سمير');
+  await tap(friend, joinCopy.ar.join);
+  await expect(friend.locator('img[src*="bg-silver"]').first()).toBeAttached();
+});
 
 test.describe('at a laptop', () => {
   test.use(laptop);

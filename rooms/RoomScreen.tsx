@@ -13,7 +13,7 @@ import { awakeScreen } from '@/platform/keep-awake';
 import { namePage } from '@/platform/page';
 import { settings } from '@/platform/settings';
 import { SHORTEST_SCREEN } from '@/table/play-layout';
-import { TableThemeOverride } from '@/table/themes/ThemeProvider';
+import { TableThemeOverride, useThemeChoice } from '@/table/themes/ThemeProvider';
 import { RoomWidthContext } from '@/table/themes/ThemeRoom';
 import { roomCopy } from '@/words/room';
 
@@ -41,7 +41,8 @@ type RoomScreenProps = TableOpening & Pick<TableScreen, 'onExit' | 'onSignIn'>;
 
 /** The screen of an online table, from opening or joining it to the game's result. */
 export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
-  const [state, table] = useOnlineTable(opening);
+  const { chosen: themeId } = useThemeChoice();
+  const [state, table] = useOnlineTable({ ...opening, themeId });
   const { room, session, form } = state;
   const { initialCode } = opening;
   // One tap too many could start the game, skip the results of a question or leave the table.

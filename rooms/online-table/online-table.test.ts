@@ -34,6 +34,55 @@ async function seated(...options: Parameters<typeof testTable>) {
 }
 
 describe('a new table', () => {
+  test('gets the theme that its host has chosen, but only once', async () => {
+    const { table, opening, ports, service, sent } = testTable({ themeId: 'silver' });
+    const lobby = (selfId: string, tableThemeId?: string): [number, object] => [
+      200,
+      viewOf({ selfId, hostId: selfId, phase: 'lobby', tableThemeId }),
+    ];
+    let host = '';
+    service.answers[CREATE] = ({ body }) => lobby((host = body.playerId));
+    service.answers[ACT] = ({ body }) => (service.answers[READ] = lobby(host, body.themeId));
+    await table.findSeat();
+    await table.create();
+    expect(table.snapshot()).toMatchObject({ busy: false, room: { tableThemeId: 'silver' } });
+
+    await table.act('table-theme', { themeId: 'classic' });
+    const later = new OnlineTable(opening, ports);
+    await later.findSeat();
+    expect(later.snapshot().room).toMatchObject({ tableThemeId: 'classic' });
+    expect(sent(ACT).map(({ themeId }) => themeId)).toEqual(['silver', 'classic']);
+  });
+
+  test.each([
+    ['a host with the classic theme', { themeId: 'classic' }, {}],
+    ['a host who plays against the computer', { themeId: 'silver' }, { solo: true }],
+  ] as const)('gets no theme from %s', async (_, opening, options) => {
+    const { table, service, sent } = testTable(opening);
+    service.answers[CREATE] = ({ body: { playerId: selfId } }) => [
+      200,
+      viewOf({ selfId, hostId: selfId, phase: 'lobby', tableThemeId: undefined }),
+    ];
+    await table.findSeat();
+    await table.create(options);
+    expect(table.snapshot().room).not.toBeNull();
+    expect(sent(ACT)).toEqual([]);
+  });
+
+  test('opens without its host’s theme if an older service does not know that', async () => {
+    const { table, service, kept } = testTable({ themeId: 'silver' });
+    service.answers[CREATE] = ({ body: { playerId: selfId } }) =>
+      (service.answers[READ] = [
+        200,
+        viewOf({ selfId, hostId: selfId, phase: 'lobby', tableThemeId: undefined }),
+      ]);
+    service.answers[ACT] = refusal('invalid');
+    await table.findSeat();
+    await table.create();
+    expect(table.snapshot()).toMatchObject({ busy: false, problem: null, room: { code: CODE } });
+    expect(kept().pending).toBeUndefined();
+  });
+
   test('is asked for again with the same request when the answer was lost', async () => {
     const { table, service, sent, kept } = testTable();
     await table.findSeat();

@@ -3,12 +3,15 @@ import { tableIdentity, type TableIdentity } from '@/account/profile/table-ident
 import type { Locale } from '@/contracts/locales';
 import { asPlayers, cutName } from '@/contracts/names';
 import type { RoomGame } from '@/contracts/table/games';
+import type { TableThemeId } from '@/contracts/table/themes';
 import type { RoomGathering } from '@/rooms/seat/room-session';
 
 /** What the screen of an online table is opened with. */
 export type TableOpening = {
   lang: Locale;
   profile: DeviceProfile;
+  /** The user's own table theme, which everybody sees at the card tables that they open. */
+  themeId?: TableThemeId;
   initialGame: RoomGame;
   /**
    * The code of the table to show, from a link, a gathering or the list of active tables; missing

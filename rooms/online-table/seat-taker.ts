@@ -1,11 +1,13 @@
 import { InvitationError } from '@/account/gatherings/invitation-error';
 import { failedWith, failure } from '@/contracts/refusals';
+import { isCardGame } from '@/contracts/table/games';
 import { roomIdentity } from '@/contracts/table/identity';
 import type { RoomView } from '@/contracts/table/view';
 import { readTableCode } from '@/rooms/join/table-code';
 import { chairsOf, isRefusal, losesSeat, RoomError } from '@/rooms/requests/room-error';
 import { parseRoom } from '@/rooms/requests/table-requests';
 import type { RoomSession } from '@/rooms/seat/room-session';
+import { DEFAULT_THEME } from '@/table/themes/themes';
 
 import type { AccountAtTable } from './account-at-table';
 import type { FormSuggestions } from './form-suggestions';
@@ -232,6 +234,20 @@ export class SeatTaker {
     const own = name === usualIdentity(opening).name && opening.profile.name;
     opening.onIdentity({ name: own || name, avatarId, changedHere });
     await this.parts.table.showArrived(room);
+    if (session.kind === 'create' && !session.solo) await this.shareTheme(room);
+  }
+
+  /**
+   * Gives a new card table the host's own theme. The classic one is not sent, so that guests see
+   * their own.
+   */
+  private async shareTheme({ game, phase, tableThemeId }: RoomView): Promise<void> {
+    const { themeId = DEFAULT_THEME } = this.deps.opening();
+    const isNew = phase === 'lobby' && tableThemeId === undefined;
+    const hasTheme = isCardGame(game) || game === 'shedding';
+    if (!isNew || !hasTheme || themeId === DEFAULT_THEME) return;
+    // The table is open, with whatever theme: a failure is not worth a message.
+    await this.parts.table.send('table-theme', { themeId }).catch(() => undefined);
   }
 
   private noteTable(session: RoomSession, { code, game, expiresAt }: RoomView): Promise<void> {
