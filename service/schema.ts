@@ -25,4 +25,5 @@ export const steps: readonly string[] = [
   tables.keepAskedQuestions,
   gatherings.notePlayers,
   gatherings.orderAnswers,
+  gatherings.indexDevices,
 ];

@@ -125,6 +125,11 @@ export const orderAnswers = `
   UPDATE guest SET separate = 1 WHERE account IS NOT NULL AND NOT host;
 `;
 
+/** Finds all replies from one device without reading those of everybody else. */
+export const indexDevices = `
+  CREATE INDEX guest_device ON guest (device) WHERE device IS NOT NULL;
+`;
+
 /**
  * Phones cannot read a list if the address of a photo has capitals in it. Of two ids that differ
  * only in capitals, the first one stays.
