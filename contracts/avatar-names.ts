@@ -53,16 +53,16 @@ export const AVATAR_NAMES: NameTable = {
     shadi|شادي|chadi|shady, shaker|شاكر, shams eddine|شمس الدين|chamseddine,
     sharif|شريف|sherif|cherif, sobhi|صبحي|subhi, suhail|سهيل|souhail|suheil,
     suleiman|سليمان|sulaiman|soliman|sleiman|slimane|suleyman, taha|طه, taim|تيم|taym, talal|طلال,
-    talha|طلحة, tamer|تامر|thamer|ثامر, tamim|تميم, tarek|طارق|tariq|tarik|tareq,
-    tawfik|توفيق|tawfiq|toufik|taoufik|tevfik, thaer|ثائر, turki|تركي, wael|وائل, wahab|وهاب,
+    talha|طلحة, tamer|تامر, thamer|ثامر, tamim|تميم, tarek|طارق|tariq|tarik|tareq,
+    tawfik|توفيق|tawfiq|toufik|taoufik|tevfik, thaer|ثائر, turki|تركي, wadih|وديع, wael|وائل, wahab|وهاب, wahib|وهيب, wahid|وحيد|waheed, wajih|وجيه,
     wajdi|وجدي, walid|وليد|waleed|oualid, wassim|وسيم|wasim|waseem, yahya|يحيى|yahia|yehia,
-    yaman|يمان|yamen|يامن, yasser|ياسر|yaser|yasir, yassin|ياسين|yasin|yassine, yazan|يزن,
+    yaman|يمان, yamen|يامن, yasser|ياسر|yaser|yasir, yassin|ياسين|yasin|yassine, yazan|يزن,
     yazid|يزيد, younes|يونس|younis|yunus, zaher|زاهر, zaid|زيد|zayd|zeid, zaki|زكي,
     ziad|زياد|ziyad|zyad, zuhair|زهير|zouhair|zuheir
   `,
   feminine: `
     abeer|عبير|abir, afaf|عفاف, ahlam|أحلام, aida|عايدة, aisha|عائشة|aicha|aysha|ayse,
-    alia|عالية|علياء|aliya, amal|أمل|آمال|amel|emel, amani|أماني, amina|أمينة|آمنة|emine,
+    alia|علياء|aliya, عالية, amal|أمل|amel|emel, آمال, amani|أماني, amina|أمينة|emine, amna|آمنة,
     amira|أميرة|ameera, areej|أريج|arij, arwa|أروى, asma|أسماء|asmaa|esma, aya|آية, azza|عزة,
     badria|بدرية, basma|بسمة, batoul|بتول|batul|betul, bayan|بيان, bisan|بيسان,
     bushra|بشرى|bouchra|busra, dalal|دلال, dalia|داليا, dania|دانيا|دانية, dima|ديما|deema,
@@ -70,13 +70,13 @@ export const AVATAR_NAMES: NameTable = {
     esraa|إسراء|israa|isra|esra, fadia|فادية, fadwa|فدوى, farah|فرح, farida|فريدة, faten|فاتن|fatin,
     fatima|فاطمة|fatma|fatme|fatimah|fatema, fawzia|فوزية, fayrouz|فيروز|fairouz, ghada|غادة,
     ghazal|غزل, ghina|غنى, habiba|حبيبة, hadeel|هديل|hadil, hafsa|حفصة, haifa|هيفاء,
-    hajar|هاجر|hager, hala|هلا|هالة, halima|حليمة, hanaa|هناء|هنا|hana, hanan|حنان|hanane,
+    hajar|هاجر|hager, hala|هالة, هلا, halima|حليمة, hanaa|هناء, hana|هنا, hanan|حنان|hanane,
     haneen|حنين|hanin, hawraa|حوراء, hayat|حياة, haya|هيا, heba|هبة|hiba, hind|هند|hend,
     houria|حورية, huda|هدى|hoda|houda, ibtisam|ابتسام|ebtisam, ikram|إكرام, iman|إيمان|eman|imane,
     inas|إيناس|enas, jamila|جميلة|cemile, jihan|جيهان|gihan, joumana|جمانة|jumana, karima|كريمة,
     kawthar|كوثر|kaoutar, khadija|خديجة|khadeeja|hatice, khawla|خولة|khaoula, khuloud|خلود|kholoud,
     kinda|كندة, lamar|لمار, lama|لمى|لما, lamia|لمياء|lamya, lamis|لميس, latifa|لطيفة, layan|ليان,
-    lubna|لبنى|loubna|lobna, lujain|لجين, maha|مها, mais|ميس, malak|ملك|ملاك|melek, malika|مليكة,
+    lubna|لبنى|loubna|lobna, lujain|لجين, maha|مها, mais|ميس, malak|ملاك, ملك|melek, malika|مليكة,
     manal|منال, maram|مرام, marwa|مروة|merve, mayada|ميادة, maysa|ميساء, maysoun|ميسون|maysoon,
     munira|منيرة, nabila|نبيلة, nada|ندى, nagham|نغم, naima|نعيمة, najat|نجاة, najla|نجلاء,
     najwa|نجوى|nagwa, nariman|ناريمان, nawal|نوال, nermin|نرمين|nermeen, nesma|نسمة,
@@ -90,7 +90,7 @@ export const AVATAR_NAMES: NameTable = {
     shirin|شيرين|sherin|shereen, sidra|سدرة|سيدرا, siham|سهام|seham, sondos|سندس, suad|سعاد|souad,
     suhair|سهير, suha|سهى|soha, sulaf|سلاف, sumaya|سمية|soumaya|sumeyye, tala|تالا,
     tasnim|تسنيم|tasneem, thanaa|ثناء, wafaa|وفاء|wafa, warda|وردة, widad|وداد, wijdan|وجدان,
-    yara|يارا, yusra|يسرى|yousra, zahra|زهرة|زهراء|zohra|zehra,
+    yara|يارا, yusra|يسرى|yousra, zahra|زهراء|zehra, zohra|زهرة,
     zeinab|زينب|zainab|zaynab|zeineb|zeynep|zineb, zeina|زينة|زينا|zena
   `,
   // Names that are also common in Europe or Turkey: their faces wear no keffiyeh and no headscarf.
@@ -202,7 +202,7 @@ export const AVATAR_NAMES: NameTable = {
   unrestricted: `
     nour|نور|noor|nur, jihad|جهاد|jehad, ihsan|إحسان|ehsan, islam|إسلام|eslam, nidal|نضال|nedal,
     salam|سلام|salaam, joud|جود|jood, shams|شمس|chams, hikmat|حكمت|hekmat, ismat|عصمت|esmat,
-    raja|رجاء|rajaa, nihad|نهاد|nehad, alaa|علاء|ala, sabah|صباح
+    raja|رجاء|rajaa, nihad|نهاد|nehad, alaa|علاء|ala, sabah|صباح, wissam|وسام
   `,
 };
 
@@ -249,14 +249,33 @@ let known: ReadonlyMap<string, KnownName> | undefined;
 const LONGEST_NAME = 4;
 
 /**
- * Beginnings that tell a man from a woman, whatever name follows: father of, mother of, and servant
- * of, as in "Abdulkarim".
+ * "Father of", "mother of" and "servant of", as in "Abdulkarim", with their spellings in all
+ * languages of the app. They tell a man from a woman, whatever name follows.
  */
 const BEGINNINGS = [
-  { key: 'abu', presentation: 'masculine', letters: /^(?:ab(?:ou?|u) |bo?u |ابو ?|بو )/ },
-  { key: 'umm', presentation: 'feminine', letters: /^(?:(?:ou|[eiou])mm? |ام )/ },
-  { key: 'abd', presentation: 'masculine', letters: /^(?:abd ?(?:[aeu]l)? ?|عبد ?(?:ال)?)/ },
+  { key: 'abu', presentation: 'masculine', letters: /^(?:[ae]?b(?:o[eu]|u) |abo |[اأ]بو ?|بو )/ },
+  { key: 'umm', presentation: 'feminine', letters: /^(?:(?:o[eu]|[eiou])mm? |[اأ]م )/ },
+  { key: 'amat', presentation: 'feminine', letters: /^(?:amat(?: | ?[aeu]l ?)|[اأ]م[هة] )/ },
+  {
+    key: 'abd',
+    presentation: 'masculine',
+    letters: /^(?:abe?d(?: ?[aeou]+[lnrsz])? ?|عبد ?(?:ال)?)/,
+  },
 ] as const;
+
+const anyBeginning = BEGINNINGS.map(({ letters }) => letters.source.slice(1)).join('|');
+/** The Arabic "and" may be written before a beginning as one word with it. */
+const ANYWHERE = new RegExp(`(^|[^\\p{L}]و?)((?:${anyBeginning})+)(?=\\p{L})`, 'giu');
+
+/**
+ * Puts a non-breaking space behind "father of" and the like, which are no names by themselves: only
+ * with the next word do they make one.
+ */
+export const joinBeginnings = (name: string): string =>
+  name.replace(
+    ANYWHERE,
+    (_, before: string, beginning: string) => before + beginning.replace(/ /g, '\u00A0'),
+  );
 
 /**
  * Finds the longest known name that the typed one begins with, as people add family names and

@@ -1,3 +1,4 @@
+import { joinBeginnings, knownAvatarName } from '@/contracts/avatar-names';
 import { SEATS } from '@/contracts/table/seat';
 import type { TarneebLogEntry } from '@/contracts/table/tarneeb';
 import { TRIX_CONTRACTS, type TrixContract, type TrixLogEntry } from '@/contracts/table/trix';
@@ -33,57 +34,54 @@ const CONTRACTS_OF_A_KING = 5;
 export const tone = (value: number): 'plus' | 'minus' | 'zero' =>
   value > 0 ? 'plus' : value < 0 ? 'minus' : 'zero';
 
-/**
- * Matches "father of" and "mother of", which are no names by themselves: the child's name must
- * follow.
- */
-const PARENT_OF = /^([أا](م|بو)|abo?u?|[ou]u?mm?)$/i;
 const ARTICLE = /^(ال|[ae]l[- ])(?=.)/i;
 
-/**
- * Matches a name that means "servant of" someone, in one word or several. Cut short, it would say
- * "slave".
- */
-const SERVANT_OF = /^([أا]م[ةه]|amat|عبد|abe?d)[\s-]*([aeou]+[lnrsz][\s-]*)?\S+/i;
+/** Whether the name means "servant of" someone. Cut short, it would say "slave". */
+const isServantOf = (name: string) => /^(abd|amat)/.test(knownAvatarName(name)?.key ?? '');
 
 /** Matches the number that tells apart guests of the same name. */
 const NUMBER = /(^| )\d+$/;
 
-/** Returns as many of a name's first letters as no other of the names begins with. */
+/**
+ * Returns as many of a name's first letters as no other of the names begins with, or else the whole
+ * name.
+ */
 function initials(name: string, names: readonly string[]): string {
   let start = '';
   for (const letter of name) {
     start += letter;
-    if (!names.some((other) => other !== name && other.startsWith(start))) break;
+    const isShared = names.some((other) => other !== name && other.startsWith(start));
+    if (letter !== ' ' && !isShared) return `${start}.`;
   }
-  return start;
+  return name;
 }
 
 /**
- * Returns first names, usually cut to `max` letters. If two players share one, or it is no name by
- * itself, the rest of the name or its initials follow.
+ * Returns first names, cut to `max` letters if they are one word. If two players share one, the rest
+ * of the name or its initials follow.
  */
 export function shortNames(names: readonly string[], max = 7): string[] {
   const people = names.map((name) => {
     const whole = name.trim().replace(/\s+/g, ' ');
-    const servant = SERVANT_OF.exec(whole)?.[0];
-    const first = servant ?? whole.split(' ')[0];
+    const first = joinBeginnings(whole)
+      .split(' ')[0]!
+      .replace(/\u00A0/g, ' ');
     const letters = [...first];
-    const cut = servant === undefined && letters.length > max;
+    const isWhole = letters.length <= max || first.includes(' ') || isServantOf(first);
     const rest = whole.slice(first.length + 1);
     return {
-      first: cut ? `${letters.slice(0, max - 1).join('')}…` : first,
+      first: isWhole ? first : `${letters.slice(0, max - 1).join('')}…`,
       rest,
       second: rest.replace(NUMBER, '').replace(ARTICLE, ''),
     };
   });
   return people.map(({ first, rest, second }) => {
     const namesakes = people.filter((other) => other.first === first);
-    if (rest === '' || !(namesakes.length > 1 || PARENT_OF.test(first))) return first;
+    if (rest === '' || namesakes.length === 1) return first;
     const whole = `${first} ${rest}`;
     if ([...whole].length <= max || second === '') return whole;
     const seconds = namesakes.map((other) => other.second);
-    return `${first} ${initials(second, seconds)}.${NUMBER.exec(rest)?.[0] ?? ''}`;
+    return `${first} ${initials(second, seconds)}${NUMBER.exec(rest)?.[0] ?? ''}`;
   });
 }
 

@@ -40,13 +40,15 @@ test('names are cut to their first word and told apart by the second', () => {
   ]);
 });
 
-test('a name such as "Abu Yusuf" is never cut to "Abu", nor "Mohamad 2" to "Mohamad"', () => {
-  expect(shortNames(['أم خالد', 'أبو اليسر', 'Abu Yusuf', 'Umm al-Khair'])).toEqual([
-    'أم خالد',
-    'أبو ي.',
-    'Abu Y.',
-    'Umm K.',
-  ]);
+test.each([
+  ['بو خالد', 'أبو اليسر', 'أم عبد الرحمن', 'أبو إبراهيم'],
+  ['Abu Yusuf', 'Umm al-Khair', 'Abou Khaled', 'Oum Ibrahim'],
+  ['Aboe Khalid', 'Oem Youssef', 'Abo Ali', 'Im Elias'],
+])('the names of parents such as %s and %s stay whole', (...names) => {
+  expect(shortNames(names.map((name) => `${name} Haddad`))).toEqual(names);
+});
+
+test('"Mohamad 2" is never cut to "Mohamad"', () => {
   expect(shortNames(['محمد', 'محمد 2', 'Mohamad', 'Mohamad 2'])).toEqual([
     'محمد',
     'محمد 2',
@@ -65,6 +67,8 @@ test.each([
   ['Abd al-Rahman', 'Abd al-Rahman'],
   ['Abd El Karim Haddad', 'Abd El Karim'],
   ['Abdel-Fattah', 'Abdel-Fattah'],
+  ['Abdessalam', 'Abdessalam'],
+  ['Amatullah', 'Amatullah'],
   ['Abdel', 'Abdel'],
   ['Abdo Khoury', 'Abdo'],
 ])('a name is never cut to the word for "servant": %s', (name, short) => {
@@ -82,7 +86,11 @@ test.each([
   ],
   [
     ['Abu Hassan', 'Abu Hassan 2', 'Abu Haidar', 'Rima'],
-    ['Abu Has.', 'Abu Has. 2', 'Abu Hai.', 'Rima'],
+    ['Abu Hassan', 'Abu Hassan 2', 'Abu Haidar', 'Rima'],
+  ],
+  [
+    ['أبو خالد', 'أبو خالد الكبير', 'محمد خالد', 'محمد خالد علي'],
+    ['أبو خالد', 'أبو خالد ك.', 'محمد خالد', 'محمد خالد ع.'],
   ],
 ])('the namesakes %j are told apart', (names, short) => {
   expect(shortNames(names)).toEqual(short);
