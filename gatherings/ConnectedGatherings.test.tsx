@@ -154,6 +154,38 @@ test.each(['adults', 'kids'] as const)(
   },
 );
 
+describe('the number of adults beside a name', () => {
+  const karim = { ...me, name: 'Karim' };
+  const couple = { ...me, name: 'كريم وهدى' };
+  const names = (name: string) => [words.yourName, name] as const;
+  const adults = (number: string) => [words.adults, number] as const;
+
+  test.each([
+    ['rises with a second name', null, [names('كريم وهدى')], '2'],
+    ['counts no children', null, [names('Huda and the kids')], '1'],
+    ['rises with a name added later', karim, [names('Karim & Huda')], '2'],
+    ['is never lowered', { ...karim, adults: 4 }, [names('Karim & Huda')], '4'],
+    ['stays as the user has typed it', null, [adults('3'), names('Karim & Huda')], '3'],
+    ['stays lowered', null, [names('Karim & Hoda'), adults('1'), names('Karim & Huda')], '1'],
+    ['stays as it was saved', couple, [names('كريم وهدى الخطيب')], '1'],
+  ])('%s', async (_what, mine, typed, shown) => {
+    const guests = mine ? [host, mine] : [host];
+    serve({ join: async () => entryOf({ ...times, guests, myGuestId: mine?.id ?? null }) });
+    render(<Root autoJoin="ABCD2345" />);
+    if (mine) await openReply();
+    await screen.findByLabelText(words.yourName);
+    for (const [field, text] of typed) fireEvent.changeText(screen.getByLabelText(field), text);
+    expect(screen.getByLabelText(words.adults)).toHaveDisplayValue(shown);
+  });
+
+  test('begins with two for a couple that shares a profile', async () => {
+    serve({ join: async () => invited });
+    render(<Root autoJoin="ABCD2345" profileName="كريم وهدى" />);
+    expect(await screen.findByLabelText(words.yourName)).toHaveDisplayValue('كريم وهدى');
+    expect(screen.getByLabelText(words.adults)).toHaveDisplayValue('2');
+  });
+});
+
 describe('on a phone from which Omar has replied for five, the grandmother’s reply', () => {
   const family = { ...me, adults: 2, kids: 3 };
   const saved = entryOf({ ...times, guests: [host, family], myGuestId: me.id });

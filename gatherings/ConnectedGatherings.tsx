@@ -25,7 +25,7 @@ import { type ListTab, ListView } from './home/ListView';
 import { Deleted, NotFound, Unavailable } from './home/NoPage';
 import { GatheringsHub, type HubScreen, type HubState } from './hub/hub';
 import { GatheringPage } from './page/GatheringPage';
-import { isSameName } from './rules/other-person';
+import { isProfileCorrected } from './rules/other-person';
 
 const POLL_MS = 5000;
 /** How soon a list that stays in view shows that an evening was deleted or postponed. */
@@ -128,7 +128,7 @@ export function ConnectedGatherings(props: ConnectedGatheringsProps) {
   };
   const tellGuest = (guest: Guest) => {
     // The app's profile stays that of one person when others reply from the same phone.
-    if (profileName === '' || isSameName(profileName, guest.name)) props.onGuest(guest);
+    if (profileName === '' || isProfileCorrected(profileName, guest.name)) props.onGuest(guest);
   };
   const onSignIn = () => setGate(true);
   const feedback = <Feedback lang={lang} state={state} />;

@@ -12,6 +12,7 @@ import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
 import { party } from '@/gatherings/rules/counts';
 import { isNameListed, mayCountTwice } from '@/gatherings/rules/replies';
 import {
+  adultsWith,
   BLANK_REPLY,
   colorOfFace,
   freeFaceFor,
@@ -87,6 +88,8 @@ type ReplyPanelProps = PagePartProps & {
 export function ReplyPanel(props: ReplyPanelProps) {
   const { lang, view, hub, state, signedIn, sent, onSave } = props;
   const [choosing, setChoosing] = useState(false);
+  /** Whether the user has typed the number of adults, which then stays as it is. */
+  const [counted, setCounted] = useState(false);
   const { event, mine, undecided, preview, rsvpClosed, locked, lead } = view;
   const { busy, faceChosen } = state;
   const form = preview ? BLANK_REPLY : state.form;
@@ -104,7 +107,11 @@ export function ReplyPanel(props: ReplyPanelProps) {
 
   const typeName = (name: string) => {
     const isFaceSettled = faceChosen || mine;
-    hub.replyEditor.type({ name, ...(!isFaceSettled && freeFaceFor(name, event)) });
+    hub.replyEditor.type({
+      name,
+      ...(!isFaceSettled && freeFaceFor(name, event)),
+      ...(!counted && { adults: adultsWith(name, state) }),
+    });
   };
   const choose = (avatarId: number) => {
     hub.replyEditor.chooseFace(avatarId, colorOfFace(avatarId));
@@ -123,9 +130,10 @@ export function ReplyPanel(props: ReplyPanelProps) {
         editable={!fixed}
         keyboardType="number-pad"
         maxLength={2}
-        onChangeText={(text) =>
-          hub.replyEditor.type({ [part]: normalizeTrimmed(text).replace(/\D/g, '') })
-        }
+        onChangeText={(text) => {
+          if (part === 'adults') setCounted(true);
+          hub.replyEditor.type({ [part]: normalizeTrimmed(text).replace(/\D/g, '') });
+        }}
         selectTextOnFocus
         style={[
           ui.input,

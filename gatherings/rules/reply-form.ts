@@ -10,6 +10,7 @@ import {
 } from '@/contracts/guest';
 
 import { editedFields, follow } from './follow';
+import { countAdultsNamed } from './other-person';
 
 /** A reply as it is being typed. */
 export type ReplyForm = Omit<RsvpInput, 'adults' | 'kids'> & { adults: string; kids: string };
@@ -53,6 +54,16 @@ export function freeFaceFor(
   return { avatarId, color: colorOfFace(avatarId) };
 }
 
+/**
+ * Returns the number of adults once a name is typed over the untouched one: few users change it
+ * when they add a second person, and the host would plan for one.
+ */
+export function adultsWith(name: string, { form, untouched }: OpenReply): string {
+  const named = countAdultsNamed(name);
+  const isAdded = named > countAdultsNamed(untouched.name) && named > Number(form.adults);
+  return isAdded ? String(named) : form.adults;
+}
+
 /** What the app knows of its current user. */
 export type DeviceUser = {
   /** False while the app is still finding out whether the user is signed in. */
@@ -81,7 +92,8 @@ export function blankReply(
   const known = accountName || (isOwnProfile ? name.trim() : '');
   if (!known) return BLANK_REPLY;
   const avatarId = accountName ? (account?.avatarId ?? 1) : avatarIdFromIndex(face);
-  return { ...BLANK_REPLY, name: known, avatarId, color: colorOfFace(avatarId) };
+  const adults = String(countAdultsNamed(known));
+  return { ...BLANK_REPLY, name: known, adults, avatarId, color: colorOfFace(avatarId) };
 }
 
 export function formOf({ id, isHost, adults, kids, ...reply }: Guest): ReplyForm {

@@ -1,7 +1,7 @@
 import type { Gathering } from '@/contracts/gathering';
 import { type Guest, rsvpInput } from '@/contracts/guest';
 
-import { countNamed, isNamedInBoth } from './other-person';
+import { countAdultsNamed, isNamedInBoth } from './other-person';
 import { formOf, freeFaceFor, type ReplyForm, replyOf } from './reply-form';
 
 /**
@@ -15,7 +15,7 @@ export function addToReply(saved: Guest, form: ReplyForm, names: string): ReplyF
   const { adults, kids } = replyOf(form);
   // A number that still stands there from the first reply does not tell how many come with the
   // second person.
-  const named = countNamed(form.name);
+  const named = countAdultsNamed(form.name);
   const more = {
     adults: adults === saved.adults ? named : adults,
     kids: kids === saved.kids ? 0 : kids,
