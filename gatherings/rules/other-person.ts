@@ -39,7 +39,7 @@ function isCorrected(one: string, other: string): boolean {
   if (same === 1 && (a === '' || b === '')) return true;
   const isSwapped = a[0] === b[1] && a[1] === b[0] && a.slice(2) === b.slice(2);
   const isOff = a.slice(1) === b.slice(1) || a === b.slice(1) || a.slice(1) === b || isSwapped;
-  // Samer and Samir are two people.
+  // Samer and Samir are two names.
   return same > 0 && isOff && !(knownAvatarName(one) && knownAvatarName(other));
 }
 

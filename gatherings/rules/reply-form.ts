@@ -55,8 +55,8 @@ export function freeFaceFor(
 }
 
 /**
- * Returns the number of adults once a name is typed over the untouched one: few users change it
- * when they add a second person, and the host would plan for one.
+ * Returns the number of adults that goes with a typed name. A second person in it raises the number,
+ * since few users think of that themselves; nothing lowers it.
  */
 export function adultsWith(name: string, { form, untouched }: OpenReply): string {
   const named = countAdultsNamed(name);
