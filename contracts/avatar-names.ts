@@ -54,10 +54,11 @@ export const AVATAR_NAMES: NameTable = {
     sharif|شريف|sherif|cherif, sobhi|صبحي|subhi, suhail|سهيل|souhail|suheil,
     suleiman|سليمان|sulaiman|soliman|sleiman|slimane|suleyman, taha|طه, taim|تيم|taym, talal|طلال,
     talha|طلحة, tamer|تامر, thamer|ثامر, tamim|تميم, tarek|طارق|tariq|tarik|tareq,
-    tawfik|توفيق|tawfiq|toufik|taoufik|tevfik, thaer|ثائر, turki|تركي, wadih|وديع, wael|وائل, wahab|وهاب, wahib|وهيب, wahid|وحيد|waheed, wajih|وجيه,
-    wajdi|وجدي, walid|وليد|waleed|oualid, wassim|وسيم|wasim|waseem, yahya|يحيى|yahia|yehia,
-    yaman|يمان, yamen|يامن, yasser|ياسر|yaser|yasir, yassin|ياسين|yasin|yassine, yazan|يزن,
-    yazid|يزيد, younes|يونس|younis|yunus, zaher|زاهر, zaid|زيد|zayd|zeid, zaki|زكي,
+    tawfik|توفيق|tawfiq|toufik|taoufik|tevfik, thaer|ثائر, turki|تركي, wadih|وديع, wael|وائل,
+    wahab|وهاب, wahib|وهيب, wahid|وحيد|waheed, wajih|وجيه, wajdi|وجدي, walid|وليد|waleed|oualid,
+    wassim|وسيم|wasim|waseem, yahya|يحيى|yahia|yehia, yaman|يمان, yamen|يامن,
+    yasser|ياسر|yaser|yasir, yassin|ياسين|yasin|yassine, yazan|يزن, yazid|يزيد,
+    younes|يونس|younis|yunus, zaher|زاهر, zaid|زيد|zayd|zeid, zaki|زكي,
     ziad|زياد|ziyad|zyad, zuhair|زهير|zouhair|zuheir
   `,
   feminine: `
