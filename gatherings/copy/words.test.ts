@@ -56,6 +56,14 @@ test('the last hour shows the time of the start as the line below it does, and a
   expect(timing('en', opened, NOON + 24 * HOUR)).toBe('This gathering has ended');
 });
 
+test('a lunch is never "Tonight": once the host has begun it, it still says when it starts', () => {
+  const start = '2027-03-12T12:00:00.000Z';
+  const lunch = evening({ startsAt: start, startedAt: '2027-03-12T11:20:00.000Z' });
+  const said = (minutes: number) => timing('en', lunch, Date.parse(start) + minutes * 60_000);
+  expect(said(-30)).toBe('This afternoon · 3:00 PM');
+  expect(said(30)).toBe('Happening now');
+});
+
 test('in Arabic, the days until a gathering are counted as people speak', () => {
   const start = Date.parse(inPlace.startsAt);
   const said = (days: number) => timing('ar', inPlace, start - days * 24 * HOUR);

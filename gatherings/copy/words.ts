@@ -3,7 +3,7 @@ import { formatDate, type Instant } from '@/contracts/date-format';
 import type { Gathering } from '@/contracts/gathering';
 import type { Locale } from '@/contracts/locales';
 import { zoneLabel } from '@/contracts/zones';
-import { countdown, deviceZone, type PartOfDay } from '@/gatherings/rules/time';
+import { beginsInEvening, countdown, deviceZone, type PartOfDay } from '@/gatherings/rules/time';
 import { shownName } from '@/packages/ui/names';
 import { copy } from '@/words/app/copy';
 import { countForm } from '@/words/plurals';
@@ -25,14 +25,24 @@ export const clockZone = ({ timezone, placeKind }: Clock) =>
 
 type Times = Clock & Pick<Gathering, 'startsAt' | 'endsAt' | 'startedAt'>;
 
-/** Says how far off a gathering is; an empty text if its times cannot be read. */
-export function timing(lang: Locale, event: Times, now: number): string {
-  const { startsAt, endsAt, startedAt } = event;
+/**
+ * Says how far off a gathering is; an empty text if its times cannot be read. An evening that has
+ * `begun` is "Tonight", even before its time.
+ */
+export function timing(
+  lang: Locale,
+  event: Times,
+  now: number,
+  begun = Boolean(event.startedAt),
+): string {
+  const { startsAt, endsAt } = event;
   const words = journeyCopy[lang];
   const zone = clockZone(event);
   const left = countdown(startsAt, endsAt, now, zone);
   if (!left) return '';
-  if (left.kind !== 'past' && startedAt) return nuvraPageCopy[lang].chipNight;
+  if (begun && left.kind !== 'past' && beginsInEvening(startsAt, zone)) {
+    return nuvraPageCopy[lang].chipNight;
+  }
   switch (left.kind) {
     case 'past':
       return words.expired;

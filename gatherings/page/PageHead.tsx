@@ -66,9 +66,8 @@ export function PageHead(props: PageHeadProps) {
 }
 
 function chipOf(lang: Locale, { stage, event }: PageView, now: number): string {
-  const { chipNight, chipOver } = nuvraPageCopy[lang];
-  if (stage === 'before') return timing(lang, event, now);
-  return stage === 'night' ? chipNight : chipOver;
+  if (stage === 'after') return nuvraPageCopy[lang].chipOver;
+  return timing(lang, event, now, stage === 'night');
 }
 
 function roleOf(lang: Locale, { hosting, event }: PageView): string {

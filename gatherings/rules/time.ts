@@ -119,7 +119,7 @@ export function countdown(
   const ahead = start - now;
   const begin = dayIn(timeZone, start);
   const isNight = begin.hour < DAWN;
-  const part = isNight || begin.hour >= 17 ? 'evening' : begin.hour < 12 ? 'morning' : 'afternoon';
+  const part = partAt(begin.hour);
   // In the last hour, guests who are about to leave see the time at which it starts, as in
   // "Tonight · 20:00".
   if (ahead < HOUR_MS) return { kind: 'soon', part };
@@ -129,6 +129,15 @@ export function countdown(
   const days = isNight ? eveningOf(begin) - eveningOf(today) : begin.day - today.day;
   if (days > 1) return { kind: 'days', value: days };
   return { kind: days === 1 ? 'tomorrow' : 'today', part };
+}
+
+/** Whether a gathering begins in the evening or at night, not at noon like a lunch. */
+export const beginsInEvening = (startsAt: string, timeZone: string): boolean =>
+  partAt(dayIn(timeZone, Date.parse(startsAt)).hour) === 'evening';
+
+function partAt(hour: number): PartOfDay {
+  if (hour < DAWN || hour >= 17) return 'evening';
+  return hour < 12 ? 'morning' : 'afternoon';
 }
 
 /** Days are numbered, so that two of them can be subtracted. */
