@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
-import { AppState, type GestureResponderEvent, Linking, Share } from 'react-native';
+import { AppState, type GestureResponderEvent, Linking, Share, StyleSheet } from 'react-native';
 
 import { accountCopy, accountScreenCopy } from '@/account/account-copy';
 import type { InvitationClient } from '@/account/gatherings/client';
@@ -15,6 +15,7 @@ import { suggestFace } from '@/contracts/avatars';
 import type { GatheringTable } from '@/contracts/gathering-tables';
 import type { RsvpInput } from '@/contracts/guest';
 import { WEB_HOSTS } from '@/contracts/web-hosts';
+import { ui } from '@/packages/ui/kit';
 import { httpFetch } from '@/platform/http';
 import { onLink } from '@/platform/links';
 import { settings } from '@/platform/settings';
@@ -657,6 +658,30 @@ test.each([
     shown.length,
   );
   for (const name of shown) expect(screen.getByText(name)).toBeOnTheScreen();
+});
+
+describe.each(['home', 'gatherings'])('on the screen "%s", the brightest button', (start) => {
+  const at = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
+  const tonight = { startsAt: at(-1), endsAt: at(11), guests: [host, me], myGuestId: me.id };
+  const declined = { guests: [host, { ...me, status: 'no' as const }] };
+
+  test.each([
+    ['leads to tonight’s evening', {}, words.viewGathering],
+    ['leads there for a guest who has not replied', { myGuestId: null }, words.viewGathering],
+    ['plans a gathering for a guest who has declined', declined, words.create],
+    ['plans one after the host has ended the evening', { closed: true }, words.create],
+    ['plans one days before', { startsAt: at(60), endsAt: at(72) }, words.create],
+  ])('%s', async (_what, change, bright) => {
+    serve({
+      list: async () => [entryOf({ ...tonight, ...change })],
+      games: async () => ({ games: [] }),
+    });
+    render(<Root start={start} />);
+    await screen.findByRole('button', { name: words.viewGathering });
+    const isBright = (name: string) =>
+      StyleSheet.flatten(button(name).props.style).borderColor === ui.action.borderColor;
+    expect([words.create, words.viewGathering].filter(isBright)).toEqual([bright]);
+  });
 });
 
 test('home tells of a deleted gathering until the guest has read it, and the list names it', async () => {

@@ -12,6 +12,7 @@ import type { GatheringsHub } from '@/gatherings/hub/hub';
 import { GuestFace, guestRings } from '@/gatherings/kit/GuestFace';
 import { answerWord } from '@/gatherings/page/ReplyPanel';
 import { headcount } from '@/gatherings/rules/counts';
+import { isForToday } from '@/gatherings/rules/groups';
 import { claimableGuestIn, replyIn } from '@/gatherings/rules/reply-form';
 import { nuvraOver } from '@/gatherings/rules/stage';
 import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
@@ -36,6 +37,7 @@ export function GatheringItem({ now, ...props }: CardProps & { now: number }) {
   return (
     <Card
       {...props}
+      isForToday={isForToday(entry, now)}
       isOver={event !== null && nuvraOver(event, now)}
       timing={event && timing(lang, event, now)}
     />
@@ -43,6 +45,7 @@ export function GatheringItem({ now, ...props }: CardProps & { now: number }) {
 }
 
 type TimedCardProps = CardProps & {
+  isForToday: boolean;
   isOver: boolean;
   /** Says how far off the gathering is. */
   timing: string | null;
@@ -50,7 +53,7 @@ type TimedCardProps = CardProps & {
 
 /** Drawn again only when what it says has changed: there may be hundreds of past gatherings. */
 const Card = memo(function Card(props: TimedCardProps) {
-  const { lang, entry, busy, hub, isOver, timing } = props;
+  const { lang, entry, busy, hub, isForToday, isOver, timing } = props;
   const { code, event, isHost, unavailable } = entry;
   const { organizing, invited, viewGathering } = copy[lang];
   const words = journeyCopy[lang];
@@ -71,7 +74,13 @@ const Card = memo(function Card(props: TimedCardProps) {
         ) : (
           <Paragraph lang={lang}>{words.unavailable}</Paragraph>
         )}
-        <Action disabled={busy} icon="ui-calendar" lang={lang} onPress={open} secondary>
+        <Action
+          disabled={busy}
+          icon="ui-calendar"
+          lang={lang}
+          onPress={open}
+          secondary={!isForToday}
+        >
           {unavailable ? words.retry : viewGathering}
         </Action>
       </Panel>

@@ -1,23 +1,23 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { Image, StyleSheet, View } from 'react-native';
 
-import type { Locale } from '@/contracts/locales';
-import { Action, Heading, Paragraph } from '@/packages/ui/kit';
+import { Heading, Paragraph } from '@/packages/ui/kit';
 import { palette } from '@/packages/ui/palette';
 import { lineStyle } from '@/packages/ui/text';
 import { useWideWindow } from '@/packages/ui/use-wide-window';
 import { copy } from '@/words/app/copy';
 
+import { CreateAction, type CreateActionProps } from './CreateAction';
+
 const ART_SHAPE = 1080 / 806;
 /** How much of the picture's height lies above the text. */
 const ART_ABOVE = 0.58;
 
-type HeroProps = { lang: Locale; busy: boolean; onCreate: () => void };
-
 /** The top of the home page: a picture of an evening together, and the button to plan one. */
-export function Hero({ lang, busy, onCreate }: HeroProps) {
+export function Hero(props: CreateActionProps) {
+  const { lang } = props;
   const wide = useWideWindow();
-  const { headline, sub, create } = copy[lang];
+  const { headline, sub } = copy[lang];
   const art = (
     <Image
       resizeMode="cover"
@@ -29,9 +29,7 @@ export function Hero({ lang, busy, onCreate }: HeroProps) {
     <>
       <Heading lang={lang}>{headline}</Heading>
       <Paragraph lang={lang}>{sub}</Paragraph>
-      <Action disabled={busy} icon="tpl-nuvra" lang={lang} onPress={onCreate}>
-        {create}
-      </Action>
+      <CreateAction {...props} />
     </>
   );
   if (wide) {

@@ -6,7 +6,7 @@ import { gatheringFilterCopy } from '@/gatherings/copy/filter';
 import { journeyCopy } from '@/gatherings/copy/journey';
 import { LiveGames } from '@/gatherings/games/LiveGames';
 import { useNow } from '@/gatherings/kit/use-now';
-import { gatheringGroups, nextGatherings } from '@/gatherings/rules/groups';
+import { gatheringGroups, isForToday, nextGatherings } from '@/gatherings/rules/groups';
 import { Action, Heading, Panel, Paragraph, ArtIcon, ui } from '@/packages/ui/kit';
 import { LinkRow } from '@/packages/ui/LinkRow';
 import { Spinner } from '@/packages/ui/Spinner';
@@ -36,7 +36,12 @@ export function HomeView(props: HomeViewProps) {
   const whole = useDeferredValue(true, false);
   return (
     <View style={ui.stack}>
-      <Hero busy={busy} lang={lang} onCreate={onCreate} />
+      <Hero
+        busy={busy}
+        lang={lang}
+        onCreate={onCreate}
+        quiet={next.some((entry) => isForToday(entry, now))}
+      />
       {!loading &&
         deleted.map((entry) => (
           <DeletedCard busy={busy} entry={entry} hub={hub} key={entry.code} lang={lang} />

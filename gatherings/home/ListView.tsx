@@ -7,8 +7,8 @@ import { journeyCopy } from '@/gatherings/copy/journey';
 import type { GatheringsHub, HubState } from '@/gatherings/hub/hub';
 import { LongList, useBusyRows } from '@/gatherings/kit/LongList';
 import { useNow } from '@/gatherings/kit/use-now';
-import { gatheringGroups } from '@/gatherings/rules/groups';
-import { Action, ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
+import { gatheringGroups, isForToday } from '@/gatherings/rules/groups';
+import { ArtIcon, Heading, Panel, Paragraph, ui } from '@/packages/ui/kit';
 import { fonts, hues, palette } from '@/packages/ui/palette';
 import { Press } from '@/packages/ui/Press';
 import { QuietAction } from '@/packages/ui/QuietAction';
@@ -17,6 +17,7 @@ import { lineStyle, nameFit } from '@/packages/ui/text';
 import { Text } from '@/packages/ui/text-views';
 import { copy } from '@/words/app/copy';
 
+import { CreateAction } from './CreateAction';
 import { GatheringItem } from './GatheringItem';
 import { JoinToggle } from './JoinPanel';
 
@@ -48,7 +49,7 @@ export function ListView(props: TabbedProps) {
   const groups = gatheringGroups(entries, now);
   const shown = groups[tab];
   const words = gatheringFilterCopy[lang];
-  const { gatherings, create, emptyTitle, emptyBody } = copy[lang];
+  const { gatherings, emptyTitle, emptyBody } = copy[lang];
   const emptyText =
     entries.length === 0 || tab === 'all'
       ? emptyBody
@@ -59,9 +60,12 @@ export function ListView(props: TabbedProps) {
   return (
     <View style={ui.stack}>
       <Heading lang={lang}>{gatherings}</Heading>
-      <Action disabled={busy} icon="tpl-nuvra" lang={lang} onPress={onCreate}>
-        {create}
-      </Action>
+      <CreateAction
+        busy={busy}
+        lang={lang}
+        onCreate={onCreate}
+        quiet={groups.upcoming.some((entry) => isForToday(entry, now))}
+      />
       <JoinToggle busy={busy} lang={lang} onJoin={(text) => void hub.join(text)} />
       {above && feedback}
       <View role="tablist" style={[styles.tabs, lineStyle(lang)]}>

@@ -2,6 +2,8 @@ import type { GatheringEntry } from '@/account/gatherings/records';
 import type { Gathering } from '@/contracts/gathering';
 
 import { replyIn } from './reply-form';
+import { nuvraOver } from './stage';
+import { isEveningToday } from './time';
 
 type GatheringGroups = Record<'upcoming' | 'past' | 'unavailable' | 'all', GatheringEntry[]>;
 
@@ -13,6 +15,13 @@ const byCode = (one: GatheringEntry, other: GatheringEntry) => one.code.localeCo
 const SAME_DAY_MS = 12 * 3_600_000;
 
 const isDeclined = ({ event }: GatheringEntry) => replyIn(event!)?.status === 'no';
+
+/** Whether the gathering is today, and the user may still go there. */
+export const isForToday = (entry: GatheringEntry, now: number): boolean =>
+  entry.event !== null &&
+  isEveningToday(entry.event.startsAt, now) &&
+  !nuvraOver(entry.event, now) &&
+  !isDeclined(entry);
 
 /** Whether a gathering's time has come, or its host has begun it earlier. */
 const hasBegun = (entry: GatheringEntry, now: number) =>
