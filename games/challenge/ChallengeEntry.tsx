@@ -32,13 +32,14 @@ export function ChallengeEntry({ game, lang, error }: ChallengeEntryProps) {
   const { code } = state.entry;
   const { name, avatarId } = playerOf(state);
   const nameless = name.trim() === '';
+  const hasCode = code.trim() !== '';
   const join = {
-    disabled: busy || nameless || code.trim() === '',
+    disabled: busy || nameless || !hasCode,
     onPress: () => void game.join(lang),
   };
   const accept = (
     <>
-      <Action {...join} icon="ui-link" lang={lang} secondary={!invited}>
+      <Action {...join} icon="ui-link" lang={lang} secondary={!hasCode}>
         {words.join}
       </Action>
       {error}
@@ -83,6 +84,7 @@ export function ChallengeEntry({ game, lang, error }: ChallengeEntryProps) {
             icon="tpl-nuvra"
             lang={lang}
             onPress={() => void game.create(lang)}
+            secondary={hasCode}
           >
             {words.create}
           </Action>

@@ -3,6 +3,7 @@ import { AppState } from 'react-native';
 
 import type { ChallengeView } from '@/contracts/challenge/records';
 import { clearGameHistory, openGameHistory, readGameHistory } from '@/games/history/game-history';
+import { palette } from '@/packages/ui/palette';
 import { httpFetch } from '@/platform/http';
 import type { MemoryStore } from '@/platform/memory-store';
 import { secureStore } from '@/platform/secure-store';
@@ -92,6 +93,15 @@ test('a long name of a profile is cut to fit, and the face of the profile stays'
   type('Your name', ' Lina ');
   await press('Create a challenge');
   expect(requests[0]!.body).toMatchObject({ name: 'Lina', avatarId: 5, locale: 'en' });
+});
+
+test('with a friend’s code in its field, accepting their challenge is the next step', async () => {
+  await open();
+  const quiet = { borderColor: palette.mint };
+  expect(button('Create a challenge')).not.toHaveStyle(quiet);
+  type('Challenge link or code', CODE);
+  expect(button('Create a challenge')).toHaveStyle(quiet);
+  expect(button('Accept challenge')).not.toHaveStyle(quiet);
 });
 
 test('without a profile the face follows the name until it is chosen', async () => {

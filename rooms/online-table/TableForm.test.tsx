@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
 
 import { suggestAvatar } from '@/contracts/avatars';
 import { palette } from '@/packages/ui/palette';
@@ -74,28 +75,56 @@ test('a player who followed a link can only join its table', () => {
   expect(enabled('Join the table')).toBe(true);
 });
 
+/** Returns the buttons to open and to join a table that are drawn as the next step. */
+const brightOnes = () =>
+  ['Open a table', 'Join the table'].filter((name) => {
+    const button = screen.queryByRole('button', { name });
+    return button && StyleSheet.flatten(button.props.style).borderColor !== palette.mint;
+  });
+
+test('with a friend’s code in its field, joining is the next step, until the player has left that table', async () => {
+  const { table, opening } = testTable();
+  await table.findSeat();
+  const { unmount } = render(<Form opening={opening} table={table} />);
+  const type = (text: string) =>
+    fireEvent.changeText(screen.getByLabelText(roomCopy.en.code), text);
+  expect(brightOnes()).toEqual(['Open a table']);
+  type('0a1b');
+  expect(brightOnes()).toEqual(['Join the table']);
+  type('');
+  expect(brightOnes()).toEqual(['Open a table']);
+  type(CODE);
+  // The table on screen takes the place of the form.
+  unmount();
+  await table.join();
+  await table.leave();
+  render(<Form opening={opening} table={table} />);
+  expect(brightOnes()).toEqual(['Open a table']);
+});
+
 test.each([
-  ['a link', CODE, 'Join the table'],
-  ['a code', undefined, 'Open a table'],
-])(
-  'after %s to a table whose game has begun, the free chairs are brighter than the form',
-  async (_, initialCode, name) => {
-    const { table, service, opening } = testTable({ initialCode });
+  ['a link', 'already_started', [{ seat: 2, name: 'Lubna', avatarId: 3 }]],
+  ['a link', 'already_started', []],
+  ['a link', 'room_full', []],
+  ['a code', 'already_started', []],
+] as const)(
+  'after %s to a table without room for them (%s), a player is not led to join again: free chairs %j',
+  async (way, reason, chairs) => {
+    const isLink = way === 'a link';
+    const { table, service, opening } = testTable({ initialCode: isLink ? CODE : undefined });
     await table.findSeat();
-    const chairs = [{ seat: 2, name: 'Lubna', avatarId: 3 }];
-    service.answers[JOIN] = refusal('already_started', { chairs, game: 'tarneeb' });
+    service.answers[JOIN] = refusal(reason, { chairs, game: 'tarneeb' });
     render(<Form opening={opening} table={table} />);
-    const quiet = { borderColor: palette.mint };
-    expect(screen.getByRole('button', { name })).not.toHaveStyle(quiet);
-    await act(async () => {
-      table.editForm({ code: CODE });
-      await table.join();
-    });
-    expect(screen.getByRole('button', { name })).toHaveStyle(quiet);
-    // The chairs are not those of the table whose code is typed next.
-    act(() => table.editForm({ code: 'F0F0F0F0F0F0' }));
-    expect(table.snapshot().chairs).toEqual([]);
-    expect(screen.getByRole('button', { name })).not.toHaveStyle(quiet);
+    const type = (text: string) =>
+      fireEvent.changeText(screen.getByLabelText(roomCopy.en.code), text);
+    if (!isLink) type(CODE);
+    expect(brightOnes()).toEqual(['Join the table']);
+    await act(async () => void (await table.join()));
+    expect(brightOnes()).toEqual([]);
+    if (isLink) return;
+    // The refusal is not that of the table whose code is typed next.
+    type('F0F0F0F0F0F0');
+    expect(brightOnes()).toEqual(['Join the table']);
   },
 );
 

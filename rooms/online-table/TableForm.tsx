@@ -66,14 +66,19 @@ const SOLO_PARTNER_GAMES: readonly RoomGame[] = ['trix', 'tarneeb', 'domino'];
 export function TableForm(screen: TableScreen) {
   const { opening, state, table, onSignIn } = screen;
   const { lang, initialCode } = opening;
-  const { form, scope, problem, seatStatus, busy, chairs } = state;
+  const { form, scope, problem, seatStatus, busy } = state;
+  /**
+   * Whether the player has typed a code since the form appeared: until then, the field may hold that
+   * of their last table.
+   */
+  const [hasTypedCode, setHasTypedCode] = useState(false);
   const words = roomCopy[lang];
   const solo = onlySolo(opening);
   const online = settings.webOrigin !== '';
   const canEnter = seatStatus === 'known' && !busy && form.name.trim() !== '' && online;
   const elsewhere = linkElsewhere(form.code, 'game');
-  const canJoin =
-    Boolean(elsewhere) || (canEnter && readTableCode(form.code, settings.webOrigin).ok);
+  const typed = readTableCode(form.code, settings.webOrigin);
+  const canJoin = Boolean(elsewhere) || (canEnter && typed.ok);
   const join = {
     disabled: !canJoin,
     onPress: () => (elsewhere ? followLink(elsewhere) : void table.join()),
@@ -85,10 +90,19 @@ export function TableForm(screen: TableScreen) {
           onPress: () => void table.create({ solo: true, levantine: form.game === 'domino' }),
         }
       : null;
-  // A latecomer's next step is one of the chairs above: joining again would be refused again.
-  const isLate = chairs.length > 0;
+  // Joining again would be refused again. A latecomer's next step is one of the chairs above, if
+  // there are any.
+  const isFull =
+    failedWith(problem?.error, 'already_started', 'room_full', 'seat_taken') &&
+    typed.ok &&
+    typed.code === problem?.session?.code;
   const joinAction = (
-    <Action {...join} icon="ui-link" lang={lang} secondary={!initialCode || isLate}>
+    <Action
+      {...join}
+      icon="ui-link"
+      lang={lang}
+      secondary={isFull || !(initialCode || hasTypedCode)}
+    >
       {words.join}
     </Action>
   );
@@ -115,7 +129,13 @@ export function TableForm(screen: TableScreen) {
     <>
       {!solo && <Paragraph lang={lang}>{words.intro}</Paragraph>}
       <Identity {...screen} returnKey={solo && alone ? pressOnEnter(alone) : undefined} />
-      <GameChoice {...screen} alone={alone} canEnter={canEnter} solo={solo} />
+      <GameChoice
+        {...screen}
+        alone={alone}
+        canEnter={canEnter}
+        hasTypedCode={hasTypedCode}
+        solo={solo}
+      />
       {!solo && (
         <>
           <Panel>
@@ -127,7 +147,10 @@ export function TableForm(screen: TableScreen) {
               label={words.code}
               lang={lang}
               maxLength={2000}
-              onChangeText={(code) => table.editForm({ code })}
+              onChangeText={(code) => {
+                setHasTypedCode(code.trim() !== '');
+                table.editForm({ code });
+              }}
               value={form.code}
             />
             {joinAction}
@@ -217,13 +240,15 @@ function Identity({ opening, state, table, returnKey }: IdentityProps) {
 type GameChoiceProps = TableScreen & {
   solo: boolean;
   canEnter: boolean;
+  /** Whether the player is about to join a friend's table. */
+  hasTypedCode: boolean;
   /** Opens a table against the computer; null for games that cannot be played alone. */
   alone: FormButton | null;
 };
 
 /** The game with its options, and the buttons that open a new table. */
 function GameChoice(props: GameChoiceProps) {
-  const { opening, state, table, solo, canEnter, alone } = props;
+  const { opening, state, table, solo, canEnter, hasTypedCode, alone } = props;
   const { lang } = opening;
   const [choosing, setChoosing] = useState(false);
   const { form, busy } = state;
@@ -280,7 +305,7 @@ function GameChoice(props: GameChoiceProps) {
             icon="tpl-nuvra"
             lang={lang}
             onPress={() => void table.create()}
-            secondary={state.chairs.length > 0}
+            secondary={hasTypedCode}
           >
             {words.create}
           </Action>
