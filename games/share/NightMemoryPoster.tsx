@@ -97,9 +97,12 @@ export function NightMemoryPoster({ data, story, lang }: NightMemoryPosterProps)
             {words.noStar}
           </PosterText>
         )}
-        <PosterText size={story ? 20 : 15} style={{ color: hues.foam }}>
-          {words.games(games)}
-        </PosterText>
+        {/* Games on one phone are not counted: a "0" would say that nobody played. */}
+        {games > 0 && (
+          <PosterText size={story ? 20 : 15} style={{ color: hues.foam }}>
+            {words.games(games)}
+          </PosterText>
+        )}
       </View>
       <View style={[styles.footer, { bottom: story ? 36 : 8 }]}>
         <WebHost size={story ? 22 : 15} style={{ color: `${POSTER_INK.cream}B3` }} />

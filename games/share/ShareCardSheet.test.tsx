@@ -43,6 +43,13 @@ function open(data = memory) {
   return { onClose, back: () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose') };
 }
 
+test('the memory of an evening whose games were not counted does not say that nobody played', () => {
+  open();
+  expect(screen.getByText('2 games tonight')).toBeOnTheScreen();
+  open({ ...memory, games: 0 });
+  expect(screen.queryByText(/tonight/)).toBeNull();
+});
+
 test('a poster can be shared only after all its images have loaded', async () => {
   open();
   expect(share()).toBeDisabled();

@@ -24,7 +24,7 @@ export const nightMemoryCopy: Record<Locale, NightMemoryWords> = {
     star: 'نجم الليلة',
     noStar: 'الليلة كانت لكل الحضور',
     wins: (count) => (count === 0 ? '0 انتصارات' : arabicWins(count)),
-    games: (count) => (count === 0 ? 'ما انلعبت ولا لعبة' : arabicGames(count)),
+    games: arabicGames,
   },
   en: {
     heading: 'Nuvra memory',
