@@ -4,6 +4,7 @@ import { AppState } from 'react-native';
 import { connection } from '@/account/gatherings/connection';
 import { GuestFace } from '@/gatherings/kit/GuestFace';
 import { guest } from '@/gatherings/test-gatherings';
+import { palette } from '@/packages/ui/palette';
 
 import { OnlineRoom } from './OnlineRoom';
 
@@ -46,4 +47,27 @@ test('a member is drawn again only when something about them or the minute chang
   expect(await pass(20)).toBe(60);
   expect(screen.getAllByText('Here · 20:01')).toHaveLength(58);
   expect(screen.getAllByText('Tarneeb · 20:01')).toHaveLength(1);
+});
+
+test.each([
+  ['the host, who opens them', 1, undefined, true],
+  ['a guest while nobody is at one', 2, undefined, false],
+  ['a guest whose friend is at one', 2, 'trix', true],
+])('the way to the tables is the brightest button for %s', async (_who, me, game, bright) => {
+  const members = [1, 2, 3].map((number) => ({
+    ...guest(number, { isHost: number === 1 }),
+    guestId: guest(number).id,
+    presence: 'here',
+    timeZone: null,
+    game: number === 3 ? game : undefined,
+  }));
+  const view = { meGuestId: guest(me).id, members, events: [], cursor: 0 };
+  jest.mocked(connection).mockResolvedValue({ room: async () => view } as never);
+  const props = { onOpenTables: jest.fn(), onLeave: jest.fn(), onGone: jest.fn() };
+  render(<OnlineRoom code="ABCD2345" lang="en" {...props} />);
+  await act(async () => void (await jest.advanceTimersByTimeAsync(0)));
+  const quiet = { borderColor: palette.mint };
+  const tables = expect(screen.getByRole('button', { name: 'Open the tables' }));
+  if (bright) tables.not.toHaveStyle(quiet);
+  else tables.toHaveStyle(quiet);
 });

@@ -64,6 +64,10 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
   const now = useNow();
   const words = onlineRoomCopy[lang];
   const here = members.filter(({ presence }) => presence === 'here').length;
+  // Only the host opens tables: until somebody is at one, a guest would find none there.
+  const hasTables = members.some(
+    ({ guestId, isHost, game }) => game || (isHost && guestId === view?.meGuestId),
+  );
   const count = fillOne(fillOne(words.hereCount, 'n', here), 'total', members.length);
 
   return (
@@ -104,7 +108,7 @@ export function OnlineRoom({ code, lang, onOpenTables, onLeave, onGone }: Online
       <RoomTalk feed={feed} lang={lang} onSay={(message) => void room.say(message)} view={view} />
       <Note lang={lang}>{words.freeTextLater}</Note>
       <ErrorLine lang={lang}>{problem ? words[problem] : ''}</ErrorLine>
-      <Action icon="ui-cards" lang={lang} onPress={onOpenTables}>
+      <Action icon="ui-cards" lang={lang} onPress={onOpenTables} secondary={!hasTables}>
         {words.openTables}
       </Action>
     </View>
