@@ -110,7 +110,7 @@ const typeNames = (...names: string[]) => {
   for (const name of names) fireEvent.changeText(screen.getAllByDisplayValue('')[0], name);
 };
 
-test('a second press counts only after a rest on “Done”, where the next player would get no points, and on “Undo”, as only one round can be put back', async () => {
+test('a second press counts only after a rest on “Done”, where the next player would get no points, and on “Undo” and “Put it back”, which make way for each other', async () => {
   const isIgnored = openWithFinger();
   await tap('game-other', 'mode-solo');
   typeNames('Rana', 'Samer');
@@ -123,8 +123,10 @@ test('a second press counts only after a rest on “Done”, where the next play
     await tap('number-pad-done', 'entry-save');
   }
   expect(isIgnored(5000)).toBe(false);
-  await tap('board-undo');
-  expect([isIgnored(600), isIgnored(710)]).toEqual([true, false]);
+  for (const button of ['board-undo', 'undo-redo']) {
+    await tap(button);
+    expect([isIgnored(600), isIgnored(710)]).toEqual([true, false]);
+  }
 });
 
 type Press = { game: string; before: string[]; button: string };
@@ -159,7 +161,7 @@ test.each<[number, string, Press]>([
     'the last bid',
     { game: 'fortyone', before: ['choice-3', 'choice-3', 'choice-3'], button: 'choice-3' },
   ],
-  [450, 'who took the king', { game: 'trix', before: ['contract-king'], button: 'seat-1' }],
+  [600, 'who took the king', { game: 'trix', before: ['contract-king'], button: 'seat-1' }],
   [
     450,
     '“The rest to …”',

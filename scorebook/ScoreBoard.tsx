@@ -26,7 +26,7 @@ import { problemText } from './controller/problem';
 import { ScoreBook } from './controller/score-book';
 import { scrollKey } from './controller/scroll-key';
 import type { ScoreBookPorts } from './controller/sheet-keeper';
-import type { EntryView, ScoreBookState } from './controller/state';
+import { type EntryView, offeredRounds, type ScoreBookState } from './controller/state';
 import { StoreErrorCard } from './controller/StoreErrorCard';
 import { teamLabel } from './engine/lines/roster';
 import { scoreSheetResult } from './engine/storage/result';
@@ -76,7 +76,7 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const answerBack = useEffectEvent(() => book.handleBackKey(backRequest, onExit));
   useEffect(() => answerBack(), [backRequest]);
 
-  const { sheet, panel, undone } = state;
+  const { sheet, panel } = state;
   const xp = useLocalXp('scoreboard', sheet && sheet.status !== 'playing', {
     gameId: sheet?.id,
     startedAt: sheet ? Date.parse(sheet.createdAt) : undefined,
@@ -86,15 +86,15 @@ export function ScoreBoard(props: ScoreBoardProps) {
   const scrollToTop = useEffectEvent(onScrollTop);
   useEffect(() => scrollToTop(), [place]);
   // Even a slow double tap would answer the next question before anybody has read it.
-  useTapGuard('unread', place);
+  useTapGuard('skip', place);
   // Where a round is opened or recorded, the next view may record or undo another one.
   useTapGuard('harm', state.view.kind);
   // Where the last round was recorded, the result can be kept or that round undone.
   useTapGuard('harm', sheet?.status === 'ended');
   // The button that opens the menu also closes it.
   useTapGuard('repeat', panel);
-  // Only the last round that was undone can be put back.
-  useTapGuard('harm', undone?.record.id);
+  // “Undo” and “Put it back” make way for each other.
+  useTapGuard('harm', offeredRounds(state).length > 0 ? 'some' : 'none');
 
   return (
     <View style={styles.column} testID="score-sheet">
@@ -226,7 +226,7 @@ function Entry({ lang, book, state, view }: ViewProps & { view: EntryView }) {
 }
 
 function Board({ lang, book, state }: ViewProps) {
-  const { sheet, busy, unsaved, undone, panel } = state;
+  const { sheet, busy, unsaved, panel } = state;
   if (!sheet) return null;
   const leave = () => book.leaveBoard();
   return (
@@ -248,7 +248,7 @@ function Board({ lang, book, state }: ViewProps) {
       onUndo={() => void book.undo()}
       panel={panel}
       sheet={sheet}
-      undone={undone}
+      undone={offeredRounds(state)}
       unsaved={unsaved}
     />
   );

@@ -1,7 +1,8 @@
 import { fireEvent, render, screen, within } from '@testing-library/react-native';
 import { useState } from 'react';
 
-import { startEntry } from '@/scorebook/engine/entry/entry';
+import { entryReducer, startEntry } from '@/scorebook/engine/entry/entry';
+import { undoneRounds } from '@/scorebook/engine/pile';
 import type { RoundInput } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { after, newSheet, played } from '@/scorebook/engine/test-sheets';
@@ -36,7 +37,7 @@ function Board(props: BoardProps) {
       message={null}
       onPanel={setPanel}
       panel={panel}
-      undone={null}
+      undone={[]}
       unsaved={false}
       {...calls}
       {...props}
@@ -203,9 +204,25 @@ describe('the menu', () => {
   });
 });
 
+test('before a game is ended, the players are told of a round that would not count', () => {
+  const sheet = played(newSheet('tarneeb'), tarneeb(0, 7, 7), tarneeb(1, 7, 7));
+  const begun = entryReducer(sheet, startEntry(sheet), { type: 'seat', seat: 2 });
+  const undone = after(sheet, { type: 'undo' });
+  show(after(sheet, { type: 'saveDraft', draft: { step: 'bid', facts: begun } }));
+  tap('board-menu', 'menu-end-open');
+  expect(read('end-without')).toBe("Round 3 isn't recorded, so it won't count.");
+  tap('end-continue');
+  expect(calls.onRecord).toHaveBeenCalled();
+
+  screen.rerender(<Board sheet={undone} undone={undoneRounds(undone)} />);
+  expect(read('end-without')).toBe("Round 2 isn't recorded, so it won't count.");
+  screen.rerender(<Board sheet={sheet} />);
+  expect(has('end-without')).toBe(false);
+});
+
 test('while the sheet is being saved, the buttons that change it are disabled', () => {
   const sheet = played(newSheet('trix'), ...KINGDOM);
-  const undone = { record: sheet.rounds[0], number: 1 };
+  const undone = [{ round: sheet.rounds[0], number: 1, hasNext: false }];
   show(sheet, { busy: true, undone });
   tap('not-king', 'log-row-r4');
   const waiting = ['board-record', 'undo-redo', 'board-undo', 'set-king-1', 'log-edit-r4'];

@@ -17,7 +17,7 @@ import { BoardMenu } from './menu/BoardMenu';
 import { Progress } from './Progress';
 import { Standings } from './Standings';
 import { Statement } from './statement/Statement';
-import { UndoNoticeRow } from './UndoNoticeRow';
+import { UndoneRounds } from './UndoneRounds';
 
 /** The board of a game in progress: the standings, the log of rounds and what can be done next. */
 export function SheetBoard(props: SheetBoardProps) {
@@ -95,9 +95,7 @@ export function SheetBoard(props: SheetBoardProps) {
           testID="board-record"
         />
       </View>
-      {undone && (
-        <UndoNoticeRow busy={busy} lang={lang} number={undone.number} onRedo={props.onRedo} />
-      )}
+      {undone.length > 0 && <UndoneRounds {...props} />}
       <LastRound busy={busy} lang={lang} onUndo={props.onUndo} sheet={sheet} />
       <SheetLog
         busy={busy}

@@ -1,10 +1,7 @@
 import type { Locale } from '@/contracts/locales';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
-import type { SheetRound } from '@/scorebook/engine/round';
+import type { UndoneRound } from '@/scorebook/engine/pile';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
-
-/** A round that was just undone, while it can be put back. */
-export type UndoNotice = { record: SheetRound; number: number };
 
 export type MenuPage = 'menu' | 'names' | 'rules' | 'end';
 
@@ -24,7 +21,8 @@ export type SheetBoardProps = {
   /** Whether the sheet is kept in memory only, because the device's store could not be used. */
   unsaved: boolean;
   message: string | null;
-  undone: UndoNotice | null;
+  /** The rounds that can be put back, in the order of play. */
+  undone: UndoneRound[];
   /** The one open panel: a page of the menu, or the choice of the next king. */
   panel: BoardPanel | null;
   onPanel: (panel: BoardPanel | null) => void;
@@ -48,5 +46,13 @@ export type ProgressProps = Pick<
 
 export type BoardMenuProps = Pick<
   SheetBoardProps,
-  'lang' | 'sheet' | 'busy' | 'onEndEarly' | 'onNewGame' | 'onRename' | 'onSetRules'
+  | 'lang'
+  | 'sheet'
+  | 'busy'
+  | 'undone'
+  | 'onRecord'
+  | 'onEndEarly'
+  | 'onNewGame'
+  | 'onRename'
+  | 'onSetRules'
 > & { menu: MenuPage; setMenu: (menu: MenuPage | null) => void };

@@ -1,23 +1,19 @@
-import type { Renaming, UndoNotice } from '@/scorebook/board/board-props';
-import type { Changed, SheetAction } from '@/scorebook/engine/actions/action';
+import type { Renaming } from '@/scorebook/board/board-props';
+import type { SheetAction, SheetChange } from '@/scorebook/engine/actions/action';
 import { applySheet } from '@/scorebook/engine/actions/apply';
 import { currentStep, entryEmpty } from '@/scorebook/engine/entry/entry';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
-import type { RefusalReason } from '@/scorebook/engine/refusal';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-type AppliedActions = ({ ok: true } & Changed) | { ok: false; error: RefusalReason };
-
 /** Applies all of the actions, or none of them if one is refused. */
-export function applyAll(sheet: ScoreSheet, actions: readonly SheetAction[]): AppliedActions {
-  let result: Changed = { sheet };
+export function applyAll(sheet: ScoreSheet, actions: readonly SheetAction[]): SheetChange {
+  let result: SheetChange = { ok: true, sheet };
   for (const action of actions) {
-    const next = applySheet(result.sheet, action);
-    if (!next.ok) return next;
-    result = { sheet: next.sheet, undone: next.undone ?? result.undone };
+    result = applySheet(result.sheet, action);
+    if (!result.ok) return result;
   }
-  return { ok: true, ...result };
+  return result;
 }
 
 export const clearDraftActions = ({ draft }: ScoreSheet, at: string): SheetAction[] =>
@@ -59,16 +55,6 @@ export function renameActions(sheet: ScoreSheet, names: Renaming, at: string): S
     return [{ type: 'renameTeam', at, team, name }];
   });
   return [...players, ...teams];
-}
-
-/**
- * Returns the undone round with its number. For a redeal, which has none, this is the number of
- * rounds that were played before it.
- */
-export function undoNotice({ sheet, undone }: Changed): UndoNotice | null {
-  if (!undone) return null;
-  const left = sheet.rounds.filter(isScored).length;
-  return { record: undone, number: left + (isScored(undone) ? 1 : 0) };
 }
 
 /** The number of a recorded round. Redeals are not counted. */

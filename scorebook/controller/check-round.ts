@@ -2,11 +2,12 @@ import { applySheet } from '@/scorebook/engine/actions/apply';
 import { entryInput } from '@/scorebook/engine/entry/entry';
 import { editPreview, entryPreview } from '@/scorebook/engine/entry/preview';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
-import type { RefusalReason } from '@/scorebook/engine/refusal';
 import type { RoundPoints } from '@/scorebook/engine/scoring/score-round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
-type CheckedRound = { preview: RoundPoints | null; refusal: RefusalReason | null };
+import type { Problem } from './problem';
+
+type CheckedRound = { preview: RoundPoints | null; refusal: Problem | null };
 
 /**
  * What a round would score once it is recorded, or why the sheet would refuse it. Both are null
@@ -29,5 +30,8 @@ export function checkRound(
       ? { type: 'editRound', id: editedId, at, input }
       : { type: 'round', id: 'check', at, input },
   );
-  return { preview, refusal: tried.ok ? null : tried.error };
+  if (tried.ok) return { preview, refusal: null };
+  // The correction is right, but the game would have been over before the later rounds.
+  const isTooEarly = editedId !== null && tried.error === 'finished';
+  return { preview, refusal: isTooEarly ? 'undoFirst' : tried.error };
 }

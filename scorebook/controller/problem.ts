@@ -12,6 +12,7 @@ export type Problem =
   | 'openFull'
   | 'saveFailed'
   | 'hallFailed'
+  | 'undoFirst'
   | 'needFour'
   | 'needTwo'
   | 'teamsNeedFour'

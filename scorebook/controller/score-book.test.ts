@@ -5,9 +5,13 @@ import { SCORE_SHEET_KEY } from '@/scorebook/engine/storage/single-sheet';
 import { after, newSheet, played, setupFor } from '@/scorebook/engine/test-sheets';
 
 import { ScoreBook } from './score-book';
+import { offeredRounds } from './state';
 import { free, idOf, Phone, record, settle, sheetOf } from './test-phone';
 
 jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
+
+/** The numbers of the rounds that can be put back. */
+const offered = (book: ScoreBook) => offeredRounds(book.snapshot()).map(({ number }) => number);
 
 test('a game that was confirmed but not archived is archived when the score book opens', async () => {
   const phone = new Phone();
@@ -117,15 +121,15 @@ test('rounds are stored when they are recorded, corrected and undone', async () 
   });
 
   await book.undo();
-  expect(book.snapshot().undone).toEqual({ record: second, number: 2 });
+  expect(offered(book)).toEqual([2]);
   expect((await phone.stored())[0].rounds).toHaveLength(1);
   await book.redo();
   expect(sheetOf(book).rounds[1]).toEqual(second);
-  expect(book.snapshot().undone).toBeNull();
+  expect(offered(book)).toEqual([]);
 
   await book.undo();
   jest.advanceTimersByTime(8_000);
-  expect(book.snapshot().undone).toBeNull();
+  expect(offered(book)).toEqual([]);
 
   await book.endEarly();
   expect(sheetOf(book).status).toBe('ended');
@@ -142,7 +146,8 @@ test('when an undone round cannot be put back, the players can try again', async
   await book.undo();
   phone.store.failure = new Error('full');
   await book.redo();
-  expect(book.snapshot()).toMatchObject({ problem: 'saveFailed', undone: { number: 1 } });
+  expect(book.snapshot().problem).toBe('saveFailed');
+  expect(offered(book)).toEqual([1]);
   phone.store.failure = null;
   await book.redo();
   expect(sheetOf(book).rounds).toHaveLength(1);
@@ -375,7 +380,7 @@ test('forty-one: bids can be saved and changed, and a redeal recorded and undone
     sheet: { rounds: [{ kind: 'redeal' }] },
   });
   await book.undo();
-  expect(book.snapshot().undone?.number).toBe(0);
+  expect(offered(book)).toEqual([0]);
 });
 
 test('the result of a game is kept in the history and sent to its gathering', async () => {

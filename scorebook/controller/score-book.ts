@@ -2,8 +2,8 @@ import type { Locale } from '@/contracts/locales';
 import { readGameHistory } from '@/games/history/game-history';
 import { Observable } from '@/platform/observable';
 import { OperationChain } from '@/platform/operation-chain';
-import type { BoardPanel, Renaming, UndoNotice } from '@/scorebook/board/board-props';
-import type { Changed, SheetAction } from '@/scorebook/engine/actions/action';
+import type { BoardPanel, Renaming } from '@/scorebook/board/board-props';
+import type { SheetAction } from '@/scorebook/engine/actions/action';
 import { applySheet } from '@/scorebook/engine/actions/apply';
 import { changeBids } from '@/scorebook/engine/board/change-bids';
 import { undoLast } from '@/scorebook/engine/board/undo-last';
@@ -18,6 +18,7 @@ import {
 import type { EntryAction } from '@/scorebook/engine/entry/form';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
 import type { SheetRules } from '@/scorebook/engine/house-rules';
+import { undoneRounds } from '@/scorebook/engine/pile';
 import { isScored, type RedealReason } from '@/scorebook/engine/round';
 import { createSheet } from '@/scorebook/engine/setup/create-sheet';
 import { setupReducer } from '@/scorebook/engine/setup/reducer';
@@ -35,7 +36,6 @@ import {
   renameActions,
   roundNumber,
   saveDraftActions,
-  undoNotice,
 } from './changes';
 import { entryBack, hasList } from './entry-back';
 import { fitPlayers, type Owner, replaceOwner } from './fit-players';
@@ -55,8 +55,9 @@ export type ScoreBookOpening = {
 type Build = (sheet: ScoreSheet, at: string) => SheetAction[] | null;
 type After = (sheet: ScoreSheet) => Partial<ScoreBookState>;
 
-const NO_GAME_STATE = { entry: null, kept: false, undone: null, problem: null, panel: null };
+const NO_GAME_STATE = { entry: null, kept: false, faded: null, problem: null, panel: null };
 
+/** How long a round can be put back if it is the only one undone, and nothing came after it. */
 const NOTICE_MS = 8_000;
 
 const toBoard = () => ({ entry: null, view: { kind: 'play' } as const });
@@ -265,7 +266,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
    * Applies all the actions that `build` returns to the current sheet, or none. Resolves to null if
    * they were not applied, or if the players have opened another game meanwhile.
    */
-  private edit(build: Build, after: After = () => ({})): Promise<Changed | null> {
+  private edit(build: Build, after: After = () => ({})): Promise<ScoreSheet | null> {
     const id = this.snapshot().sheet?.id;
     return this.whileBusy(() =>
       this.apply(id, build, {
@@ -290,7 +291,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
     id: string | undefined,
     build: Build,
     { after, refused }: { after: After; refused: (problem: Problem) => void },
-  ): Promise<Changed | null> {
+  ): Promise<ScoreSheet | null> {
     const isCurrentSheet = () => this.snapshot().sheet?.id === id;
     const { sheet } = this.snapshot();
     if (!sheet || !isCurrentSheet()) return null;
@@ -307,7 +308,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
     // The players may have opened another game while this one was being stored.
     if (!isCurrentSheet()) return null;
     this.change({ sheet: changed.sheet, ...after(changed.sheet) });
-    return changed;
+    return changed.sheet;
   }
 
   private async write(sheet: ScoreSheet): Promise<Problem | null> {
@@ -331,11 +332,11 @@ export class ScoreBook extends Observable<ScoreBookState> {
     const { sheet } = this.snapshot();
     if (!sheet || sheet.status === 'playing') return null;
     await this.keeper.joinEvening(sheet);
-    const kept = await this.confirm(sheet);
-    if (!kept) return this.refuse('saveFailed');
-    const inHistory = await this.archive(kept);
-    this.change({ sheet: kept, kept: inHistory, problem: inHistory ? null : 'hallFailed' });
-    return kept;
+    const confirmed = await this.confirm(sheet);
+    if (!confirmed) return this.refuse('saveFailed');
+    const kept = await this.archive(confirmed);
+    this.change({ sheet: confirmed, kept, problem: kept ? null : 'hallFailed' });
+    return confirmed;
   }
 
   private async confirm(sheet: ScoreSheet): Promise<ScoreSheet | null> {
@@ -541,7 +542,7 @@ export class ScoreBook extends Observable<ScoreBookState> {
           ? { type: 'editRound', id: editing.id, at, input }
           : { type: 'round', id: this.ports.uuid(), at, input },
       ],
-      () => ({ ...toBoard(), undone: null }),
+      toBoard,
     );
   }
 
@@ -567,25 +568,26 @@ export class ScoreBook extends Observable<ScoreBookState> {
   }
 
   async undo(): Promise<void> {
-    const changed = await this.edit(undoLast, () => ({ ...toBoard(), kept: false, panel: null }));
-    const notice = changed && undoNotice(changed);
-    if (notice) this.showNotice(notice);
-  }
-
-  async redo(): Promise<void> {
-    const { undone, sheet } = this.snapshot();
-    if (!undone) return;
-    this.change({ undone: null });
-    const changed = await this.edit((_, at) => [{ type: 'redo', at, record: undone.record }]);
-    // The undone round is kept nowhere else: without the notice, the players could not put it back.
-    if (!changed && this.snapshot().sheet?.id === sheet?.id) this.showNotice(undone);
-  }
-
-  private showNotice(undone: UndoNotice): void {
+    const wasOver = this.snapshot().sheet?.status === 'ended';
+    const undone = await this.edit(undoLast, () => ({
+      ...toBoard(),
+      kept: false,
+      faded: null,
+      panel: null,
+    }));
     clearTimeout(this.notice);
-    if (!this.isOpen) return;
-    this.change({ undone });
-    this.notice = setTimeout(() => this.change({ undone: null }), NOTICE_MS);
+    const [last, ...later] = undone ? undoneRounds(undone) : [];
+    if (!this.isOpen || !last || wasOver || last.hasNext || later.length > 0) return;
+    this.notice = setTimeout(() => this.change({ faded: last.round.id }), NOTICE_MS);
+  }
+
+  /** Puts back the earliest of the undone rounds. */
+  async redo(): Promise<void> {
+    await this.edit((sheet, at) =>
+      undoneRounds(sheet)
+        .slice(0, 1)
+        .map(({ round }) => ({ type: 'redo', at, record: round })),
+    );
   }
 
   async setRules(rules: SheetRules): Promise<void> {

@@ -1,6 +1,7 @@
 import type { GameResult } from '@/contracts/results';
-import type { BoardPanel, UndoNotice } from '@/scorebook/board/board-props';
+import type { BoardPanel } from '@/scorebook/board/board-props';
 import type { RoundEntryState } from '@/scorebook/engine/entry/state';
+import { type UndoneRound, undoneRounds } from '@/scorebook/engine/pile';
 import type { SheetSetupState } from '@/scorebook/engine/setup/setup';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
@@ -41,5 +42,10 @@ export type ScoreBookState = {
   /** Whether the result of the current sheet has reached the history. */
   kept: boolean;
   sharing: boolean;
-  undone: UndoNotice | null;
+  /** The id of an undone round that the board no longer offers to put back; null for none. */
+  faded: string | null;
 };
+
+/** The rounds that the board offers to put back, in the order of play. */
+export const offeredRounds = ({ sheet, faded }: ScoreBookState): UndoneRound[] =>
+  sheet ? undoneRounds(sheet).filter(({ round }) => round.id !== faded) : [];

@@ -3,6 +3,7 @@ import type { SheetGame } from '@/contracts/results';
 import type { SheetDraft } from './draft';
 import type { SheetMode } from './games';
 import type { SheetRules } from './house-rules';
+import type { Page } from './pile';
 import type { SheetRound } from './round';
 
 export const SHEET_KIND = 'lumora-score-sheet';
@@ -56,6 +57,8 @@ export type ScoreSheet = {
    * contracts.
    */
   nextKing: { seat: number; atContract: number } | null;
+  /** What the players have undone or left half typed, sorted by place. Stored beside the sheet. */
+  pile?: Page[];
 };
 
 /** The parts of a sheet that the points of a round depend on. */

@@ -3,9 +3,10 @@ import { isDeepStrictEqual } from 'node:util';
 import { SHEET_GAMES } from '@/contracts/results';
 import { forSeeds } from '@/tools/jest/seeds';
 
-import { roundUndoable } from './board/undo-last';
 import { currentStep, entryReducer, startEntry } from './entry/entry';
 import { GAME_SHAPES } from './games';
+import { describeRound } from './lines/describe-round';
+import { undoneRounds } from './pile';
 import { visibleRules, withOption } from './rule-choices';
 import type { ScoreSheet } from './sheet';
 import { decodeSheet } from './storage/sheet-text';
@@ -66,25 +67,37 @@ function randomStep(random: Random, sheet: ScoreSheet, undone: ScoreSheet['round
   return steps.find(([weight]) => (place -= weight) < 0)![1]();
 }
 
-test.each(SHEET_GAMES)('%s: after any actions, the sheet can be stored and read back', (game) => {
-  forSeeds(2000, (random) => {
-    let sheet = randomSheet(random, game);
-    const undone: ScoreSheet['rounds'] = [];
-    for (let steps = below(random, 24); steps > 0; steps -= 1) {
-      const change = apply(sheet, randomStep(random, sheet, undone));
-      if (!change.ok) continue;
-      sheet = change.sheet;
-      if (change.undone) undone.push(change.undone);
-    }
-    const read = decodeSheet(JSON.stringify(sheet));
-    if (!read.ok) throw new Error(`refused: ${JSON.stringify(sheet)}`);
-    const stored = read.droppedDraft ? { ...sheet, draft: null } : sheet;
-    if (!isDeepStrictEqual(read.sheet, stored)) expect(read.sheet).toStrictEqual(stored);
+test.each(SHEET_GAMES)(
+  '%s: after any actions, the sheet can be stored and read back, and its last rounds undone and put back',
+  (game) => {
+    forSeeds(2000, (random) => {
+      let sheet = randomSheet(random, game);
+      const undone: ScoreSheet['rounds'] = [];
+      for (let steps = below(random, 24); steps > 0; steps -= 1) {
+        const change = apply(sheet, randomStep(random, sheet, undone));
+        if (!change.ok) continue;
+        sheet = change.sheet;
+        if (change.undone) undone.push(change.undone);
+      }
+      // The pile of undone rounds is stored apart from the sheet.
+      const { pile, ...text } = sheet;
+      undoneRounds({ ...sheet, pile }).forEach(({ round }) => describeRound(sheet, round));
+      const read = decodeSheet(JSON.stringify(text));
+      if (!read.ok) throw new Error(`refused: ${JSON.stringify(sheet)}`);
+      const stored = read.droppedDraft ? { ...text, draft: null } : text;
+      if (!isDeepStrictEqual(read.sheet, stored)) expect(read.sheet).toStrictEqual(stored);
 
-    if (!roundUndoable(sheet) || sheet.endedEarly) return;
-    const [last] = sheet.rounds.slice(-1);
-    const again = after(sheet, { type: 'undo' }, { type: 'redo', record: last });
-    expect(again.status).toBe(sheet.status);
-    expect(again.rounds.at(-1)).toEqual(last);
-  });
-});
+      if (sheet.pending || sheet.endedEarly || sheet.status === 'confirmed') return;
+      const last = sheet.rounds.slice(below(random, sheet.rounds.length + 1));
+      const back = last.reduce((before) => after(before, { type: 'undo' }), sheet);
+      const offered = undoneRounds(back).slice(0, last.length);
+      const again = offered.reduce(
+        (before, { round }) => after(before, { type: 'redo', record: round }),
+        back,
+      );
+      for (const part of ['rounds', 'draft', 'status'] as const) {
+        if (!isDeepStrictEqual(again[part], sheet[part])) expect(again[part]).toEqual(sheet[part]);
+      }
+    });
+  },
+);

@@ -189,6 +189,7 @@ export const de: ScoreWords = {
   rulesMenu: 'Tischregeln',
   endHere: 'Wir hören hier auf',
   endSure: 'Hier aufhören? Dann zählt der Stand von jetzt.',
+  endWithout: 'Runde {n} ist nicht eingetragen und zählt dann nicht.',
   endYes: 'Ja, wir sind fertig',
   saveNames: 'Namen speichern',
   record: 'Runde {n} eintragen',
@@ -318,6 +319,8 @@ export const de: ScoreWords = {
   endedEarly: 'Aufgehört bei Runde {n}',
   reachedTarget: 'Ziel {target}',
   undoLast: 'Letzte Runde falsch? Nimm sie zurück',
+  undoFirst:
+    'Damit wäre das Spiel schon vor der letzten Runde zu Ende. Nimm zuerst die letzte Runde zurück.',
   keep: 'Ergebnis behalten',
   kept: 'Das Ergebnis steht in der Ruhmeshalle',
   vsShort: 'vs',

@@ -189,6 +189,7 @@ export const fr: ScoreWords = {
   rulesMenu: 'Règles de la table',
   endHere: 'On s’arrête là',
   endSure: 'On s’arrête là ? Le score actuel compte.',
+  endWithout: 'La manche {n} n’est pas notée : elle ne comptera pas.',
   endYes: 'Oui, c’est fini',
   saveNames: 'Enregistrer les noms',
   record: 'Noter la manche {n}',
@@ -318,6 +319,8 @@ export const fr: ScoreWords = {
   endedEarly: 'Arrêt à la manche {n}',
   reachedTarget: 'Objectif {target}',
   undoLast: 'Erreur dans la dernière manche ? Annule-la',
+  undoFirst:
+    'La partie finirait alors avant la dernière manche. Annule d’abord la dernière manche.',
   keep: 'Garder le résultat',
   kept: 'Le résultat est au palmarès',
   vsShort: 'vs',

@@ -4,8 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { INK, rowOf } from '@/games/kit/ink';
 import { SheetButton, SheetCard, SheetText } from '@/games/kit/notebook';
 import type { BoardMenuProps } from '@/scorebook/board/board-props';
+import { restoreEntry } from '@/scorebook/engine/entry/entry';
 import { isScored } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import { fill } from '@/words/score/fill';
 import { scoreCopy } from '@/words/score/score-copy';
 
 import { NamesPage, type TypedNames } from './NamesPage';
@@ -72,13 +74,29 @@ function MainPage({ lang, sheet, setMenu, onNewGame }: BoardMenuProps) {
   );
 }
 
-function EndPage({ lang, busy, setMenu, onEndEarly }: BoardMenuProps) {
+function EndPage({ lang, sheet, undone, busy, setMenu, onRecord, onEndEarly }: BoardMenuProps) {
   const copy = scoreCopy[lang];
+  const isBegun = restoreEntry(sheet, sheet.draft) !== null;
+  const isMissing = isBegun || undone.some(({ round }) => isScored(round));
   return (
     <SheetCard edge={INK.coral} testID="menu-end">
       <SheetText lang={lang} size={16} tone="cream">
         {copy.endSure}
       </SheetText>
+      {isMissing && (
+        <SheetText lang={lang} size={16} testID="end-without" tone="coral">
+          {fill(copy.endWithout, { n: sheet.rounds.filter(isScored).length + 1 })}
+        </SheetText>
+      )}
+      {isBegun && (
+        <SheetButton
+          compact
+          label={copy.continueRound}
+          lang={lang}
+          onPress={onRecord}
+          testID="end-continue"
+        />
+      )}
       <View style={[styles.choice, rowOf(lang)]}>
         <SheetButton
           compact

@@ -4,6 +4,7 @@ import { isTime } from '@/scorebook/engine/checks';
 import { isDraft } from '@/scorebook/engine/draft';
 import { validRules } from '@/scorebook/engine/house-rules';
 import { cleanName, cleanTeamName } from '@/scorebook/engine/names';
+import { turnPage } from '@/scorebook/engine/pile';
 import { contractCount, progressOf } from '@/scorebook/engine/progress/progress';
 import { crownAfter, dealerAfter, hasContractsLeft } from '@/scorebook/engine/progress/turn';
 import { must, refusalOf } from '@/scorebook/engine/refusal';
@@ -24,7 +25,11 @@ export function applySheet(sheet: ScoreSheet, action: SheetAction): SheetChange 
     must(sheet.kind === SHEET_KIND && isTime(step.at));
     const changed = change(sheet, step);
     if (changed.sheet === sheet) return { ok: true, sheet };
-    return { ok: true, ...changed, sheet: { ...changed.sheet, updatedAt: step.at } };
+    return {
+      ok: true,
+      ...changed,
+      sheet: { ...turnPage(sheet, changed.sheet), updatedAt: step.at },
+    };
   } catch (error) {
     return { ok: false, error: refusalOf(error) };
   }

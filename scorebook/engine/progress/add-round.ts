@@ -35,6 +35,17 @@ export function addRound(sheet: ScoreSheet, before: SheetProgress, round: unknow
   return advance(before, round as SheetRound, points);
 }
 
+/** Whether a round is possible in the game of this sheet, at any time. */
+export function isRoundOf(sheet: ScoreSheet, round: unknown): boolean {
+  try {
+    mustBeRow(round);
+    scoreRound(sheet, round);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 type Row = Record<string, unknown> & { kind: SheetRound['kind'] };
 
 function mustBeRow(round: unknown): asserts round is Row {

@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import type { KeyValueStore } from '@/platform/key-value-store';
 
+import { writePile } from './pile-text';
 import { quarantine } from './quarantine';
 import { clearKey } from './read-sheet';
 import { isSheetId } from './shape';
@@ -33,7 +34,7 @@ export function writeOpenIds(store: KeyValueStore, ids: string[]): Promise<void>
   return store.set(SCORE_SHEET_OPEN_KEY, JSON.stringify(list));
 }
 
-/** Removes a sheet from the list of open sheets, and then clears its text in the store. */
+/** Removes a sheet from the list of open sheets, and then clears it in the store. */
 export async function discardSheet(store: KeyValueStore, id: string): Promise<void> {
   const ids = await readOpenIds(store);
   if (ids.includes(id)) {
@@ -43,4 +44,5 @@ export async function discardSheet(store: KeyValueStore, id: string): Promise<vo
     );
   }
   await clearKey(store, sheetKey(id));
+  await writePile(store, id);
 }

@@ -54,7 +54,7 @@ const isDraftOf = (sheet: ScoreSheet): boolean =>
 export function encodeSheet(
   sheet: ScoreSheet,
 ): { ok: true; text: string } | { ok: false; error: UnreadableSheet } {
-  const text = JSON.stringify(sheet);
+  const text = JSON.stringify({ ...sheet, pile: undefined });
   const decoded = decodeSheet(text);
   return decoded.ok ? { ok: true, text } : decoded;
 }

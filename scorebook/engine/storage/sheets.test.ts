@@ -1,5 +1,6 @@
 import { gameResult } from '@/contracts/results';
 import { MemoryStore } from '@/platform/memory-store';
+import { undoneRounds } from '@/scorebook/engine/pile';
 import type { RoundInput } from '@/scorebook/engine/round';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 import { after, AT, newSheet, played, type TableOptions } from '@/scorebook/engine/test-sheets';
@@ -118,6 +119,35 @@ test('an archived sheet becomes the last sheet and is no longer open', async () 
   store.failure = new Error('full');
   expect(await archiveSheet(store, done)).toEqual({ ok: false, error: 'storage_write' });
   expect(await writeSheet(store, done)).toEqual({ ok: false, error: 'storage_write' });
+});
+
+test('an undone round is stored beside its sheet, and not lost if the app stops in between', async () => {
+  const store = new MemoryStore();
+  const shown = async () => {
+    const [{ sheet }] = (await readOpenSheets(store)).sheets;
+    return [sheet.rounds.length, undoneRounds(sheet).length];
+  };
+  const two = played(numbered(1), free, free);
+  const one = after(two, { type: 'undo' });
+  const again = after(one, { type: 'redo', record: two.rounds[1] });
+  await writeSheet(store, two);
+  for (const [sheet, now] of [
+    [one, [1, 1]],
+    [again, [2, 0]],
+  ] as const) {
+    const before = await shown();
+    await writeSheet(new DyingStore(sheet === one ? 1 : 0, store.entries), sheet);
+    expect(await shown()).toEqual(before);
+    await writeSheet(store, sheet);
+    expect(await shown()).toEqual(now);
+  }
+
+  await writeSheet(store, one);
+  const [key, text] = [...store.entries].find(([, stored]) => stored.includes('undone'))!;
+  store.entries.set(key, text.replace('"points"', '"score"'));
+  expect(await shown()).toEqual([1, 0]);
+  await discardSheet(store, sheetId(1));
+  expect(store.entries.get(key)).toBe('');
 });
 
 test('a stored sheet with any mistake is refused, with the reason', () => {

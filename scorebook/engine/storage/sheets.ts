@@ -4,6 +4,7 @@ import { textStore } from '@/platform/text-store';
 import type { ScoreSheet } from '@/scorebook/engine/sheet';
 
 import { discardSheet, readOpenIds, sheetKey, writeOpenIds } from './open-list';
+import { withPile, writePile } from './pile-text';
 import { quarantine } from './quarantine';
 import { readSheet, type StoredSheet } from './read-sheet';
 import { encodeSheet, type ReadableSheet, type UnreadableSheet } from './sheet-text';
@@ -34,7 +35,8 @@ export async function readOpenSheets(store: KeyValueStore): Promise<OpenSheets> 
   for (const id of ids) {
     const stored = await readSheet(store, sheetKey(id));
     if (stored.kind === 'sheet' && stored.sheet.id === id) {
-      sheets.push({ sheet: stored.sheet, droppedDraft: stored.droppedDraft });
+      const sheet = await withPile(store, stored.sheet);
+      sheets.push({ sheet, droppedDraft: stored.droppedDraft });
     } else if (stored.kind !== 'empty') {
       unreadable += 1;
       if (stored.kind === 'sheet') await setStrayAside(store, id, stored.sheet);
@@ -75,6 +77,9 @@ export async function writeSheet(store: KeyValueStore, sheet: ScoreSheet): Promi
       // skipped, but a sheet that is not listed would be lost.
       await writeOpenIds(store, [sheet.id, ...ids]);
     }
+    // The undone rounds are written first. If the app stops in between, a round is in both places,
+    // and counts only in the sheet.
+    await writePile(store, sheet.id, sheet.pile);
     await store.set(sheetKey(sheet.id), encoded.text);
     return { ok: true };
   } catch {

@@ -1,0 +1,62 @@
+import { StyleSheet, View } from 'react-native';
+
+import { alignOf, font, INK, rowOf } from '@/games/kit/ink';
+import { SheetChip, SheetText } from '@/games/kit/notebook';
+import { LiveRegion } from '@/packages/ui/LiveRegion';
+import { Text } from '@/packages/ui/text-views';
+import { describeRound } from '@/scorebook/engine/lines/describe-round';
+import { fill } from '@/words/score/fill';
+import { scoreCopy } from '@/words/score/score-copy';
+
+import type { SheetBoardProps } from './board-props';
+import { shownLine } from './shown-line';
+
+/** How many undone rounds are drawn, so that they do not push the others off a phone's screen. */
+const MOST_LINES = 5;
+
+type UndoneRoundsProps = Pick<SheetBoardProps, 'lang' | 'sheet' | 'undone' | 'busy' | 'onRedo'>;
+
+/** Shows the undone rounds, struck out as on paper, with a button that puts the first one back. */
+export function UndoneRounds({ lang, sheet, undone, busy, onRedo }: UndoneRoundsProps) {
+  const copy = scoreCopy[lang];
+  return (
+    <LiveRegion answer style={styles.frame} testID="undo-snackbar">
+      <View style={[styles.head, rowOf(lang)]}>
+        <View style={styles.text}>
+          <SheetText lang={lang} size={15} tone="cream">
+            {fill(copy.undone, { n: undone[0].number })}
+          </SheetText>
+        </View>
+        <SheetChip
+          disabled={busy}
+          label={copy.redo}
+          lang={lang}
+          onPress={onRedo}
+          testID="undo-redo"
+          tone={INK.gold}
+        />
+      </View>
+      {undone.slice(0, MOST_LINES).map(({ round, number }) => (
+        <Text key={round.id} numberOfLines={1} style={[font.text, alignOf(lang), styles.line]}>
+          {`${number} · ${shownLine(sheet, describeRound(sheet, round), lang, { header: false })}`}
+        </Text>
+      ))}
+      {undone.length > MOST_LINES && <Text style={[font.text, alignOf(lang), styles.more]}>…</Text>}
+    </LiveRegion>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    gap: 4,
+    padding: 10,
+    borderRadius: 18,
+    borderWidth: 1.5,
+    borderColor: `${INK.gold}88`,
+    backgroundColor: INK.panel,
+  },
+  head: { alignItems: 'center', gap: 10 },
+  text: { flex: 1 },
+  line: { fontSize: 13, lineHeight: 21, color: INK.faint, textDecorationLine: 'line-through' },
+  more: { fontSize: 13, lineHeight: 21, color: INK.faint },
+});
