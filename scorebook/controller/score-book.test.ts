@@ -4,6 +4,7 @@ import { MAX_OPEN_SHEETS, writeSheet } from '@/scorebook/engine/storage/sheets';
 import { SCORE_SHEET_KEY } from '@/scorebook/engine/storage/single-sheet';
 import { after, newSheet, played, setupFor } from '@/scorebook/engine/test-sheets';
 
+import { checkRound } from './check-round';
 import { ScoreBook } from './score-book';
 import { offeredRounds } from './state';
 import { free, idOf, Phone, record, settle, sheetOf } from './test-phone';
@@ -130,6 +131,10 @@ test('rounds are stored when they are recorded, corrected and undone', async () 
   await book.undo();
   jest.advanceTimersByTime(8_000);
   expect(offered(book)).toEqual([]);
+  await book.undo();
+  jest.advanceTimersByTime(8_000);
+  expect(offered(book)).toEqual([1, 2]);
+  await book.redo();
 
   await book.endEarly();
   expect(sheetOf(book).status).toBe('ended');
@@ -137,6 +142,24 @@ test('rounds are stored when they are recorded, corrected and undone', async () 
   phone.store.failure = new Error('full');
   await book.endEarly();
   expect(book.snapshot()).toMatchObject({ problem: 'saveFailed', sheet: { status: 'playing' } });
+});
+
+test('a correction that ends the game before the last round says to undo that one first', async () => {
+  const book = await new Phone().playing('other', { players: 2, rules: { target: 50 } });
+  await record(book, 5, 0);
+  await record(book, 0, 7);
+  const correct = () => {
+    book.enterAgain(sheetOf(book).rounds[0].id);
+    book.act({ type: 'points', side: 0, value: 55 });
+    const { entry, view } = book.snapshot();
+    return checkRound(sheetOf(book), entry!, view.kind === 'entry' ? view.editing!.id : null);
+  };
+  expect(correct()).toEqual({ preview: null, refusal: 'undoFirst' });
+  book.leaveEntry(true);
+  await book.undo();
+  expect(correct().refusal).toBeNull();
+  await book.record();
+  expect(sheetOf(book).status).toBe('ended');
 });
 
 test('when an undone round cannot be put back, the players can try again', async () => {

@@ -57,7 +57,7 @@ type After = (sheet: ScoreSheet) => Partial<ScoreBookState>;
 
 const NO_GAME_STATE = { entry: null, kept: false, faded: null, problem: null, panel: null };
 
-/** How long a round can be put back if it is the only one undone, and nothing came after it. */
+/** How long the board offers to put back a single round that nothing had come after. */
 const NOTICE_MS = 8_000;
 
 const toBoard = () => ({ entry: null, view: { kind: 'play' } as const });
@@ -575,9 +575,10 @@ export class ScoreBook extends Observable<ScoreBookState> {
       faded: null,
       panel: null,
     }));
+    if (!undone || !this.isOpen) return;
     clearTimeout(this.notice);
-    const [last, ...later] = undone ? undoneRounds(undone) : [];
-    if (!this.isOpen || !last || wasOver || last.hasNext || later.length > 0) return;
+    const [last, ...later] = undoneRounds(undone);
+    if (!last || wasOver || last.hasNext || later.length > 0) return;
     this.notice = setTimeout(() => this.change({ faded: last.round.id }), NOTICE_MS);
   }
 

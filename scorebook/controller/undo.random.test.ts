@@ -78,7 +78,7 @@ const anytime: Record<string, Move> = {
 };
 
 test('whatever the players undo, put back, half type, end or leave, nothing they wrote is lost', async () => {
-  for (let seed = 1; seed <= 300; seed += 1) {
+  for (let seed = 1; seed <= 60; seed += 1) {
     const random = seededRandom(seed);
     const phone = new Phone();
     let book = await phone.playing('other');

@@ -1,15 +1,7 @@
-import type { SheetDraft } from './draft';
+import { progressOf } from './progress/progress';
+import { hasContractsLeft } from './progress/turn';
 import { isScored, type SheetRound } from './round';
-import { MAX_ROUNDS, type ScoreSheet } from './sheet';
-
-/** What the players have written at one place of a game, and its sheet does not hold. */
-export type Page = {
-  place: number;
-  /** The undone round of this place; null if the sheet has a round there. */
-  round: SheetRound | null;
-  /** What had been typed of the round after it. */
-  typed: SheetDraft | null;
-};
+import { MAX_ROUNDS, type Page, type ScoreSheet } from './sheet';
 
 /** Larger than the number of redeals that a sheet can hold. */
 const PAGE = 1000;
@@ -52,26 +44,33 @@ export function turnPage(before: ScoreSheet, after: ScoreSheet): ScoreSheet {
   const [from, to] = [placeOf(before), placeOf(after)];
   if (from === to && before.status === after.status) return after;
 
-  const { pile = [], rounds, draft, status } = before;
-  const typedAt = (place: number, pages = pile) =>
-    pages.find((page) => page.place === place)?.typed ?? null;
-  const isRecorded =
-    to > from && !pile.some(({ round }) => round && round.id === after.rounds.at(-1)?.id);
+  const { pile = [], rounds, draft, nextKing, status } = before;
+  const last = after.rounds.at(-1);
+  const isRecorded = to > from && !pile.some(({ round }) => round && round.id === last?.id);
+  const typed = status === 'playing' ? draft : pile.find(({ place }) => place === from)?.typed;
   const left: Page = {
     place: from,
     round: to < from ? rounds[rounds.length - 1] : null,
-    typed: status === 'playing' ? draft : typedAt(from),
+    typed: (!isRecorded && typed) || null,
+    nextKing: after.nextKing ? null : nextKing,
   };
   const pages = [
     ...pile.filter(({ place }) => place < from).map((page) => ({ ...page, round: null })),
-    isRecorded ? { ...left, typed: null } : left,
+    left,
     // A round that is put back leaves the pile only with the next change, because the pile is stored
     // before the sheet.
     ...pile.filter(({ place }) => place > from),
-  ].filter(({ round, typed }) => round || typed);
+  ].filter((page) => page.round || page.typed);
 
-  const turned = { ...after, draft: after.status === 'playing' ? typedAt(to, pages) : null };
-  if (pages.length > 0) return { ...turned, pile: pages.slice(0, MAX_ROUNDS) };
-  delete turned.pile;
-  return turned;
+  const found = pages.find(({ place }) => place === to);
+  const king = found?.nextKing;
+  const turned = {
+    ...after,
+    draft: (after.status === 'playing' && found?.typed) || null,
+    nextKing: king && hasContractsLeft(progressOf(after), king.seat) ? king : after.nextKing,
+    pile: pages.slice(0, MAX_ROUNDS),
+  };
+  if (pages.length > 0) return turned;
+  const { pile: _, ...sheet } = turned;
+  return sheet;
 }

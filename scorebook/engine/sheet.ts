@@ -3,7 +3,6 @@ import type { SheetGame } from '@/contracts/results';
 import type { SheetDraft } from './draft';
 import type { SheetMode } from './games';
 import type { SheetRules } from './house-rules';
-import type { Page } from './pile';
 import type { SheetRound } from './round';
 
 export const SHEET_KIND = 'lumora-score-sheet';
@@ -25,6 +24,22 @@ export type SheetTeam = {
   /** Null for a team without a name of its own, which is shown by its members' names. */
   name: string | null;
   seats: number[];
+};
+
+/**
+ * In trix, the king whom the players chose for the kingdom that begins after `atContract` contracts.
+ */
+type NextKing = { seat: number; atContract: number };
+
+/** What the players have written at one place of a game, and its sheet does not hold. */
+export type Page = {
+  place: number;
+  /** The undone round of this place; null if the sheet has a round there. */
+  round: SheetRound | null;
+  /** What had been typed of the round after it. */
+  typed: SheetDraft | null;
+  /** The king whom the players had chosen for the round after it, if the undo took that back. */
+  nextKing: NextKing | null;
 };
 
 /** The score of one game that is played off the phone, mostly with real cards. */
@@ -52,11 +67,7 @@ export type ScoreSheet = {
   endedAt: string | null;
   confirmedAt: string | null;
   origin: 'games' | 'gathering';
-  /**
-   * In trix, the king whom the players chose for the kingdom that begins after `atContract`
-   * contracts.
-   */
-  nextKing: { seat: number; atContract: number } | null;
+  nextKing: NextKing | null;
   /** What the players have undone or left half typed, sorted by place. Stored beside the sheet. */
   pile?: Page[];
 };

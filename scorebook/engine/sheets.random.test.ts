@@ -95,7 +95,7 @@ test.each(SHEET_GAMES)(
         (before, { round }) => after(before, { type: 'redo', record: round }),
         back,
       );
-      for (const part of ['rounds', 'draft', 'status'] as const) {
+      for (const part of ['rounds', 'draft', 'status', 'nextKing'] as const) {
         if (!isDeepStrictEqual(again[part], sheet[part])) expect(again[part]).toEqual(sheet[part]);
       }
     });

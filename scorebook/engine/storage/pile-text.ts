@@ -2,10 +2,9 @@ import { z } from 'zod';
 
 import type { KeyValueStore } from '@/platform/key-value-store';
 import { isDraft, type SheetDraft } from '@/scorebook/engine/draft';
-import type { Page } from '@/scorebook/engine/pile';
 import { isRoundOf } from '@/scorebook/engine/progress/add-round';
 import type { SheetRound } from '@/scorebook/engine/round';
-import type { ScoreSheet } from '@/scorebook/engine/sheet';
+import type { Page, ScoreSheet } from '@/scorebook/engine/sheet';
 
 /** The pile has a key of its own, because earlier versions of the app refuse a sheet that holds it. */
 const pileKey = (id: string) => `score-sheet.undone.${id}.v1`;
@@ -21,6 +20,7 @@ const pileOf = (sheet: ScoreSheet) =>
         place: z.int().min(0),
         round: z.custom<SheetRound>((round) => isRoundOf(sheet, round)).nullable(),
         typed: z.custom<SheetDraft>(isDraft).nullable(),
+        nextKing: z.object({ seat: z.int().min(0).max(3), atContract: z.int() }).nullable(),
       }),
     ),
   });
