@@ -55,6 +55,8 @@ test('a player who makes a mistake or takes too long is out, and every game ente
   wait(19);
   expect(screen.getByText('1')).toBeVisible();
   wait(2);
+  // No word has been said yet, so nobody is out because of the time.
+  press('Wrong — eliminate');
   expect(screen.getByRole('heading', { name: 'Winner' })).toBeVisible();
   expect(screen.getByText('Nour')).toBeVisible();
 

@@ -58,16 +58,26 @@ test('players who are out get no more turns, and the last one left wins', () => 
 });
 
 test('a pause stops the clock, and a player who taps after the deadline is out', () => {
-  const reciting = play(startChain(names.slice(0, 2)), at('start', 1000));
+  const begun = play(startChain(names.slice(0, 2)), ...turn(correct('bread')));
+  const reciting = play(begun, at('start', 1000));
   const last = 1000 + CHAIN_RECALL_MS - 1;
   expect(chainStep(reciting, at('tick', last))).toBe(reciting);
   expect(play(reciting, at('recited', last)).phase).toBe('judge');
   for (const type of ['tick', 'pause', 'recited'] as const) {
-    expect(play(reciting, at(type, last + 1)).alive).toEqual([false, true]);
+    expect(play(reciting, at(type, last + 1)).alive).toEqual([true, false]);
   }
   const paused = play(reciting, at('pause', 16_000));
   expect(paused).toMatchObject({ phase: 'paused', remaining: 5000 });
   expect(play(paused, at('resume', 90_000))).toMatchObject({ phase: 'recall', deadline: 95_000 });
+});
+
+test('nobody is out for thinking too long about the first word: they can still say it', () => {
+  const thinking = play(startChain(names.slice(0, 2)), at('start', 0));
+  for (const type of ['tick', 'pause', 'recited'] as const) {
+    const late = play(thinking, at(type, CHAIN_RECALL_MS));
+    expect(late).toMatchObject({ phase: 'judge', turn: 0, alive: [true, true] });
+    expect(play(late, correct('bread'))).toMatchObject({ turn: 1, words: ['bread'] });
+  }
 });
 
 test('an action that is not allowed returns the same state, and invalid names start no game', () => {

@@ -65,8 +65,11 @@ export function chainStep(state: ChainState, action: ChainAction): ChainState {
   const { phase, deadline, remaining, words } = state;
   if ('now' in action) {
     if (!Number.isFinite(action.now)) return state;
-    // The time to recite is over, whatever the player has tapped.
-    if (phase === 'recall' && action.now >= deadline) return putOut(state);
+    // The time to recite is over, whatever the player has tapped. Before the first word, there was
+    // nothing to recite.
+    if (phase === 'recall' && action.now >= deadline) {
+      return words.length > 0 ? putOut(state) : { ...state, phase: 'judge' };
+    }
   }
   switch (action.type) {
     case 'start':

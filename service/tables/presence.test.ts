@@ -324,7 +324,7 @@ test.each(['yesno', 'chain'] as const)(
     }
     await waitWith(...seats);
     expect(await together('party-timeout')).toMatchObject(
-      game === 'yesno' ? { phase: 'result', award: 60 } : { phase: 'ready', turn: 1 },
+      game === 'yesno' ? { phase: 'result', award: 60 } : { phase: 'judge', turn: 0 },
     );
   },
 );
