@@ -10,6 +10,7 @@ import type { KeyValueStore } from '@/platform/key-value-store';
 import { Observable } from '@/platform/observable';
 import { SharedRecord } from '@/platform/shared-record';
 import { lateRequest, wasDeclined } from '@/rooms/lobby/late';
+import { isScored } from '@/rooms/online-table/endings';
 import { historyResult } from '@/rooms/online-table/room-result';
 import { GLANCE_HEADER } from '@/rooms/requests/request-headers';
 import { RoomAccountSeat } from '@/rooms/seat/account-seat';
@@ -289,7 +290,7 @@ class TableStore extends Observable<ActiveTables> {
     if (!room || room.code !== code) return;
     // If the result can't be saved, this throws. The table then still counts as running, and is
     // read again later.
-    if (room.phase === 'finished' && !lateRequest(room)) {
+    if (isScored(room) && !lateRequest(room)) {
       await this.ports.keepResult(historyResult(room, new Date().toISOString()));
       guard.check();
     }

@@ -8,6 +8,18 @@ export const gameIsOver = (phase: string | undefined): boolean =>
   phase === 'finished' || phase === 'closed';
 
 /**
+ * Whether the result of the present game is known. In games with rounds, that is before the host
+ * shows it: they may open the next game instead.
+ */
+export function isScored({ phase, round, rounds, party, teamGame }: RoomView): boolean {
+  if (phase === 'finished') return true;
+  const game = party ?? teamGame;
+  if (!game) return phase === 'reveal' && round + 1 === rounds;
+  // There is no deadline if the turn was passed over: its player may still come back and play it.
+  return game.phase === 'result' && game.deadline > 0 && game.round + 1 === game.rounds;
+}
+
+/**
  * Whether nothing more will be played at the table. Only at colour cards does another match follow
  * a finished one.
  */

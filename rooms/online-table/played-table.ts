@@ -7,7 +7,7 @@ import { myTurnIn } from '@/rooms/room-view/my-turn';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptedSeat } from './adopted-seat';
-import { gameIsOver, playerIsDone } from './endings';
+import { gameIsOver, isScored, playerIsDone } from './endings';
 import { historyResult } from './room-result';
 import { sameButClock } from './same-table';
 import type { SeatKeeper } from './seat-keeper';
@@ -134,7 +134,7 @@ export class PlayedTable {
   async keepResult(): Promise<void> {
     const { room } = this.state.snapshot();
     // A player who was only waiting for a chair has not played.
-    if (room?.phase !== 'finished' || lateRequest(room)) return;
+    if (!room || !isScored(room) || lateRequest(room)) return;
     const { ports, stay } = this.deps;
     const { signal } = stay.guard();
     const finishedAt = new Date(ports.now()).toISOString();

@@ -44,6 +44,24 @@ test('reads the table again and again until the game is over, and then saves the
   stop();
 });
 
+test('the result is saved once the last round is scored, because the host may never show it', async () => {
+  const { ports, service, keep, start } = await attended();
+  const keepResult = jest.spyOn(ports, 'keepResult');
+  keep();
+  const show = async (revision: number, changes: object) => {
+    service.answers[READ] = [200, viewOf({ game: 'who', revision, rounds: 2, ...changes })];
+    await jest.advanceTimersByTimeAsync(10_100);
+  };
+  const stop = await start();
+  await show(6, { phase: 'reveal', round: 0 });
+  expect(keepResult).not.toHaveBeenCalled();
+  await show(7, { phase: 'reveal', round: 1 });
+  expect(keepResult).toHaveBeenCalledTimes(1);
+  await show(8, { phase: 'finished', round: 1 });
+  expect(keepResult).toHaveBeenCalledTimes(1);
+  stop();
+});
+
 test('a player whom the host removed no longer sees the table, and the phone stops reading it', async () => {
   const { table, service, keep, sent, forgotten, start } = await attended();
   keep();

@@ -1,5 +1,6 @@
 import type { RoomView } from '@/contracts/table/view';
 
+import { isScored } from './endings';
 import type { OnlineTable } from './online-table';
 
 /**
@@ -8,7 +9,7 @@ import type { OnlineTable } from './online-table';
  */
 export class TableRecords {
   private shown: RoomView | null = null;
-  private finished = '';
+  private scored = '';
 
   constructor(
     private readonly table: OnlineTable,
@@ -22,8 +23,8 @@ export class TableRecords {
     if (!room || session?.code !== room.code) return;
     this.remember(room, scope);
 
-    const finished = room.phase === 'finished' ? `${room.code}:${room.colorOutcome?.match}` : '';
-    if (finished && finished !== this.finished) void this.table.keepResult();
-    this.finished = finished;
+    const scored = isScored(room) ? `${room.code}:${room.colorOutcome?.match}` : '';
+    if (scored && scored !== this.scored) void this.table.keepResult();
+    this.scored = scored;
   }
 }

@@ -110,8 +110,13 @@ export type OnlineGame<State> = {
   /** Whether no deal can follow the present one, so that latecomers get no chair any more. */
   isLastDeal?(state: State): boolean;
   /**
+   * For games with rounds, after each of which the host goes on: shows the result if all rounds are
+   * over, and otherwise changes nothing.
+   */
+  showResult?(state: State): State;
+  /**
    * The result, or null while the game is not over. It is known as soon as the last card has been
-   * played, though `view` may not show it yet.
+   * played or the last round is scored, though `view` may not show it yet.
    */
   outcome?(state: State): Outcome | null;
 };

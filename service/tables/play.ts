@@ -121,6 +121,12 @@ export function setAbsent(table: Table, absent: string[], game: AnyGame, moment:
   return informGame({ ...back.reduce(markPresent, table), absent }, game, moment);
 }
 
+/** Shows the result of a game whose rounds are all over, without waiting for the host's tap. */
+export const showResult = (table: Table, game: AnyGame, moment: Moment): Table =>
+  table.phase === 'playing' && game.showResult
+    ? applyState(table, game.showResult(table.state), game, moment, null)
+    : table;
+
 /** Tells the game who is there. */
 const informGame = (table: Table, game: AnyGame, moment: Moment): Table =>
   table.phase === 'playing'

@@ -27,7 +27,7 @@ import {
   withoutHost,
   withPerson,
 } from './lobby';
-import { applyMove, bringBack, questionsSoFar, setAbsent, startGame } from './play';
+import { applyMove, bringBack, questionsSoFar, setAbsent, showResult, startGame } from './play';
 import { Reports } from './reports';
 import { type Games, type RunningOptions, RunningTables } from './running-tables';
 import {
@@ -318,7 +318,7 @@ export class Tables {
     switch (action.type) {
       case 'close': {
         needsHost();
-        const last = this.running.playLastCards(table);
+        const last = this.running.playLastCards(showResult(table, game, moment));
         // If no other game can follow, there is nothing to close, and all players see the result.
         if (this.running.isOver(last)) return last;
         return { ...closeTable(last), asked: questionsSoFar(last, game), ended: true };

@@ -99,8 +99,26 @@ export function answersView(state: AnswerState, player: number) {
 export const mostPoints = (scores: readonly number[]): number[] =>
   scores.flatMap((score, seat) => (score === Math.max(...scores) ? [seat] : []));
 
-export const outcomeOf = ({
-  phase,
-  scores,
-}: Pick<AnswerState, 'scores'> & { phase: string }): Outcome | null =>
-  phase === 'finished' ? { match: 1, scores, winners: mostPoints(scores) } : null;
+/** The part of its state that every game with rounds has. */
+type Rounds = { round: number; rounds: number; phase: string };
+
+/** Whether all rounds are over, so that the host can only go on to the result. */
+const isLastRoundOver = ({ round, rounds, phase }: Rounds): boolean =>
+  round + 1 === rounds && (phase === 'reveal' || phase === 'result');
+
+/** Shows the result if all rounds are over. Returns any other state as it is. */
+export const showResult = <State extends Rounds>(state: State): State =>
+  isLastRoundOver(state) ? { ...state, phase: 'finished' } : state;
+
+/**
+ * Returns the outcome as soon as the last round is scored, because the host may open the next game
+ * instead of showing the result. `deadline` is 0 for a turn that was passed over: its player may
+ * still come back and play it.
+ */
+export function outcomeOf(
+  state: Rounds & Pick<AnswerState, 'scores'> & { deadline?: number },
+): Outcome | null {
+  const { phase, scores, deadline } = state;
+  const isScored = phase === 'finished' || (isLastRoundOver(state) && deadline !== 0);
+  return isScored ? { match: 1, scores, winners: mostPoints(scores) } : null;
+}

@@ -13,6 +13,7 @@ import {
   nextRound,
   outcomeOf,
   revealRound,
+  showResult,
   withVote,
 } from './answers';
 
@@ -75,6 +76,7 @@ export const numberGame: OnlineGame<State> = {
       }),
     };
   },
+  showResult,
   outcome: outcomeOf,
 };
 

@@ -20,6 +20,7 @@ import {
   nextRound,
   outcomeOf,
   revealRound,
+  showResult,
   withVote,
 } from './answers';
 
@@ -114,6 +115,7 @@ export const proverbGame = (
     const time = { opensAt, deadline: opensAt + ANSWER_MS, serverNow };
     return { ...answersView(state, player), question, ...(speed && { speed: time }) };
   },
+  showResult,
   outcome: outcomeOf,
 });
 

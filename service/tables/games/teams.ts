@@ -6,7 +6,7 @@ import { Refusal } from '@/service/refusal';
 import type { OnlineGame } from '@/service/tables/game';
 import { BACK_MS } from '@/service/tables/presence';
 
-import { isAbsent, mostPoints } from './answers';
+import { isAbsent, outcomeOf, showResult } from './answers';
 import { requireChange } from './cards';
 import { hasJustTappedReady, type ReadyTap } from './ready-tap';
 
@@ -141,11 +141,9 @@ export const teamGame = (mode: Mode): OnlineGame<State> => ({
     };
   },
 
-  outcome({ timed, teams }) {
-    if (timed.phase !== 'finished') return null;
-    const scores = teams.map((team) => timed.scores[team]!);
-    return { match: 1, scores, winners: mostPoints(scores) };
-  },
+  showResult: (state) => ({ ...state, timed: showResult(state.timed) }),
+  outcome: ({ timed, teams }) =>
+    outcomeOf({ ...timed, scores: teams.map((team) => timed.scores[team]!) }),
 });
 
 const noteRoles = (state: State): State => ({ ...state, roles: rolesIn(state) });

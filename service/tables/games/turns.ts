@@ -10,7 +10,7 @@ import { Refusal } from '@/service/refusal';
 import type { Move, OnlineGame } from '@/service/tables/game';
 import { BACK_MS } from '@/service/tables/presence';
 
-import { mostPoints } from './answers';
+import { mostPoints, outcomeOf, showResult } from './answers';
 import { requireChange } from './cards';
 import { hasJustTappedReady, type ReadyTap } from './ready-tap';
 
@@ -245,8 +245,8 @@ export const yesnoGame: OnlineGame<Timed> = {
     };
   },
 
-  outcome: ({ phase, scores }) =>
-    phase === 'finished' ? { match: 1, scores, winners: mostPoints(scores) } : null,
+  showResult,
+  outcome: outcomeOf,
 };
 
 /**

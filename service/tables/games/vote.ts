@@ -17,6 +17,7 @@ import {
   nextRound,
   outcomeOf,
   revealRound,
+  showResult,
   withVote,
 } from './answers';
 
@@ -62,6 +63,7 @@ export const voteGame = (mode: 'who' | 'two'): OnlineGame<State> => ({
     ...answersView(state, player),
     ...(state.prompts[state.round] && { question: state.prompts[state.round] }),
   }),
+  showResult,
   outcome: outcomeOf,
 });
 

@@ -18,6 +18,7 @@ import {
   nextRound,
   outcomeOf,
   revealRound,
+  showResult,
 } from './answers';
 
 /** One player's answer. Neither its id nor its place in the list tells who wrote it. */
@@ -93,6 +94,7 @@ export const writeGame: OnlineGame<State> = {
       },
     };
   },
+  showResult,
   outcome: outcomeOf,
 };
 
