@@ -9,6 +9,7 @@ import { PEOPLE_ONLY } from '@/contracts/table/action';
 import { colorTable } from '@/contracts/table/test-views';
 import { writeCopy } from '@/games/write/copy';
 import { MemoryStore } from '@/platform/memory-store';
+import { touchWatch } from '@/platform/touches';
 import { en } from '@/words/room/en';
 import { scoreCopy } from '@/words/score/score-copy';
 import { tableWords } from '@/words/trick-words';
@@ -85,6 +86,8 @@ beforeEach(() => {
   mockStore.entries.clear();
   mockService = new TestService({ 'GET /api/account/session': refusal('unauthenticated') });
 });
+
+afterEach(() => jest.useRealTimers());
 
 test('a host opens a table, votes, and sees what everybody chose', async () => {
   let self = '';
@@ -182,6 +185,33 @@ describe('a phone that wakes up before it has a connection', () => {
     await sleep();
     expect(screen.getByLabelText(writeCopy.en.answer)).toHaveDisplayValue('Figs');
   });
+});
+
+test('a player for whom the others wait counts as gone once nobody types or touches the phone', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  const { answers, calls } = mockService;
+  const question = { id: 'write-1', version: 1, prompt: 'Why?' };
+  answers[CREATE] = ({ body }) => {
+    const view = { game: 'write', phase: 'writing', question, received: 2, required: 3 };
+    const writing = who(body.playerId, 2, view);
+    answers[READ] = [200, writing];
+    return [200, writing];
+  };
+  await open({ initialGame: 'write' });
+  await tap(en.create);
+  /** Lets two minutes pass, and returns whether the service is then told that she is there. */
+  const isThere = async () => {
+    await act(() => jest.advanceTimersByTimeAsync(2 * 60_000));
+    return calls.findLast(({ to }) => to === READ)!.headers['x-lumora-glance'] === undefined;
+  };
+  expect(await isThere()).toBe(true);
+  fireEvent.changeText(screen.getByLabelText(writeCopy.en.answer), 'Figs');
+  expect(await isThere()).toBe(true);
+  touchWatch.onTouchStart();
+  expect([await isThere(), await isThere()]).toEqual([true, false]);
+  touchWatch.onTouchStart();
+  await act(flushPromises);
+  expect(calls.at(-1)!.headers).not.toHaveProperty('x-lumora-glance');
 });
 
 test('a table without computer players stays so when its host returns from the gathering’s page', async () => {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useContext, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -7,11 +7,13 @@ import { isCardGame } from '@/contracts/table/games';
 import type { RoomView } from '@/contracts/table/view';
 import { lobbyHeight } from '@/packages/ui/layout';
 import { useResponsiveFrame } from '@/packages/ui/scroll-frame';
+import { TypingContext } from '@/packages/ui/typing';
 import { useTapGuard } from '@/packages/ui/use-tap-guard';
 import { leaveTableAddress } from '@/platform/address';
 import { awakeScreen } from '@/platform/keep-awake';
 import { namePage } from '@/platform/page';
 import { settings } from '@/platform/settings';
+import { onTouch } from '@/platform/touches';
 import { SHORTEST_SCREEN } from '@/table/play-layout';
 import { TableThemeOverride, useThemeChoice } from '@/table/themes/ThemeProvider';
 import { RoomWidthContext } from '@/table/themes/ThemeRoom';
@@ -52,12 +54,15 @@ export function RoomScreen({ onExit, onSignIn, ...opening }: RoomScreenProps) {
   useTapGuard('repeat', room && repeatedTurn(room));
   useEffect(() => () => leaveTableAddress(initialCode ?? ''), [initialCode]);
   useAwakeTable(room);
+  const noteTyping = useTouches(table);
   useRoomAudio({ game: room?.game ?? form.game, hasView: room !== null, phase: room?.phase });
   useProgressionCheckIn(room?.code, session?.identity.token, session?.accountBound);
 
   return (
     <TableThemeOverride id={room?.tableThemeId}>
-      <CurrentView screen={{ state, table, opening, onExit, onSignIn }} />
+      <TypingContext value={noteTyping}>
+        <CurrentView screen={{ state, table, opening, onExit, onSignIn }} />
+      </TypingContext>
     </TableThemeOverride>
   );
 }
@@ -72,6 +77,19 @@ function useAwakeTable(room: RoomView | null): void {
   useEffect(() => {
     if (change) awakeScreen.stayOn();
   }, [change]);
+}
+
+/**
+ * Tells the table of each touch, or the others would go on without the player after a while. Returns
+ * the function to call when the player types or dictates, which is no touch of the app.
+ */
+function useTouches({ noteTouch }: TableScreen['table']): () => void {
+  const noteTyping = useContext(TypingContext);
+  useEffect(() => onTouch(noteTouch), [noteTouch]);
+  return useCallback(() => {
+    noteTyping();
+    noteTouch();
+  }, [noteTyping, noteTouch]);
 }
 
 function CurrentView({ screen }: { screen: TableScreen }) {

@@ -35,7 +35,7 @@ export type Asker = {
   device: string | null;
   hostToken: string | null;
   playerToken: string | null;
-  /** Whether the phone reads a table without showing it, for example for the home page. */
+  /** Whether the phone reads a table for a player who is not looking at it. */
   isGlance: boolean;
   games: string;
   address: string;

@@ -276,6 +276,12 @@ export class OnlineTable extends Observable<OnlineTableState> {
     return room.revision;
   }
 
+  /** Must be called whenever the player touches the phone or types. */
+  readonly noteTouch = (): void => {
+    // A player who has come back counts as present again once the table is read.
+    if (this.parts.table.noteTouch()) void this.refresh().catch(() => undefined);
+  };
+
   ticket(signal: AbortSignal): Promise<unknown> {
     return this.parts.table.ticket(signal);
   }

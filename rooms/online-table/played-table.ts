@@ -3,10 +3,12 @@ import type { RoomAction, RoomActionType } from '@/contracts/table/action';
 import type { RoomView } from '@/contracts/table/view';
 import { lateRequest } from '@/rooms/lobby/late';
 import { mayBeMistimed, settlesPending } from '@/rooms/requests/room-error';
+import type { Call } from '@/rooms/requests/table-requests';
 import { myTurnIn } from '@/rooms/room-view/my-turn';
 import type { RoomSession } from '@/rooms/seat/room-session';
 
 import { adoptedSeat } from './adopted-seat';
+import { Attention } from './attention';
 import { gameIsOver, isScored, playerIsDone } from './endings';
 import { historyResult } from './room-result';
 import { sameButClock } from './same-table';
@@ -22,12 +24,15 @@ const begins = (before: RoomView, now: RoomView) =>
 /** Reads and shows the table of the current seat, and sends the player's actions there. */
 export class PlayedTable {
   private inBackground = false;
+  private readonly attention: Attention;
 
   constructor(
     private readonly state: StateSlice<'room' | 'notice' | 'problem' | 'kept'>,
     private readonly deps: TableDeps,
     private readonly keeper: SeatKeeper,
-  ) {}
+  ) {
+    this.attention = new Attention(deps.ports.now);
+  }
 
   get isInBackground(): boolean {
     return this.inBackground;
@@ -39,6 +44,14 @@ export class PlayedTable {
    */
   setInBackground(covered: boolean): void {
     this.inBackground = covered;
+    if (!covered) this.attention.noteTouch();
+  }
+
+  /** Notes that the player is at the phone. Returns whether they had gone away from it. */
+  noteTouch(): boolean {
+    const { isGone } = this.attention;
+    this.attention.noteTouch();
+    return isGone;
   }
 
   /**
@@ -47,12 +60,12 @@ export class PlayedTable {
    */
   read(earlier?: AbortSignal): Promise<RoomView> {
     const { code, identity } = this.seat();
-    return this.deps.requests.room(code, { ...this.call(earlier), token: identity.token });
+    return this.deps.requests.room(code, this.readingCall(identity.token, earlier));
   }
 
   ticket(earlier: AbortSignal): Promise<unknown> {
     const { code, identity } = this.seat();
-    return this.deps.requests.ticket(code, { ...this.call(earlier), token: identity.token });
+    return this.deps.requests.ticket(code, this.readingCall(identity.token, earlier));
   }
 
   /**
@@ -81,6 +94,7 @@ export class PlayedTable {
   private takeIn(view: RoomView): void {
     const { room, problem, session } = this.state.snapshot();
     if (room?.code === view.code && room.revision > view.revision) return;
+    this.attention.follow(view);
     if (!room || !sameButClock(room, view)) {
       this.state.change({ room: view });
       if (session && playerIsDone(view)) void this.keeper.markDone([session]);
@@ -150,6 +164,10 @@ export class PlayedTable {
     const { session } = this.state.snapshot();
     if (!session?.code) throw failure('unavailable');
     return { ...session, code: session.code };
+  }
+
+  private readingCall(token: string, earlier?: AbortSignal): Call {
+    return { ...this.call(earlier), token, isGlance: this.attention.isGone };
   }
 
   private call(earlier?: AbortSignal) {

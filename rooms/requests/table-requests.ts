@@ -26,6 +26,11 @@ export type Call = Pick<JsonRequest, 'method' | 'body'> & {
   guard: Guard;
   /** The secret that opens the seat. */
   token?: string;
+  /**
+   * Whether the player is elsewhere: in a running game, the service then does not count the request
+   * as being at the table. A rooms service does not know the difference.
+   */
+  isGlance?: boolean;
 };
 
 const ROOMS = '/api/play/rooms';
@@ -73,12 +78,9 @@ export class TableRequests {
     return device ? { 'x-device-id': device } : {};
   }
 
-  /**
-   * Reads a table for a player who is elsewhere: in a running game, the service does not count this
-   * as being at the table.
-   */
+  /** Reads a table from the web service for a player who is elsewhere. */
   async glance(code: string, call: Call): Promise<RoomView> {
-    return parseRoom(await this.ask(`${ROOMS}/${code}`, call, GLANCE_HEADER));
+    return parseRoom(await this.ask(`${ROOMS}/${code}`, { ...call, isGlance: true }));
   }
 
   /** Returns the game that is played at a table, also for a player who has no seat there yet. */
@@ -98,7 +100,7 @@ export class TableRequests {
 
   private async ask(
     path: string,
-    { token, ...call }: Call,
+    { token, isGlance, ...call }: Call,
     more?: RequestHeaders,
   ): Promise<unknown> {
     const { endpoint, headers, transport } = this.options;
@@ -109,6 +111,7 @@ export class TableRequests {
       headers: async () => ({
         ...(await headers()),
         ...(token && { 'x-player-token': token }),
+        ...(isGlance && GLANCE_HEADER),
         ...more,
       }),
     });

@@ -38,6 +38,12 @@ const liveTicket = z.union([
   z.object({ enabled: z.literal(false) }),
 ]);
 
+/** Reads the table of the player who asks. */
+function readOwnTable(tables: Tables, ask: Asker, code: string): RoomView {
+  const seat = [code, ask.playerToken, accountOf(ask)] as const;
+  return ask.isGlance ? tables.glance(...seat) : tables.read(...seat);
+}
+
 /** Accepts any value, because `RunningTables` has already checked each view when it was made. */
 const checkedView = z.custom<RoomView | (typeof OK & { game: RoomGame })>();
 
@@ -75,8 +81,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
       const code = ask.param('code');
       // Without a seat, a phone learns only which game is played at the table.
       if (!ask.playerToken) return { ...OK, game: tables.gameAt(code) };
-      const seat = [code, ask.playerToken, accountOf(ask)] as const;
-      return ask.isGlance ? tables.glance(...seat) : tables.read(...seat);
+      return readOwnTable(tables, ask, code);
     },
   });
   api.on('PATCH', `${PATH}/:code`, {
@@ -114,7 +119,7 @@ export function tablesApi(api: Api, tables: Tables, live?: LiveChannel): void {
     reply: liveTicket,
     handle: (ask) => {
       const code = ask.param('code');
-      tables.read(code, ask.playerToken, accountOf(ask));
+      readOwnTable(tables, ask, code);
       return live ? live.ticket(tables.running, code, ask.origin) : { enabled: false };
     },
   });

@@ -31,8 +31,11 @@ async function pass(milliseconds: number): Promise<void> {
   }
 }
 
-/** Starts the service, with live connections that tell phones of changes. */
-async function startEvening(random: () => number) {
+/**
+ * Starts the service, with live connections that tell phones of changes, unless a proxy lets none
+ * through.
+ */
+async function startEvening(random: () => number, isLive: boolean) {
   const tickets = new Map<string, { tables: RunningTables; code: string }>();
   const live: Pick<LiveChannel, 'ticket'> = {
     ticket(tables, code) {
@@ -43,7 +46,7 @@ async function startEvening(random: () => number) {
     },
   };
   const { ask } = await startService({ live: live as LiveChannel, random });
-  return { ask, tickets, random };
+  return { ask, tickets, random, isLive };
 }
 
 /**
@@ -156,26 +159,32 @@ class Phone {
       send: () => tell({ type: 'pong' }),
     };
     this.cross().then(
-      () => socket.onopen?.(),
+      () => (this.evening.isLive ? socket.onopen?.() : socket.onerror?.()),
       () => socket.onerror?.(),
     );
     return socket;
   }
 }
 
-async function evening(game: RoomGame, seed: number): Promise<string[]> {
-  const random = seededRandom(seed);
-  const service = await startEvening(random);
+/** Starts a game that Lina has opened for these guests. */
+async function startGame(game: RoomGame, guests: string[], random: () => number, isLive = true) {
+  const service = await startEvening(random, isLive);
   const host = new Phone('Lina', service, { initialGame: game, joinNow: false });
   await pass(1_000);
   await Promise.all([host.table.create(), pass(2_000)]);
   const { code } = host.table.snapshot().room!;
   const guest = { initialGame: game, initialCode: code, joinNow: true };
-  const { min, max } = roomPlayerLimits(game);
-  const guests = ['Omar', 'Salma', 'Karim'].slice(0, Math.min(max, Math.max(min, 4)) - 1);
   const phones = [host, ...guests.map((name) => new Phone(name, service, guest))];
   await pass(12_000);
   await Promise.all([host.table.act('start'), pass(2_000)]);
+  return { code, phones };
+}
+
+async function evening(game: RoomGame, seed: number): Promise<string[]> {
+  const random = seededRandom(seed);
+  const { min, max } = roomPlayerLimits(game);
+  const guests = ['Omar', 'Salma', 'Karim'].slice(0, Math.min(max, Math.max(min, 4)) - 1);
+  const { code, phones } = await startGame(game, guests, random);
 
   const problems = new Set<string>();
   for (let step = 0; step < MOST_STEPS; step += 1) {
@@ -216,3 +225,86 @@ test.each(['memory', 'who', 'yesno', 'domino'] as const)(
     }
   },
 );
+
+describe('eight friends, each at home, with one phone that lies open on a sofa', () => {
+  const MINUTE = 60_000;
+
+  async function startCall(isLive?: boolean) {
+    const friends = ['Omar', 'Salma', 'Karim', 'Nour', 'Ziad', 'Hala', 'Sami'];
+    const { phones } = await startGame('who', friends, seededRandom(1), isLive);
+    const tables = phones.map(({ table }) => table);
+    const [lina, omar, ...others] = tables as [OnlineTable, OnlineTable, ...OnlineTable[]];
+    const room = () => omar.snapshot().room!;
+    const tap = async (who: OnlineTable[], ...action: Parameters<OnlineTable['act']>) => {
+      for (const table of who) table.noteTouch();
+      await Promise.all([...who.map((table) => table.act(...action)), pass(5_000)]);
+    };
+    const answer = (...who: OnlineTable[]) => tap(who, 'vote', { choice: 0 });
+    /** Returns how many seconds the friends wait until this has happened, or null. */
+    const secondsUntil = async (happened: () => boolean) => {
+      const since = Date.now();
+      while (!happened()) {
+        if (Date.now() > since + 15 * MINUTE) return null;
+        await pass(1_000);
+      }
+      return Math.round((Date.now() - since) / 1000);
+    };
+    return { lina, sami: others.at(-1)!, tables, room, tap, answer, secondsUntil };
+  }
+
+  test.each([
+    ['with', true],
+    ['without', false],
+  ])(
+    '%s live connections, a question waits four minutes for a player who has gone, later ones do not, and a touch brings them back',
+    async (_, isLive) => {
+      const { lina, sami, tables, room, tap, answer, secondsUntil } = await startCall(isLive);
+      const others = tables.filter((table) => table !== sami);
+      await answer(...others);
+      const isOpen = () => room().phase === 'reveal';
+      const first = await secondsUntil(isOpen);
+  expect(first).toBeGreaterThan(180);
+      expect(first).toBeLessThan(250);
+
+      await tap([lina], 'next');
+      await answer(...others);
+      expect([room().round, isOpen()]).toEqual([1, true]);
+      // The phone on the sofa shows how the game goes on.
+      await pass(10_000);
+      expect(sami.snapshot().room).toMatchObject({ round: 1, phase: 'reveal' });
+
+      await tap([lina], 'next');
+      expect(room().required).toBe(7);
+      sami.noteTouch();
+      await pass(5_000);
+      expect(room()).toMatchObject({ phase: 'voting', required: 8 });
+    },
+  );
+
+  test('while the host is away, the next player gets “Next question”, until she is back', async () => {
+    const { lina, tables, room, tap, answer, secondsUntil } = await startCall();
+    await answer(...tables);
+    const [hostId, next] = room().players.map(({ id }) => id);
+    const wait = await secondsUntil(() => room().hostId === next);
+    expect(wait).toBeGreaterThan(180);
+    expect(wait).toBeLessThan(250);
+    await tap([tables.find((table) => table.snapshot().room!.selfId === next)!], 'next');
+    await pass(5 * MINUTE);
+    expect(room()).toMatchObject({ round: 1, hostId: next });
+    await answer(lina);
+    expect(room()).toMatchObject({ received: 1, hostId });
+  });
+
+  test('nobody is passed over who still types, or while most are talking about the question', async () => {
+    const { sami, tables, room, answer } = await startCall();
+    await answer(...tables.slice(0, 3));
+    await pass(12 * MINUTE);
+    expect(room()).toMatchObject({ received: 3, required: 8 });
+    await answer(...tables.slice(3, 7));
+    for (let minutes = 0; minutes < 10; minutes += 2) {
+      await pass(2 * MINUTE);
+      sami.noteTouch();
+    }
+    expect(room()).toMatchObject({ phase: 'voting', received: 7, required: 8 });
+  });
+});

@@ -184,8 +184,8 @@ export class Tables {
   }
 
   /**
-   * Reads the table for a phone that does not show it. In a running game, this does not make the
-   * player count as present.
+   * Reads the table for a phone that does not show it, or that nobody has touched for a while. In a
+   * running game, this does not make the player count as present.
    */
   glance(code: string, token: string | null, account: number | null): RoomView {
     const found = this.running.tableAt(code);

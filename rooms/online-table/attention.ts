@@ -1,0 +1,33 @@
+import type { RoomView } from '@/contracts/table/view';
+import { isAwaited } from '@/rooms/room-view/is-awaited';
+
+/** How long the others wait for a player who does not touch the phone. */
+const PATIENCE_MS = 3 * 60_000;
+
+/**
+ * Notices that the player has gone away from a phone that still shows the table: the others wait for
+ * them, and nobody touches it. From then on they count as gone until the next touch, also when
+ * nobody waits for them.
+ */
+export class Attention {
+  /** Since when the others have waited, or since the last touch if that is later. */
+  private awaitedSince: number | null = null;
+  private gone = false;
+
+  constructor(private readonly now: () => number) {}
+
+  get isGone(): boolean {
+    const { awaitedSince } = this;
+    this.gone ||= awaitedSince !== null && awaitedSince + PATIENCE_MS <= this.now();
+    return this.gone;
+  }
+
+  follow(room: RoomView): void {
+    this.awaitedSince = isAwaited(room) ? (this.awaitedSince ?? this.now()) : null;
+  }
+
+  noteTouch(): void {
+    this.gone = false;
+    if (this.awaitedSince !== null) this.awaitedSince = this.now();
+  }
+}
