@@ -113,7 +113,7 @@ export type OnlineGame<State> = {
    * For games with rounds, after each of which the host goes on: shows the result if all rounds are
    * over, and otherwise changes nothing.
    */
-  showResult?(state: State): State;
+  showResult?(state: State, moment: Moment): State;
   /**
    * The result, or null while the game is not over. It is known as soon as the last card has been
    * played or the last round is scored, though `view` may not show it yet.

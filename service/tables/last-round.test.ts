@@ -66,9 +66,9 @@ test.each(GAMES)(
   },
 );
 
-test.each(['comes back and wins', 'stays away'])(
-  'yes or no: a last turn that was passed over does not count yet; its player %s',
-  async (what) => {
+test.each(['party-timeout', 'close', null] as const)(
+  'yes or no: a last turn that was passed over does not count yet, as its player may come back and win (%s)',
+  async (lastTap) => {
     const { lina, guests, open, pass } = await startCrowd('Omar');
     const { code } = await open('yesno');
     const omar = guests[0]!.seat();
@@ -87,14 +87,14 @@ test.each(['comes back and wins', 'stays away'])(
     expect(passedOver).toMatchObject({ party: { round: 1, phase: 'result' } });
     expect([await winners(), isScored(passedOver)]).toEqual([[], false]);
 
-    if (what === 'stays away') {
+    if (!lastTap) {
       // All who are there have played, so the host may end the game as it stands.
       expect(await lina.act(code, 'close')).toMatchObject({ phase: 'finished' });
       return expect(await winners()).toHaveLength(1);
     }
     await omar.act(code, 'party-ready', { round: 1 });
     await pass(60_000, [lina, code], [omar, code]);
-    await omar.act(code, 'party-timeout', { round: 1 });
+    await lina.act(code, lastTap, { round: 1 });
     expect(await winners()).toEqual([['Omar']]);
   },
 );

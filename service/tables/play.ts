@@ -124,7 +124,7 @@ export function setAbsent(table: Table, absent: string[], game: AnyGame, moment:
 /** Shows the result of a game whose rounds are all over, without waiting for the host's tap. */
 export const showResult = (table: Table, game: AnyGame, moment: Moment): Table =>
   table.phase === 'playing' && game.showResult
-    ? applyState(table, game.showResult(table.state), game, moment, null)
+    ? applyState(table, game.showResult(table.state, moment), game, moment, null)
     : table;
 
 /** Tells the game who is there. */

@@ -245,7 +245,8 @@ export const yesnoGame: OnlineGame<Timed> = {
     };
   },
 
-  showResult,
+  // The time of the last turn may be up, though no player has confirmed it yet.
+  showResult: (state, { now }) => showResult(timedStep(state, { type: 'tick', now })),
   outcome: outcomeOf,
 };
 
