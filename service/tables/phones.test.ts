@@ -263,7 +263,7 @@ describe('eight friends, each at home, with one phone that lies open on a sofa',
       await answer(...others);
       const isOpen = () => room().phase === 'reveal';
       const first = await secondsUntil(isOpen);
-  expect(first).toBeGreaterThan(180);
+      expect(first).toBeGreaterThan(180);
       expect(first).toBeLessThan(250);
 
       await tap([lina], 'next');
